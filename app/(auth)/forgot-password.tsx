@@ -1,0 +1,1 @@
+export { ForgotPasswordComingScreen as default } from '@/features/auth/coming-screen';

@@ -1,0 +1,1 @@
+export { RegisterComingScreen as default } from '@/features/auth/coming-screen';

@@ -1,0 +1,3 @@
+export { TabsLayout as default } from '@/features/shell/tabs-layout';
+
+export const unstable_settings = { initialRouteName: 'index' };

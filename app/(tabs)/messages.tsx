@@ -1,0 +1,5 @@
+import { TabPlaceholder } from '@/features/shell/tab-placeholder';
+
+export default function MessagesTab() {
+  return <TabPlaceholder tab="messages" />;
+}

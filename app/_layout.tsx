@@ -1,0 +1,2 @@
+export { ErrorBoundary } from '@/features/shell/crash-screen';
+export { RootLayout as default } from '@/features/shell/root-layout';

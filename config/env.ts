@@ -1,0 +1,16 @@
+import { hosts } from './hosts';
+
+const googleOAuthClientId = process.env.EXPO_PUBLIC_GOOGLE_OAUTH_CLIENT_ID || '';
+
+/** The settings of this build. */
+export const env = {
+  ...hosts,
+  googleOAuthClientId,
+  googleWebClientId: process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID || googleOAuthClientId,
+  facebookAppId: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID || '',
+  /** "play" for Google Play, "direct" for an APK handed out by ourselves. */
+  appDistribution: process.env.EXPO_PUBLIC_APP_DISTRIBUTION || process.env.APP_DISTRIBUTION || 'play',
+};
+
+export const isPlayBuild = env.appDistribution === 'play';
+export const isDirectBuild = env.appDistribution === 'direct';

@@ -1,0 +1,33 @@
+import { expect, signIn, test } from './support/test';
+
+test('a user signs in, stays signed in after a reload, and signs out', async ({ page }) => {
+  await signIn(page, 'asha');
+  await expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
+
+  await page.reload();
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
+});
+
+test('a wrong password is refused in the words of the server, and the inputs stay', async ({
+  page,
+  world,
+}) => {
+  await world.post('/answers', {
+    method: 'POST',
+    path: '/auth/login',
+    status: 401,
+    body: { code: 'INVALID_CREDENTIALS', message: 'These do not belong together.' },
+  });
+  await signIn(page, 'asha', 'wrong');
+  await expect(page.getByText('These do not belong together.')).toBeVisible();
+  await expect(page.getByPlaceholder('Email or phone (+91...)')).toHaveValue('asha@example.com');
+
+  await signIn(page, 'asha', 'still wrong');
+  await expect(page.getByText(/password/i).last()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
+});

@@ -1,0 +1,30 @@
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+/** The browser of this machine: CHROMIUM_PATH, else the first one on the PATH. */
+export function chromiumPath(): string {
+  const fromPath = (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap((folder: string) => names.map((name) => join(folder, name)))
+    .find(existsSync);
+  const found = process.env.CHROMIUM_PATH ?? fromPath;
+  if (!found)
+    throw new Error('No Chromium: install it (Debian: apt-get install chromium) or set CHROMIUM_PATH.');
+  return found;
+}
+
+/** Keeps all traffic of a test browser on this machine. */
+export const quietChromium = [
+  '--disable-quic',
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-sync',
+  '--no-first-run',
+  '--allow-loopback-in-peer-connection',
+  '--disable-features=WebRtcHideLocalIpsWithMdns,OptimizationHints,MediaRouter',
+  '--use-fake-ui-for-media-stream',
+  '--use-fake-device-for-media-stream',
+  '--autoplay-policy=no-user-gesture-required',
+];

@@ -1,0 +1,48 @@
+import { type APIResponse, test as base, type Page, request } from '@playwright/test';
+
+export { expect } from '@playwright/test';
+
+const port = Number(process.env.E2E_PORT ?? 8790);
+
+/** A world of the sandbox that belongs to one journey, and the controls that steer it. */
+export interface World {
+  name: string;
+  /** The client's address in this world. */
+  origin: string;
+  post(path: string, body?: unknown): Promise<unknown>;
+  get(path: string): Promise<unknown>;
+}
+
+async function answer(response: APIResponse) {
+  if (!response.ok())
+    throw new Error(`${response.url()} answered ${response.status()}: ${await response.text()}`);
+  const text = await response.text();
+  return text ? JSON.parse(text) : undefined;
+}
+
+export const test = base.extend<{ world: World }>({
+  world: async ({ browserName: _ }, use, info) => {
+    const name = `t${info.testId.replace(/[^a-z0-9]/gi, '').slice(-10)}r${info.retry}`.toLowerCase();
+    const api = await request.newContext({
+      baseURL: `http://127.0.0.1:${port}`,
+      extraHTTPHeaders: { 'x-sandbox-world': name },
+    });
+    await api.post('/sandbox/worlds', { data: { name, scenario: 'demo' } });
+    await use({
+      name,
+      origin: `http://${name}.localhost:${port}`,
+      post: async (path, body = {}) => answer(await api.post(`/sandbox${path}`, { data: body })),
+      get: async (path) => answer(await api.get(`/sandbox${path}`)),
+    });
+    await api.dispose();
+  },
+  baseURL: async ({ world }, use) => use(world.origin),
+});
+
+/** Signs a demo user in on the sign-in screen and waits for the signed-in home. */
+export async function signIn(page: Page, name: string, password = 'tavrio-demo') {
+  await page.goto('/');
+  await page.getByPlaceholder('Email or phone (+91...)').fill(`${name}@example.com`);
+  await page.getByPlaceholder('Enter your password').fill(password);
+  await page.getByRole('button', { name: 'Log In' }).click();
+}

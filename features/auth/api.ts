@@ -1,0 +1,124 @@
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { getDeviceId } from '@/lib/device-id';
+import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
+
+/** A POST of somebody who is not signed in: no token is sent, and a 401 is an ordinary refusal. */
+const postSignedOut = <T = void>(path: string, body: unknown): Promise<T> =>
+  apiFetch<T>(path, { method: 'POST', body, unauthenticated: true });
+
+const post = <T = void>(path: string, body: unknown): Promise<T> =>
+  apiFetch<T>(path, { method: 'POST', body });
+
+export const login = (identifier: string, password: string) =>
+  postSignedOut<SessionRecord>('/auth/login', { identifier, password });
+
+export const loginWithGoogle = (idToken: string) => postSignedOut<SessionRecord>('/auth/google', { idToken });
+
+export const loginWithFacebook = (accessToken: string) =>
+  postSignedOut<SessionRecord>('/auth/facebook', { accessToken });
+
+export interface Registration {
+  email: string;
+  username: string;
+  password: string;
+  acceptedTerms: boolean;
+  dateOfBirth: string;
+  country: string;
+  otp: string;
+}
+
+export const register = (registration: Registration) =>
+  postSignedOut<SessionRecord>('/auth/register', registration);
+
+export const sendRegisterOtp = (email: string) => postSignedOut('/auth/send-register-otp', { email });
+
+export const sendForgotOtp = (email: string) => postSignedOut('/auth/send-forgot-otp', { email });
+
+export const resetPasswordOtp = (email: string, otp: string, newPassword: string) =>
+  postSignedOut('/auth/reset-password-otp', { email, otp, newPassword });
+
+export interface PhoneResetStart {
+  /** "trusted" when this phone may reset without a code. */
+  method: string;
+  maskedEmail?: string;
+}
+
+export interface PhoneReset {
+  session: SessionRecord;
+  deviceToken?: string;
+}
+
+export const startPhoneReset = (phone: string, deviceToken?: string) =>
+  postSignedOut<PhoneResetStart>('/auth/phone/reset/start', { phone, deviceToken });
+
+export const resetPhoneTrusted = (
+  phone: string,
+  deviceToken: string,
+  newPassword: string,
+  confirmPassword: string,
+) =>
+  postSignedOut<PhoneReset>('/auth/phone/reset/trusted', {
+    phone,
+    deviceToken,
+    newPassword,
+    confirmPassword,
+  });
+
+export const resetPhoneVerify = (
+  phone: string,
+  otp: string,
+  newPassword: string,
+  confirmPassword: string,
+  deviceId: string,
+) =>
+  postSignedOut<PhoneReset>('/auth/phone/reset/verify', {
+    phone,
+    otp,
+    newPassword,
+    confirmPassword,
+    deviceId,
+  });
+
+export const getGeoCountry = () => apiFetch<{ country: string }>('/geo/country', { unauthenticated: true });
+
+export const getOnboarding = () => apiFetch<OnboardingRecord>('/me/onboarding');
+
+/** The fields of one step. */
+export type OnboardingStep =
+  | { language: string }
+  | { dateOfBirth: string }
+  | {
+      gender: string;
+      displayName: string;
+      defaultAvatarKey?: string;
+      referralCode?: string;
+      deviceId: string;
+    };
+
+export const completeOnboarding = (step: OnboardingStep) =>
+  post<{ referralError?: string } | undefined>('/me/onboarding/complete', step);
+
+export const linkEmail = (email: string, password: string, otp: string) =>
+  post('/me/link/email', { email, password, otp });
+
+export const sendLinkEmailOtp = (email: string) => post('/me/link/email/send-otp', { email });
+
+export const linkPhone = (phone: string) => post('/me/link/phone', { phone });
+
+export type TrustedDevice = TrustedDeviceRecord & { label: string; isCurrent: boolean };
+
+export async function getTrustedDevices(): Promise<TrustedDevice[]> {
+  const answer = await apiFetch<TrustedDeviceRecord[] | { devices?: TrustedDeviceRecord[] } | undefined>(
+    '/me/trusted-devices',
+  );
+  const devices = Array.isArray(answer) ? answer : answer?.devices;
+  if (!Array.isArray(devices)) return [];
+  return devices.map((device) => ({
+    ...device,
+    label: device.label ?? '',
+    isCurrent: device.isCurrent ?? device.deviceId === getDeviceId(),
+  }));
+}
+
+export const revokeTrustedDevice = (id: string) =>
+  apiFetch(apiPath`/me/trusted-devices/${id}`, { method: 'DELETE' });

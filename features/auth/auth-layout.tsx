@@ -1,0 +1,14 @@
+import { Stack } from 'expo-router';
+import { colors } from '@/ui/theme';
+
+/** The signed-out screens. The shell takes them away as soon as a user is signed in. */
+export const AuthLayout = () => (
+  <Stack
+    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.background.base } }}
+    initialRouteName="login"
+  >
+    <Stack.Screen name="login" />
+    <Stack.Screen name="register" />
+    <Stack.Screen name="forgot-password" />
+  </Stack>
+);

@@ -1,0 +1,94 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { setForcedLogoutReason } from '@/lib/google-credential-state';
+import { accessToken, fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
+import { getStoredPhoneNumber, useAuthStore } from '@/store/auth.store';
+import { LoginScreen } from './login-screen';
+
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+
+const session = { userId: 'asha', accessToken: accessToken(), refreshToken: 'refresh' };
+const refusal: Reply = { status: 401, body: { message: 'Wrong e-mail or password.' } };
+
+const identifier = () => screen.getByLabelText('Email or Phone');
+const password = () => screen.getByLabelText('Password');
+
+/** Shows the screen with both fields filled in. */
+async function open(name: string, routes: Routes) {
+  const backend = fakeBackend(routes);
+  await render(<LoginScreen />);
+  await fireEvent.changeText(identifier(), name);
+  await fireEvent.changeText(password(), ' secret ');
+  return backend;
+}
+
+beforeEach(() => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => setForcedLogoutReason(null));
+
+test('a refusal is shown in the words of the server, and the fields keep what was typed', async () => {
+  await open('asha@example.com', { 'POST /auth/login': () => refusal });
+  await fireEvent.press(screen.getByText('Log In'));
+
+  expect(await screen.findByText('Wrong e-mail or password.')).toBeVisible();
+  expect(identifier().props.value).toBe('asha@example.com');
+  expect(password().props.value).toBe(' secret ');
+
+  await fireEvent.changeText(password(), 'secret');
+  expect(screen.queryByText('Wrong e-mail or password.')).toBeNull();
+});
+
+test('button and keyboard together send one request', async () => {
+  const answer = later<Reply>();
+  const backend = await open(' asha@example.com ', { 'POST /auth/login': () => answer.promise });
+  await act(async () => {
+    // Both before the screen is drawn again.
+    password().props.onSubmitEditing();
+    password().props.onSubmitEditing();
+  });
+  await fireEvent.press(screen.getByText('Log In'));
+  expect(backend.calls.map(({ body }) => body)).toEqual([
+    { identifier: 'asha@example.com', password: ' secret ' },
+  ]);
+  await act(async () => answer.give({ body: session }));
+  expect(useAuthStore.getState().userId).toBe('asha');
+});
+
+test('a lost connection says so', async () => {
+  await open('asha@example.com', {
+    'POST /auth/login': () => {
+      throw new Error('Network request failed');
+    },
+  });
+  await fireEvent.press(screen.getByText('Log In'));
+  expect(await screen.findByText("Couldn't log in: Network request failed")).toBeVisible();
+});
+
+test('a forced sign-out is explained until somebody types', async () => {
+  setForcedLogoutReason('session_revoked@/me/levels');
+  fakeBackend({});
+  await render(<LoginScreen />);
+  expect(screen.getByText(/signed out automatically \(session_revoked@\/me\/levels\)/)).toBeVisible();
+  await fireEvent.changeText(identifier(), 'a');
+  expect(screen.queryByText(/signed out/)).toBeNull();
+});
+
+test.each([
+  ['+91 98765 43210', '+91 98765 43210'],
+  ['98765-43210', '98765-43210'],
+  ['asha+party@example.com', null],
+  ['987654321', null],
+])('after signing in as %s the phone number kept is %s', async (name, phone) => {
+  await useAuthStore.getState().logout();
+  const { secureStore } = require('@/lib/platform/secure-store');
+  await secureStore.remove('tavrio.lastPhoneNumber');
+  await open(name, { 'POST /auth/login': () => ({ body: session }) });
+  await fireEvent.press(screen.getByText('Log In'));
+  await act(async () => {});
+  expect(await getStoredPhoneNumber()).toBe(phone);
+});

@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { queryClient } from '@/lib/query-client';
+import { colors, radii, spacing, typography } from '@/ui/theme';
+
+const REPEATED_AFTER = 3;
+
+interface CrashScreenProps {
+  error: Error;
+  retry: () => void | Promise<void>;
+}
+
+/** Shown in place of the application after a rendering crash. Never touches the stored session. */
+export function ErrorBoundary({ error, retry }: CrashScreenProps) {
+  const [reloads, setReloads] = useState(0);
+  const repeated = reloads >= REPEATED_AFTER;
+
+  useEffect(() => {
+    console.error('[RootErrorBoundary] Caught fatal application crash:', error.name, error.message);
+  }, [error]);
+
+  const reload = () => {
+    if (repeated) queryClient.clear();
+    setReloads(repeated ? 0 : reloads + 1);
+    void retry();
+  };
+
+  return (
+    <SafeAreaProvider>
+      <View style={styles.screen}>
+        <Text style={styles.title}>{repeated ? 'Repeated Crashes Detected' : 'Something went wrong'}</Text>
+        <Text style={styles.body}>
+          {repeated
+            ? 'The application encountered multiple errors in succession. Tap below to reload fresh while keeping your login session intact.'
+            : error.message || 'An unexpected error occurred.'}
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          onPress={reload}
+          style={[styles.button, { backgroundColor: repeated ? colors.accent.gold : colors.accent.purple }]}
+        >
+          <Text style={[styles.buttonText, repeated && styles.buttonTextOnGold]}>
+            {repeated ? 'Fresh Reload (Preserve Session)' : 'Reload Application'}
+          </Text>
+        </Pressable>
+      </View>
+    </SafeAreaProvider>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.md,
+    padding: spacing.lg,
+    backgroundColor: colors.background.base,
+  },
+  title: { ...typography.title, color: colors.text.primary, textAlign: 'center' },
+  body: { ...typography.body, color: colors.text.secondary, textAlign: 'center', maxWidth: 420 },
+  button: {
+    borderRadius: radii.pill,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: 14,
+    marginTop: spacing.sm,
+  },
+  buttonText: { ...typography.body, fontWeight: '700', color: '#fff' },
+  buttonTextOnGold: { color: '#000' },
+});

@@ -1,0 +1,41 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useAuthStore } from '@/store/auth.store';
+import { AppBackground } from '@/ui/app-background';
+import { Icon } from '@/ui/icon';
+import { colors, radii, spacing, typography } from '@/ui/theme';
+import { TABS, type TabRoute } from './tabs';
+
+/** A tab whose screen is not part of this version yet. */
+export function TabPlaceholder({ tab }: { tab: TabRoute }) {
+  const { label, icon } = TABS.find((t) => t.route === tab)!;
+  const logout = useAuthStore((s) => s.logout);
+  return (
+    <AppBackground>
+      <View style={styles.screen}>
+        <Icon name={icon} size={56} color={colors.accent.gold} />
+        <Text style={styles.title}>{label}</Text>
+        <Text style={styles.body}>Nothing here yet. This place is being built.</Text>
+        {tab === 'profile' && (
+          <Pressable accessibilityRole="button" onPress={() => void logout()} style={styles.button}>
+            <Text style={styles.buttonText}>Log out</Text>
+          </Pressable>
+        )}
+      </View>
+    </AppBackground>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.sm, padding: spacing.lg },
+  title: { ...typography.title, color: colors.text.primary },
+  body: { ...typography.body, color: colors.text.secondary, textAlign: 'center' },
+  button: {
+    marginTop: spacing.lg,
+    borderRadius: radii.pill,
+    borderWidth: 1,
+    borderColor: colors.text.muted,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: 12,
+  },
+  buttonText: { ...typography.body, color: colors.text.primary },
+});

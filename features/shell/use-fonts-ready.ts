@@ -1,0 +1,17 @@
+import { loadAsync } from 'expo-font';
+import { useEffect, useState } from 'react';
+import { fontAssets } from '@/ui/fonts';
+
+const FONT_WATCHDOG_MS = 1_500;
+
+/** True once the display faces are there, have failed, or have taken too long to wait for. */
+export function useFontsReady() {
+  const [ready, setReady] = useState(false);
+  useEffect(() => {
+    const done = () => setReady(true);
+    const watchdog = setTimeout(done, FONT_WATCHDOG_MS);
+    loadAsync(fontAssets).then(done, done);
+    return () => clearTimeout(watchdog);
+  }, []);
+  return ready;
+}

@@ -1,0 +1,66 @@
+// One dialog and one toast at a time: a new one replaces the one shown. The application shell draws both.
+import { create } from 'zustand';
+
+export interface DialogButton {
+  text: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  onPress?: () => void;
+}
+
+export interface Dialog {
+  title: string;
+  message?: string;
+  buttons: DialogButton[];
+}
+
+interface DialogState {
+  currentDialog: Dialog | null;
+  showDialog: (dialog: Dialog) => void;
+  dismissDialog: () => void;
+}
+
+export const useDialogStore = create<DialogState>((set) => ({
+  currentDialog: null,
+  showDialog: (currentDialog) => set({ currentDialog }),
+  dismissDialog: () => set({ currentDialog: null }),
+}));
+
+export function showAppAlert(title: string, message?: string, buttons?: DialogButton[]): void {
+  useDialogStore
+    .getState()
+    .showDialog({ title, message, buttons: buttons?.length ? buttons : [{ text: 'OK' }] });
+}
+
+export const AppAlert = { alert: showAppAlert };
+
+export type ToastType =
+  'general' | 'dm' | 'friend_request' | 'follow' | 'gift' | 'room_invite' | 'cp' | 'reward';
+
+export interface Toast {
+  /** New for every showing, so that the same notice shown again counts as a new one. */
+  id: string;
+  /** Picks icon and colour; an unknown kind looks like "general". */
+  type: ToastType | (string & {});
+  title: string;
+  body: string;
+  /** A `tavrio://` address opened by a tap. */
+  url?: string;
+  avatarUrl?: string;
+}
+
+interface InAppToastState {
+  currentToast: Toast | null;
+  showToast: (toast: Omit<Toast, 'id'>) => void;
+  dismissToast: () => void;
+}
+
+export const useInAppToastStore = create<InAppToastState>((set) => ({
+  currentToast: null,
+  showToast: (toast) => set({ currentToast: { ...toast, id: newToastId() } }),
+  dismissToast: () => set({ currentToast: null }),
+}));
+
+function newToastId(): string {
+  const random = Math.random().toString(36).slice(2, 7).padEnd(5, '0');
+  return `${Date.now()}-${random}`;
+}

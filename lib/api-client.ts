@@ -1,0 +1,93 @@
+// Every REST call of the application. Caching is the query cache's business.
+import { env } from '@/config/env';
+import { AppAlert } from './alert';
+import { type Answer, type ApiError, errorOfAnswer, isSuccess, parseAnswer } from './api-error';
+import { appHeaders, fetchWithTimeout } from './http';
+import { session } from './session';
+import { refreshOrSignOut } from './session-refresh';
+
+export { ApiError } from './api-error';
+export { apiPath } from './api-path';
+export { apiPostJsonWithProgress, UPLOAD_TIMEOUT_MS, type UploadProgress } from './api-upload';
+export { REFRESH_REJECTED_STATUSES, refreshAccessToken, refreshStoredSession } from './session-refresh';
+
+export interface ApiOptions {
+  method?: string;
+  /** Sent as JSON. */
+  body?: unknown;
+  headers?: Record<string, string>;
+  /** Sends no token; a 401 is an ordinary refusal. */
+  unauthenticated?: boolean;
+  /** Sends the token, yet a 401 neither refreshes nor signs out. */
+  noAuthSideEffects?: boolean;
+  /** For each attempt. */
+  timeoutMs?: number;
+  signal?: AbortSignal;
+}
+
+const UPDATE_DIALOG_PAUSE_MS = 300_000;
+
+const inflightGets = new Map<string, Promise<unknown>>();
+let updateDialogShownAt = 0;
+
+/** The parsed answer; nothing for a 204. Fails with an `ApiError`, or with the HTTP client's error without a connection. */
+export function apiFetch<T = void>(path: string, options: ApiOptions = {}): Promise<T> {
+  const isShareable =
+    (options.method ?? 'GET').toUpperCase() === 'GET' && !options.signal && options.body === undefined;
+  if (!isShareable) return send(path, options);
+
+  // The next user of the phone must not be handed this one's data.
+  const key = `${session.userId()} ${path}`;
+  const running = inflightGets.get(key);
+  if (running) return running as Promise<T>;
+  const request = send<T>(path, options).finally(() => inflightGets.delete(key));
+  inflightGets.set(key, request);
+  return request;
+}
+
+async function send<T>(path: string, options: ApiOptions): Promise<T> {
+  const userId = session.userId();
+  const token = session.accessToken();
+  const epoch = session.epoch();
+  const isSameUser = () => userId === null || userId === session.userId();
+
+  let answer = await attempt(path, options);
+  if (answer.status === 401 && !options.unauthenticated && !options.noAuthSideEffects) {
+    const hasNewSession = session.accessToken() !== token || session.epoch() !== epoch;
+    const mayRepeat = hasNewSession
+      ? session.accessToken() !== null
+      : token !== null && (await refreshOrSignOut(`session_revoked@${path}`));
+    if (mayRepeat && isSameUser()) answer = await attempt(path, options);
+  }
+
+  if (answer.status === 204) return undefined as T;
+  if (isSuccess(answer)) return parseAnswer<T>(answer);
+
+  const error = errorOfAnswer(answer);
+  const isBanned = error.code === 'DEVICE_BANNED' || error.code === 'ACCOUNT_BANNED';
+  if (error.status === 403 && isBanned && isSameUser()) {
+    session.logout(`${error.code}@${path}`).catch(() => {});
+  }
+  if (error.status === 426) askForUpdate(error);
+  throw error;
+}
+
+function attempt(path: string, options: ApiOptions): Promise<Answer> {
+  const { method = 'GET', body, timeoutMs, signal } = options;
+  const token = options.unauthenticated ? null : session.accessToken();
+  const headers = {
+    ...appHeaders(),
+    ...(body !== undefined && { 'Content-Type': 'application/json' }),
+    ...(token && { Authorization: `Bearer ${token}` }),
+    ...options.headers,
+  };
+  const request = { method, headers, body: body === undefined ? undefined : JSON.stringify(body) };
+  return fetchWithTimeout(env.apiBaseUrl + path, request, timeoutMs, signal);
+}
+
+function askForUpdate(error: ApiError): void {
+  const now = Date.now();
+  if (now - updateDialogShownAt <= UPDATE_DIALOG_PAUSE_MS) return;
+  updateDialogShownAt = now;
+  AppAlert.alert('Update Required', error.message || 'Please update Tavrio to continue.');
+}

@@ -1,0 +1,69 @@
+import { accessToken, fakeBackend } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
+import { apiPostJsonWithProgress } from './api-client';
+
+const OLD = accessToken(3600, 'old');
+const NEW = accessToken(3600, 'new');
+
+type Ending = { status: number; text?: string } | 'lost' | 'timeout';
+
+/** Answers uploads in the order given, after one progress event of unknown and one of known size. */
+function fakeUploads(...endings: Ending[]) {
+  const sent: { text: string; bearer?: string }[] = [];
+  globalThis.XMLHttpRequest = class {
+    upload: { onprogress?: (event: object) => void } = {};
+    status = 0;
+    responseText = '';
+    headers: Record<string, string> = {};
+    onload?: () => void;
+    onerror?: () => void;
+    ontimeout?: () => void;
+    open() {}
+    setRequestHeader(name: string, value: string) {
+      this.headers[name] = value;
+    }
+    send(text: string) {
+      sent.push({ text, bearer: this.headers.Authorization });
+      this.upload.onprogress?.({ lengthComputable: false, loaded: 10, total: 0 });
+      this.upload.onprogress?.({ lengthComputable: true, loaded: 50, total: 200 });
+      const ending = endings.shift()!;
+      if (ending === 'lost') return this.onerror?.();
+      if (ending === 'timeout') return this.ontimeout?.();
+      this.status = ending.status;
+      this.responseText = ending.text ?? '';
+      this.onload?.();
+    }
+  } as unknown as typeof XMLHttpRequest;
+  return sent;
+}
+
+beforeEach(() =>
+  useAuthStore.getState().setSession({ userId: 'asha', accessToken: OLD, refreshToken: 'refresh' }),
+);
+
+test('an upload tells its progress and is repeated after a refresh', async () => {
+  fakeBackend({
+    'POST /auth/refresh': () => ({ body: { userId: 'asha', accessToken: NEW, refreshToken: 'refresh-2' } }),
+  });
+  const sent = fakeUploads({ status: 401 }, { status: 200, text: '{"url":"x"}' });
+  const progress = jest.fn();
+  expect(await apiPostJsonWithProgress('/media', { data: 'AA' }, progress)).toEqual({ url: 'x' });
+  expect(sent).toEqual([OLD, NEW].map((token) => ({ text: '{"data":"AA"}', bearer: `Bearer ${token}` })));
+  expect(progress.mock.calls).toEqual([
+    [0.25, 50, 200],
+    [0.25, 50, 200],
+  ]);
+});
+
+test.each<[Ending, object]>([
+  ['lost', { status: 0, code: 'NETWORK' }],
+  ['timeout', { status: 0, code: 'TIMEOUT' }],
+  [{ status: 204 }, { status: 204, code: 'INVALID_JSON' }],
+  [
+    { status: 413, text: '{"message":"Too large"}' },
+    { status: 413, message: 'Too large' },
+  ],
+])('the ending %j fails', async (ending, error) => {
+  fakeUploads(ending);
+  await expect(apiPostJsonWithProgress('/media', {})).rejects.toMatchObject(error);
+});

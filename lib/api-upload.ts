@@ -1,0 +1,64 @@
+import { env } from '@/config/env';
+import { type Answer, ApiError, errorOfAnswer, isSuccess, parseAnswer } from './api-error';
+import { appHeaders } from './http';
+import { session } from './session';
+import { refreshOrSignOut } from './session-refresh';
+
+export const UPLOAD_TIMEOUT_MS = 180_000;
+
+/** Receives the share done, from 0 to 1, and the bytes behind it. */
+export type UploadProgress = (fraction: number, loaded: number, total: number) => void;
+
+/** Posts a large JSON body, such as a picture in base64, and tells how far it is. */
+export async function apiPostJsonWithProgress<T>(
+  path: string,
+  body: unknown,
+  onProgress?: UploadProgress,
+  timeoutMs = UPLOAD_TIMEOUT_MS,
+): Promise<T> {
+  const text = JSON.stringify(body);
+  const userId = session.userId();
+  const epoch = session.epoch();
+  const upload = () => attempt(path, text, onProgress, timeoutMs);
+
+  let answer = await upload();
+  if (answer.status === 401 && session.accessToken() !== null) {
+    const mayRepeat = session.epoch() !== epoch || (await refreshOrSignOut('session_revoked'));
+    if (mayRepeat && (userId === null || userId === session.userId())) answer = await upload();
+  }
+  if (isSuccess(answer)) return parseAnswer<T>(answer);
+  throw errorOfAnswer(answer);
+}
+
+function attempt(
+  path: string,
+  text: string,
+  onProgress: UploadProgress | undefined,
+  timeoutMs: number,
+): Promise<Answer> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    request.open('POST', env.apiBaseUrl + path);
+    request.timeout = timeoutMs;
+    const token = session.accessToken();
+    const headers = {
+      'Content-Type': 'application/json',
+      ...appHeaders(),
+      ...(token && { Authorization: `Bearer ${token}` }),
+    };
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
+    if (onProgress) {
+      request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+        if (lengthComputable && total > 0) onProgress(Math.min(1, loaded / total), loaded, total);
+      };
+    }
+    request.onload = () => resolve({ status: request.status, text: request.responseText });
+    request.onerror = () =>
+      reject(
+        new ApiError('Network error while uploading. Check your connection and try again.', 0, 'NETWORK'),
+      );
+    request.ontimeout = () =>
+      reject(new ApiError('The upload timed out. Try again on a faster connection.', 0, 'TIMEOUT'));
+    request.send(text);
+  });
+}

@@ -1,0 +1,58 @@
+import { storage } from './mmkv';
+import { getAndroidId } from './platform/app-info';
+import { secureStore } from './platform/secure-store';
+
+const KEY = 'tavrio_persistent_device_id';
+const FALLBACK_ALPHABET = 'abcdef0123456789';
+
+let cached = '';
+
+/** The id of this phone, the same for the life of the installation. */
+export function getDeviceId(): string {
+  cached ||= stored() || derived() || fallback();
+  return cached;
+}
+
+/** The same for start-up code that wants the id settled early. */
+export async function initDeviceId(): Promise<string> {
+  return getDeviceId();
+}
+
+function stored(): string | undefined {
+  const id = storage.getString(KEY)?.trim();
+  if (id) return id;
+  const secured = attempt(() => secureStore.getSync(KEY))?.trim();
+  if (secured) attempt(() => storage.set(KEY, secured));
+  return secured;
+}
+
+function derived(): string | undefined {
+  return attempt(() => {
+    const androidId = getAndroidId()?.trim();
+    if (!androidId) return undefined;
+    const id = `android_${androidId}`;
+    storage.set(KEY, id);
+    attempt(() => secureStore.setSync(KEY, id));
+    return id;
+  });
+}
+
+function fallback(): string {
+  const random = Array.from(
+    { length: 32 },
+    () => FALLBACK_ALPHABET[Math.floor(Math.random() * FALLBACK_ALPHABET.length)],
+  ).join('');
+  const id = `dev_${Date.now()}_${random}`;
+  attempt(() => storage.set(KEY, id));
+  attempt(() => secureStore.setSync(KEY, id));
+  return id;
+}
+
+/** Either store may be out of order; the application then still has an id. */
+function attempt<T>(work: () => T): T | undefined {
+  try {
+    return work();
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,54 @@
+// What the application remembers between sign-ins: why the last one ended, and whether Google may sign in by itself.
+import { env } from '@/config/env';
+import { storage } from './mmkv';
+import { signOutOfGoogle } from './platform/google-sign-in';
+
+export const GOOGLE_NO_AUTO_SIGNIN_KEY = 'tavrio.google.no_auto_signin';
+
+let forcedLogoutReason: string | null = null;
+let cancelCount = 0;
+let hasTriedSilentSignIn = false;
+
+export const getForcedLogoutReason = (): string | null => forcedLogoutReason;
+export const isForcedLogoutOrBanned = (): boolean => forcedLogoutReason !== null;
+export const resetForcedLogoutReason = (): void => setForcedLogoutReason(null);
+export function setForcedLogoutReason(reason: string | null): void {
+  forcedLogoutReason = reason;
+}
+
+export const getSessionCancelCount = (): number => cancelCount;
+export const incrementSessionCancelCount = (): number => ++cancelCount;
+export function resetSessionCancelCount(): void {
+  cancelCount = 0;
+}
+
+export const hasAttemptedSilentSignInThisLaunch = (): boolean => hasTriedSilentSignIn;
+export function markAttemptedSilentSignInThisLaunch(): void {
+  hasTriedSilentSignIn = true;
+}
+export function resetAttemptedSilentSignInThisLaunch(): void {
+  hasTriedSilentSignIn = false;
+}
+
+export function setGoogleNoAutoSignIn(isForbidden: boolean): void {
+  try {
+    if (isForbidden) storage.set(GOOGLE_NO_AUTO_SIGNIN_KEY, 'true');
+    else storage.remove(GOOGLE_NO_AUTO_SIGNIN_KEY);
+  } catch {
+    // The wish is lost; the next sign-in asks again.
+  }
+}
+
+export function canAutoSignInWithGoogle(): boolean {
+  try {
+    return storage.getString(GOOGLE_NO_AUTO_SIGNIN_KEY) !== 'true';
+  } catch {
+    return false;
+  }
+}
+
+/** After a sign-out Google must not sign the user in again by itself. */
+export async function clearGoogleCredentialState(): Promise<void> {
+  setGoogleNoAutoSignIn(true);
+  await signOutOfGoogle(env.googleWebClientId).catch(() => {});
+}

@@ -1,0 +1,43 @@
+import { env } from '@/config/env';
+import { type Answer, ApiError } from './api-error';
+import { APP_BUILD, APP_VERSION } from './app-version';
+import { getDeviceId } from './device-id';
+
+export const REQUEST_TIMEOUT_MS = 15_000;
+
+/** What every request tells the backend about this application and phone. */
+export const appHeaders = (): Record<string, string> => ({
+  'X-App-Version': APP_VERSION,
+  'X-App-Build': APP_BUILD,
+  'X-App-Distribution': env.appDistribution,
+  'X-Device-Id': getDeviceId(),
+});
+
+/** Sends a request and reads its whole answer within `timeoutMs`, so that a stalled connection ends too. */
+export async function fetchWithTimeout(
+  address: string,
+  request: RequestInit = {},
+  timeoutMs = REQUEST_TIMEOUT_MS,
+  callerSignal?: AbortSignal | null,
+): Promise<Answer> {
+  const controller = new AbortController();
+  const abort = () => controller.abort();
+  if (callerSignal?.aborted) throw cancelled();
+  const timer = setTimeout(abort, timeoutMs);
+  callerSignal?.addEventListener('abort', abort, { once: true });
+  try {
+    const response = await fetch(address, { ...request, signal: controller.signal });
+    return { status: response.status, text: await response.text() };
+  } catch (error) {
+    if (callerSignal?.aborted) throw cancelled();
+    if (controller.signal.aborted) {
+      throw new ApiError(`Request timeout after ${timeoutMs}ms`, 408, 'TIMEOUT');
+    }
+    throw error;
+  } finally {
+    clearTimeout(timer);
+    callerSignal?.removeEventListener('abort', abort);
+  }
+}
+
+const cancelled = () => new ApiError('Request cancelled', 0, 'CANCELLED');

@@ -1,0 +1,53 @@
+import i18n from 'i18next';
+import { initReactI18next } from 'react-i18next';
+import { storage } from '@/lib/mmkv';
+import { deviceLanguage } from '@/lib/platform/locale';
+import { isSupportedLanguage, LANGUAGES, mapDeviceLocaleToLanguage } from './languages';
+import { tables as english } from './tables/en';
+import { withDownloadPage } from './text-tables';
+
+export { SUPPORTED_LANGUAGE_CODES as SUPPORTED_LANGUAGES } from './languages';
+
+/** Where the chosen language is kept, as the language store writes it. */
+export const LANGUAGE_KEY = 'tavrio-language';
+
+i18n.use(initReactI18next).init({
+  resources: { en: { ...english, admin: withDownloadPage(english.admin) } },
+  lng: startLanguage(),
+  fallbackLng: {
+    ...Object.fromEntries(LANGUAGES.map(({ code, fallback }) => [code, [...fallback]])),
+    default: ['en'],
+  },
+  load: 'currentOnly',
+  ns: Object.keys(english),
+  defaultNS: 'common',
+  nsSeparator: ':',
+  keySeparator: '.',
+  returnNull: false,
+  returnEmptyString: false,
+  interpolation: { escapeValue: false },
+  initAsync: false,
+  react: { useSuspense: false },
+});
+
+/** For texts outside screens. A screen takes `useTranslation` of react-i18next, which follows the language. */
+export const t = i18n.t;
+
+export default i18n;
+
+/** The language of the last run, else the one of the phone. */
+function startLanguage(): string {
+  return storedLanguage() ?? mapDeviceLocaleToLanguage(deviceLanguage());
+}
+
+function storedLanguage(): string | undefined {
+  try {
+    const stored = storage.getString(LANGUAGE_KEY);
+    if (!stored || isSupportedLanguage(stored)) return stored;
+    const language: unknown = JSON.parse(stored)?.state?.language;
+    if (isSupportedLanguage(language)) return language;
+  } catch (error) {
+    console.warn('[i18n] Could not read the stored language', error);
+  }
+  return undefined;
+}

@@ -1,0 +1,75 @@
+import { env } from '@/config/env';
+import { isSuccess } from '@/lib/api-error';
+import { fetchWithTimeout } from '@/lib/http';
+import { storage } from '@/lib/mmkv';
+import i18n from './i18n';
+import { keepText } from './keep-text';
+import { getLanguageMeta } from './languages';
+import { type TextTables, withDownloadPage } from './text-tables';
+
+// Languages that ship with the application beside English. Each costs nothing until it is chosen.
+const shipped: Record<string, () => Promise<{ tables: TextTables }>> = {
+  hi: () => import('./tables/hi'),
+  bn: () => import('./tables/bn'),
+};
+
+const inPlace = new Set(['en']);
+
+/** Whether the texts of a language are on this phone. */
+export const isPackLoaded = (code: string): boolean => code in shipped || inPlace.has(code);
+
+/**
+ * Puts the texts of a language, and of those that stand in for its missing ones, in place. Never fails: false
+ * says that the language has to do without texts of its own.
+ */
+export async function loadLanguagePack(code: string): Promise<boolean> {
+  const [own] = await Promise.all([code, ...getLanguageMeta(code).fallback].map(load));
+  return own ?? false;
+}
+
+async function load(code: string): Promise<boolean> {
+  if (inPlace.has(code)) return true;
+  try {
+    const pack = shipped[code] ? (await shipped[code]()).tables : (readCache(code) ?? (await download(code)));
+    if (!isObject(pack)) {
+      console.warn(`[i18n loader] Could not load pack for ${code}, falling back to English`);
+      return false;
+    }
+    for (const [namespace, table] of Object.entries(pack)) {
+      if (isObject(table)) i18n.addResourceBundle(code, namespace, withDownloadPage(table), true, true);
+    }
+    inPlace.add(code);
+    return true;
+  } catch (error) {
+    console.warn('[i18n loader] Unexpected error loading language pack', code, error);
+    return false;
+  }
+}
+
+const cacheKey = (code: string): string => `tavrio-lang-pack-${code}`;
+
+function readCache(code: string): unknown {
+  const cached = storage.getString(cacheKey(code));
+  if (!cached) return undefined;
+  try {
+    return JSON.parse(cached);
+  } catch (error) {
+    console.warn('[i18n loader] Corrupt cache for', code, error);
+    return undefined;
+  }
+}
+
+async function download(code: string): Promise<unknown> {
+  try {
+    const answer = await fetchWithTimeout(`${env.cdnBaseUrl}/v2/i18n/${code}.1.0.0.json`);
+    if (!isSuccess(answer)) return undefined;
+    const pack: unknown = JSON.parse(answer.text);
+    if (isObject(pack)) keepText(cacheKey(code), answer.text);
+    return pack;
+  } catch (error) {
+    console.warn('[i18n loader] Network fetch failed for', code, error);
+    return undefined;
+  }
+}
+
+const isObject = (value: unknown): value is TextTables[string] => typeof value === 'object' && value !== null;

@@ -1,0 +1,45 @@
+import { create } from 'zustand';
+import { setLayoutRTL } from '@/lib/platform/layout-direction';
+import i18n, { LANGUAGE_KEY } from './i18n';
+import { keepText } from './keep-text';
+import { loadLanguagePack } from './language-pack';
+import { isRTL, isSupportedLanguage } from './languages';
+
+interface LanguageState {
+  language: string;
+  /** The user's own choice. A change of the writing direction shows from the next start on. */
+  setLanguage: (code: string) => Promise<void>;
+  /** The language that the server holds for the account; ignored when it is none of ours. */
+  syncFromServer: (code: string) => Promise<void>;
+}
+
+// Start, sign-in and user can each ask for a language while a slow pack still loads: the newest request holds.
+let newest = 0;
+
+/** Switches the texts to `code`; false when another switch was asked for meanwhile. */
+async function switchTexts(code: string): Promise<boolean> {
+  newest += 1;
+  const request = newest;
+  await loadLanguagePack(code);
+  if (request !== newest) return false;
+  i18n.changeLanguage(code);
+  return true;
+}
+
+export const useLanguageStore = create<LanguageState>((set, get) => ({
+  language: i18n.language,
+
+  setLanguage: async (code) => {
+    if (!(await switchTexts(code))) return;
+    if (isRTL(code) !== isRTL(get().language)) setLayoutRTL(isRTL(code));
+    set({ language: code });
+    keepText(LANGUAGE_KEY, JSON.stringify({ state: { language: code }, version: 0 }));
+  },
+
+  syncFromServer: async (code) => {
+    if (isSupportedLanguage(code)) await get().setLanguage(code);
+  },
+}));
+
+// The runtime starts in the right language at once; its texts may still have to be fetched.
+if (i18n.language !== 'en') void switchTexts(i18n.language);

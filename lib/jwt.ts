@@ -1,0 +1,16 @@
+/** Whether a token has ended or ends within `skewSeconds`. One without an end never does. */
+export function isJwtExpired(token: string, skewSeconds = 60): boolean {
+  const payload = token.split('.')[1];
+  if (payload === undefined) return true;
+  try {
+    const { exp } = JSON.parse(base64UrlDecode(payload));
+    return typeof exp === 'number' && Date.now() >= (exp - skewSeconds) * 1000;
+  } catch {
+    return true;
+  }
+}
+
+function base64UrlDecode(text: string): string {
+  const base64 = text.replace(/-/g, '+').replace(/_/g, '/');
+  return atob(base64.padEnd(Math.ceil(base64.length / 4) * 4, '='));
+}

@@ -1,0 +1,14 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+const root = join(__dirname, '..');
+const modules = ['config', 'lib', 'store'].flatMap((folder) =>
+  readdirSync(join(root, folder))
+    .filter((name) => /^[\w.-]+\.tsx?$/.test(name) && !/\.(test|web)\.tsx?$/.test(name))
+    .map((name) => `${folder}/${name}`),
+);
+
+// Whoever is imported first must find what it needs: a cycle, or a service that another module sets up, shows here.
+test.each(modules)('%s loads by itself', (name) => {
+  jest.isolateModules(() => require(join(root, name)));
+});

@@ -1,0 +1,13 @@
+import * as Application from 'expo-application';
+import Constants from 'expo-constants';
+
+/** What the build manifest and the installed package say about this application; null where they say nothing. */
+export const appInfo = {
+  manifestVersion: Constants.expoConfig?.version ?? null,
+  manifestBuild: Constants.expoConfig?.android?.versionCode ?? null,
+  packageVersion: Application.nativeApplicationVersion,
+  packageBuild: Application.nativeBuildVersion,
+};
+
+/** The phone's Android id; fails where there is none. */
+export const getAndroidId = (): string | null => Application.getAndroidId();

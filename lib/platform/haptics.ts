@@ -1,0 +1,11 @@
+import { ImpactFeedbackStyle, impactAsync, selectionAsync } from 'expo-haptics';
+
+/** The light tap that answers a press. Nobody waits for it, and a phone without it stays still. */
+export function tapLightly(): void {
+  impactAsync(ImpactFeedbackStyle.Light).catch(() => {});
+}
+
+/** The tick of a small choice, fainter than a tap. */
+export function tick(): void {
+  selectionAsync().catch(() => {});
+}

@@ -1,0 +1,13 @@
+import { I18nManager } from 'react-native';
+
+/** Whether the interface runs from right to left since this start. */
+export const isLayoutRTL = (): boolean => I18nManager.getConstants().isRTL;
+
+/** Sets the direction of the interface from the next start on. */
+export function setLayoutRTL(rtl: boolean): void {
+  I18nManager.allowRTL(rtl);
+  I18nManager.forceRTL(rtl);
+}
+
+/** For the outermost view: the phone turns the layout by itself. */
+export const directionProps = {};

@@ -1,0 +1,18 @@
+import { getLocales } from 'expo-localization';
+import { I18nManager } from 'react-native';
+
+const KEY = 'tavrio-layout-rtl';
+
+const stored = window.localStorage.getItem(KEY);
+const rtl = stored === null ? getLocales()[0]?.textDirection === 'rtl' : stored === 'true';
+document.documentElement.dir = rtl ? 'rtl' : 'ltr';
+// The browser's form of React Native always answers "left to right"; widgets and libraries ask it.
+const constants = { ...I18nManager.getConstants(), isRTL: rtl };
+I18nManager.getConstants = () => constants;
+
+export const isLayoutRTL = (): boolean => rtl;
+
+export const setLayoutRTL = (value: boolean): void => window.localStorage.setItem(KEY, String(value));
+
+/** For the outermost view: without it, spaces at the start and end of things stay on their left-to-right sides. */
+export const directionProps = { dir: rtl ? 'rtl' : 'ltr' };

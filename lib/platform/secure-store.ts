@@ -1,0 +1,10 @@
+import * as SecureStore from 'expo-secure-store';
+
+/** Small secrets, encrypted by the phone. */
+export const secureStore = {
+  get: (key: string): Promise<string | null> => SecureStore.getItemAsync(key),
+  set: (key: string, value: string): Promise<void> => SecureStore.setItemAsync(key, value),
+  remove: (key: string): Promise<void> => SecureStore.deleteItemAsync(key),
+  getSync: (key: string): string | null => SecureStore.getItem(key),
+  setSync: (key: string, value: string): void => SecureStore.setItem(key, value),
+};

@@ -1,0 +1,13 @@
+// A browser has no encrypted store: the web client keeps the same entries in the page's local storage.
+const PREFIX = 'secure.';
+
+const getSync = (key: string): string | null => localStorage.getItem(PREFIX + key);
+const setSync = (key: string, value: string): void => localStorage.setItem(PREFIX + key, value);
+
+export const secureStore = {
+  get: async (key: string): Promise<string | null> => getSync(key),
+  set: async (key: string, value: string): Promise<void> => setSync(key, value),
+  remove: async (key: string): Promise<void> => localStorage.removeItem(PREFIX + key),
+  getSync,
+  setSync,
+};

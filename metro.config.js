@@ -1,0 +1,9 @@
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// The backend stand-in, the journeys and build results are no part of the application.
+const root = __dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+config.resolver.blockList = [new RegExp(`^${root}/(sandbox|e2e|dist|\\.ci)/`), /\.test\.tsx?$/];
+
+module.exports = config;

@@ -1,0 +1,30 @@
+// The pictures that the demo people and rooms wear: whatever lies in the folders, in order of name.
+import { existsSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+export const CDN_FOLDER = join(__dirname, 'files');
+const PICTURE = /\.(?:webp|jpe?g|png)$/;
+
+function picturesIn(folder: string): string[] {
+  const path = join(CDN_FOLDER, folder);
+  if (!existsSync(path)) return [];
+  return readdirSync(path)
+    .filter((name) => PICTURE.test(name))
+    .sort()
+    .map((name) => `/cdn/${folder}/${name}`);
+}
+
+/** The faces: a01, a03 and so on are women, the others men. */
+export function avatarPictures(): { female: string[]; male: string[] } {
+  const faces = picturesIn('avatars');
+  return {
+    female: faces.filter((_, index) => index % 2 === 0),
+    male: faces.filter((_, index) => index % 2 === 1),
+  };
+}
+
+/** A room's cover by its number; null while there is none. */
+export function roomPicture(number: number): string | null {
+  const path = `rooms/r${String(number).padStart(2, '0')}.webp`;
+  return existsSync(join(CDN_FOLDER, path)) ? `/cdn/${path}` : null;
+}

@@ -1,0 +1,167 @@
+// What people and tests steer the sandbox with, below /sandbox/. One function each; README.md lists them.
+import { flag, number, requiredText, text } from './http/input';
+import { refuse } from './http/refusal';
+import { open, type Route } from './http/route';
+import { issueSocialCode } from './rest/social-sign-in';
+import { findAccount } from './world/people';
+import type { Person, Room } from './world/records';
+import type { World } from './world/world';
+import type { Worlds } from './worlds';
+
+/** A person by id, user name, e-mail address or phone number. */
+function personIn(world: World, value: unknown): Person {
+  const name = requiredText(value, 'user');
+  const person = world.people.get(name) ?? findAccount(world, name);
+  if (!person) throw refuse(404, 'USER_NOT_FOUND', `There is no user "${name}" in this world.`);
+  return person;
+}
+
+/** A room by id or name. */
+function roomIn(world: World, value: unknown): Room {
+  const name = requiredText(value, 'room');
+  const room =
+    world.rooms.get(name) ?? [...world.rooms.values()].find((candidate) => candidate.name === name);
+  if (!room) throw refuse(404, 'NOT_FOUND', `There is no room "${name}" in this world.`);
+  return room;
+}
+
+const eventIn = (body: Record<string, unknown>) => {
+  const event = body.event as Record<string, unknown> | undefined;
+  return { ...event, type: requiredText(event?.type, 'event.type') };
+};
+
+const overview = (world: World) => ({
+  name: world.name,
+  scenario: world.scenario,
+  now: new Date(world.now()).toISOString(),
+  people: Object.fromEntries([...world.people.values()].map((person) => [person.username, person.id])),
+  rooms: Object.fromEntries([...world.rooms.values()].map((room) => [room.name, room.id])),
+});
+
+export const controls = (worlds: Worlds): Route[] => [
+  open.get('/sandbox/health', () => ({ ok: true, worlds: worlds.names() })),
+
+  open.get('/sandbox/world', ({ world }) => overview(world)),
+
+  open.post('/sandbox/worlds', ({ body }) =>
+    overview(worlds.begin(requiredText(body.name, 'name'), text(body.scenario) || undefined)),
+  ),
+
+  open.get('/sandbox/mails', ({ world, query }) =>
+    world.mails.filter((mail) => !query.to || mail.to === query.to.toLowerCase()).reverse(),
+  ),
+
+  open.post('/sandbox/clock', ({ world, body }) => {
+    const advance = number(body.advanceMs);
+    const time = typeof body.now === 'string' ? Date.parse(body.now) : number(body.now);
+    const next = advance === null ? time : world.now() + advance;
+    if (next === null || Number.isNaN(next)) throw refuse(400, 'INVALID_INPUT', 'Give now or advanceMs.');
+    world.clock.set(next);
+    return { now: new Date(world.now()).toISOString() };
+  }),
+
+  open.post('/sandbox/tokens', ({ world, body }) => {
+    const seconds = number(body.accessTokenSeconds);
+    if (seconds !== null) world.sessions.accessTokenSeconds = seconds;
+    if (flag(body.expire))
+      world.sessions.expireAccessTokens(body.user ? personIn(world, body.user).id : undefined);
+    if (flag(body.revoke)) world.sessions.closeAllOf(personIn(world, body.user).id);
+    return { accessTokenSeconds: world.sessions.accessTokenSeconds };
+  }),
+
+  open.post('/sandbox/answers', ({ world, body }) => {
+    const status = number(body.status);
+    world.planned.push({
+      method: (text(body.method) || 'GET').toUpperCase(),
+      path: requiredText(body.path, 'path'),
+      ...(status === null ? {} : { status }),
+      body: body.body,
+      delayMs: number(body.delayMs) ?? 0,
+      times: number(body.times) ?? 1,
+    });
+    return { planned: world.planned.length };
+  }),
+
+  open.delete('/sandbox/answers', ({ world }) => {
+    world.planned.length = 0;
+  }),
+
+  open.get('/sandbox/requests', ({ world, query }) => {
+    const counts: Record<string, number> = {};
+    const found = world.requests.filter((request) => !query.path || request.path === query.path);
+    for (const { method, path } of found)
+      counts[`${method} ${path}`] = (counts[`${method} ${path}`] ?? 0) + 1;
+    return { counts, requests: found.slice(-200) };
+  }),
+
+  open.delete('/sandbox/requests', ({ world }) => {
+    world.requests.length = 0;
+  }),
+
+  open.post('/sandbox/push', ({ world, body }) => {
+    const event = eventIn(body);
+    if (body.room === undefined) {
+      const person = personIn(world, body.user);
+      world.pushToUser(person.id, event);
+      return { connections: world.connections.ofUser(person.id).length };
+    }
+    const room = roomIn(world, body.room);
+    if (body.user !== undefined) world.pushInRoom(room.id, personIn(world, body.user).id, event);
+    else if (flag(body.raw)) {
+      for (const connection of world.connections.inRoom(room.id))
+        world.connections.deliver(connection, event);
+    } else world.broadcast(room.id, event.type, ('payload' in event && (event.payload as object)) || {});
+    return { connections: world.connections.inRoom(room.id).length, seq: room.seq };
+  }),
+
+  open.post('/sandbox/sequence', ({ world, body }) => {
+    const room = roomIn(world, body.room);
+    room.seq += number(body.skip) ?? 0;
+    const last = world.lastFrames.get(room.id);
+    if (flag(body.repeat) && last) {
+      for (const connection of world.connections.inRoom(room.id)) world.connections.deliver(connection, last);
+    }
+    return { seq: room.seq };
+  }),
+
+  open.post('/sandbox/close', ({ world, body }) => {
+    const userId = body.user === undefined ? null : personIn(world, body.user).id;
+    const roomId = body.room === undefined ? null : roomIn(world, body.room).id;
+    const chosen = [...world.connections.all].filter(
+      (connection) => (!userId || connection.userId === userId) && connection.roomId === roomId,
+    );
+    for (const connection of chosen) connection.close(number(body.code) ?? 4000, text(body.reason));
+    return { closed: chosen.length };
+  }),
+
+  open.post('/sandbox/silence', ({ world, body }) => {
+    const who = body.user === undefined ? '*' : personIn(world, body.user).id;
+    if (body.on === false) world.connections.silent.delete(who);
+    else world.connections.silent.add(who);
+    return { silent: [...world.connections.silent] };
+  }),
+
+  open.post('/sandbox/bans', ({ world, body }) => {
+    const message = text(body.message) || 'You are banned from Tavrio.';
+    const isBanned = body.on !== false;
+    if (body.user !== undefined) personIn(world, body.user).banned = isBanned ? { message } : null;
+    const deviceId = text(body.deviceId);
+    if (deviceId && isBanned) world.bannedDevices.set(deviceId, message);
+    if (deviceId && !isBanned) world.bannedDevices.delete(deviceId);
+    return {};
+  }),
+
+  open.post('/sandbox/version-policy', ({ world, body }) => {
+    world.versionPolicy = body;
+    return world.versionPolicy;
+  }),
+
+  open.post('/sandbox/country', ({ world, body }) => {
+    world.country = requiredText(body.country, 'country');
+    return { country: world.country };
+  }),
+
+  open.post('/sandbox/social-codes', ({ world, body }) => ({
+    code: issueSocialCode(world, requiredText(body.email, 'email')),
+  })),
+];

@@ -1,0 +1,34 @@
+// Bodies and queries are outside input: these read a value of the wanted kind or nothing.
+import { refuse } from './refusal';
+
+export type Body = Record<string, unknown>;
+
+/** The trimmed text, or "" when there is none. */
+export const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
+
+/** The trimmed text, at most `longest` characters; refused when it is missing or longer. */
+export function requiredText(value: unknown, name: string, longest = 500): string {
+  const found = text(value);
+  if (!found) throw refuse(400, 'MISSING_FIELDS', `${name} is required.`);
+  if (found.length > longest)
+    throw refuse(400, 'TEXT_TOO_LONG', `${name} is too long (at most ${longest} characters).`);
+  return found;
+}
+
+export function number(value: unknown): number | null {
+  const found = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
+  return typeof found === 'number' && Number.isFinite(found) ? found : null;
+}
+
+export const flag = (value: unknown): boolean => value === true || value === 'true';
+
+export const texts = (value: unknown): string[] =>
+  Array.isArray(value) ? value.filter((item): item is string => typeof item === 'string') : [];
+
+/** One page of a list; the cursor is the place of the next item. */
+export function page<T>(list: readonly T[], query: { cursor?: string; limit?: string }, defaultLimit = 20) {
+  const start = Math.max(0, number(query.cursor) ?? 0);
+  const limit = Math.min(100, Math.max(1, number(query.limit) ?? defaultLimit));
+  const end = start + limit;
+  return { items: list.slice(start, end), nextCursor: end < list.length ? String(end) : null };
+}

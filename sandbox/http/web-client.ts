@@ -1,0 +1,37 @@
+// Serves the web client out of its build folder, from the same origin as the API.
+import type { FastifyReply, FastifyRequest } from 'fastify';
+import { createFiles } from './files';
+
+// The bundler writes the hash of the content into the names of what it makes.
+const HASHED = /[.-][0-9a-f]{32}\./;
+
+const HINT = `<!doctype html><meta charset="utf-8"><title>Tavrio</title>
+<p>The web client is not built yet: run <code>npm start</code>, or <code>npm run build:web</code> and reload.`;
+
+export function createWebClient(folder: string) {
+  const files = createFiles(folder, (path) =>
+    HASHED.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
+  );
+  return {
+    /** Sends the file of a path; false when there is none. */
+    async file(path: string, request: FastifyRequest, reply: FastifyReply): Promise<boolean> {
+      const file = await files.load(path);
+      if (file) await files.send(file, request, reply);
+      return file !== null;
+    },
+    /** Answers a page load: with the file, else with the client, which reads the path itself. */
+    async page(path: string, request: FastifyRequest, reply: FastifyReply) {
+      const file = (await files.load(path)) ?? (await files.load('/index.html'));
+      if (file) return files.send(file, request, reply);
+      return reply.code(503).type('text/html; charset=utf-8').send(HINT);
+    },
+  };
+}
+
+/** Whether a browser loads a page, rather than the client calling the API. */
+export function isPageLoad(request: FastifyRequest): boolean {
+  if (request.method !== 'GET' || request.headers.authorization || request.headers.upgrade) return false;
+  const mode = request.headers['sec-fetch-mode'];
+  if (mode) return mode === 'navigate';
+  return String(request.headers.accept ?? '').includes('text/html');
+}

@@ -1,0 +1,80 @@
+/** @jest-environment node */
+import { createSandbox, type Sandbox } from '../server';
+import { caller, signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+it('resets a password by phone: first with a mailed code, then on the phone that is trusted since', async () => {
+  const phone = { phone: '98765 01234' };
+  const device = caller(sandbox, 'main', { 'x-device-id': 'android_1' });
+  const ravi = await signedIn(sandbox, 'ravi');
+  const start = await device.call('POST', '/auth/phone/reset/start', phone);
+  expect(start.body).toEqual({ method: 'email', maskedEmail: 'ra***@example.com' });
+
+  const [mail] = (await device.call('GET', '/sandbox/mails?to=ravi@example.com')).body;
+  const password = { newPassword: 'a new secret', confirmPassword: 'a new secret' };
+  const verify = (otp: string) =>
+    device.call('POST', '/auth/phone/reset/verify', { ...phone, otp, ...password });
+  expect((await verify('000000')).body.code).toBe('OTP_INVALID');
+  const verified = await verify(mail.code);
+  expect(verified.body.session).toMatchObject({ userId: ravi.userId, phone: '+919876501234' });
+  expect((await ravi.call('GET', '/me')).status).toBe(401);
+
+  const { deviceToken } = verified.body;
+  const trusted = await device.call('POST', '/auth/phone/reset/start', { ...phone, deviceToken });
+  expect(trusted.body).toEqual({ method: 'trusted' });
+  const again = { ...phone, newPassword: 'tavrio-demo', confirmPassword: 'tavrio-demo' };
+  const refused = await device.call('POST', '/auth/phone/reset/trusted', {
+    ...again,
+    deviceToken: 'guessed',
+  });
+  expect(refused.body.code).toBe('INVALID_RESET_TOKEN');
+  expect((await device.call('POST', '/auth/phone/reset/trusted', { ...again, deviceToken })).status).toBe(
+    200,
+  );
+  await signedIn(sandbox, 'ravi');
+});
+
+it('settles a newcomer in, step by step, and no minor', async () => {
+  const kabir = await signedIn(sandbox, 'kabir');
+  const complete = (step: object) => kabir.call('POST', '/me/onboarding/complete', step);
+  await complete({ language: 'hi' });
+  const minor = await complete({ dateOfBirth: `${new Date().getFullYear() - 17}-01-01` });
+  expect([minor.status, minor.body.code]).toEqual([403, 'UNDER_AGE']);
+  await complete({ dateOfBirth: '2000-02-29' });
+  const profile = {
+    gender: 'male',
+    displayName: 'Kabir',
+    defaultAvatarKey: 'avatar-m2',
+    referralCode: 'NOSUCH',
+  };
+  expect((await complete(profile)).body).toEqual({ referralError: 'Invalid invite code' });
+
+  const { body } = await kabir.call('GET', '/me/onboarding');
+  expect(body).toEqual({
+    needsLanguage: false,
+    needsDateOfBirth: false,
+    needsProfile: false,
+    needsInterests: false,
+    language: 'hi',
+    gender: 'male',
+    displayName: 'Kabir',
+    avatarUrl: `${sandbox.url}/m/public/media/defaults/avatar-m2.png`,
+  });
+});
+
+it('hands a Google sign-in back to this machine only, with a code that serves once', async () => {
+  const { call } = caller(sandbox);
+  const start = (address: string) =>
+    call('GET', `/auth/google/start?as=meera@example.com&redirect_uri=${encodeURIComponent(address)}`);
+  expect((await start('https://example.org/')).status).toBe(400);
+  const redirect = await start('http://localhost:8081/oauth-callback');
+  const code = new URL(redirect.headers.get('location') ?? '').searchParams.get('code');
+  const exchange = () => call('POST', '/auth/google/exchange', { code });
+  expect((await exchange()).body.userId).toBe((await signedIn(sandbox, 'meera')).userId);
+  expect((await exchange()).status).toBe(401);
+});

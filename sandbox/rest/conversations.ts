@@ -1,0 +1,76 @@
+// The inbox: folders, requests, muting, unread counts; and whom a user has blocked.
+import type { InboxItem, InboxRow, LegacyInbox } from '@/shared/wire/chat';
+import { flag, page, text } from '../http/input';
+import { refuse } from '../http/refusal';
+import { del, get, post } from '../http/route';
+import { markAllDelivered } from '../world/chat-delivery';
+import { chatFor, chats, inboxOf, isFolder, unreadFor } from '../world/chats';
+import type { Person } from '../world/records';
+import type { World } from '../world/world';
+
+const HOUR_MS = 3_600_000;
+const MUTES: Record<string, number | null> = {
+  '8h': 8 * HOUR_MS,
+  '1d': 24 * HOUR_MS,
+  '30d': 30 * 24 * HOUR_MS,
+  always: null,
+};
+
+function toRow({ partner, lastMessage, unreadCount, updatedAt, blocked }: InboxItem): InboxRow[] {
+  if (!partner) return [];
+  return [
+    {
+      partnerId: partner.userId,
+      partner,
+      lastMessage: lastMessage && { content: lastMessage.preview, createdAt: lastMessage.createdAt },
+      unreadCount,
+      updatedAt,
+      blocked,
+    },
+  ];
+}
+
+const countUnread = (world: World, user: Person, isGroup: boolean) => ({
+  count: [...chats(world).values()]
+    .filter((chat) => chat.members.has(user.id) && (chat.group !== null) === isGroup)
+    .reduce((sum, chat) => sum + unreadFor(chat, user.id), 0),
+});
+
+export const routes = [
+  get('/conversations', ({ world, user, query }) => {
+    markAllDelivered(world, user);
+    if (query.folder === undefined) {
+      return {
+        directMessages: inboxOf(world, user, 'main').flatMap(toRow),
+        messageRequests: inboxOf(world, user, 'unknown').flatMap(toRow),
+      } satisfies LegacyInbox;
+    }
+    if (!isFolder(query.folder)) throw refuse(400, 'INVALID_INPUT', 'There is no such folder.');
+    return page(inboxOf(world, user, query.folder), query, 25);
+  }),
+
+  post('/conversations/:chatKey/accept', ({ world, user, params }) => {
+    chatFor(world, user, params.chatKey).accepted.add(user.id);
+  }),
+
+  del('/conversations/:chatKey', ({ world, user, params }) => {
+    const chat = chatFor(world, user, params.chatKey);
+    chat.cleared.set(user.id, chat.messages.length);
+  }),
+
+  post('/conversations/:chatKey/mute', ({ world, user, params, body }) => {
+    const chat = chatFor(world, user, params.chatKey);
+    if (!flag(body.muted)) {
+      chat.mutedUntil.delete(user.id);
+      return {};
+    }
+    const duration = MUTES[text(body.duration)];
+    if (duration === undefined) throw refuse(400, 'INVALID_INPUT', 'Choose how long.');
+    const until = duration === null ? null : world.now() + duration;
+    chat.mutedUntil.set(user.id, until);
+    return { mutedUntil: until && new Date(until).toISOString() };
+  }),
+
+  get('/me/unread-message-count', ({ world, user }) => countUnread(world, user, false)),
+  get('/me/unread-group-message-count', ({ world, user }) => countUnread(world, user, true)),
+];

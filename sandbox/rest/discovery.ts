@@ -1,0 +1,83 @@
+// Finding a room: regions, filters, order.
+import { flag, page, text } from '../http/input';
+import { get } from '../http/route';
+import type { Person, Room } from '../world/records';
+import { listItemOf } from '../world/rooms';
+import type { World } from '../world/world';
+
+const REGIONS: Record<string, string> = {
+  IN: 'India',
+  PK: 'Pakistan',
+  BD: 'Bangladesh',
+  AE: 'UAE',
+  SA: 'Saudi Arabia',
+  US: 'USA',
+  GB: 'UK',
+  CA: 'Canada',
+  MY: 'Malaysia',
+  SG: 'Singapore',
+  NP: 'Nepal',
+  LK: 'Sri Lanka',
+  ID: 'Indonesia',
+  TR: 'Turkey',
+  EG: 'Egypt',
+  DE: 'Germany',
+  AU: 'Australia',
+  PH: 'Philippines',
+};
+
+/** A letter's regional-indicator sign stands this far above it. */
+const flagOf = (code: string) =>
+  String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + 127_397));
+
+/** Pinned rooms first, then the most popular. */
+function liveRooms(world: World): Room[] {
+  const isPinned = (room: Room) => Number((room.pagePinnedUntil ?? 0) > world.now());
+  return [...world.rooms.values()]
+    .filter((room) => !room.isClosed)
+    .sort((a, b) => isPinned(b) - isPinned(a) || b.popularity - a.popularity);
+}
+
+function matches(room: Room, user: Person, query: Record<string, string | undefined>): boolean {
+  const region = text(query.region) || text(query.country);
+  const tag = text(query.tag).toLowerCase();
+  const words = text(query.q).toLowerCase();
+  return (
+    (!region || region === 'ALL' || room.country === region.toUpperCase()) &&
+    (!flag(query.inPk) || room.inPk) &&
+    (!flag(query.hasGames) || room.hasGames) &&
+    (!flag(query.activeMusic) || room.music?.isPlaying === true) &&
+    (!flag(query.friends) || [...user.friends].some((id) => room.occupants.has(id))) &&
+    (!tag || room.tags.some((candidate) => candidate.toLowerCase() === tag)) &&
+    (!text(query.location) || room.location === text(query.location)) &&
+    (!words || room.name.toLowerCase().includes(words))
+  );
+}
+
+export const routes = [
+  get('/discovery/regions', ({ world, user }) => {
+    const present = new Set(liveRooms(world).map((room) => room.country));
+    const regions = Object.entries(REGIONS).filter(([id]) => present.has(id));
+    return {
+      regions: [
+        { id: 'ALL', label: 'All', flag: '🌐' },
+        ...regions.map(([id, label]) => ({ id, label, flag: flagOf(id) })),
+      ],
+      myRegion: user.country,
+    };
+  }),
+
+  get('/discovery/rooms', ({ world, user, query }) => {
+    const found = liveRooms(world).filter((room) => matches(room, user, query));
+    if (query.sort === 'most-gifts-today') found.sort((a, b) => b.giftedToday - a.giftedToday);
+    const { items, nextCursor } = page(found, query);
+    return { rooms: items.map((room) => listItemOf(room, user)), nextCursor };
+  }),
+
+  get('/discovery/for-you', ({ world, user }) => ({
+    rooms: liveRooms(world)
+      .filter((room) => room.country === user.country)
+      .slice(0, 10)
+      .map((room) => listItemOf(room, user)),
+  })),
+];

@@ -1,0 +1,185 @@
+// Group chats: members, admins, messages.
+import type { GroupChatSummary, GroupDetails, GroupMember } from '@/shared/wire/chat';
+import { flag, page, requiredText, text, texts } from '../http/input';
+import { refuse } from '../http/refusal';
+import { del, get, patch, post } from '../http/route';
+import { markRead, pushToChat, sendMessage } from '../world/chat-delivery';
+import { addGroup, type Chat, chats, type Group, groupFor, unreadFor } from '../world/chats';
+import { stableId } from '../world/random';
+import type { Person } from '../world/records';
+import type { World } from '../world/world';
+import { historyOf, mediaIn, textIn, unsendAs } from './messages';
+
+type GroupChat = Chat & { group: Group };
+
+const MOST_MEMBERS = 50;
+
+const isManager = ({ group }: GroupChat, userId: string) =>
+  group.ownerId === userId || group.admins.has(userId);
+
+/** The group, if the user is its owner or one of its admins. */
+function managedBy(world: World, user: Person, groupId: string): GroupChat {
+  const chat = groupFor(world, user, groupId);
+  if (!isManager(chat, user.id)) throw refuse(403, 'FORBIDDEN', 'Only the owner and admins can do this.');
+  return chat;
+}
+
+const isGroup = (chat: Chat): chat is GroupChat => chat.group !== null;
+
+function summaryOf(chat: GroupChat, user: Person): GroupChatSummary {
+  const { id, name, avatarUrl, description, ownerId, admins, members, createdAt } = chat.group;
+  return {
+    _id: id,
+    name,
+    avatarUrl,
+    description,
+    ownerId,
+    adminIds: [...admins],
+    members: [...members],
+    memberCount: members.size,
+    unreadCount: unreadFor(chat, user.id),
+    createdAt: new Date(createdAt).toISOString(),
+    updatedAt: new Date(chat.messages.at(-1)?.at ?? createdAt).toISOString(),
+  };
+}
+
+function detailsOf(world: World, chat: GroupChat, user: Person): GroupDetails {
+  const { unreadCount: _, members, ...summary } = summaryOf(chat, user);
+  return {
+    ...summary,
+    members: members.flatMap((userId): GroupMember[] => {
+      const person = world.people.get(userId);
+      if (!person) return [];
+      const { displayName, username, avatarUrl } = person;
+      return [{ userId, displayName, username, avatarUrl }];
+    }),
+  };
+}
+
+function addMembers(world: World, group: Group, ids: string[]) {
+  const added = [...new Set(ids)].filter((id) => world.people.has(id) && !group.members.has(id));
+  if (group.members.size + added.length > MOST_MEMBERS) {
+    throw refuse(400, 'GROUP_FULL', `Group chat limit is ${MOST_MEMBERS} members.`);
+  }
+  for (const id of added) group.members.add(id);
+}
+
+/** Tells everybody in the group, and those who have just left it, that it looks different. */
+function tellOfChange(world: World, chat: GroupChat, ...left: string[]) {
+  const payload = { groupId: chat.group.id };
+  pushToChat(world, chat, 'GROUP_CHAT_UPDATED', payload);
+  for (const id of left) world.pushToUser(id, { type: 'GROUP_CHAT_UPDATED', payload });
+}
+
+function removeMember(world: World, chat: GroupChat, userId: string) {
+  const { group } = chat;
+  group.members.delete(userId);
+  group.admins.delete(userId);
+  const heir = [...group.admins][0] ?? [...group.members][0];
+  if (!heir) chats(world).delete(chat.key);
+  else if (group.ownerId === userId) group.ownerId = heir;
+  tellOfChange(world, chat, userId);
+}
+
+export const routes = [
+  get('/groups', ({ world, user, query }) => {
+    const own = [...chats(world).values()]
+      .filter((chat) => isGroup(chat) && chat.members.has(user.id))
+      .map((chat) => summaryOf(chat as GroupChat, user))
+      .sort((a, b) => b.updatedAt.localeCompare(a.updatedAt));
+    return query.limit === undefined && query.cursor === undefined ? own : page(own, query);
+  }),
+
+  post('/groups', ({ world, user, body }) => {
+    const group: Group = {
+      id: stableId(`${world.name}:group:${chats(world).size}:${world.now()}`),
+      name: requiredText(body.name, 'The group’s name', 50),
+      description: text(body.description).slice(0, 200),
+      avatarUrl: text(body.avatarUrl) || null,
+      ownerId: user.id,
+      admins: new Set(),
+      members: new Set([user.id]),
+      createdAt: world.now(),
+      clanId: null,
+    };
+    addMembers(world, group, texts(body.memberIds));
+    if (group.members.size < 2) throw refuse(400, 'INVALID_INPUT', 'Choose at least one member.');
+    const chat = addGroup(world, group) as GroupChat;
+    tellOfChange(world, chat);
+    return detailsOf(world, chat, user);
+  }),
+
+  get('/groups/:id', ({ world, user, params }) => detailsOf(world, groupFor(world, user, params.id), user)),
+
+  patch('/groups/:id', ({ world, user, params, body }) => {
+    const chat = managedBy(world, user, params.id);
+    if ('name' in body) chat.group.name = requiredText(body.name, 'The group’s name', 50);
+    if ('description' in body) chat.group.description = text(body.description).slice(0, 200);
+    tellOfChange(world, chat);
+  }),
+
+  patch('/groups/:id/avatar', ({ world, user, params, body }) => {
+    const chat = managedBy(world, user, params.id);
+    chat.group.avatarUrl = requiredText(body.avatarUrl, 'The picture');
+    tellOfChange(world, chat);
+  }),
+
+  post('/groups/:id/members', ({ world, user, params, body }) => {
+    const chat = managedBy(world, user, params.id);
+    addMembers(world, chat.group, texts(body.targetIds));
+    tellOfChange(world, chat);
+  }),
+
+  del('/groups/:id/members/:userId', ({ world, user, params }) => {
+    const chat = managedBy(world, user, params.id);
+    const isOwner = chat.group.ownerId === user.id;
+    if (params.userId === user.id || (isManager(chat, params.userId) && !isOwner)) {
+      throw refuse(403, 'FORBIDDEN', 'You cannot remove this member.');
+    }
+    if (chat.members.has(params.userId)) removeMember(world, chat, params.userId);
+  }),
+
+  post('/groups/:id/admins', ({ world, user, params, body }) => {
+    const chat = groupFor(world, user, params.id);
+    const targetId = text(body.targetId);
+    if (chat.group.ownerId !== user.id) throw refuse(403, 'FORBIDDEN', 'Only the owner can do this.');
+    if (!chat.members.has(targetId)) throw refuse(404, 'USER_NOT_FOUND', 'This user is not in the group.');
+    if (flag(body.isAdmin)) chat.group.admins.add(targetId);
+    else chat.group.admins.delete(targetId);
+    tellOfChange(world, chat);
+  }),
+
+  post('/groups/:id/leave', ({ world, user, params }) =>
+    removeMember(world, groupFor(world, user, params.id), user.id),
+  ),
+
+  get('/groups/:id/messages', ({ world, user, params, query }) =>
+    historyOf(world, groupFor(world, user, params.id), user, query),
+  ),
+
+  post('/groups/:id/messages', ({ world, user, params, body }) =>
+    sendMessage(world, groupFor(world, user, params.id), user, textIn(body)),
+  ),
+
+  post('/groups/:id/messages/media', ({ world, user, params, body }) =>
+    sendMessage(world, groupFor(world, user, params.id), user, {
+      ...mediaIn(world, body),
+      viewOnce: undefined,
+    }),
+  ),
+
+  post('/groups/:id/typing', ({ world, user, params, body }) => {
+    const chat = groupFor(world, user, params.id);
+    const { id: senderId, displayName: senderName } = user;
+    const payload = { groupId: chat.group.id, isTyping: flag(body.isTyping), senderId, senderName };
+    pushToChat(world, chat, 'GROUP_TYPING_INDICATOR', payload, user.id);
+  }),
+
+  post('/groups/:id/read', ({ world, user, params }) =>
+    markRead(world, groupFor(world, user, params.id), user),
+  ),
+
+  post('/groups/:id/messages/:messageId/unsend', ({ world, user, params }) =>
+    unsendAs(world, user, params.messageId),
+  ),
+];

@@ -1,0 +1,53 @@
+// Other people: identities by the batch, public profiles, who is in which room.
+import type { RoomPresence } from '@/shared/wire/identity';
+import { text, texts } from '../http/input';
+import { refuse } from '../http/refusal';
+import { get, post } from '../http/route';
+import { identityOf, ownFieldsOf, profileOf } from '../world/people';
+import { roomOf } from '../world/rooms';
+
+const isPerson = <T>(found: T | undefined): found is T => found !== undefined;
+
+export const routes = [
+  post('/users/batch', ({ world, user, body }) =>
+    [...new Set(texts(body.ids))]
+      .map((id) => world.people.get(id))
+      .filter(isPerson)
+      .map((person) => ({ ...identityOf(world, person), ...(person === user ? ownFieldsOf(user) : {}) })),
+  ),
+
+  post('/users/room-presence', ({ world, body }) => {
+    const presence: RoomPresence = {};
+    for (const id of texts(body.ids).slice(0, 100)) {
+      const room = roomOf(world, id);
+      if (room)
+        presence[id] = { roomId: room.id, hasPassword: room.pin !== null, inOwnRoom: room.ownerId === id };
+    }
+    return presence;
+  }),
+
+  get('/users/search', ({ world, user, query }) => {
+    const wanted = text(query.q).toLowerCase();
+    if (wanted.length < 2) return [];
+    return [...world.people.values()]
+      .filter((person) => person !== user && !person.isAnonymous)
+      .filter(
+        (person) =>
+          person.displayName.toLowerCase().includes(wanted) ||
+          person.username.toLowerCase().includes(wanted) ||
+          person.displayId === wanted,
+      )
+      .slice(0, 30)
+      .map((person) => identityOf(world, person));
+  }),
+
+  get('/users/:id', ({ world, user, params }) => {
+    const person = world.people.get(params.id === 'me' ? user.id : params.id);
+    if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
+    if (person.isAnonymous && person !== user) {
+      throw refuse(403, 'ANONYMOUS_PROFILE_HIDDEN', 'This user is anonymous right now.');
+    }
+    const profile = profileOf(world, person, user);
+    return person === user ? { ...profile, ...ownFieldsOf(user) } : profile;
+  }),
+];

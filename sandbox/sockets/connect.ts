@@ -1,0 +1,92 @@
+// What both kinds of sockets share: who is it, how frames go out, the heartbeat.
+import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import type { WebSocket } from 'ws';
+import type { ClientMessage } from '@/shared/wire/event';
+import { toWire } from '../http/addresses';
+import type { Connection } from '../world/connections';
+import { logRequest } from '../world/faults';
+import type { Person } from '../world/records';
+import type { World } from '../world/world';
+
+export type WorldOf = (request: FastifyRequest) => World;
+
+export const CLOSE = {
+  tokenExpired: 4401,
+  refused: 4403,
+  roomGone: 4404,
+  joinedElsewhere: 4409,
+} as const;
+
+/** The user that the `token` of the address names; closes the socket when there is none. */
+export function signIn(world: World, socket: WebSocket, request: FastifyRequest): Person | null {
+  const { token = '', deviceId = '' } = request.query as { token?: string; deviceId?: string };
+  const session = world.sessions.verify(token);
+  const user = session && world.people.get(session.userId);
+  if (!user) {
+    socket.close(CLOSE.tokenExpired, 'Access token expired');
+    return null;
+  }
+  const ban = user.banned?.message ?? world.bannedDevices.get(deviceId || session.deviceId);
+  if (ban !== undefined) {
+    socket.close(CLOSE.refused, ban);
+    return null;
+  }
+  return user;
+}
+
+/** Enters the socket into the world and hands on every message but the heartbeat's. */
+export function connect(
+  world: World,
+  socket: WebSocket,
+  request: FastifyRequest,
+  user: Person,
+  roomId: string | null,
+  onMessage: (connection: Connection, message: ClientMessage) => void,
+): Connection {
+  const origin = `${request.protocol}://${request.host}`;
+  const { connections } = world;
+  const connection: Connection = {
+    id: randomUUID(),
+    userId: user.id,
+    deviceId: String((request.query as { deviceId?: string }).deviceId ?? ''),
+    origin,
+    roomId,
+    send: (frame) => socket.send(toWire(frame, origin)),
+    close(code, reason) {
+      connections.all.delete(connection);
+      socket.close(code, reason);
+    },
+  };
+  connections.all.add(connection);
+  user.lastSeenAt = world.now();
+  logRequest(world.requests, {
+    method: 'WS',
+    path: roomId ? `/ws/rooms/${roomId}` : '/ws/me',
+    status: 101,
+    userId: user.id,
+    at: world.now(),
+  });
+
+  socket.on('message', (data) => {
+    let message: ClientMessage;
+    try {
+      message = JSON.parse(data.toString()) as ClientMessage;
+    } catch {
+      return;
+    }
+    if (typeof message?.type !== 'string') return;
+    if (message.type === 'PING') return connections.deliver(connection, { type: 'PONG' });
+    try {
+      onMessage(connection, message);
+    } catch (error) {
+      console.error(`The socket message ${message.type} failed:`, error);
+    }
+  });
+  socket.on('close', () => {
+    connections.all.delete(connection);
+    user.lastSeenAt = world.now();
+  });
+  socket.on('error', () => socket.terminate());
+  return connection;
+}

@@ -1,0 +1,11 @@
+import type { FastifyInstance } from 'fastify';
+import { connect, signIn, type WorldOf } from './connect';
+
+/** /ws/me: everything addressed to a user personally. Clients send nothing here but the heartbeat. */
+export function registerUserSocket(app: FastifyInstance, worldOf: WorldOf) {
+  app.get('/ws/me', { websocket: true }, (socket, request) => {
+    const world = worldOf(request);
+    const user = signIn(world, socket, request);
+    if (user) connect(world, socket, request, user, null, () => {});
+  });
+}

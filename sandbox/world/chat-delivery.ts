@@ -1,0 +1,125 @@
+// The way of a message from one user to the others, and of what happens to it later.
+import { refuse } from '../http/refusal';
+import {
+  type Chat,
+  chats,
+  folderFor,
+  type MessageContent,
+  peerIn,
+  type StoredMessage,
+  toServerMessage,
+} from './chats';
+import { stableId } from './random';
+import type { Person } from './records';
+import type { World } from './world';
+
+/** A phone needs a moment to say that it has a message. */
+const RECEIPT_MS = 120;
+
+export function refuseBlocked(world: World, sender: Person, receiverId: string): Person {
+  const receiver = world.people.get(receiverId);
+  if (!receiver) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
+  if (receiver === sender) throw refuse(400, 'INVALID_RECEIVER', 'You cannot message yourself.');
+  if (sender.blocked.has(receiver.id)) {
+    throw refuse(403, 'BLOCKED_BY_YOU', 'You blocked this user. Unblock them to send messages.');
+  }
+  if (receiver.blocked.has(sender.id)) {
+    throw refuse(403, 'BLOCKED_BY_THEM', 'You cannot message this user.');
+  }
+  return receiver;
+}
+
+/** Adds a message without telling anybody; the sender has read what came before it. */
+export function addMessage(world: World, chat: Chat, senderId: string, given: MessageContent): StoredMessage {
+  const count = chat.messages.length;
+  // Later messages are later, even within a millisecond: the phones sort by time.
+  const at = Math.max(world.now(), (chat.messages.at(-1)?.at ?? 0) + 1);
+  const message: StoredMessage = {
+    id: stableId(`${world.name}:${chat.key}:message:${count}`),
+    senderId,
+    at,
+    given,
+    unsentAt: null,
+    viewedAt: null,
+    reactions: new Map(),
+    reactedAt: null,
+  };
+  chat.messages.push(message);
+  chat.read.set(senderId, count + 1);
+  chat.delivered.set(senderId, count + 1);
+  return message;
+}
+
+/** Sends a message to everybody in the chat, the sender's other devices included. */
+export function sendMessage(world: World, chat: Chat, sender: Person, given: MessageContent) {
+  const message = addMessage(world, chat, sender.id, given);
+  const { group } = chat;
+  for (const id of chat.members) {
+    const viewer = world.people.get(id);
+    if (!viewer) continue;
+    const payload = {
+      ...toServerMessage(world, chat, message, viewer),
+      ...(group
+        ? { groupId: group.id, groupName: group.name, ...(group.clanId && { clanId: group.clanId }) }
+        : {
+            receiverId: peerIn(chat, sender.id),
+            senderAvatar: sender.avatarUrl,
+            isFriend: folderFor(world, chat, id) === 'main',
+          }),
+    };
+    world.pushToUser(id, { type: group ? 'GROUP_MESSAGE' : 'CHAT_MESSAGE', payload });
+    if (id !== sender.id && world.connections.ofUser(id).length > 0) {
+      world.clock.after(RECEIPT_MS, () => markDelivered(world, chat, viewer));
+    }
+  }
+  return toServerMessage(world, chat, message, sender);
+}
+
+/** Notes that a user has received everything, and tells the senders. */
+export function markDelivered(world: World, chat: Chat, receiver: Person): void {
+  const before = chat.delivered.get(receiver.id) ?? 0;
+  chat.delivered.set(receiver.id, chat.messages.length);
+  if (chat.group) return;
+  for (const { id, senderId } of chat.messages.slice(before)) {
+    if (senderId === receiver.id) continue;
+    world.pushToUser(senderId, {
+      type: 'MESSAGE_DELIVERED',
+      payload: { receiverId: receiver.id, messageId: id },
+    });
+  }
+}
+
+/** A phone that asks for its inbox has a connection again. */
+export function markAllDelivered(world: World, receiver: Person): void {
+  for (const chat of chats(world).values())
+    if (chat.members.has(receiver.id)) markDelivered(world, chat, receiver);
+}
+
+export function markRead(world: World, chat: Chat, reader: Person): void {
+  markDelivered(world, chat, reader);
+  if (chat.read.get(reader.id) === chat.messages.length) return;
+  chat.read.set(reader.id, chat.messages.length);
+  // For the reader's other devices: to a client this event means that its own user has read the chat.
+  if (!chat.group) {
+    world.pushToUser(reader.id, {
+      type: 'MESSAGE_READ',
+      payload: { conversationId: peerIn(chat, reader.id) },
+    });
+  }
+}
+
+export function pushToChat(world: World, chat: Chat, type: string, payload: object, except?: string): void {
+  for (const id of chat.members) {
+    if (id !== except) world.pushToUser(id, { type, payload: payload as Record<string, unknown> });
+  }
+}
+
+export function unsend(world: World, chat: Chat, message: StoredMessage): void {
+  if (message.unsentAt !== null) return;
+  message.unsentAt = world.now();
+  chat.pins.delete(message.id);
+  const parties = chat.group
+    ? { groupId: chat.group.id }
+    : { senderId: message.senderId, receiverId: peerIn(chat, message.senderId) };
+  pushToChat(world, chat, 'MESSAGE_UNSENT', { messageId: message.id, ...parties });
+}

@@ -1,0 +1,267 @@
+// Direct and group chats: who belongs to them, and how messages and inbox rows look to the one who asks.
+import type {
+  ChatMessageFields,
+  ChatMessageStatus,
+  InboxFolder,
+  InboxItem,
+  ReactionSummary,
+  ServerMessage,
+} from '@/shared/wire/chat';
+import { refuse } from '../http/refusal';
+import type { Person } from './records';
+import { type World, worldState } from './world';
+
+/** What a sender decides. Files are named by path, as everywhere. */
+export type MessageContent = Partial<
+  Omit<ChatMessageFields, 'senderId' | 'senderName' | 'createdAt' | 'unsentAt' | 'viewedAt'>
+> & { type: string };
+
+export interface StoredMessage {
+  id: string;
+  senderId: string;
+  at: number;
+  given: MessageContent;
+  unsentAt: number | null;
+  /** When the receiver opened the photo that can be seen once. */
+  viewedAt: number | null;
+  reactions: Map<string, string>;
+  reactedAt: number | null;
+}
+
+export interface Group {
+  id: string;
+  name: string;
+  description: string;
+  avatarUrl: string | null;
+  ownerId: string;
+  admins: Set<string>;
+  /** In the order of joining. */
+  members: Set<string>;
+  createdAt: number;
+  /** The family whose chat this is. */
+  clanId: string | null;
+}
+
+export interface Chat {
+  /** "group:" + id, or "dm:" + both user ids, sorted and joined by ":". */
+  key: string;
+  group: Group | null;
+  members: Set<string>;
+  messages: StoredMessage[];
+  /** User id to the number of messages that were delivered to, read by and removed for that user. */
+  delivered: Map<string, number>;
+  read: Map<string, number>;
+  cleared: Map<string, number>;
+  /** Those who accepted the chat with a stranger. */
+  accepted: Set<string>;
+  pinnedFor: Set<string>;
+  /** Null: until turned back on. */
+  mutedUntil: Map<string, number | null>;
+  pins: Map<string, number>;
+}
+
+export const chats = worldState(() => new Map<string, Chat>());
+/** User id to message ids with the time of the star. */
+export const stars = worldState(() => new Map<string, Map<string, number>>());
+
+const iso = (time: number) => new Date(time).toISOString();
+const personOf = (world: World, id: string) => world.people.get(id);
+
+function newChat(key: string, members: Set<string>, group: Group | null = null): Chat {
+  return {
+    key,
+    group,
+    members,
+    messages: [],
+    delivered: new Map(),
+    read: new Map(),
+    cleared: new Map(),
+    accepted: new Set(),
+    pinnedFor: new Set(),
+    mutedUntil: new Map(),
+    pins: new Map(),
+  };
+}
+
+export function directChat(world: World, one: string, other: string): Chat {
+  const key = `dm:${[one, other].sort().join(':')}`;
+  let chat = chats(world).get(key);
+  if (!chat) {
+    chat = newChat(key, new Set([one, other]));
+    chats(world).set(key, chat);
+  }
+  return chat;
+}
+
+export function addGroup(world: World, group: Group): Chat {
+  const chat = newChat(`group:${group.id}`, group.members, group);
+  chats(world).set(chat.key, chat);
+  return chat;
+}
+
+export const peerIn = (chat: Chat, userId: string) => [...chat.members].find((id) => id !== userId) ?? userId;
+
+/** The chat of that name, if the user belongs to it. */
+export function chatFor(world: World, user: Person, key: string): Chat {
+  const chat = chats(world).get(key);
+  if (chat?.members.has(user.id)) return chat;
+  throw refuse(404, 'CHAT_NOT_FOUND', 'This chat no longer exists.');
+}
+
+export function groupFor(world: World, user: Person, groupId: string): Chat & { group: Group } {
+  const chat = chats(world).get(`group:${groupId}`);
+  if (!chat?.group) throw refuse(404, 'GROUP_NOT_FOUND', 'This group no longer exists.');
+  if (!chat.members.has(user.id)) throw refuse(403, 'NOT_A_MEMBER', 'You are not a member of this group.');
+  return chat as Chat & { group: Group };
+}
+
+export function messageFor(world: World, user: Person, messageId: string) {
+  for (const chat of chats(world).values()) {
+    const message = chat.members.has(user.id) && chat.messages.find(({ id }) => id === messageId);
+    if (message) return { chat, message };
+  }
+  throw refuse(404, 'MESSAGE_NOT_FOUND', 'This message no longer exists.');
+}
+
+const isHiddenFrom = (chat: Chat, message: StoredMessage, viewer: Person) =>
+  chat.group !== null && viewer.blocked.has(message.senderId);
+
+export function reactionsOf({ reactions }: StoredMessage): ReactionSummary {
+  const summary: ReactionSummary = {};
+  for (const emoji of reactions.values()) summary[emoji] = (summary[emoji] ?? 0) + 1;
+  return summary;
+}
+
+function statusFor(chat: Chat, message: StoredMessage, viewer: Person): ChatMessageStatus {
+  const number = chat.messages.indexOf(message) + 1;
+  const reached = (by: Map<string, number>, id: string) => (by.get(id) ?? 0) >= number;
+  if (message.senderId !== viewer.id) return reached(chat.read, viewer.id) ? 'read' : 'delivered';
+  const others = [...chat.members].filter((id) => id !== viewer.id);
+  if (others.every((id) => reached(chat.read, id))) return 'read';
+  return others.some((id) => reached(chat.delivered, id)) ? 'delivered' : 'sent';
+}
+
+export function toServerMessage(
+  world: World,
+  chat: Chat,
+  message: StoredMessage,
+  viewer: Person,
+): ServerMessage & { _id: string } {
+  const sender = personOf(world, message.senderId);
+  const common = {
+    _id: message.id,
+    id: message.id,
+    senderId: message.senderId,
+    senderName: sender?.displayName,
+    createdAt: iso(message.at),
+    status: statusFor(chat, message, viewer),
+  };
+  if (isHiddenFrom(chat, message, viewer)) return { ...common, type: 'blocked_hidden', content: '' };
+  const { type, viewOnce = false } = message.given;
+  if (message.unsentAt !== null) {
+    return {
+      ...common,
+      type,
+      content: 'This message was unsent',
+      mediaUrl: null,
+      unsentAt: iso(message.unsentAt),
+    };
+  }
+  const pinnedAt = chat.pins.get(message.id);
+  return {
+    ...common,
+    ...message.given,
+    senderAvatarUrl: sender?.avatarUrl ?? undefined,
+    chatBubble: sender?.chatBubble,
+    // Only the receiver's opening releases the photo, once.
+    ...(viewOnce && { mediaUrl: null, viewedAt: message.viewedAt && iso(message.viewedAt) }),
+    ...(message.reactedAt && {
+      reactionSummary: reactionsOf(message),
+      reactionUpdatedAt: iso(message.reactedAt),
+    }),
+    ...(pinnedAt && { isPinned: true, pinUpdatedAt: iso(pinnedAt) }),
+    ...(stars(world).get(viewer.id)?.has(message.id) && { isStarred: true }),
+  } as ServerMessage & { _id: string };
+}
+
+/** The messages that the user has not removed, oldest first. */
+export const visibleTo = (chat: Chat, userId: string) => chat.messages.slice(chat.cleared.get(userId) ?? 0);
+
+/** Messages of people who are no friends wait among the requests until they are accepted or answered. */
+export function folderFor(world: World, chat: Chat, userId: string): 'main' | 'unknown' {
+  if (chat.group || chat.accepted.has(userId)) return 'main';
+  if (personOf(world, userId)?.friends.has(peerIn(chat, userId))) return 'main';
+  return chat.messages.some(({ senderId }) => senderId === userId) ? 'main' : 'unknown';
+}
+
+export const unreadFor = (chat: Chat, userId: string) =>
+  chat.messages
+    .slice(Math.max(chat.read.get(userId) ?? 0, chat.cleared.get(userId) ?? 0))
+    .filter(({ senderId }) => senderId !== userId).length;
+
+const previewOf = ({ viewOnce, content = '' }: ServerMessage) => (viewOnce ? 'Photo' : content.slice(0, 120));
+
+export function toInboxItem(world: World, chat: Chat, viewer: Person): InboxItem {
+  const { group } = chat;
+  const peer = group ? undefined : personOf(world, peerIn(chat, viewer.id));
+  const newest = visibleTo(chat, viewer.id).at(-1);
+  const last = newest && toServerMessage(world, chat, newest, viewer);
+  const blockedByMe = peer !== undefined && viewer.blocked.has(peer.id);
+  const blockedMe = peer?.blocked.has(viewer.id) ?? false;
+  const muted = chat.mutedUntil.get(viewer.id);
+  return {
+    id: `${viewer.id}-${chat.key}`,
+    chatKey: chat.key,
+    kind: group ? (group.clanId ? 'clan' : 'group') : 'dm',
+    peerUserId: peer?.id ?? null,
+    groupId: group?.id ?? null,
+    partner: peer
+      ? {
+          userId: peer.id,
+          displayName: peer.displayName,
+          username: peer.username,
+          avatarUrl: peer.avatarUrl,
+          avatarFrame: peer.avatarFrame,
+        }
+      : null,
+    group: group && { name: group.name, avatarUrl: group.avatarUrl, memberCount: group.members.size },
+    lastMessage: last
+      ? {
+          id: last._id,
+          preview: previewOf(last),
+          type: last.type,
+          senderId: last.senderId,
+          createdAt: last.createdAt,
+        }
+      : null,
+    unreadCount: unreadFor(chat, viewer.id),
+    pinned: chat.pinnedFor.has(viewer.id),
+    muted: muted === null || (muted !== undefined && muted > world.now()),
+    folder: folderFor(world, chat, viewer.id),
+    blocked: blockedByMe || blockedMe,
+    blockedByMe,
+    blockedMe,
+    updatedAt: newest ? iso(newest.at) : group && iso(group.createdAt),
+  };
+}
+
+const BELONGS: Record<InboxFolder, (row: InboxItem) => boolean> = {
+  main: ({ folder }) => folder === 'main',
+  unknown: ({ folder }) => folder === 'unknown',
+  groups: ({ kind }) => kind === 'group',
+  clans: ({ kind }) => kind === 'clan',
+  unread: ({ unreadCount }) => unreadCount > 0,
+};
+
+export const isFolder = (name: string): name is InboxFolder => Object.hasOwn(BELONGS, name);
+
+/** Pinned chats first, then the latest. */
+export function inboxOf(world: World, viewer: Person, folder: InboxFolder): InboxItem[] {
+  return [...chats(world).values()]
+    .filter((chat) => chat.members.has(viewer.id) && (chat.group || visibleTo(chat, viewer.id).length > 0))
+    .map((chat) => toInboxItem(world, chat, viewer))
+    .filter(BELONGS[folder])
+    .sort(
+      (a, b) => Number(b.pinned) - Number(a.pinned) || (b.updatedAt ?? '').localeCompare(a.updatedAt ?? ''),
+    );
+}

@@ -1,0 +1,54 @@
+// Phones that an account was used on. A device token lets its phone reset the password without a mailed code.
+import { randomBytes } from 'node:crypto';
+import { type World, worldState } from './world';
+
+export interface TrustedDevice {
+  id: string;
+  userId: string;
+  deviceId: string;
+  label: string;
+  token: string;
+  createdAt: number;
+  lastUsedAt: number;
+}
+
+export const trustedDevices = worldState(() => new Map<string, TrustedDevice>());
+
+const labelOf = (userAgent: string) => {
+  if (/okhttp|Android/i.test(userAgent)) return 'Android phone';
+  if (/Mozilla/.test(userAgent)) return 'Web browser';
+  return '';
+};
+
+/** Notes the use of an account on a device; null when the caller names no device. */
+export function trustDevice(
+  world: World,
+  userId: string,
+  deviceId: string,
+  userAgent = '',
+): TrustedDevice | null {
+  if (!deviceId) return null;
+  const devices = trustedDevices(world);
+  const known = [...devices.values()].find(
+    (device) => device.userId === userId && device.deviceId === deviceId,
+  );
+  if (known) {
+    known.lastUsedAt = world.now();
+    return known;
+  }
+  const device: TrustedDevice = {
+    id: randomBytes(12).toString('hex'),
+    userId,
+    deviceId,
+    label: labelOf(userAgent),
+    token: randomBytes(24).toString('base64url'),
+    createdAt: world.now(),
+    lastUsedAt: world.now(),
+  };
+  devices.set(device.id, device);
+  return device;
+}
+
+export const isTrusted = (world: World, userId: string, token: string): boolean =>
+  token !== '' &&
+  [...trustedDevices(world).values()].some((device) => device.userId === userId && device.token === token);

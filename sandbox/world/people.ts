@@ -1,0 +1,193 @@
+// People: how others see them, how they are found, how a new one begins.
+import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
+import { stableId } from './random';
+import type { Person } from './records';
+import type { World } from './world';
+
+const DAY_MS = 86_400_000;
+
+export const defaultAvatar = (key: string) => `/m/public/media/defaults/${key}.png`;
+export const isDefaultAvatarKey = (key: string) => /^avatar-[fm][1-4]$/.test(key);
+
+export function newPerson(world: World, given: Partial<Person> & { username: string }): Person {
+  const now = world.now();
+  const id = given.id ?? stableId(`${world.name}:person:${given.username}:${world.people.size}`);
+  const person: Person = {
+    id,
+    displayId: String(10_000_000 + world.people.size * 7919),
+    displayName: given.username,
+    email: null,
+    phone: null,
+    passwordHash: null,
+    gender: 'secret',
+    dateOfBirth: null,
+    country: world.country,
+    city: null,
+    language: null,
+    bio: '',
+    avatarUrl: null,
+    avatarFrame: null,
+    chatBubble: null,
+    micWave: null,
+    customTitle: null,
+    customFrame: null,
+    blueLevel: 1,
+    pinkLevel: 1,
+    vipTier: 0,
+    svipTier: 0,
+    isAdmin: false,
+    isGlobalModerator: false,
+    isCoinSeller: false,
+    officialTier: null,
+    isAnonymous: false,
+    hideLastSeen: false,
+    hideCountry: false,
+    seemsOnline: false,
+    lastSeenAt: now,
+    createdAt: now,
+    owes: { language: true, dateOfBirth: true, profile: true },
+    onboardedAt: null,
+    welcomeModalShown: false,
+    inviteCode: stableId(`invite:${id}`).slice(0, 6).toUpperCase(),
+    invitedBy: null,
+    banned: null,
+    follows: new Set(),
+    friends: new Set(),
+    blocked: new Set(),
+    ...given,
+  };
+  world.people.set(person.id, person);
+  return person;
+}
+
+export function findPerson(world: World, matches: (person: Person) => boolean): Person | undefined {
+  for (const person of world.people.values()) if (matches(person)) return person;
+}
+
+/** "98765 43210", "098765 43210" and "+91 98765-43210" are one number. */
+export function normalPhone(phone: string): string {
+  const digits = phone.replace(/\D/g, '').replace(/^0+/, '');
+  return digits.length === 10 ? `+91${digits}` : `+${digits}`;
+}
+
+/** The account that somebody means by an e-mail address, a phone number or a user name. */
+export function findAccount(world: World, identifier: string): Person | undefined {
+  const name = identifier.trim().toLowerCase();
+  if (!name) return undefined;
+  if (name.includes('@')) return findPerson(world, (person) => person.email === name);
+  if (/^\+?[\d\s()-]{8,}$/.test(name)) {
+    const phone = normalPhone(name);
+    return findPerson(world, (person) => person.phone === phone);
+  }
+  return findPerson(world, (person) => person.username.toLowerCase() === name);
+}
+
+export const isOnline = (world: World, person: Person) =>
+  person.seemsOnline || world.connections.ofUser(person.id).length > 0;
+
+/** Full years on a day; null without a date of birth. */
+export function ageOf(dateOfBirth: string | null, now: number): number | null {
+  if (!dateOfBirth) return null;
+  const [year = 0, month = 1, day = 1] = dateOfBirth.split('-').map(Number);
+  const today = new Date(now);
+  const hadBirthday =
+    today.getUTCMonth() + 1 > month || (today.getUTCMonth() + 1 === month && today.getUTCDate() >= day);
+  return today.getUTCFullYear() - year - (hadBirthday ? 0 : 1);
+}
+
+/** How a person looks wherever they are drawn: seats, lists, chat lines. */
+export function identityOf(world: World, person: Person): UserIdentity {
+  const { blueLevel, pinkLevel, vipTier, svipTier, isAdmin, isGlobalModerator, isCoinSeller, officialTier } =
+    person;
+  const { avatarFrame, micWave, chatBubble, customTitle } = person;
+  const badges = {
+    blueLevel,
+    pinkLevel,
+    vipTier,
+    svipTier,
+    isAdmin,
+    isGlobalModerator,
+    isCoinSeller,
+    officialTier,
+    avatarFrame,
+    micWave,
+    chatBubble,
+    customTitle,
+  };
+  return {
+    ...badges,
+    identity: badges,
+    userId: person.id,
+    username: person.username,
+    displayName: person.displayName,
+    displayId: person.displayId,
+    avatarUrl: person.avatarUrl,
+    avatarMode: 'static',
+    customFrame: person.customFrame,
+    isAnonymous: person.isAnonymous,
+    gender: person.gender,
+    country: person.hideCountry ? null : person.country,
+    isOnline: isOnline(world, person),
+    lastSeenAt: person.hideLastSeen ? null : new Date(person.lastSeenAt).toISOString(),
+    unlockedAssets: [],
+  };
+}
+
+/** What only the user's own record carries besides. */
+export const ownFieldsOf = (person: Person) => ({
+  email: person.email,
+  phone: person.phone,
+  language: person.language,
+  dateOfBirth: person.dateOfBirth,
+  country: person.country,
+  inviteCode: person.inviteCode,
+  onboardedAt: person.onboardedAt && new Date(person.onboardedAt).toISOString(),
+  welcomeModalShown: person.welcomeModalShown,
+  hideLastSeen: person.hideLastSeen,
+  hideCountry: person.hideCountry,
+});
+
+export function profileOf(world: World, person: Person, viewer: Person | null): PublicUserProfile {
+  const room = [...world.rooms.values()].find((candidate) => candidate.occupants.has(person.id));
+  let followerCount = 0;
+  for (const other of world.people.values()) if (other.follows.has(person.id)) followerCount += 1;
+  return {
+    ...identityOf(world, person),
+    _id: person.id,
+    numericId: Number(person.displayId),
+    isCustomId: false,
+    age: ageOf(person.dateOfBirth, world.now()),
+    bio: person.bio,
+    location: person.hideCountry ? null : person.city,
+    createdAt: new Date(person.createdAt).toISOString(),
+    friendsCount: person.friends.size,
+    followingCount: person.follows.size,
+    followerCount,
+    pkWins: 0,
+    currentRoom: room && {
+      id: room.id,
+      name: room.name,
+      isOwnRoom: room.ownerId === person.id,
+      hasPassword: room.pin !== null,
+    },
+    relation: { blockedByMe: viewer?.blocked.has(person.id) ?? false },
+  };
+}
+
+/** Up to three free user names close to a taken one. */
+export function freeUsernames(world: World, wanted: string): string[] {
+  const taken = new Set([...world.people.values()].map((person) => person.username.toLowerCase()));
+  const year = new Date(world.now()).getUTCFullYear() % 100;
+  return [`${wanted}_live`, `${wanted}${year}`, `its_${wanted}`, `${wanted}_official`, `${wanted}007`]
+    .filter((name) => name.length <= 20 && !taken.has(name.toLowerCase()))
+    .slice(0, 3);
+}
+
+export const isAdult = (dateOfBirth: string, now: number) => (ageOf(dateOfBirth, now) ?? 0) >= 18;
+
+/** "YYYY-MM-DD" of a real day in the past. */
+export function isBirthday(value: string, now: number): boolean {
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(value)) return false;
+  const time = Date.parse(`${value}T00:00:00Z`);
+  return new Date(time || 0).toISOString().startsWith(value) && time < now && time > now - 120 * 366 * DAY_MS;
+}

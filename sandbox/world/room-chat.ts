@@ -1,0 +1,110 @@
+// The room chat. Lines have no sequence number: a client that reloads the room must not lose what is said meanwhile.
+import { randomUUID } from 'node:crypto';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { refuse } from '../http/refusal';
+import { mutedUntil } from './moderation';
+import { ageOf } from './people';
+import { stableId } from './random';
+import type { Person, Room } from './records';
+import { type World, worldState } from './world';
+
+const LONGEST_LINE = 500;
+const MOST_LINES = 8;
+const PACE_MS = 5_000;
+
+const lately = worldState(() => new Map<string, number[]>());
+
+/** How the sender of a line looks; who is anonymous shows nothing of themselves. */
+function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'> {
+  if (user.isAnonymous) {
+    const userId = `anon_${stableId(`anonymous:${user.id}`).slice(0, 12)}`;
+    return { userId, userName: 'Anonymous', avatarUrl: null, isAnonymous: true, gender: 'secret' };
+  }
+  const { avatarUrl, avatarFrame, chatBubble, gender, blueLevel, pinkLevel, vipTier, svipTier } = user;
+  const { isAdmin, isGlobalModerator, isCoinSeller, officialTier } = user;
+  return {
+    userId: user.id,
+    userName: user.displayName,
+    avatarUrl,
+    avatarFrame,
+    chatBubble,
+    gender,
+    age: ageOf(user.dateOfBirth, world.now()),
+    blueLevel,
+    pinkLevel,
+    vipTier,
+    svipTier,
+    isAdmin,
+    isGlobalModerator,
+    isCoinSeller,
+    officialTier,
+    country: user.hideCountry ? null : user.country,
+    isAnonymous: false,
+  };
+}
+
+export interface ChatBan {
+  until: number | null;
+  reason: string | null;
+  isGlobal: boolean;
+}
+
+export function chatBanOf(world: World, room: Room, user: Person): ChatBan | null {
+  const everywhere = mutedUntil(world, user.id);
+  if (everywhere !== null) return { until: everywhere, reason: null, isGlobal: true };
+  const ban = room.chatBans.get(user.id);
+  return ban && (ban.until === null || ban.until > world.now()) ? { ...ban, isGlobal: false } : null;
+}
+
+/** Refuses who may not write here, or writes too fast. */
+function checkSender(world: World, room: Room, user: Person) {
+  if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room to chat.');
+  const ban = chatBanOf(world, room, user);
+  if (ban) {
+    const minutes = ban.until === null ? null : Math.ceil((ban.until - world.now()) / 60_000);
+    throw refuse(
+      403,
+      'CHAT_BANNED',
+      minutes === null ? 'You can no longer chat in this room.' : `You are muted for another ${minutes} min.`,
+    );
+  }
+  const times = (lately(world).get(user.id) ?? []).filter((time) => time > world.now() - PACE_MS);
+  if (times.length >= MOST_LINES)
+    throw refuse(429, 'RATE_LIMITED', 'You are sending messages too fast. Please slow down.');
+  lately(world).set(user.id, [...times, world.now()]);
+}
+
+function send(world: World, room: Room, line: RoomChatLine): RoomChatLine {
+  world.broadcast(room.id, 'CHAT_MESSAGE', line, { numbered: false });
+  return line;
+}
+
+export function say(world: World, room: Room, user: Person, text: string): RoomChatLine {
+  checkSender(world, room, user);
+  if (!text) throw refuse(400, 'MISSING_FIELDS', 'Write something first.');
+  if (text.length > LONGEST_LINE) throw refuse(400, 'TEXT_TOO_LONG', 'This message is too long.');
+  return send(world, room, { id: randomUUID(), ...senderOf(world, user), text });
+}
+
+export function showPicture(world: World, room: Room, user: Person, keep: () => string): RoomChatLine {
+  checkSender(world, room, user);
+  return send(world, room, { id: randomUUID(), ...senderOf(world, user), text: '', imageUrl: keep() });
+}
+
+/** The line and, for those who ride in, the effect that greet a newcomer. */
+export function announceEntrance(world: World, room: Room, user: Person): void {
+  const line = { id: randomUUID(), ...senderOf(world, user), text: 'joined the room' };
+  const { userId, userName, avatarUrl, avatarFrame, isAnonymous } = line;
+  world.broadcast(
+    room.id,
+    'CHAT_MESSAGE',
+    { ...line, isSystem: true, systemKind: 'join' },
+    { numbered: false },
+  );
+  world.broadcast(
+    room.id,
+    'ROOM_ENTRANCE',
+    { userId, userName, isAnonymous, avatarUrl, avatarFrame, rideAsset: null, effectSeq: null },
+    { numbered: false },
+  );
+}

@@ -1,0 +1,30 @@
+// What rooms tell the activities that follow them, so that entering and sitting need not know of chests and quests.
+import type { Person, Room } from './records';
+import type { World } from './world';
+
+export interface Gift {
+  sender: Person;
+  receivers: Person[];
+  /** Gold spent on all receivers together. */
+  coins: number;
+}
+
+interface Happenings {
+  entered: [world: World, room: Room, user: Person];
+  left: [world: World, room: Room, userId: string];
+  /** Somebody sat down, stood up or moved. */
+  seated: [world: World, room: Room];
+  gifted: [world: World, room: Room, gift: Gift];
+}
+
+type Listeners = { [Name in keyof Happenings]: ((...happening: Happenings[Name]) => void)[] };
+
+const listeners: Listeners = { entered: [], left: [], seated: [], gifted: [] };
+
+export function onRoom<Name extends keyof Happenings>(name: Name, run: Listeners[Name][number]): void {
+  (listeners[name] as unknown[]).push(run);
+}
+
+export function tell<Name extends keyof Happenings>(name: Name, ...happening: Happenings[Name]): void {
+  for (const run of listeners[name]) run(...happening);
+}

@@ -1,0 +1,65 @@
+// What moderators did in a room; the last thirty days are shown.
+import { randomUUID } from 'node:crypto';
+import type { ModerationGroup, ModerationLogEntry } from '@/shared/wire/room-administration';
+import type { Person, Room } from './records';
+import { rolesOf } from './room-roles';
+import { type World, worldState } from './world';
+
+const KEPT_MS = 30 * 86_400_000;
+
+const GROUPS = {
+  seat_mute: 'mute',
+  seat_unmute: 'mute',
+  timed_mute: 'mute',
+  staff_mute: 'mute',
+  staff_unmute: 'mute',
+  kick_seat: 'kick',
+  kick_room: 'kick',
+  ban: 'ban',
+  unban: 'ban',
+  seat_lock: 'seat',
+  seat_unlock: 'seat',
+  seat_invite: 'seat',
+  seat_request_approve: 'seat',
+  seat_request_decline: 'seat',
+  seat_layout: 'seat',
+  moderator_add: 'role',
+  moderator_remove: 'role',
+  room_admin_add: 'role',
+  room_admin_remove: 'role',
+  clear_chat: null,
+} satisfies Record<string, ModerationGroup | null>;
+
+export type ModerationAction = keyof typeof GROUPS;
+
+const logs = worldState(() => new Map<string, ModerationLogEntry[]>());
+
+export function note(
+  world: World,
+  room: Room,
+  actor: Person,
+  action: ModerationAction,
+  details: { target?: Person; seatIndex?: number; durationMinutes?: number } = {},
+): void {
+  const { isOwner, isRoomAdmin, isOfficial } = rolesOf(room, actor);
+  const role = isOwner ? 'owner' : isRoomAdmin ? 'admin' : isOfficial ? 'platform_staff' : 'moderator';
+  const entries = logs(world).get(room.id) ?? [];
+  entries.unshift({
+    id: randomUUID(),
+    action,
+    actorName: actor.displayName,
+    actorRole: role,
+    targetName: details.target?.displayName ?? null,
+    seatIndex: details.seatIndex ?? null,
+    durationMinutes: details.durationMinutes ?? null,
+    createdAt: new Date(world.now()).toISOString(),
+  });
+  logs(world).set(room.id, entries);
+}
+
+export const logOf = (world: World, room: Room, group: string): ModerationLogEntry[] =>
+  (logs(world).get(room.id) ?? []).filter(
+    ({ action, createdAt }) =>
+      Date.parse(createdAt) > world.now() - KEPT_MS &&
+      (!group || GROUPS[action as ModerationAction] === group),
+  );

@@ -1,0 +1,93 @@
+// Who may do what in a room, and to whom.
+import { refuse } from '../http/refusal';
+import type { Person, Room } from './records';
+import type { World } from './world';
+
+const PROTECTED_VIP_TIER = 6;
+
+export interface Roles {
+  isOwner: boolean;
+  isRoomAdmin: boolean;
+  /** Staff of the platform; a "trial" official is none yet. */
+  isOfficial: boolean;
+  isAppAdmin: boolean;
+  /** Runs the room: settings, looks, locked seats, administrators' work. */
+  mayManage: boolean;
+  /** Keeps order: seats, kicks, bans. */
+  mayModerate: boolean;
+}
+
+export function rolesOf(room: Room, user: Person): Roles {
+  const isTrial = user.officialTier === 'trial';
+  const isOwner = room.ownerId === user.id;
+  const isRoomAdmin = room.admins.has(user.id);
+  const isOfficial = user.isAdmin || (!isTrial && (user.isGlobalModerator || user.officialTier !== null));
+  const mayManage = isOwner || isRoomAdmin || isOfficial;
+  return {
+    isOwner,
+    isRoomAdmin,
+    isOfficial,
+    isAppAdmin: user.isAdmin || (!isTrial && user.isGlobalModerator),
+    mayManage,
+    mayModerate: isOwner || (!isTrial && (mayManage || room.moderators.has(user.id))),
+  };
+}
+
+export type Right = 'isOwner' | 'mayManage' | 'mayModerate';
+
+/** Refuses whoever lacks the right. Application administrators may do what owners may. */
+export function requireRight(room: Room, user: Person, right: Right): Roles {
+  const roles = rolesOf(room, user);
+  if (!roles[right] && !roles.isAppAdmin) {
+    throw refuse(
+      403,
+      'ACTOR_NOT_PERMITTED',
+      right === 'isOwner'
+        ? 'Only the room owner can do this.'
+        : 'Only the room host or admins can perform this action.',
+    );
+  }
+  return roles;
+}
+
+const rankOf = (room: Room, user: Person) => {
+  const { isOwner, isRoomAdmin, isOfficial, mayModerate } = rolesOf(room, user);
+  if (isOwner) return 4;
+  if (isOfficial) return 3;
+  return isRoomAdmin ? 2 : Number(mayModerate);
+};
+
+/** Why `actor` may not mute, unseat, kick or ban `target`; null when nothing stands against it. */
+function protectionOf(room: Room, actor: Person, target: Person): [code: string, message: string] | null {
+  const own = rolesOf(room, actor);
+  const other = rolesOf(room, target);
+  if (actor === target) return ['SELF_TARGET', 'You cannot perform this action on yourself.'];
+  if (other.isOwner) return ['TARGET_IS_OWNER', "The room owner can't be kicked, unseated, or muted."];
+  if (other.isOfficial && !(own.isAppAdmin && !other.isAppAdmin))
+    return ['TARGET_IS_OFFICIAL', "Officials can't be kicked, unseated, or muted."];
+  if (own.isAppAdmin) return null;
+  if (target.vipTier >= PROTECTED_VIP_TIER)
+    return ['TARGET_VIP_PROTECTED', "VIP 6 members can't be kicked, unseated, or muted."];
+  if (own.isRoomAdmin && !own.isOwner && other.isRoomAdmin)
+    return ['TARGET_IS_ADMIN', "Admins can't act on other admins."];
+  if (rankOf(room, actor) <= rankOf(room, target))
+    return ['TARGET_RANK_EQUAL_OR_HIGHER', 'Cannot act on a member of equal or higher rank.'];
+  return null;
+}
+
+export const isProtected = (room: Room, actor: Person, target: Person) =>
+  protectionOf(room, actor, target) !== null;
+
+/** The person that a moderator means, when the moderator may act on them. */
+export function targetOf(world: World, room: Room, actor: Person, targetUserId: string): Person {
+  const target = personById(world, targetUserId);
+  const protection = protectionOf(room, actor, target);
+  if (protection) throw refuse(403, ...protection);
+  return target;
+}
+
+export function personById(world: World, userId: string): Person {
+  const person = world.people.get(userId);
+  if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
+  return person;
+}

@@ -1,0 +1,113 @@
+// Who sits where. Each change of a seat has the room's next seat version.
+import type { WireSeat } from '@/shared/wire/room';
+import { refuse } from '../http/refusal';
+import { identityOf } from './people';
+import type { Person, Room, SeatRecord } from './records';
+import { tell } from './room-happenings';
+import type { World } from './world';
+
+export const OWNER_SEAT = 0;
+export const SUPER_SEAT = 100;
+export const LAYOUTS = [3, 5, 9, 10, 13, 16];
+
+const emptySeat = (seatIndex: number): SeatRecord => ({
+  seatIndex,
+  userId: null,
+  isMuted: false,
+  isLocked: false,
+  micMuted: true,
+});
+
+export const emptySeats = (count: number): SeatRecord[] =>
+  Array.from({ length: count }, (_, index) => emptySeat(index));
+
+export function wireSeat(world: World, seat: SeatRecord): WireSeat {
+  const person = seat.userId ? world.people.get(seat.userId) : undefined;
+  const occupant = person && identityOf(world, person);
+  return { ...seat, micWave: occupant?.micWave ?? null, occupant };
+}
+
+export const seatOf = (room: Room, userId: string): SeatRecord | undefined =>
+  room.seats.find((seat) => seat.userId === userId);
+
+export const seatedIds = (room: Room): string[] =>
+  room.seats.flatMap(({ userId }) => (userId ? [userId] : []));
+
+export function seatAt(room: Room, seatIndex: number): SeatRecord {
+  const seat = room.seats.find((candidate) => candidate.seatIndex === seatIndex);
+  if (!seat) throw refuse(404, 'SEAT_NOT_FOUND', 'This room has no such seat.');
+  return seat;
+}
+
+function publish(world: World, room: Room, seat: SeatRecord) {
+  room.seatVersion += 1;
+  world.broadcast(room.id, 'SEAT_DELTA', { ...wireSeat(world, seat), version: room.seatVersion });
+}
+
+/** Changes a seat and tells the room. */
+export function changeSeat(world: World, room: Room, seatIndex: number, change: Partial<SeatRecord>): void {
+  const seat = seatAt(room, seatIndex);
+  Object.assign(seat, change);
+  publish(world, room, seat);
+  if ('userId' in change) tell('seated', world, room);
+}
+
+/** Puts a user on a free seat, off the one before. A listener's microphone comes on, a speaker's stays as it is. */
+export function sit(world: World, room: Room, user: Person, seatIndex: number): void {
+  const seat = seatAt(room, seatIndex);
+  if (seat.userId === user.id) return;
+  if (seat.userId) throw refuse(409, 'SEAT_OCCUPIED', 'This seat is already taken.');
+  const before = seatOf(room, user.id);
+  Object.assign(seat, { userId: user.id, micMuted: before?.micMuted ?? false });
+  if (before) Object.assign(before, { userId: null, micMuted: true });
+  // The new seat first: nobody then sees the user standing for a moment.
+  publish(world, room, seat);
+  if (before) publish(world, room, before);
+  dropRaisedHand(world, room, user.id);
+  tell('seated', world, room);
+}
+
+/** False when the user had no seat. */
+export function stand(world: World, room: Room, userId: string): boolean {
+  const seat = seatOf(room, userId);
+  if (seat) changeSeat(world, room, seat.seatIndex, { userId: null, micMuted: true });
+  return seat !== undefined;
+}
+
+export function dropRaisedHand(world: World, room: Room, userId: string): void {
+  const left = room.raisedHands.filter((hand) => hand.userId !== userId);
+  if (left.length === room.raisedHands.length) return;
+  room.raisedHands = left;
+  world.broadcast(room.id, 'RAISE_HAND_CANCELLED', { userId });
+}
+
+/** Tells the whole list of seats anew, after some came or went. */
+function publishLayout(world: World, room: Room) {
+  room.seatVersion += 1;
+  world.broadcast(room.id, 'SEAT_LAYOUT_CONFIG', {
+    maxSeats: room.maxSeats,
+    seats: room.seats.map((seat) => wireSeat(world, seat)),
+    version: room.seatVersion,
+  });
+  tell('seated', world, room);
+}
+
+/** Whoever sat beyond the new count becomes a listener. */
+export function setSeatCount(world: World, room: Room, count: number): void {
+  if (count === room.maxSeats) return;
+  const superSeat = room.seats.filter((seat) => seat.seatIndex === SUPER_SEAT);
+  const numbered = emptySeats(count).map(
+    (seat) => room.seats.find((held) => held.seatIndex === seat.seatIndex) ?? seat,
+  );
+  room.maxSeats = count;
+  room.seats = [...numbered, ...superSeat];
+  publishLayout(world, room);
+}
+
+export function setSuperSeat(world: World, room: Room, isOn: boolean): void {
+  const held = room.seats.find((seat) => seat.seatIndex === SUPER_SEAT);
+  if (Boolean(held) === isOn) return;
+  if (held?.userId) world.broadcast(room.id, 'SUPER_SEAT_REVOKED', {});
+  room.seats = isOn ? [...room.seats, emptySeat(SUPER_SEAT)] : room.seats.filter((seat) => seat !== held);
+  publishLayout(world, room);
+}

@@ -1,0 +1,243 @@
+// Rooms: who may enter, who is inside, and how a room looks to the one who asks.
+import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
+import { refuse } from '../http/refusal';
+import { stableId } from './random';
+import type { Person, Room } from './records';
+import { announceEntrance, chatBanOf } from './room-chat';
+import { tell } from './room-happenings';
+import { rolesOf } from './room-roles';
+import { dropRaisedHand, emptySeats, stand, wireSeat } from './room-seats';
+import type { World } from './world';
+
+export const KICK_MS = 5 * 60_000;
+/** Time for a client to leave by itself, after it was told why, before its socket is closed. */
+const FAREWELL_MS = 3_000;
+
+/** What a room's gifts must add up to for each level, from 1 to 20. */
+const LEVELS = [
+  0, 81e3, 740e3, 2.7e6, 6.8e6, 14e6, 25e6, 41e6, 63e6, 92e6, 130e6, 170e6, 230e6, 300e6, 380e6, 470e6, 580e6,
+  700e6, 840e6, 1e9,
+];
+
+export const roomLevel = (lifetimeGiftedValue: number) =>
+  LEVELS.filter((value) => value <= lifetimeGiftedValue).length;
+export const nextThreshold = (level: number) => LEVELS[level] ?? null;
+export const adminSlots = (level: number) => level + 2;
+
+export function newRoom(world: World, given: Partial<Room> & { name: string; ownerId: string }): Room {
+  const id = given.id ?? stableId(`${world.name}:room:${given.name}:${world.rooms.size}`);
+  const maxSeats = given.maxSeats ?? 9;
+  const room: Room = {
+    id,
+    displayId: String(200_000 + world.rooms.size * 137),
+    photoUrl: null,
+    description: '',
+    welcomeMessage: '',
+    tags: ['Party'],
+    country: 'IN',
+    location: 'India',
+    pin: null,
+    isClosed: false,
+    createdAt: world.now(),
+    maxSeats,
+    seats: emptySeats(maxSeats),
+    occupants: new Set(),
+    theme: 'default',
+    themeVersion: 1,
+    backgroundUrl: null,
+    customTheme: null,
+    decoration: null,
+    level: roomLevel(given.lifetimeGiftedValue ?? 0),
+    lifetimeGiftedValue: 0,
+    popularity: 0,
+    giftedToday: 0,
+    pagePinnedUntil: null,
+    eliteTagUntil: null,
+    admins: new Set(),
+    moderators: new Set(),
+    subscribers: new Set(),
+    banned: new Set(),
+    kickedUntil: new Map(),
+    chatBans: new Map(),
+    raisedHands: [],
+    soundboardMode: 'speakers',
+    music: null,
+    bottle: null,
+    luckyPockets: [],
+    hasGames: false,
+    inPk: false,
+    lastEnteredAt: new Map(),
+    seq: 1,
+    seatVersion: 1,
+    ...given,
+  };
+  world.rooms.set(room.id, room);
+  return room;
+}
+
+export function roomById(world: World, id: string): Room {
+  const room = world.rooms.get(id);
+  if (!room) throw refuse(404, 'NOT_FOUND', 'This room no longer exists.');
+  return room;
+}
+
+/** Refuses whoever may not be in the room. Those inside need no PIN again. */
+export function admit(world: World, room: Room, user: Person, pin = ''): void {
+  const owner = world.people.get(room.ownerId);
+  if (room.isClosed) throw refuse(403, 'ROOM_CLOSED', 'This room is closed.');
+  if (room.ownerId === user.id || user.isAdmin) return;
+  if (room.banned.has(user.id)) throw refuse(403, 'BANNED', 'You are banned from this room.');
+  if (owner && user.blocked.has(owner.id))
+    throw refuse(403, 'BLOCKED_BY_YOU', 'You blocked the owner of this room.');
+  if (owner?.blocked.has(user.id)) throw refuse(403, 'BLOCKED_BY_THEM', 'You cannot enter this room.');
+  const barredUntil = room.kickedUntil.get(user.id) ?? 0;
+  if (barredUntil > world.now()) {
+    const minutes = Math.ceil((barredUntil - world.now()) / 60_000);
+    throw refuse(403, 'KICKED_TEMP', `You were removed from this room. Try again in ${minutes} min.`);
+  }
+  if (room.pin !== null && room.pin !== pin && !room.occupants.has(user.id)) {
+    throw refuse(403, 'INVALID_PASSWORD', pin ? 'Wrong PIN.' : 'This room needs a PIN.');
+  }
+}
+
+export const roomOf = (world: World, userId: string): Room | undefined =>
+  [...world.rooms.values()].find((room) => room.occupants.has(userId));
+
+function announceOccupants(world: World, room: Room) {
+  const occupantIds = [...room.occupants];
+  world.broadcast(room.id, 'ROOM_OCCUPANTS_CHANGED', { occupantCount: occupantIds.length, occupantIds });
+}
+
+/** Puts a user into a room, and out of any other: people are in one room at a time. */
+export function enterRoom(world: World, room: Room, user: Person): void {
+  const other = roomOf(world, user.id);
+  if (other && other !== room) exitRoom(world, other, user.id);
+  room.lastEnteredAt.set(user.id, world.now());
+  if (room.occupants.has(user.id)) return;
+  room.occupants.add(user.id);
+  announceOccupants(world, room);
+  announceEntrance(world, room, user);
+  tell('entered', world, room, user);
+}
+
+export function exitRoom(world: World, room: Room, userId: string): void {
+  if (!room.occupants.has(userId)) return;
+  stand(world, room, userId);
+  dropRaisedHand(world, room, userId);
+  room.occupants.delete(userId);
+  announceOccupants(world, room);
+  tell('left', world, room, userId);
+}
+
+function closeLater(world: World, room: Room, userId: string, reason: string) {
+  const told = world.connections.inRoom(room.id).filter((connection) => connection.userId === userId);
+  world.clock.after(FAREWELL_MS, () => {
+    for (const connection of told) if (world.connections.all.has(connection)) connection.close(4403, reason);
+  });
+}
+
+/** Puts somebody out of a room and tells them why. */
+export function evict(world: World, room: Room, userId: string, reason: string): void {
+  const payload = { targetUserId: userId, reason };
+  world.pushInRoom(room.id, userId, { type: 'MODERATION_FORCE_DISCONNECT', payload });
+  exitRoom(world, room, userId);
+  closeLater(world, room, userId, reason);
+}
+
+/** The owner of a room and somebody in it blocked each other. */
+export function evictBlocked(world: World, room: Room, userId: string): void {
+  world.pushInRoom(room.id, userId, { type: 'BLOCKED_EVICT', payload: { roomId: room.id } });
+  exitRoom(world, room, userId);
+  closeLater(world, room, userId, 'You can no longer be in this room.');
+}
+
+/** "1.2K", as cards show how popular a room is. */
+export const popularityText = (score: number) =>
+  score < 1000 ? String(score) : `${(score / 1000).toFixed(score < 10_000 ? 1 : 0).replace('.0', '')}K`;
+
+const isoOrNull = (time: number | null) => (time === null ? null : new Date(time).toISOString());
+
+export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapshot {
+  const owner = world.people.get(room.ownerId);
+  const chatBan = chatBanOf(world, room, viewer);
+  return {
+    _id: room.id,
+    displayId: room.displayId,
+    roomName: room.name,
+    photoUrl: room.photoUrl,
+    description: room.description,
+    welcomeMessage: room.welcomeMessage,
+    tags: room.tags,
+    country: room.country,
+    location: room.location,
+    hasPassword: room.pin !== null,
+    isClosed: room.isClosed,
+    ownerId: room.ownerId,
+    owner: owner && {
+      userId: owner.id,
+      displayName: owner.displayName,
+      username: owner.username,
+      avatarUrl: owner.avatarUrl,
+      avatarFrame: owner.avatarFrame,
+      chatBubble: owner.chatBubble,
+      gender: owner.gender,
+      blueLevel: owner.blueLevel,
+      pinkLevel: owner.pinkLevel,
+      vipTier: owner.vipTier,
+      svipTier: owner.svipTier,
+    },
+    seatsArray: room.seats.map((seat) => wireSeat(world, seat)),
+    maxSeats: room.maxSeats,
+    theme: room.theme,
+    themeVersion: room.themeVersion,
+    backgroundUrl: room.backgroundUrl,
+    customTheme: room.customTheme,
+    decoration: room.decoration,
+    version: room.seq,
+    currentSeq: room.seq,
+    seatVersion: room.seatVersion,
+    level: room.level,
+    lifetimeGiftedValue: room.lifetimeGiftedValue,
+    nextThreshold: nextThreshold(room.level),
+    adminSlots: adminSlots(room.level),
+    syncedMusic: room.music,
+    bottle: room.bottle,
+    raiseHandQueue: room.raisedHands,
+    admins: [...room.admins],
+    moderators: [...room.moderators],
+    subscribers: [...room.subscribers],
+    subscriberCount: room.subscribers.size,
+    blockedIds: [...(owner?.blocked ?? [])],
+    soundboardMode: room.soundboardMode,
+    chatBanned: chatBan && { ...chatBan, until: isoOrNull(chatBan.until) },
+    luckyPockets: room.luckyPockets.filter((pocket) => Date.parse(pocket.expiresAt) > world.now()),
+    popularityScore: room.popularity,
+    popularityDisplay: popularityText(room.popularity),
+    pagePinnedUntil: isoOrNull(room.pagePinnedUntil),
+    eliteTagUntil: isoOrNull(room.eliteTagUntil),
+    viewerCanModerate: rolesOf(room, viewer).mayModerate,
+  };
+}
+
+export function listItemOf(room: Room, viewer: Person): RoomListItem {
+  return {
+    _id: room.id,
+    roomName: room.name,
+    maxSeats: room.maxSeats,
+    description: room.description,
+    photoUrl: room.photoUrl,
+    backgroundUrl: room.backgroundUrl,
+    tags: room.tags,
+    pagePinnedUntil: isoOrNull(room.pagePinnedUntil),
+    eliteTagUntil: isoOrNull(room.eliteTagUntil),
+    country: room.country,
+    location: room.location,
+    totalOccupants: room.occupants.size,
+    seatsArray: room.seats.map(({ userId }) => ({ userId })),
+    hasPassword: room.pin !== null,
+    popularityDisplay: popularityText(room.popularity),
+    ownerId: room.ownerId,
+    lastEnteredAt: isoOrNull(room.lastEnteredAt.get(viewer.id) ?? null),
+    moderators: [...room.moderators],
+  };
+}

@@ -1,0 +1,20 @@
+/** Draws the application's pictures: `npx tsx scripts/art/make.ts [group ...]`, all groups without a name. */
+import { badges } from './badges';
+import { banners } from './banners';
+import { brand } from './brand';
+import { people } from './people';
+import { rooms } from './rooms';
+import { roomThemes } from './themes';
+
+const groups: Record<string, () => Promise<void>> = { brand, people, rooms, roomThemes, banners, badges };
+
+async function make(wanted: string[]) {
+  for (const name of wanted.length ? wanted : Object.keys(groups)) {
+    const draw = groups[name];
+    if (!draw) throw new Error(`No group "${name}". There are: ${Object.keys(groups).join(', ')}`);
+    await draw();
+    console.log(`${name} drawn`);
+  }
+}
+
+make(process.argv.slice(2));

@@ -1,0 +1,36 @@
+// Import rules and cycles. The checker reports success when it cannot read TypeScript, so what it saw is counted.
+import { execFileSync } from 'node:child_process';
+import { cruise, type ICruiseResult } from 'dependency-cruiser';
+import extractTSConfig from 'dependency-cruiser/config-utl/extract-ts-config';
+import rules from '../.dependency-cruiser.cjs';
+
+const folders = ['app', 'config', 'features', 'hooks', 'lib', 'modules', 'sandbox', 'shared', 'store', 'ui'];
+
+const files = execFileSync('git', ['ls-files', '-co', '--exclude-standard', ...folders], { encoding: 'utf8' })
+  .split('\n')
+  .filter((name) => /\.tsx?$/.test(name));
+
+const { output } = await cruise(
+  files,
+  { ...rules.options, ruleSet: { forbidden: rules.forbidden }, validate: true },
+  undefined,
+  { tsConfig: extractTSConfig('tsconfig.json') },
+);
+const { modules, summary } = output as ICruiseResult;
+
+const seen = new Set(
+  modules.filter((m) => m.dependencies.length > 0 || m.dependents.length > 0).map((m) => m.source),
+);
+const withImports = modules.length;
+if (withImports < files.length || seen.size < files.length * 0.8) {
+  console.error(
+    `The checker saw ${withImports} modules, ${seen.size} of them connected, of ${files.length} files.`,
+  );
+  process.exit(1);
+}
+for (const { rule, from, to, cycle } of summary.violations) {
+  const path = cycle?.length ? cycle.map((step) => step.name).join(' -> ') : to;
+  console.error(`${rule.name}: ${from} -> ${path}`);
+}
+console.log(`${files.length} files, ${summary.violations.length} forbidden imports`);
+process.exit(summary.violations.length > 0 ? 1 : 0);

@@ -1,0 +1,14 @@
+// Tests run on Node: each phone service that a library reaches natively is replaced here, once.
+
+jest.mock('expo-secure-store', () => {
+  const entries = new Map<string, string>();
+  const getItem = (key: string) => entries.get(key) ?? null;
+  const setItem = (key: string, value: string) => void entries.set(key, value);
+  return {
+    getItem,
+    setItem,
+    getItemAsync: async (key: string) => getItem(key),
+    setItemAsync: async (key: string, value: string) => setItem(key, value),
+    deleteItemAsync: async (key: string) => void entries.delete(key),
+  };
+});

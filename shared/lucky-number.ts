@@ -1,0 +1,16 @@
+// What a seat shows for a moment after a lucky emoji: an asset key, or a number in the form of one.
+
+export const LUCKY_NUMBER_KEY_PREFIX = 'lucky-number:';
+
+export const luckyNumberKey = (value: number): string => LUCKY_NUMBER_KEY_PREFIX + value;
+
+export const parseLuckyNumberKey = (key: unknown): string | null =>
+  typeof key === 'string' && key.startsWith(LUCKY_NUMBER_KEY_PREFIX)
+    ? key.slice(LUCKY_NUMBER_KEY_PREFIX.length)
+    : null;
+
+/** The letter on a tossed coin. */
+export function coinSideLabel(key: unknown): 'H' | 'T' | null {
+  if (key === 'emojis/lucky/coin_heads') return 'H';
+  return key === 'emojis/lucky/coin_tails' ? 'T' : null;
+}

@@ -1,0 +1,80 @@
+import type { PublicUserProfile } from './identity';
+
+/** What signing in, registering, resetting a password and refreshing answer. */
+export interface SessionRecord {
+  userId: string;
+  accessToken: string;
+  refreshToken: string;
+  language?: string;
+  /** Lets this phone reset the password without a code. */
+  deviceToken?: string;
+  phone?: string;
+}
+
+/** The body of every refusal. */
+export interface ErrorBody {
+  message?: string;
+  code?: string;
+  suggestions?: string[];
+  nextAllowedDate?: string;
+  daysRemaining?: number;
+}
+
+export interface OnboardingRecord {
+  needsLanguage: boolean;
+  needsDateOfBirth: boolean;
+  needsProfile?: boolean | null;
+  needsInterests?: boolean;
+  language?: string | null;
+  gender?: 'female' | 'male' | null;
+  displayName?: string;
+  avatarUrl?: string | null;
+}
+
+export interface TrustedDeviceRecord {
+  id: string;
+  deviceId: string;
+  label?: string;
+  isCurrent?: boolean;
+  createdAt: string;
+  lastUsedAt: string;
+}
+
+export type UpdateStatus = 'up_to_date' | 'update_available' | 'update_blocking';
+
+export interface VersionPolicy {
+  updateStatus?: UpdateStatus;
+  /** Older form of the verdict. */
+  status?: string;
+  releaseId?: string;
+  deadlineAt?: string;
+  targetVersion?: string;
+  latestVersion?: string;
+  releaseNotes?: string[];
+  storeUrls?: { android?: string };
+  storeUrl?: string;
+  updateUrl?: string;
+  downloadWebsiteUrl?: string;
+}
+
+/** GET /api/v1/bootstrap: what many screens need at once. */
+export interface BootstrapRecord {
+  authenticated?: boolean;
+  user?: PublicUserProfile & {
+    inviteCode?: string;
+    wallet?: { goldCoins: number; superCoins: number };
+    monthlyRechargeExp?: number;
+  };
+  unread?: { notifications: number; messages: number };
+  packs?: unknown[];
+  packsVersion?: string;
+  seatLayouts?: { allowed: number[]; default: number };
+  clanCreationCost?: { goldCoins: number; superCoins: number };
+  cashoutConfig?: {
+    minSuperDiamonds: number;
+    minWithdrawalInr: number;
+    rate: number;
+    packages: { sd: number; inr: number }[];
+  };
+  firstRecharge?: { claimed: string[]; tiers: unknown[]; nextModalAt?: string | null };
+}

@@ -1,0 +1,16 @@
+/** Every frame of both sockets. A few types put their fields beside `type` instead of into `payload`. */
+export interface EventEnvelope<Payload = Record<string, unknown>> {
+  type: string;
+  payload?: Payload;
+  roomId?: string;
+  /** The room's event sequence. */
+  version?: number;
+  seq?: number;
+  id?: string;
+  _id?: string;
+  /** The sender's time in milliseconds. */
+  ts?: number;
+}
+
+/** What a client writes: fields beside `type`. */
+export type ClientMessage = { type: string } & Record<string, unknown>;

@@ -1,0 +1,102 @@
+// How a user looks to others: the records that seats, chat lines, lists and profiles are drawn from.
+
+export interface CustomTitle {
+  text: string;
+  color1?: string;
+  color2?: string;
+  effect?: string;
+  /** Colour of the name; null for the default colour. */
+  nicknameColor?: string | null;
+}
+
+export interface CustomFrame {
+  frameId: string;
+  text?: string;
+}
+
+/** The nested record that badges are drawn from. */
+export interface IdentityBadges {
+  vipTier?: number | null;
+  svipTier?: number | null;
+  blueLevel?: number | null;
+  pinkLevel?: number | null;
+  customTitle?: CustomTitle | null;
+  isAdmin?: boolean;
+  isGlobalModerator?: boolean;
+  isCoinSeller?: boolean;
+  officialTier?: string | null;
+  avatarFrame?: string | null;
+  micWave?: string | null;
+  chatBubble?: string | null;
+  displayedBadge?: unknown;
+  clanId?: string | null;
+  clanName?: string | null;
+  clanTag?: string | null;
+  clanTier?: number | string | null;
+  clanRole?: string | null;
+  agencyName?: string | null;
+}
+
+export type Gender = 'female' | 'male' | 'secret';
+
+export interface UserIdentity {
+  /** Ids beginning "anon_" stand for anonymous users. */
+  userId: string;
+  username?: string;
+  displayName?: string;
+  displayId?: string;
+  avatarUrl?: string | null;
+  avatarAnimatedUrl?: string | null;
+  avatarPosterUrl?: string | null;
+  avatarMode?: 'static' | 'animated';
+  /** Id of the frame around the picture; null and "none" take it off. */
+  avatarFrame?: string | null;
+  customTitle?: CustomTitle | null;
+  customFrame?: CustomFrame | null;
+  chatBubble?: string | null;
+  micWave?: string | null;
+  isAnonymous?: boolean;
+  vipTier?: number | null;
+  svipTier?: number | null;
+  blueLevel?: number | null;
+  pinkLevel?: number | null;
+  isAdmin?: boolean;
+  isGlobalModerator?: boolean;
+  isCoinSeller?: boolean;
+  officialTier?: string | null;
+  gender?: Gender;
+  country?: string | null;
+  isOnline?: boolean;
+  lastSeenAt?: string | null;
+  identity?: IdentityBadges;
+  entryRide?: string | null;
+  activeRide?: string | null;
+  unlockedAssets?: { assetKey: string; expiresAt?: string | null }[];
+}
+
+/** GET /users/{id}: an identity with what the profile shows besides. */
+export interface PublicUserProfile extends UserIdentity {
+  _id?: string;
+  numericId?: number;
+  customId?: string | null;
+  isCustomId?: boolean;
+  age?: number | null;
+  bio?: string;
+  location?: string | null;
+  createdAt?: string;
+  profileTheme?: string | null;
+  voiceBio?: { url: string; durationSec: number };
+  clanId?: string | null;
+  clanName?: string | null;
+  clanTag?: string | null;
+  clanTier?: number | string | null;
+  friendsCount?: number;
+  followingCount?: number;
+  followerCount?: number;
+  pkWins?: number;
+  currentRoom?: { id: string; name: string; isOwnRoom: boolean; hasPassword: boolean };
+  relation?: { blockedByMe: boolean };
+}
+
+/** POST /users/room-presence: by user id; who is in no room has no entry. */
+export type RoomPresence = Record<string, { roomId: string; hasPassword: boolean; inOwnRoom: boolean }>;

@@ -1,0 +1,223 @@
+// What goes on in a room besides seats and chat, as REST answers and events carry it.
+import type { Gender } from './identity';
+
+export interface PkRoom {
+  roomId: string;
+  roomName: string;
+  photoUrl?: string | null;
+}
+
+export interface PkBattle {
+  battleId: string;
+  /** "team": the seats of one room against each other; otherwise two rooms. */
+  mode?: 'team' | 'room' | string;
+  /** "pending" until the host starts it. */
+  status: 'pending' | 'active' | 'resolved' | string;
+  roomA?: PkRoom;
+  roomB?: PkRoom;
+  scoreA: number;
+  scoreB: number;
+  diamondsA: number;
+  diamondsB: number;
+  winnerRoomId?: string | null;
+  winnerTeam?: 'A' | 'B' | string | null;
+  endsAt?: string | null;
+  durationMs?: number;
+}
+
+export type PkState =
+  | { status: 'idle' }
+  | { status: 'queued' }
+  | {
+      status: 'battle';
+      battle: PkBattle;
+    };
+
+/** The video that a room watches together. */
+export interface WatchState {
+  videoId: string;
+  title?: string;
+  channelTitle?: string;
+  durationSec?: number;
+  positionSec: number;
+  isPlaying: boolean;
+  rate?: number;
+  /** Server time of the position, in milliseconds. */
+  updatedAtServerMs: number;
+}
+
+export interface BottleState {
+  active: boolean;
+  spinnerUserId: string | null;
+  phase: 'idle' | 'spinning' | 'on_mic' | 'settled' | null;
+  roundId: string | null;
+  targetUserId: string | null;
+  targetSeatIndex: number | null;
+  targetAngle: number | null;
+  promptType: 'truth' | 'dare' | null;
+  promptId: string | null;
+  deadlineMs: number | null;
+  minDoneTimeMs: number | null;
+  lastSettled: {
+    roundId: string;
+    targetUserId: string;
+    rewardGold: number;
+    reasonCode: string;
+    clapsCount: number;
+    serverTimeMs: number;
+  } | null;
+}
+
+/** The room's treasure chest. Its countdown runs on the server's clock. */
+export interface HunterRecord {
+  roomId?: string;
+  /** Absent counts as on. */
+  enabled?: boolean;
+  running?: boolean;
+  endsAt?: number | null;
+  serverTime?: number | null;
+  remainingMs?: number | null;
+  /** How many of the day's chests have been opened. */
+  slotIndex?: number;
+  seatedCount?: number;
+  minSeated?: number;
+}
+
+export interface HunterOpenedEvent {
+  roomId?: string;
+  reward?: number;
+  myAmount?: number;
+  withheldReason?: string | null;
+  isOwner?: boolean;
+}
+
+export interface RocketContributor {
+  userId: string;
+  userName: string;
+  avatarUrl: string | null;
+  avatarFrame?: string | null;
+  coinsSpent?: number;
+  rank?: number;
+}
+
+export interface RocketTier {
+  tier: number;
+  key: string;
+  label: string;
+  targetCoins: number;
+  rewardTable: { top: number[]; audience: number };
+}
+
+export interface RocketStatus {
+  roomId?: string;
+  unlockedTier: number;
+  fuelPercent: number;
+  tiers: RocketTier[];
+  topContributors: RocketContributor[];
+  roomContributors: RocketContributor[];
+}
+
+export interface SuperRocketStatus {
+  dateKey: string;
+  fuel: number;
+  milestones: { milestone: number; label: string; bags: number; amount: number }[];
+  completedMilestones: number[];
+  userClaimedMilestones: number[];
+  recentContributors: RocketContributor[];
+  myStatus: { coinsSpent: number; rank: number | null } | null;
+  luckyTop100: RocketContributor[];
+  userRankList: RocketContributor[];
+  roomRankList: {
+    roomId: string;
+    roomName: string;
+    photoUrl: string | null;
+    coinsSpent: number;
+    rank: number;
+  }[];
+}
+
+export interface GenieTier {
+  level: number;
+  /** The room's gold turnover that reaches the level. */
+  targetTurnover: number;
+  maxPartners: number;
+  partnerCoinReward: number;
+  ownerCoinReward: number;
+  totalMaxRewardPool: number;
+}
+
+export interface GeniesBounty {
+  ownerId: string;
+  isOwner: boolean;
+  turnoverCoins: number;
+  progressPercent: number;
+  achievedLevel: number;
+  nextTier: GenieTier | null;
+  tiers?: GenieTier[];
+  partners: { userId: string; userName: string; avatarUrl: string | null }[];
+  maxPartnersAllowed?: number;
+  claimEligibility?: { role: 'owner' | 'partner' | null; rewardCoins: number; claimed: boolean };
+}
+
+/** A task as the server sends it; older servers leave most fields out. */
+export interface WireDerizedTask {
+  key?: string;
+  id?: string;
+  title?: string;
+  description?: string;
+  target?: number | null;
+  progress?: number | null;
+  rewardGold?: number | null;
+  completed?: boolean;
+  claimed?: boolean;
+}
+
+export interface WireDerizedBoard {
+  roomId?: string;
+  tasks?: WireDerizedTask[];
+  allCompleted?: boolean;
+  isOwner?: boolean;
+}
+
+/** A line of the room chat. Ids beginning "notice-" and "local-" are made on the phone. */
+export interface RoomChatLine {
+  id: string;
+  /** "system" for system lines; "anon_" ids for anonymous senders. */
+  userId: string;
+  userName: string;
+  text: string;
+  imageUrl?: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  chatBubble?: string | null;
+  gender?: Gender;
+  age?: number | null;
+  blueLevel?: number;
+  pinkLevel?: number;
+  vipTier?: number;
+  svipTier?: number;
+  officialTier?: string | null;
+  isAdmin?: boolean;
+  isGlobalModerator?: boolean;
+  isCoinSeller?: boolean;
+  country?: string | null;
+  clanTag?: string | null;
+  clanTier?: number | string | null;
+  displayedBadge?: unknown;
+  isSending?: boolean;
+  isAnonymous?: boolean;
+  isSystem?: boolean;
+  isOwnerNotice?: boolean;
+  isGiftAnnouncement?: boolean;
+  isCrownTakeover?: boolean;
+  isLuckyResult?: boolean;
+  luckyKind?: string;
+  luckyResult?: string;
+  luckyOutcomeEmojiKey?: string;
+  isTableInvite?: boolean;
+  tableCard?: Record<string, unknown>;
+  isLudoInvite?: boolean;
+  ludoCard?: Record<string, unknown>;
+  courtEntrance?: boolean;
+  courtRank?: string;
+}

@@ -1,0 +1,137 @@
+// Who may do what in a room, what was done, and how a room presents itself.
+
+export interface RoomInfo {
+  roomId: string;
+  displayId: string;
+  roomName: string;
+  photoUrl: string | null;
+  isFollowed: boolean;
+  level: number;
+  lifetimeGiftedValue: number;
+  nextThreshold: number | null;
+  adminCount: number;
+  adminSlots: number;
+  maxSeats: number;
+  seatedCount: number;
+  subscriberCount: number;
+  owner: {
+    userId: string;
+    displayName: string;
+    avatarUrl: string | null;
+    avatarFrame: string | null;
+    blueLevel: number;
+  };
+  clan?: { name: string; tag: string; level: number } | null;
+}
+
+export type ContributionPeriod = 'daily' | 'weekly' | 'all-time';
+
+export interface RoomContributor {
+  userId: string;
+  username: string;
+  displayName: string;
+  avatarUrl: string | null;
+  avatarFrame: string | null;
+  /** Gifted value in the period. */
+  value: number;
+}
+
+export interface RoomContributions {
+  podium: RoomContributor[];
+  list: RoomContributor[];
+}
+
+/** A bond between two people in the room. */
+export interface CpLink {
+  userIdA: string;
+  userIdB: string;
+  level: number;
+  ringAssetId: string | null;
+  ringAnimationId: string | null;
+}
+
+export interface RoomChatBan {
+  userId: string;
+  displayName?: string;
+  avatarUrl?: string | null;
+  reason?: string | null;
+  /** Null for a ban without an end. */
+  expiresAt?: string | null;
+}
+
+export type ModerationGroup = 'mute' | 'kick' | 'ban' | 'seat' | 'role';
+
+export interface ModerationLogEntry {
+  id: string;
+  action: string;
+  actorName: string;
+  /** "platform_staff" for staff. */
+  actorRole: string;
+  targetName?: string | null;
+  seatIndex?: number | null;
+  durationMinutes?: number | null;
+  createdAt: string;
+}
+
+export interface ModerationLogPage {
+  entries: ModerationLogEntry[];
+  nextCursor: string | null;
+}
+
+export interface ModerationUser {
+  userId: string;
+  displayId: string;
+  displayName: string;
+  username: string;
+  avatarUrl: string | null;
+  banStatus: { isBanned: boolean; banType: string | null };
+  mutedUntil: string | null;
+}
+
+export interface ModerationWarning {
+  reason: string;
+  createdAt?: string;
+  date?: string;
+}
+
+/** What the signed-in member of the staff may do. */
+export interface OfficialBanQuota {
+  /** "trial", "organizer", "helper", "bd", "supervisor", "super_admin", "manager" … */
+  tier: string | null;
+  isTrial: boolean;
+  canAccessConsole: boolean;
+  canBanDirectly: boolean;
+  remainingToday: number;
+}
+
+export interface RoomTheme {
+  key: string;
+  name: string;
+  backgroundUrl: string | null;
+  videoAssetId?: string | null;
+  format?: string | null;
+  gradient?: string[] | null;
+  price: number;
+  isVip: boolean;
+  gate?: { kind: string; level: number } | null;
+  ownership?: string | null;
+}
+
+export interface RoomEmoji {
+  key: string;
+  name: string;
+  asset: { url: string };
+  locked: boolean;
+  unlock?: { kind: string; level: number } | null;
+}
+
+export interface EmojiTabs {
+  tabs: Record<string, RoomEmoji[]>;
+}
+
+export interface UniversalSearchResult<Room, User> {
+  rooms: Room[];
+  users: User[];
+  counts: { rooms: number; people: number };
+  nextCursor: string | null;
+}

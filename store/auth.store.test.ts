@@ -1,0 +1,162 @@
+import { apiFetch, refreshStoredSession } from '@/lib/api-client';
+import {
+  canAutoSignInWithGoogle,
+  getForcedLogoutReason,
+  setForcedLogoutReason,
+} from '@/lib/google-credential-state';
+import { secureStore } from '@/lib/platform/secure-store';
+import { queryClient } from '@/lib/query-client';
+import { signInSteps } from '@/lib/sign-in';
+import { signOutSteps } from '@/lib/sign-out';
+import { accessToken, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import {
+  clearTrustedDevice,
+  getFreshAccessToken,
+  getSessionEpoch,
+  getStoredDeviceToken,
+  isJwtExpired,
+  useAuthStore,
+} from './auth.store';
+
+const auth = () => useAuthStore.getState();
+const sessionOf = (userId: string, token = accessToken(3600, userId)) => ({
+  userId,
+  accessToken: token,
+  refreshToken: `refresh-${userId}`,
+});
+const stored = async () => ({
+  userId: await secureStore.get('tavrio.userId'),
+  refreshToken: await secureStore.get('tavrio.refreshToken'),
+});
+const nothing = { userId: null, refreshToken: null };
+
+beforeEach(async () => {
+  signOutSteps.register('unregisterPushToken', () => {});
+  fakeBackend({});
+  await auth().logout();
+  await clearTrustedDevice();
+  useAuthStore.setState({ isHydrated: false });
+});
+
+describe('at start-up', () => {
+  const store = async (userId: string, token: string) => {
+    await secureStore.set('tavrio.userId', userId);
+    await secureStore.set('tavrio.accessToken', token);
+    await secureStore.set('tavrio.refreshToken', 'refresh-asha');
+  };
+  const renewed = accessToken(3600, 'renewed');
+
+  test.each<[string, string, Reply | null, string | null]>([
+    ['a token with time left is used as it is', accessToken(90), null, 'asha'],
+    ['a token without an end is used as it is', `head.${btoa('{}')}.signature`, null, 'asha'],
+    ['a token about to end is refreshed', accessToken(30), { body: sessionOf('asha', renewed) }, 'asha'],
+    ['a text that is no token is refreshed', 'opaque', { body: sessionOf('asha', renewed) }, 'asha'],
+    ['a dead session is removed', accessToken(-10), { status: 401 }, null],
+    ['a server in trouble keeps the user signed in', accessToken(-10), { status: 502 }, 'asha'],
+  ])('%s', async (_, token, reply, user) => {
+    const backend = fakeBackend({ 'POST /auth/refresh': () => reply ?? { status: 500 } });
+    await store('asha', token);
+    const epoch = getSessionEpoch();
+
+    await auth().hydrate(refreshStoredSession);
+
+    const isRenewed = Boolean(reply?.body);
+    expect(auth()).toMatchObject({
+      isHydrated: true,
+      userId: user,
+      accessToken: isRenewed ? renewed : user && token,
+    });
+    expect(backend.calls).toHaveLength(reply ? 1 : 0);
+    expect(getSessionEpoch() - epoch).toBe(isRenewed ? 1 : 0);
+    expect((await stored()).userId).toBe(user);
+  });
+
+  test('without a stored session nobody is signed in', async () => {
+    await auth().hydrate(refreshStoredSession);
+    expect(auth()).toMatchObject({ isHydrated: true, userId: null });
+  });
+});
+
+describe('signing out', () => {
+  test('leaves nothing of the user on the phone but the trusted device', async () => {
+    const backend = fakeBackend({});
+    await auth().setSession({ ...sessionOf('asha'), deviceToken: 'trusted', phone: '+911234567890' });
+    const done: string[] = [];
+    for (const step of ['clearLocalChatStore', 'teardownRoom', 'stopVoiceService'] as const) {
+      signOutSteps.register(step, () => {
+        done.push(step);
+        // A screen that is still open asks again.
+        queryClient.setQueryData(['wallet'], { coins: 5 });
+        throw new Error('Ignored');
+      });
+    }
+    setForcedLogoutReason('an earlier one');
+
+    await auth().logout();
+
+    expect(auth()).toMatchObject({ userId: null, accessToken: null });
+    expect(await stored()).toEqual(nothing);
+    expect(await getStoredDeviceToken()).toBe('trusted');
+    expect(queryClient.getQueryData(['wallet'])).toBeUndefined();
+    expect(done).toEqual(['clearLocalChatStore', 'teardownRoom', 'stopVoiceService']);
+    expect(backend.callsOf('POST /auth/logout').map((call) => call.body)).toEqual([
+      { refreshToken: 'refresh-asha' },
+    ]);
+    expect(getForcedLogoutReason()).toBeNull();
+    expect(canAutoSignInWithGoogle()).toBe(false);
+  });
+
+  test('goes on when unregistering from push had to refresh the session', async () => {
+    const renewed = accessToken(3600, 'renewed');
+    const backend = fakeBackend({
+      'DELETE /me/push-token': (call) => ({
+        status: call.headers.Authorization === `Bearer ${renewed}` ? 204 : 401,
+      }),
+      'POST /auth/refresh': () => ({ body: { ...sessionOf('asha', renewed), refreshToken: 'refresh-2' } }),
+    });
+    await auth().setSession(sessionOf('asha'));
+    signOutSteps.register('unregisterPushToken', () => apiFetch('/me/push-token', { method: 'DELETE' }));
+    const registerPush = jest.fn();
+    signInSteps.register('setupPushNotifications', registerPush);
+
+    await auth().logout();
+
+    expect(auth().userId).toBeNull();
+    expect(await stored()).toEqual(nothing);
+    expect(backend.callsOf('DELETE /me/push-token')).toHaveLength(2);
+    expect(backend.callsOf('POST /auth/logout')[0]?.body).toEqual({ refreshToken: 'refresh-2' });
+    expect(registerPush).not.toHaveBeenCalled();
+  });
+
+  test('stops when somebody signs in during its first step; a second call does not wait', async () => {
+    const unregistered = later<void>();
+    const unregister = jest.fn(() => unregistered.promise);
+    signOutSteps.register('unregisterPushToken', unregister);
+    await auth().setSession(sessionOf('asha'));
+
+    const signOut = auth().logout();
+    await auth().logout();
+    await auth().setSession(sessionOf('ravi'));
+    unregistered.give();
+    await signOut;
+
+    expect(unregister).toHaveBeenCalledTimes(1);
+    expect(auth().userId).toBe('ravi');
+    expect(await stored()).toEqual({ userId: 'ravi', refreshToken: 'refresh-ravi' });
+  });
+});
+
+test('a socket gets a token that lasts for two minutes more', async () => {
+  const renewed = accessToken(3600, 'renewed');
+  fakeBackend({ 'POST /auth/refresh': () => ({ body: sessionOf('asha', renewed) }) });
+  const lasting = accessToken(180);
+  await auth().setSession(sessionOf('asha', lasting));
+  expect(await getFreshAccessToken()).toBe(lasting);
+  await auth().setSession(sessionOf('asha', accessToken(90)));
+  expect(await getFreshAccessToken()).toBe(renewed);
+});
+
+test('a token is read whatever the length and letters of its payload', () => {
+  // Question marks and angle brackets encode to the two letters in which base64url differs.
+  for (const name of ['', 'a', 'ab', '?????>>>>>']) expect(isJwtExpired(accessToken(3600, name))).toBe(false);
+});

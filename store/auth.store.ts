@@ -1,0 +1,169 @@
+import { create } from 'zustand';
+import { env } from '@/config/env';
+import { clearGoogleCredentialState, setForcedLogoutReason } from '@/lib/google-credential-state';
+import { useLanguageStore } from '@/lib/i18n/language.store';
+import { isJwtExpired } from '@/lib/jwt';
+import { queryClient } from '@/lib/query-client';
+import { connectSession } from '@/lib/session';
+import { signInSteps } from '@/lib/sign-in';
+import { signOutSteps } from '@/lib/sign-out';
+import type { SessionRecord } from '@/shared/wire/account';
+import { getStoredRefreshToken, readSession, removeSession, writeSession } from './stored-session';
+
+export { isJwtExpired } from '@/lib/jwt';
+export { getFreshAccessToken } from '@/lib/session-refresh';
+export {
+  clearTrustedDevice,
+  getStoredAccessToken,
+  getStoredDeviceToken,
+  getStoredPhoneNumber,
+  getStoredRefreshToken,
+  LAST_PHONE_KEY,
+  setTrustedDeviceData,
+  TRUSTED_DEVICE_TOKEN_KEY,
+} from './stored-session';
+
+interface AuthState {
+  userId: string | null;
+  accessToken: string | null;
+  /** Until then nobody knows whether a user is signed in. */
+  isHydrated: boolean;
+  /** Stores the session of a new sign-in. */
+  setSession: (record: SessionRecord) => Promise<void>;
+  /** Restores the session at start-up. `refresh` gives null for a session that can no longer be refreshed. */
+  hydrate: (refresh: (refreshToken: string) => Promise<SessionRecord | null>) => Promise<void>;
+  /** A forced sign-out has a reason, which the sign-in screen shows. */
+  logout: (reason?: string) => Promise<void>;
+}
+
+let epoch = 0;
+let signIns = 0;
+let isSigningOut = false;
+
+/** Raised by every stored session: compare it before and after an await to notice a new one. */
+export const getSessionEpoch = (): number => epoch;
+
+// Changes of the stored session run one after another: a late refresh must not slip in between the steps of a sign-out.
+let lastChange: Promise<unknown> = Promise.resolve();
+function exclusively<T>(change: () => Promise<T>): Promise<T> {
+  const result = lastChange.then(change, change);
+  lastChange = result;
+  return result;
+}
+
+export const useAuthStore = create<AuthState>((set) => ({
+  userId: null,
+  accessToken: null,
+  isHydrated: false,
+
+  setSession: (record) => {
+    epoch += 1;
+    signIns += 1;
+    return exclusively(async () => {
+      await storeSession(record);
+      startServices();
+    });
+  },
+
+  hydrate: async (refresh) => {
+    const { accessToken, refreshToken, userId } = await readSession();
+    if (accessToken && userId && !isJwtExpired(accessToken)) {
+      set({ userId, accessToken, isHydrated: true });
+      signInSteps.run('fetchAssetKey');
+      return;
+    }
+    if (!refreshToken) {
+      set({ isHydrated: true });
+      return;
+    }
+    const epochBefore = epoch;
+    try {
+      const record = await refresh(refreshToken);
+      // A refresh that stores its session itself has done all of the following.
+      if (epoch !== epochBefore) set({ isHydrated: true });
+      else if (record) {
+        await exclusively(() => storeSession(record));
+        signInSteps.run('fetchAssetKey');
+      } else {
+        await exclusively(removeSession);
+        set({ userId: null, accessToken: null, isHydrated: true });
+      }
+    } catch {
+      // No network is no reason to sign out: the next request refreshes again.
+      set({ userId, accessToken, isHydrated: true });
+    }
+  },
+
+  logout: async (reason) => {
+    if (isSigningOut) return;
+    isSigningOut = true;
+    try {
+      await signOut(reason);
+    } finally {
+      isSigningOut = false;
+    }
+  },
+}));
+
+async function storeSession(record: SessionRecord): Promise<void> {
+  await writeSession(record);
+  useAuthStore.setState({ userId: record.userId, accessToken: record.accessToken, isHydrated: true });
+  if (record.language) useLanguageStore.getState().syncFromServer(record.language);
+}
+
+function startServices(): void {
+  signInSteps.run('fetchAssetKey');
+  signInSteps.run('setupPushNotifications');
+}
+
+async function signOut(reason?: string): Promise<void> {
+  // Unregistering may refresh the session; only a new sign-in calls the sign-out off.
+  const signIn = signIns;
+  await signOutSteps.run('unregisterPushToken');
+  if (signIns !== signIn) return;
+
+  await exclusively(async () => {
+    const refreshToken = await getStoredRefreshToken().catch(() => null);
+    if (refreshToken) revoke(refreshToken);
+    await removeSession();
+  });
+  await clearGoogleCredentialState();
+  setForcedLogoutReason(reason ?? null);
+  queryClient.clear();
+  await signOutSteps.run('clearLocalChatStore');
+  await signOutSteps.run('teardownRoom');
+  await signOutSteps.run('stopVoiceService');
+  await signOutSteps.run('clearPrewarmedMediaToken');
+  await signOutSteps.run('resetLatestBalanceVersion');
+
+  if (signIns !== signIn) return;
+  useAuthStore.setState({ userId: null, accessToken: null });
+  // Screens that were still open may have fetched again meanwhile.
+  queryClient.clear();
+}
+
+/** Tells the server, without waiting: the phone is cleared whatever it answers. */
+function revoke(refreshToken: string): void {
+  fetch(`${env.apiBaseUrl}/auth/logout`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ refreshToken }),
+  }).catch(() => {});
+}
+
+connectSession({
+  userId: () => useAuthStore.getState().userId,
+  accessToken: () => useAuthStore.getState().accessToken,
+  epoch: getSessionEpoch,
+  storedRefreshToken: getStoredRefreshToken,
+  replaceSession: (record, refreshToken) =>
+    exclusively(async () => {
+      if ((await getStoredRefreshToken()) !== refreshToken) return false;
+      epoch += 1;
+      await storeSession(record);
+      // Push would be registered again behind the back of a sign-out that has just unregistered it.
+      if (!isSigningOut) startServices();
+      return true;
+    }),
+  logout: (reason) => useAuthStore.getState().logout(reason),
+});

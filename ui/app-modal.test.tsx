@@ -1,0 +1,87 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { BackHandler, Text } from 'react-native';
+import { AppModal } from './app-modal';
+import { backLayerRegistry } from './back-layers';
+
+// A press of the phone's back button; true when a modal has dealt with it.
+const pressBack = () => backLayerRegistry.handleBack();
+
+afterEach(() => backLayerRegistry.clear());
+
+test('a back press closes only the topmost modal, and none is left for the router while one is open', async () => {
+  const closeA = jest.fn();
+  const closeB = jest.fn();
+  const page = (showsB: boolean) => (
+    <>
+      <AppModal visible onClose={closeA} />
+      <AppModal visible={showsB} onClose={closeB} />
+    </>
+  );
+  await render(page(true));
+  expect(pressBack()).toBe(true);
+  expect([closeA, closeB].map((close) => close.mock.calls.length)).toEqual([0, 1]);
+
+  await screen.rerender(page(false));
+  expect(pressBack()).toBe(true);
+  expect([closeA, closeB].map((close) => close.mock.calls.length)).toEqual([1, 1]);
+
+  await screen.unmount();
+  expect(pressBack()).toBe(false);
+});
+
+test('a new close action keeps the place of its modal in the stack', async () => {
+  const [oldClose, newClose, closeTop] = [jest.fn(), jest.fn(), jest.fn()];
+  const page = (close: () => void, showsTop: boolean) => (
+    <>
+      <AppModal visible onClose={close} />
+      <AppModal visible={showsTop} onClose={closeTop} />
+    </>
+  );
+  await render(page(oldClose, true));
+  await screen.rerender(page(newClose, true));
+  pressBack();
+  expect(closeTop).toHaveBeenCalledTimes(1);
+  await screen.rerender(page(newClose, false));
+  pressBack();
+  expect(newClose).toHaveBeenCalledTimes(1);
+  expect(oldClose).not.toHaveBeenCalled();
+});
+
+test.each([
+  [{}, true],
+  [{ dismissible: false, dismissOnBackdropPress: true }, false],
+  [{ dismissible: true, dismissOnBackdropPress: false }, true],
+  [{ dismissOnBackdropPress: false }, false],
+  [{ dismissible: true, mustNotDismissType: 'forced_update' }, false],
+  [{ dismissible: true, mustNotDismissType: 'promotion' }, true],
+  [{ mustNotDismissType: 'ban_notice', safeBottom: true }, false],
+])('with %j the user can close it: %s', async (props, canClose) => {
+  const close = jest.fn();
+  const below = jest.fn();
+  await render(
+    <>
+      <AppModal visible onClose={below} />
+      <AppModal visible onClose={close} accessibilityLabel="Close this" testID="window" {...props}>
+        <Text>Content</Text>
+      </AppModal>
+    </>,
+  );
+  expect(pressBack()).toBe(true);
+  const backdrop = screen.queryByLabelText('Close this');
+  if (backdrop) await fireEvent.press(backdrop);
+  await fireEvent(screen.getByTestId('window'), 'requestClose');
+  expect(close).toHaveBeenCalledTimes(canClose ? 3 : 0);
+  expect(below).not.toHaveBeenCalled();
+});
+
+test('the back button is listened to only while a modal is open', async () => {
+  const remove = jest.fn();
+  const listen = jest.spyOn(BackHandler, 'addEventListener').mockReturnValue({ remove });
+  const page = (visible: boolean) => <AppModal visible={visible} />;
+  await render(page(false));
+  expect(listen).not.toHaveBeenCalled();
+  await screen.rerender(page(true));
+  expect(listen).toHaveBeenCalledTimes(1);
+  await screen.rerender(page(false));
+  expect(remove).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,113 @@
+import { useId } from 'react';
+import {
+  Modal,
+  type ModalProps,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useBackLayer } from './back-layers';
+import { isMustNotDismiss, SHEET_BACKDROP } from './modal-rules';
+import { SafeModal } from './safe-modal';
+
+export { SafeModal } from './safe-modal';
+
+export interface AppModalProps extends ModalProps {
+  visible: boolean;
+  onClose?: () => void;
+  /** Whether the user can close it; decides over `dismissOnBackdropPress`. */
+  dismissible?: boolean;
+  dismissOnBackdropPress?: boolean;
+  /** What the modal is for; some kinds can never be dismissed. */
+  mustNotDismissType?: string | null;
+  backdropColor?: string;
+  backdropStyle?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Places the content: centred, at the bottom. */
+  contentStyle?: StyleProp<ViewStyle>;
+  safeBottom?: boolean;
+  safeTop?: boolean;
+  id?: string;
+}
+
+/** The general modal: a dimmed backdrop that closes it, and the content above. */
+export function AppModal({
+  visible,
+  onClose,
+  children,
+  dismissible,
+  dismissOnBackdropPress = true,
+  mustNotDismissType,
+  backdropColor,
+  backdropStyle,
+  containerStyle,
+  contentStyle,
+  animationType = 'fade',
+  statusBarTranslucent = true,
+  accessibilityLabel = 'Close modal',
+  safeBottom = false,
+  safeTop = false,
+  id,
+  ...modalProps
+}: AppModalProps) {
+  const ownId = useId();
+  const canDismiss = (dismissible ?? dismissOnBackdropPress) && !isMustNotDismiss(mustNotDismissType);
+  const close = () => onClose?.();
+  useBackLayer({
+    id: id ?? modalProps.testID ?? ownId,
+    onDismiss: close,
+    mustNotDismiss: !canDismiss,
+    active: visible,
+  });
+  if (!visible) return null;
+
+  const windowProps: ModalProps & { visible: boolean } = {
+    visible,
+    transparent: true,
+    animationType,
+    statusBarTranslucent,
+    onRequestClose: canDismiss ? close : () => {},
+    ...modalProps,
+  };
+  const backdrop = [
+    StyleSheet.absoluteFill,
+    { backgroundColor: backdropColor || SHEET_BACKDROP },
+    backdropStyle,
+  ];
+  const content = (
+    <View style={[styles.fill, containerStyle]}>
+      {canDismiss ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={accessibilityLabel}
+          onPress={close}
+          style={backdrop}
+        />
+      ) : (
+        <View style={backdrop} />
+      )}
+      <View style={[styles.content, contentStyle]}>{children}</View>
+    </View>
+  );
+
+  if (!safeBottom && !safeTop) return <Modal {...windowProps}>{content}</Modal>;
+  return (
+    <SafeModal
+      {...windowProps}
+      safeBottom={safeBottom}
+      safeTop={safeTop}
+      disableBackLayer
+      mustNotDismiss={!canDismiss}
+    >
+      {content}
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // Taps beside the children reach the backdrop.
+  content: { flex: 1, pointerEvents: 'box-none' },
+});

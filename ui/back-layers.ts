@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent } from 'react';
+import { onHardwareBack } from '@/lib/platform/back-handler';
+
+export interface BackLayer {
+  /** The modal that owns the layer; unique among open modals. */
+  id: string;
+  /** Asks the owner to close. */
+  onDismiss: () => void;
+  /** A back press that reaches this layer is swallowed. */
+  mustNotDismiss: boolean;
+}
+
+/** The open modals, bottom first. One back press closes at most one of them, the topmost. */
+export class BackLayerRegistry {
+  layers: BackLayer[] = [];
+  /** Ends the subscription to the back button, which exists while there are layers. */
+  sub: (() => void) | undefined;
+
+  register(layer: BackLayer): () => void {
+    this.layers = [...this.layers.filter(({ id }) => id !== layer.id), layer];
+    this.ensureListener();
+    return () => this.unregister(layer.id);
+  }
+
+  unregister(id: string): void {
+    this.layers = this.layers.filter((layer) => layer.id !== id);
+    if (this.layers.length === 0) this.endListener();
+  }
+
+  getLayers(): BackLayer[] {
+    return [...this.layers];
+  }
+
+  getTopLayer(): BackLayer | undefined {
+    return this.layers.at(-1);
+  }
+
+  clear(): void {
+    this.layers = [];
+    this.endListener();
+  }
+
+  /** True when the press is dealt with and must not reach the router. */
+  handleBack(): boolean {
+    const top = this.getTopLayer();
+    if (!top) return false;
+    if (!top.mustNotDismiss) top.onDismiss();
+    return true;
+  }
+
+  ensureListener(): void {
+    this.sub ??= onHardwareBack(() => this.handleBack());
+  }
+
+  private endListener(): void {
+    this.sub?.();
+    this.sub = undefined;
+  }
+}
+
+export const backLayerRegistry = new BackLayerRegistry();
+
+interface BackLayerOptions {
+  id: string;
+  onDismiss: () => void;
+  mustNotDismiss?: boolean;
+  active?: boolean;
+}
+
+/** Keeps a layer while the caller is mounted and `active`. A new `onDismiss` does not move it in the stack. */
+export function useBackLayer({
+  id,
+  onDismiss,
+  mustNotDismiss = false,
+  active = true,
+}: BackLayerOptions): void {
+  const dismiss = useEffectEvent(() => onDismiss());
+  useEffect(() => {
+    if (!active) return;
+    return backLayerRegistry.register({ id, onDismiss: () => dismiss(), mustNotDismiss });
+  }, [id, mustNotDismiss, active]);
+}

@@ -1,0 +1,102 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import {
+  ActivityIndicator,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { fonts, ZefaTokens } from './theme';
+
+const sizes = {
+  sm: { paddingVertical: 8, paddingHorizontal: 16, fontSize: 13 },
+  md: { paddingVertical: 11, paddingHorizontal: 20, fontSize: 15 },
+  lg: { paddingVertical: 14, paddingHorizontal: 28, fontSize: 17 },
+} as const;
+
+const INK = '#0a0714';
+const GREY = ['#475569', '#334155'] as const;
+
+interface ZefaGoldButtonProps {
+  title?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  loading?: boolean;
+  size?: keyof typeof sizes;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
+}
+
+/** The golden call to action. */
+export function ZefaGoldButton({
+  title,
+  onPress,
+  disabled = false,
+  loading = false,
+  size = 'md',
+  style,
+  textStyle,
+  testID,
+}: ZefaGoldButtonProps) {
+  const { fontSize, ...padding } = sizes[size] ?? sizes.md;
+  const press = () => {
+    tapLightly();
+    onPress?.();
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={title}
+      accessibilityState={{ disabled: disabled || loading, busy: loading }}
+      disabled={disabled || loading}
+      onPress={press}
+      testID={testID}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed, disabled && styles.disabled, style]}
+    >
+      <LinearGradient
+        colors={disabled ? GREY : ZefaTokens.colors.goldGradient}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 0, y: 1 }}
+        style={[styles.body, padding]}
+      >
+        {!disabled && <View style={[StyleSheet.absoluteFill, styles.light]} />}
+        {/* The title keeps its place while loading, so that the button keeps its size. */}
+        <Text numberOfLines={1} style={[styles.title, { fontSize }, textStyle, loading && styles.hidden]}>
+          {title}
+        </Text>
+        {loading && (
+          <View style={[StyleSheet.absoluteFill, styles.spinner]}>
+            <ActivityIndicator size="small" color={INK} />
+          </View>
+        )}
+      </LinearGradient>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    borderRadius: ZefaTokens.radii.full,
+    overflow: 'hidden',
+    borderBottomWidth: 2,
+    borderBottomColor: '#b45309',
+    ...ZefaTokens.shadows.goldGlow,
+  },
+  pressed: { opacity: 0.85 },
+  disabled: { opacity: 0.6, borderBottomColor: '#1e293b', boxShadow: 'none' },
+  body: { alignItems: 'center', justifyContent: 'center', borderRadius: ZefaTokens.radii.full },
+  // Light from above on the upper rim.
+  light: {
+    borderRadius: ZefaTokens.radii.full,
+    boxShadow: 'inset 0px 1.5px 1px rgba(255, 255, 255, 0.45)',
+    pointerEvents: 'none',
+  },
+  title: { color: INK, fontFamily: fonts.displayExtraBold, fontWeight: '800', letterSpacing: 0.3 },
+  hidden: { opacity: 0 },
+  spinner: { alignItems: 'center', justifyContent: 'center' },
+});

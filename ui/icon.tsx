@@ -1,0 +1,38 @@
+import { I18nManager, type StyleProp, type ViewStyle } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { glyph, type IconName } from './icons/paths';
+import { BOLD_WIDTH, LINE_WIDTH } from './icons/shapes';
+
+export type { IconName } from './icons/paths';
+
+type Props = {
+  name: IconName;
+  size?: number;
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+/** Glyphs that point along the text, and so turn round where it runs from right to left. */
+const followsText = /^(chevron|arrow|return-down)-(back|forward)|^log-|^exit|^send|^backspace/;
+
+/** One glyph of the application's own icon set. The control around it carries the accessibility label. */
+export function Icon({ name, size = 24, color = '#FFFFFF', style, testID }: Props) {
+  const { line, bold, fill, body } = glyph(name);
+  const turned = I18nManager.getConstants().isRTL && followsText.test(name);
+  const pen = { stroke: color, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
+  return (
+    <Svg
+      width={size}
+      height={size}
+      viewBox="0 0 24 24"
+      style={turned ? [style, { transform: [{ scaleX: -1 }] }] : style}
+      testID={testID}
+    >
+      {fill && <Path d={fill} fill={color} fillRule="evenodd" />}
+      {body && <Path d={body} fill={color} fillRule="evenodd" strokeWidth={LINE_WIDTH} {...pen} />}
+      {line && <Path d={line} fill="none" strokeWidth={LINE_WIDTH} {...pen} />}
+      {bold && <Path d={bold} fill="none" strokeWidth={BOLD_WIDTH} {...pen} />}
+    </Svg>
+  );
+}

@@ -1,0 +1,100 @@
+/** Draws a cartoon face from a plain record, as SVG text. Pure, so that screens and scripts share one hand. */
+import { hats, shirts } from './face/clothes';
+import { beards, brows, eyes, glasses, jewels, mouths, noses } from './face/features';
+import { hairStyles } from './face/hair';
+import { mix, tone } from './face/palette';
+
+export type CartoonFace = {
+  sex?: string;
+  faceColor?: string;
+  earSize?: string;
+  hairStyle?: string;
+  hairColor?: string;
+  eyeStyle?: string;
+  eyeColor?: string;
+  eyeBrowStyle?: string;
+  noseStyle?: string;
+  mouthStyle?: string;
+  lipColor?: string;
+  beardStyle?: string;
+  glassesStyle?: string;
+  glassesColor?: string;
+  hatStyle?: string;
+  hatColor?: string;
+  shirtStyle?: string;
+  shirtColor?: string;
+  /** Names of small things worn, joined with spaces. */
+  jewels?: string;
+  jewelColor?: string;
+  /** Degrees by which the head leans. */
+  tilt?: number;
+};
+
+const SLIM_FACE =
+  'M67 84C66 58 80 45 100 45C120 45 134 58 133 84L132 97C130 116 114 136 100 136C86 136 70 116 68 97z';
+const BROAD_FACE =
+  'M66.5 84C65 58 80 45 100 45C120 45 135 58 133.5 84L133 102C131 122 115 137 100 137C85 137 69 122 67 102z';
+
+/** An unknown style falls back to the first one of its table. */
+const choose = <T>(table: Record<string, T>, name = ''): T =>
+  Object.hasOwn(table, name) ? table[name]! : Object.values(table)[0]!;
+
+/** A face's record comes from other users: only a plain colour may enter the drawing. */
+const color = (value: string | undefined, otherwise: string) =>
+  value && /^#([0-9a-f]{3}|[0-9a-f]{6})$/i.test(value) ? value : otherwise;
+
+/** The drawing on a grid of 200, without its frame. `id` keeps its inner references apart from those of other faces. */
+export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
+  const woman = face.sex === 'woman';
+  const skin = tone(color(face.faceColor, '#E0A878'), '#7a2a3c', 0.26);
+  const hair = tone(color(face.hairColor, '#1c1420'), '#2a0d0a', 0.34);
+  const hat = choose(hats, face.hatStyle)(tone(color(face.hatColor, '#6D4AE8')));
+  const cut = choose(hairStyles, face.hairStyle)(hair);
+  const covered = hat.hidesHair;
+  const outline = woman ? SLIM_FACE : BROAD_FACE;
+  const ear = face.earSize === 'big' ? 9.5 : 7.5;
+  const lips = color(face.lipColor, woman ? '#c8324f' : mix(skin.dark, '#7a1f30', 0.5));
+  const worn = (face.jewels ?? '').split(' ').filter((name) => Object.hasOwn(jewels, name));
+  const wears = worn.map((name) => jewels[name]!(color(face.jewelColor, '#E23B5A'))).join('');
+  // Long hair still falls out from under a beanie or a cap; a turban and a scarf hold all of it.
+  const loose = !covered || (woman && (face.hatStyle === 'beanie' || face.hatStyle === 'cap'));
+
+  const head = [
+    ...[66, 134].map(
+      (x) =>
+        `<ellipse cx="${x}" cy="98" rx="${ear - 1}" ry="${ear + 1.5}" fill="${skin.base}"/><ellipse cx="${x}" cy="98" rx="${ear * 0.4}" ry="${ear * 0.6}" fill="${skin.dark}" opacity=".5"/>`,
+    ),
+    `<clipPath id="${id}-skin"><path d="${outline}"/></clipPath>`,
+    `<linearGradient id="${id}-glow" x1="0.2" y1="0" x2="0.8" y2="1"><stop offset="0" stop-color="${skin.light}"/><stop offset="0.55" stop-color="${skin.base}"/><stop offset="1" stop-color="${mix(skin.base, skin.dark, 0.45)}"/></linearGradient>`,
+    `<path d="${outline}" fill="url(#${id}-glow)"/>`,
+    `<g clip-path="url(#${id}-skin)"><g transform="translate(0 5)" opacity=".2">${covered ? `<path d="M60 40H140V66C120 56 80 56 60 66z" fill="${skin.dark}"/>` : `<path d="M64 88C64 66 84 58 100 58C116 58 136 66 136 88V40H64z" fill="#4a1430"/>`}</g></g>`,
+    ...[78, 122].map(
+      (x) => `<ellipse cx="${x}" cy="107" rx="7" ry="4.5" fill="#F0506E" opacity="${woman ? 0.26 : 0.16}"/>`,
+    ),
+    choose(beards, woman ? 'none' : face.beardStyle)(hair),
+    choose(noses, face.noseStyle)(skin),
+    choose(mouths, face.mouthStyle)(lips),
+    choose(eyes, face.eyeStyle)(color(face.eyeColor, '#5b3320'), woman),
+    choose(brows, face.eyeBrowStyle)(mix(hair.base, '#3a2020', 0.25)),
+    covered ? '' : cut.front,
+    choose(glasses, face.glassesStyle)(color(face.glassesColor, '#2b1830')),
+  ].join('');
+
+  const neck = `<path d="M86 120H114V152C116 166 84 166 86 152z" fill="${skin.base}"/><path d="M86 132C92 142 108 142 114 132V140C108 152 92 152 86 142z" fill="${skin.dark}" opacity=".7"/>`;
+  const leaning = (body: string) =>
+    `<g transform="translate(0 8) rotate(${Number(face.tilt) || 0} 100 142)">${body}</g>`;
+  const shirt = choose(shirts, face.shirtStyle)(tone(color(face.shirtColor, '#9287FF')), woman, skin.base);
+  return (
+    (hat.back ?? '') +
+    leaning(loose ? (cut.back ?? '') : '') +
+    neck +
+    shirt +
+    leaning(head + hat.front + wears)
+  );
+}
+
+/** The face as a whole SVG document; without a background it stays transparent around the figure. */
+export function cartoonFace(face: CartoonFace, background?: string, id?: string): string {
+  const back = background ? `<rect width="200" height="200" fill="${background}"/>` : '';
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200">${back}${cartoonFaceShapes(face, id)}</svg>`;
+}

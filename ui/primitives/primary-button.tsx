@@ -1,0 +1,94 @@
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { tapLightly } from '@/lib/platform/haptics';
+import { fs, s, touchTarget } from '../scale';
+import { colors, motion, radii, shadows, typography } from '../theme';
+
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+
+const inks = {
+  primary: colors.background.base,
+  secondary: colors.text.primary,
+  danger: colors.text.primary,
+} as const;
+
+interface PrimaryButtonProps {
+  label: string;
+  onPress: () => void;
+  loading?: boolean;
+  disabled?: boolean;
+  variant?: keyof typeof inks;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The large pill button of the screens. */
+export function PrimaryButton({
+  label,
+  onPress,
+  loading = false,
+  disabled = false,
+  variant = 'primary',
+  style,
+}: PrimaryButtonProps) {
+  const stillness = useReducedMotion();
+  const scale = useSharedValue(1);
+  const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const isInactive = disabled || loading;
+
+  const scaleTo = (value: number) => {
+    if (!stillness) scale.set(withTiming(value, { duration: motion.duration.fast }));
+  };
+  const press = () => {
+    tapLightly();
+    onPress();
+  };
+
+  return (
+    <AnimatedPressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ disabled: isInactive, busy: loading }}
+      disabled={isInactive}
+      onPressIn={() => scaleTo(0.96)}
+      onPressOut={() => scaleTo(1)}
+      onPress={press}
+      style={[styles.button, styles[variant], isInactive && styles.inactive, scaled, style]}
+    >
+      {loading ? (
+        <ActivityIndicator size="small" color={inks[variant]} />
+      ) : (
+        <Text numberOfLines={1} style={[styles.label, { color: inks[variant] }]}>
+          {label}
+        </Text>
+      )}
+    </AnimatedPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: touchTarget(44),
+    paddingVertical: s(12),
+    paddingHorizontal: s(24),
+    borderRadius: radii.pill,
+  },
+  primary: {
+    backgroundColor: colors.accent.gold,
+    boxShadow: `${shadows.glowGold.boxShadow}, inset 0px 1.5px 1px rgba(255, 255, 255, 0.5)`,
+  },
+  secondary: {
+    backgroundColor: colors.background.elevated,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  danger: { backgroundColor: colors.status.danger },
+  inactive: { opacity: 0.45, boxShadow: 'none' },
+  label: { ...typography.title, fontSize: fs(16), letterSpacing: 0.3 },
+});

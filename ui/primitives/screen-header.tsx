@@ -1,0 +1,111 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Icon, type IconName } from '../icon';
+import { colors, fonts, spacing, typography } from '../theme';
+
+export interface ScreenHeaderProps {
+  title?: string;
+  subtitle?: string;
+  onBack?: () => void;
+  headerRight?: ReactNode;
+  onHelpPress?: () => void;
+  helpAccessibilityLabel?: string;
+}
+
+/** Back button, title and help button on top of a screen. */
+export function ScreenHeader({
+  title,
+  subtitle,
+  onBack,
+  headerRight,
+  onHelpPress,
+  helpAccessibilityLabel,
+  paddingTop = 0,
+}: ScreenHeaderProps & { paddingTop?: number }) {
+  return (
+    <View style={[styles.header, { paddingTop: Math.max(paddingTop, spacing.sm) }]}>
+      <View style={styles.left}>
+        {onBack && (
+          <RoundButton
+            icon="chevron-back"
+            size={24}
+            color="#ffffff"
+            disc="rgba(255, 255, 255, 0.08)"
+            label="Go back"
+            onPress={onBack}
+          />
+        )}
+        <View style={styles.titles}>
+          {title ? (
+            <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+          ) : null}
+          {subtitle ? (
+            <Text numberOfLines={1} style={styles.subtitle}>
+              {subtitle}
+            </Text>
+          ) : null}
+        </View>
+      </View>
+      <View style={styles.right}>
+        {headerRight}
+        {onHelpPress && (
+          <RoundButton
+            icon="information-circle-outline"
+            size={22}
+            color={colors.accent.gold}
+            disc="rgba(255, 200, 77, 0.12)"
+            label={helpAccessibilityLabel || 'Help and information'}
+            onPress={onHelpPress}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+interface RoundButtonProps {
+  icon: IconName;
+  size: number;
+  color: string;
+  disc: string;
+  label: string;
+  onPress: () => void;
+}
+
+const RoundButton = ({ icon, size, color, disc, label, onPress }: RoundButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={12}
+    onPress={onPress}
+    style={({ pressed }) => [styles.round, { backgroundColor: disc }, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={size} color={color} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.lg,
+    paddingBottom: spacing.sm,
+  },
+  left: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  titles: { flex: 1 },
+  title: {
+    ...typography.title,
+    fontFamily: fonts.displayExtraBold,
+    fontWeight: '800',
+    lineHeight: 28,
+    color: '#ffffff',
+  },
+  subtitle: { ...typography.caption, color: colors.text.muted, marginTop: 2 },
+  right: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  round: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,62 @@
+// Space to keep free for the phone's own bars. Inside a modal window the phone may report less than there is,
+// so the insets of the whole screen, captured at the root, count as the least.
+import { createContext, use } from 'react';
+import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+const NO_INSETS: EdgeInsets = { top: 0, bottom: 0, left: 0, right: 0 };
+
+let rootBottom = 0;
+let rootTop = 0;
+
+function normalised(value: unknown): number {
+  const number = Number(value);
+  return Number.isFinite(number) && number > 0 ? number : 0;
+}
+
+export const getRootBottomInset = (): number => rootBottom;
+
+export const getRootTopInset = (): number => rootTop;
+
+export function setRootBottomInset(value: unknown): void {
+  rootBottom = normalised(value);
+}
+
+export function setRootTopInset(value: unknown): void {
+  rootTop = normalised(value);
+}
+
+/** The insets of the calling view, with those of the screen as the least above and below. */
+export function useSafeAreaInsetsInModal(): EdgeInsets {
+  'use no memo'; // The root insets change without React's knowledge.
+  const insets = use(SafeAreaInsetsContext) ?? NO_INSETS;
+  return {
+    ...insets,
+    top: Math.max(normalised(insets.top), rootTop),
+    bottom: Math.max(normalised(insets.bottom), rootBottom),
+  };
+}
+
+export const useBottomInset = (minimum: unknown = 0): number =>
+  Math.max(useSafeAreaInsetsInModal().bottom, normalised(minimum));
+
+export const useTopInset = (minimum: unknown = 0): number =>
+  Math.max(useSafeAreaInsetsInModal().top, normalised(minimum));
+
+/** For the first component under the root: what renders after it already reads the captured insets. */
+export function useCaptureRootBottomInset(): void {
+  'use no memo';
+  const insets = use(SafeAreaInsetsContext) ?? NO_INSETS;
+  setRootBottomInset(insets.bottom);
+  setRootTopInset(insets.top);
+}
+
+export interface SheetInset {
+  /** Space that an outer shell already keeps free below its content; sheets inside must not add it again. */
+  appliedBottomInset: number;
+}
+
+const SheetInsetContext = createContext<SheetInset>({ appliedBottomInset: 0 });
+
+export const SheetInsetProvider = SheetInsetContext.Provider;
+
+export const useSheetInset = (): SheetInset => use(SheetInsetContext);

@@ -1,0 +1,66 @@
+import { useId } from 'react';
+import { Modal, type ModalProps, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { useBackLayer } from './back-layers';
+import { SHEET_BACKDROP } from './modal-rules';
+import { SheetInsetProvider, useBottomInset, useTopInset } from './safe-insets';
+
+// The event of a close request says nothing; callers that close for other reasons have none to pass on.
+const NO_EVENT = {} as NativeSyntheticEvent<unknown>;
+
+export interface SafeModalProps extends ModalProps {
+  visible: boolean;
+  /** Keeps the content above the phone's bottom bar. */
+  safeBottom?: boolean;
+  /** Keeps the content below the status bar. */
+  safeTop?: boolean;
+  /** Only the owner's own controls can close it. */
+  mustNotDismiss?: boolean;
+  /** For owners that keep a back layer of their own. */
+  disableBackLayer?: boolean;
+  id?: string;
+}
+
+/** A modal window whose content stays clear of the phone's bars, while its dimming reaches the edges. */
+export function SafeModal({
+  visible,
+  onRequestClose,
+  safeBottom = true,
+  safeTop = false,
+  mustNotDismiss = false,
+  disableBackLayer = false,
+  id,
+  children,
+  ...modalProps
+}: SafeModalProps) {
+  const ownId = useId();
+  const bottomInset = useBottomInset();
+  const topInset = useTopInset();
+  const bottom = safeBottom ? bottomInset : 0;
+  const top = safeTop ? topInset : 0;
+  const close = () => {
+    if (!mustNotDismiss) onRequestClose?.(NO_EVENT);
+  };
+  useBackLayer({
+    id: id ?? modalProps.testID ?? ownId,
+    onDismiss: close,
+    mustNotDismiss,
+    active: visible && !disableBackLayer,
+  });
+
+  return (
+    <Modal {...modalProps} visible={visible} onRequestClose={close}>
+      <View style={styles.fill}>
+        {top > 0 && <View style={[styles.strip, { top: 0, height: top }]} />}
+        <View style={[StyleSheet.absoluteFill, { paddingTop: top, paddingBottom: bottom }]}>
+          <SheetInsetProvider value={{ appliedBottomInset: bottom }}>{children}</SheetInsetProvider>
+        </View>
+        {bottom > 0 && <View style={[styles.strip, { bottom: 0, height: bottom }]} />}
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  strip: { position: 'absolute', left: 0, right: 0, backgroundColor: SHEET_BACKDROP, pointerEvents: 'none' },
+});

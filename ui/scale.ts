@@ -1,0 +1,87 @@
+// Screens are drawn on a canvas 511 points wide; these functions bring its sizes to the width of the window.
+import { Dimensions, useWindowDimensions } from 'react-native';
+
+export const REFERENCE_WIDTH = 511;
+export const REFERENCE_HEIGHT = 1136;
+export const MIN_SCALE = 0.65;
+export const MAX_SCALE = 1.25;
+export const MIN_FONT_SIZE_SP = 11;
+export const MIN_TOUCH_TARGET_DP = 44;
+
+export interface HitSlop {
+  top: number;
+  bottom: number;
+  left: number;
+  right: number;
+}
+
+export interface Scale {
+  scale: number;
+  width: number;
+  height: number;
+  /** The window is as wide as the canvas. */
+  isReference: boolean;
+  s: (length: number) => number;
+  fs: (size: number, floor?: number) => number;
+  touchTarget: (size: number, floor?: number) => number;
+  hitSlopFor: typeof hitSlopFor;
+}
+
+const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
+
+function windowWidth(): number | undefined {
+  try {
+    return Dimensions.get('window').width;
+  } catch {
+    return undefined;
+  }
+}
+
+export function getScale(width: number | undefined = windowWidth()): number {
+  if (!isNumber(width) || width <= 0) return 1;
+  return Math.min(MAX_SCALE, Math.max(MIN_SCALE, width / REFERENCE_WIDTH));
+}
+
+/** A length, rounded to whole points. */
+export function s(length: number, width?: number): number {
+  if (!isNumber(length)) return 0;
+  const scale = getScale(width);
+  return scale === 1 ? length : Math.round(length * scale);
+}
+
+function withFloor(size: number, width: number | undefined, floor: number): number {
+  if (!isNumber(size)) return floor;
+  const scale = getScale(width);
+  return scale === 1 ? size : Math.max(Math.round(size * scale), floor);
+}
+
+/** A font size that stays legible on small phones. */
+export const fs = (size: number, width?: number, floor = MIN_FONT_SIZE_SP): number =>
+  withFloor(size, width, floor);
+
+/** The size of a control that stays easy to hit on small phones. */
+export const touchTarget = (size: number, width?: number, floor = MIN_TOUCH_TARGET_DP): number =>
+  withFloor(size, width, floor);
+
+/** How far the touch area of a small control must reach beyond it. */
+export function hitSlopFor(size: number, target = MIN_TOUCH_TARGET_DP): HitSlop {
+  const reach = isNumber(size) && size < target ? Math.ceil((target - size) / 2) : 0;
+  return { top: reach, bottom: reach, left: reach, right: reach };
+}
+
+/** The scale of the current window; follows its changes. */
+export function useScale(): Scale {
+  const window = useWindowDimensions();
+  const known = window?.width > 0;
+  const width = known ? window.width : REFERENCE_WIDTH;
+  return {
+    scale: getScale(width),
+    width,
+    height: known ? window.height : REFERENCE_HEIGHT,
+    isReference: Math.abs(width - REFERENCE_WIDTH) < 1,
+    s: (length) => s(length, width),
+    fs: (size, floor) => fs(size, width, floor),
+    touchTarget: (size, floor) => touchTarget(size, width, floor),
+    hitSlopFor,
+  };
+}

@@ -1,0 +1,29 @@
+import { LANGUAGES } from '@/lib/i18n/languages';
+import { fontAssets } from './fonts';
+import { fonts, fontsForLanguage, getLineHeightMultiplier, typography } from './theme';
+
+test.each([
+  ['en', 'Baloo2_700Bold', 1.45],
+  ['de', 'Baloo2_700Bold', 1.25],
+  ['bn', 'BalooDa2_700Bold', 1.45],
+  ['ta', 'BalooThambi2_700Bold', 1.45],
+  ['ja', undefined, 1.45],
+  ['ar', undefined, 1.45],
+  ['xx', 'Baloo2_700Bold', 1.45],
+])('%s is set in %s with lines of %d', (code, displayBold, lineHeightMultiplier) => {
+  expect(fontsForLanguage(code)).toMatchObject({ lineHeightMultiplier });
+  expect(fontsForLanguage(code).displayBold).toBe(displayBold);
+});
+
+test('only Latin script outside India gets low lines', () => {
+  const low = LANGUAGES.filter(({ code }) => getLineHeightMultiplier(code) === 1.25);
+  expect(low.map(({ code }) => code)).toEqual(['es', 'fr', 'pt', 'id', 'tr', 'fil', 'sw', 'de', 'vi']);
+});
+
+test('every face that a text style names is loaded', () => {
+  const named = [
+    ...Object.values(fonts),
+    ...Object.values(typography).flatMap((t) => ('fontFamily' in t ? t.fontFamily : [])),
+  ];
+  expect(Object.keys(fontAssets)).toEqual(expect.arrayContaining(named));
+});

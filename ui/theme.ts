@@ -1,0 +1,156 @@
+// The one place where the look is fixed as data. Screens take colours, spacing, radii and text styles from here.
+import { getLanguageMeta } from '@/lib/i18n/languages';
+
+export const colors = {
+  background: {
+    base: '#0B0B12',
+    elevated: '#15151F',
+    overlay: 'rgba(11, 11, 18, 0.85)',
+    app: { top: '#1d0b36', mid: '#120626', bottom: '#0a0414' },
+  },
+  text: { primary: '#F5F5FA', secondary: '#A6A6B8', muted: '#6B6B80' },
+  accent: { gold: '#FFC84D', purple: '#8B5CF6', neon: '#00F0FF' },
+  /** The track of those who give. */
+  blueLevel: { primary: '#4C8DFF', glow: '#7FB2FF', badgeBackground: '#12203D' },
+  /** The track of those who perform. */
+  pinkLevel: { primary: '#FF4DA6', glow: '#FF8CCB', badgeBackground: '#3D1229' },
+  status: { success: '#3DDC84', warning: '#FFB020', danger: '#FF4D4D' },
+} as const;
+
+export const spacing = { xs: 4, sm: 8, md: 16, lg: 24, xl: 32 } as const;
+
+export const radii = { xs: 4, sm: 6, md: 12, chatBubbleRadius: 8, lg: 20, xl: 28, pill: 999 } as const;
+
+export const fonts = {
+  displayRegular: 'Baloo2_400Regular',
+  displaySemiBold: 'Baloo2_600SemiBold',
+  displayBold: 'Baloo2_700Bold',
+  displayExtraBold: 'Baloo2_800ExtraBold',
+  bengaliDisplayRegular: 'BalooDa2_400Regular',
+  bengaliDisplaySemiBold: 'BalooDa2_600SemiBold',
+  bengaliDisplayBold: 'BalooDa2_700Bold',
+  bengaliDisplayExtraBold: 'BalooDa2_800ExtraBold',
+} as const;
+
+export const typography = {
+  display: { fontSize: 30, fontWeight: '700', fontFamily: fonts.displayBold, letterSpacing: 0.2 },
+  title: { fontSize: 20, fontWeight: '600', fontFamily: fonts.displaySemiBold },
+  h3: { fontSize: 18, fontWeight: '600', fontFamily: fonts.displaySemiBold },
+  body: { fontSize: 15, fontWeight: '400' },
+  caption: { fontSize: 12, fontWeight: '500' },
+} as const;
+
+export const motion = {
+  /** Milliseconds. */
+  duration: { instant: 80, fast: 120, normal: 200, slow: 250 },
+  spring: {
+    snappy: { damping: 18, stiffness: 240, mass: 0.8 },
+    gentle: { damping: 24, stiffness: 180, mass: 1 },
+    bouncy: { damping: 12, stiffness: 200, mass: 0.6 },
+  },
+} as const;
+
+export const gradients = {
+  gold: ['#FFE082', '#FFB300', '#FF8F00'],
+  goldGlow: ['rgba(255, 215, 0, 0.35)', 'rgba(255, 179, 0, 0.05)'],
+  vip: ['#D4AF37', '#AA771C', '#5B3A08'],
+  blueLevel: ['#4C8DFF', '#2563EB', '#1D4ED8'],
+  pinkLevel: ['#FF4DA6', '#EC4899', '#BE185D'],
+  surfaceGlass: ['rgba(23, 23, 38, 0.85)', 'rgba(15, 15, 26, 0.95)'],
+  cardBorder: ['rgba(255, 255, 255, 0.12)', 'rgba(255, 255, 255, 0.03)'],
+  heroDark: ['#1A0B2E', '#0B0B12'],
+} as const;
+
+// Drawn as box shadows: Android's material shadows are grey smears that cannot glow.
+export const shadows = {
+  card: { boxShadow: '0px 4px 8px rgba(0, 0, 0, 0.35)' },
+  glowGold: { boxShadow: '0px 2px 10px rgba(255, 200, 77, 0.45)' },
+  glowNeon: { boxShadow: '0px 2px 10px rgba(0, 240, 255, 0.45)' },
+} as const;
+
+/** The gold-and-violet set: cards, gold buttons, modal headers and what belongs to them. */
+export const ZefaTokens = {
+  colors: {
+    bgDeep: '#0a0714',
+    bgRoomStage: '#200647',
+    bgSurface: '#120d24',
+    bgModalViolet: '#3b0f7e',
+    bgElevated: '#1a1333',
+    bgGeniePill: '#681ad3',
+    bgGameWaiting: '#183c52',
+    bgGameWaitingElevated: '#276584',
+    bgGlass: 'rgba(26, 19, 51, 0.82)',
+    borderSubtle: 'rgba(255, 255, 255, 0.08)',
+    borderGlass: 'rgba(255, 255, 255, 0.12)',
+    borderGold: 'rgba(250, 204, 21, 0.35)',
+    borderPink: 'rgba(232, 121, 249, 0.35)',
+    gold: '#facc15',
+    goldDark: '#ca8a04',
+    goldLight: '#fef08a',
+    goldGradient: ['#f59e0b', '#eab308'],
+    neonPink: '#e879f9',
+    neonPurple: '#a855f7',
+    purpleGlow: '#c084fc',
+    pinkGradient: ['#ec4899', '#a855f7'],
+    success: '#22c55e',
+    error: '#ef4444',
+    cyan: '#06b6d4',
+    textPrimary: '#ffffff',
+    textSecondary: '#cbd5e1',
+    textMuted: '#94a3b8',
+    textGold: '#fef08a',
+  },
+  radii: { sm: 8, md: 12, lg: 16, xl: 20, full: 9999 },
+  shadows: {
+    goldGlow: { boxShadow: '0px 2px 8px rgba(250, 204, 21, 0.35)' },
+    cardElevated: { boxShadow: '0px 6px 12px rgba(0, 0, 0, 0.45)' },
+  },
+} as const;
+
+/** Lowest tier first. */
+export const familyTierTokens = {
+  bronze: { gradient: ['#8B5A2B', '#CD7F32'], border: '#D49B5B', text: '#FFE3C7', glow: '#8B5A2B' },
+  jade: { gradient: ['#059669', '#10B981'], border: '#34D399', text: '#D1FAE5', glow: '#10B981' },
+  gold: { gradient: ['#D97706', '#FBBF24'], border: '#FCD34D', text: '#FEF3C7', glow: '#FBBF24' },
+  platinum: { gradient: ['#64748B', '#CBD5E1'], border: '#E2E8F0', text: '#FFFFFF', glow: '#CBD5E1' },
+  diamond: { gradient: ['#06B6D4', '#8B5CF6'], border: '#A78BFA', text: '#EDE9FE', glow: '#8B5CF6' },
+  crown: { gradient: ['#DC2626', '#F59E0B'], border: '#FBBF24', text: '#FEF3C7', glow: '#F59E0B' },
+  celestial: { gradient: ['#4C1D95', '#EC4899'], border: '#F472B6', text: '#FDF2F8', glow: '#EC4899' },
+} as const;
+
+export type FamilyTier = keyof typeof familyTierTokens;
+
+export interface FontSet {
+  /** Absent where the language is drawn in the phone's own font. */
+  displayRegular?: string;
+  displaySemiBold?: string;
+  displayBold?: string;
+  displayExtraBold?: string;
+  /** How much taller than its letters a line of this language is. */
+  lineHeightMultiplier: number;
+}
+
+const TALL_LINES = 1.45;
+const LOW_LINES = 1.25;
+
+const facesOf = (family: string) => ({
+  displayRegular: `${family}_400Regular`,
+  displaySemiBold: `${family}_600SemiBold`,
+  displayBold: `${family}_700Bold`,
+  displayExtraBold: `${family}_800ExtraBold`,
+});
+
+/** Letters with marks above and below need taller lines than plain Latin ones. */
+export function getLineHeightMultiplier(languageCode: string): number {
+  const { group, dir, fontPlan } = getLanguageMeta(languageCode);
+  return group === 'indian' || dir === 'rtl' || fontPlan === 'system' ? TALL_LINES : LOW_LINES;
+}
+
+/** The display faces of a language; English's for a code that is not offered. */
+export function fontsForLanguage(languageCode: string): FontSet {
+  const { fontPlan, companionFont } = getLanguageMeta(languageCode);
+  const lineHeightMultiplier = getLineHeightMultiplier(languageCode);
+  if (fontPlan === 'system') return { lineHeightMultiplier };
+  const family = fontPlan === 'balooCompanion' && companionFont ? companionFont : 'Baloo2';
+  return { ...facesOf(family), lineHeightMultiplier };
+}

@@ -1,0 +1,77 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { NavigationContext } from 'expo-router/react-navigation';
+import type { ComponentProps } from 'react';
+import { Text } from 'react-native';
+import { setSheetOpen } from '@/lib/open-sheet';
+import { useActive } from './use-active';
+
+const mockApp = { state: 'active', listeners: new Set<() => void>() };
+jest.mock('@/lib/platform/app-state', () => ({
+  currentAppState: () => mockApp.state,
+  onAppStateChange: (listener: () => void) => {
+    mockApp.listeners.add(listener);
+    return () => mockApp.listeners.delete(listener);
+  },
+}));
+
+/** The navigation object of a screen, as far as it tells of its focus. */
+function fakeScreen() {
+  const listeners = new Set<() => void>();
+  let isFocused = true;
+  return {
+    navigation: {
+      isFocused: () => isFocused,
+      addListener: (_event: string, listener: () => void) => {
+        listeners.add(listener);
+        return () => listeners.delete(listener);
+      },
+    } as unknown as ComponentProps<typeof NavigationContext>['value'],
+    setFocused(focused: boolean) {
+      isFocused = focused;
+      for (const listener of listeners) listener();
+    },
+  };
+}
+
+const setAppState = (state: string) => {
+  mockApp.state = state;
+  for (const listener of mockApp.listeners) listener();
+};
+
+function Decoration({ name, ...options }: { name: string } & Parameters<typeof useActive>[0]) {
+  return <Text testID={name}>{useActive(options) ? 'moves' : 'rests'}</Text>;
+}
+
+test('a decoration moves only while it can be seen', async () => {
+  const { navigation, setFocused } = fakeScreen();
+  await render(
+    <>
+      <NavigationContext value={navigation}>
+        <Decoration name="plain" />
+        <Decoration name="under sheets" allowWithSheet />
+        <Decoration name="anywhere" requireFocus={false} />
+      </NavigationContext>
+      <Decoration name="outside" />
+    </>,
+  );
+  const moving = () =>
+    ['plain', 'under sheets', 'anywhere', 'outside'].filter(
+      (name) => screen.getByTestId(name).props.children === 'moves',
+    );
+  expect(moving()).toEqual(['plain', 'under sheets', 'anywhere', 'outside']);
+
+  await act(() => setSheetOpen(true));
+  expect(moving()).toEqual(['under sheets']);
+  await act(() => setSheetOpen(false));
+
+  await act(() => setFocused(false));
+  expect(moving()).toEqual(['anywhere', 'outside']);
+
+  await act(() => setAppState('background'));
+  expect(moving()).toEqual([]);
+  await act(() => {
+    setFocused(true);
+    setAppState('active');
+  });
+  expect(moving()).toEqual(['plain', 'under sheets', 'anywhere', 'outside']);
+});
