@@ -5,6 +5,8 @@ const googleOAuthClientId = process.env.EXPO_PUBLIC_GOOGLE_OAUTH_CLIENT_ID || ''
 /** The settings of this build. */
 export const env = {
   ...hosts,
+  /** A former host of the assets, which old records may still name. */
+  legacyAssetHost: process.env.EXPO_PUBLIC_LEGACY_ASSET_HOST || '',
   googleOAuthClientId,
   googleWebClientId: process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID || googleOAuthClientId,
   facebookAppId: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID || '',

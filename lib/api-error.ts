@@ -23,6 +23,7 @@ export class ApiError extends Error {
 export interface Answer {
   status: number;
   text: string;
+  headers?: Headers;
 }
 
 export const isSuccess = ({ status }: Answer): boolean => status >= 200 && status < 300;

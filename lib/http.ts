@@ -27,7 +27,7 @@ export async function fetchWithTimeout(
   callerSignal?.addEventListener('abort', abort, { once: true });
   try {
     const response = await fetch(address, { ...request, signal: controller.signal });
-    return { status: response.status, text: await response.text() };
+    return { status: response.status, text: await response.text(), headers: response.headers };
   } catch (error) {
     if (callerSignal?.aborted) throw cancelled();
     if (controller.signal.aborted) {

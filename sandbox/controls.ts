@@ -1,4 +1,5 @@
 // What people and tests steer the sandbox with, below /sandbox/. One function each; README.md lists them.
+import { switchGuests } from './guests';
 import { flag, number, requiredText, text } from './http/input';
 import { refuse } from './http/refusal';
 import { open, type Route } from './http/route';
@@ -139,6 +140,10 @@ export const controls = (worlds: Worlds): Route[] => [
     if (body.on === false) world.connections.silent.delete(who);
     else world.connections.silent.add(who);
     return { silent: [...world.connections.silent] };
+  }),
+
+  open.post('/sandbox/guests', ({ world, body }) => {
+    switchGuests(world, flag(body.on));
   }),
 
   open.post('/sandbox/bans', ({ world, body }) => {

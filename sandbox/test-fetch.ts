@@ -20,10 +20,12 @@ export interface HttpAnswer {
 
 export function httpFetch(address: string, init: Init = {}): Promise<HttpAnswer> {
   const { method = 'GET', headers = {}, body, signal } = init;
+  // Node leaves it out of a DELETE, whose body then cannot be read.
+  const length = body === undefined ? {} : { 'content-length': String(Buffer.byteLength(body)) };
   return new Promise((resolve, reject) => {
     const outgoing = request(
       address,
-      { method, headers, signal: signal ?? undefined, agent: false },
+      { method, headers: { ...length, ...headers }, signal: signal ?? undefined, agent: false },
       (incoming) => {
         const parts: Buffer[] = [];
         incoming.on('data', (part: Buffer) => parts.push(part));

@@ -40,12 +40,6 @@ const user = value('as', '');
 const lang = value('lang', '');
 const open = (path: string) =>
   page.goto(base + path, { waitUntil: 'networkidle', timeout: 120_000 }).catch(() => {});
-if (lang)
-  await page.addInitScript(
-    (code) =>
-      localStorage.setItem('mmkv.default\\tavrio-language', JSON.stringify({ state: { language: code } })),
-    lang,
-  );
 if (user) {
   await open('/login');
   await page
@@ -62,6 +56,13 @@ if (user) {
     .press('Enter');
   await page.waitForFunction(() => !location.pathname.includes('login'), undefined, { timeout: 30_000 });
 }
+// Only now: the sign-in screen above was looked for in English.
+if (lang)
+  await page.addInitScript(
+    (code) =>
+      localStorage.setItem('mmkv.default\\tavrio-language', JSON.stringify({ state: { language: code } })),
+    lang,
+  );
 await open(value('path', '/'));
 for (const pair of values('type')) {
   const [label = '', text = ''] = pair.split('=');

@@ -1,23 +1,128 @@
+// Sign-in with an account that the user has elsewhere. The callers store the session.
+import { useRef } from 'react';
+import { env } from '@/config/env';
+import {
+  canAutoSignInWithGoogle,
+  getSessionCancelCount,
+  hasAttemptedSilentSignInThisLaunch,
+  incrementSessionCancelCount,
+  isForcedLogoutOrBanned,
+  markAttemptedSilentSignInThisLaunch,
+  setForcedLogoutReason,
+  setGoogleNoAutoSignIn,
+} from '@/lib/google-credential-state';
 import { t } from '@/lib/i18n/i18n';
+import { completeAuthBrowser } from '@/lib/platform/auth-browser';
+import { logInToFacebook } from '@/lib/platform/facebook-login';
+import { hasGoogleServices, lastGoogleAccount, pickGoogleAccount } from '@/lib/platform/google-sign-in';
 import type { SessionRecord } from '@/shared/wire/account';
+import { loginWithGoogle } from './api';
+import { type AuthError, isCancellationError, resolveAuthErrorMessage } from './social/auth-error-message';
+import { runWebFlow } from './social/google-web-flow';
 
-// No provider is connected to this version: every attempt ends with its failure text.
+export { isWebSignInWaiting } from './social/google-web-flow';
 
-/** `promptAsync` ends in a session, or in a text to show. */
+// This may be the window in which a sign-in has just come back.
+completeAuthBrowser();
+
+const MOST_CANCELS = 2;
+const BANS: unknown[] = ['ACCOUNT_BANNED', 'DEVICE_BANNED'];
+
+const hasServices = (): Promise<boolean> =>
+  hasGoogleServices().catch((error: AuthError) => {
+    console.warn('[GoogleSignIn] hasPlayServices check failed:', error.code ?? error.message);
+    return false;
+  });
+
+/** `promptAsync` asks for an account, `tryOneTap` takes the last one without asking. Both end in `onSession`. */
 export function useGoogleSignIn(
-  _onSession: (session: SessionRecord) => void,
+  onSession: (session: SessionRecord) => void,
   onError?: (text: string) => void,
 ) {
-  return {
-    ready: true,
-    promptAsync: async () => onError?.(t('auth:googleSignInFailed')),
+  const report = (error: AuthError) => {
+    const text = resolveAuthErrorMessage(error);
+    if (onError) onError(text);
+    else console.warn('[GoogleSignIn]', text);
   };
+
+  const cancelled = () => {
+    incrementSessionCancelCount();
+    onError?.(t('auth:googleSignInCancelled'));
+  };
+
+  const signInOnPage = async () => {
+    const session = await runWebFlow();
+    if (session) onSession(session);
+  };
+
+  /** True when the backend knows the account. */
+  const signInWith = async (idToken: string): Promise<boolean> => {
+    try {
+      onSession(await loginWithGoogle(idToken));
+      return true;
+    } catch (error) {
+      const { code } = error as AuthError;
+      if (BANS.includes(code)) {
+        setForcedLogoutReason(String(code));
+        setGoogleNoAutoSignIn(true);
+      }
+      report(error as AuthError);
+      return false;
+    }
+  };
+
+  const promptAsync = async (): Promise<void> => {
+    setGoogleNoAutoSignIn(false);
+    if (!(await hasServices())) return signInOnPage().catch(report);
+    try {
+      const { isCancelled, idToken } = await pickGoogleAccount(env.googleWebClientId);
+      if (isCancelled) cancelled();
+      else if (idToken) await signInWith(idToken);
+      else await signInOnPage();
+    } catch (failure) {
+      const error = failure as AuthError;
+      if (isCancellationError(error)) return cancelled();
+      const { code = 'UNKNOWN', message = 'No message' } = error;
+      console.warn(
+        `[GoogleSignIn] Native signIn failed (code=${code}, msg=${message.slice(0, 100)}), falling back to web flow`,
+      );
+      await signInOnPage().catch(report);
+    }
+  };
+
+  const tryOneTap = async (): Promise<boolean> => {
+    const isUnwanted = !canAutoSignInWithGoogle() || getSessionCancelCount() >= MOST_CANCELS;
+    if (isUnwanted || hasAttemptedSilentSignInThisLaunch() || isForcedLogoutOrBanned()) return false;
+    markAttemptedSilentSignInThisLaunch();
+    if (!(await hasServices())) return false;
+    try {
+      const { idToken } = await lastGoogleAccount(env.googleWebClientId);
+      return idToken !== null && (await signInWith(idToken));
+    } catch (error) {
+      if (isCancellationError(error as AuthError)) incrementSessionCancelCount();
+      return false;
+    }
+  };
+
+  return { ready: true, promptAsync, tryOneTap };
 }
 
-/** `promptAsync` ends in a Facebook access token, or in a text to show. */
-export function useFacebookSignIn(_onToken: (accessToken: string) => void, onError?: (text: string) => void) {
-  return {
-    ready: true,
-    promptAsync: async () => onError?.('Facebook sign-in failed'),
+/** `promptAsync` ends in a Facebook access token, in a text to show, or silently when the user cancels. */
+export function useFacebookSignIn(onToken: (accessToken: string) => void, onError?: (text: string) => void) {
+  const isRunning = useRef(false);
+
+  const promptAsync = async (): Promise<void> => {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    try {
+      const token = await logInToFacebook(env.facebookAppId);
+      if (token) onToken(token);
+      else if (token !== null) onError?.('Facebook sign-in failed');
+    } catch (error) {
+      onError?.((error as Error).message || 'Facebook sign-in failed');
+    } finally {
+      isRunning.current = false;
+    }
   };
+  return { ready: true, promptAsync };
 }

@@ -1,4 +1,5 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { reportClientError } from '@/lib/client-errors';
 
 interface Props {
   fallback: (error: Error, reset: () => void) => ReactNode;
@@ -19,6 +20,7 @@ export class CrashReportBoundary extends Component<Props, State> {
 
   override componentDidCatch(error: Error, info: ErrorInfo) {
     console.error('[CrashReportBoundary] Caught render error:', error, info.componentStack);
+    reportClientError(error, 'react-boundary', info.componentStack ?? '');
   }
 
   reset = () => this.setState({ error: null });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { reportClientError } from '@/lib/client-errors';
 import { queryClient } from '@/lib/query-client';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 
@@ -18,6 +19,7 @@ export function ErrorBoundary({ error, retry }: CrashScreenProps) {
 
   useEffect(() => {
     console.error('[RootErrorBoundary] Caught fatal application crash:', error.name, error.message);
+    reportClientError(error, 'root-layout');
   }, [error]);
 
   const reload = () => {

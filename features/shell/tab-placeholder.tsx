@@ -1,18 +1,17 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useAuthStore } from '@/store/auth.store';
 import { AppBackground } from '@/ui/app-background';
-import { Icon } from '@/ui/icon';
 import { colors, radii, spacing, typography } from '@/ui/theme';
-import { TABS, type TabRoute } from './tabs';
+import { TABS } from './tabs';
 
 /** A tab whose screen is not part of this version yet. */
-export function TabPlaceholder({ tab }: { tab: TabRoute }) {
-  const { label, icon } = TABS.find((t) => t.route === tab)!;
+export function TabPlaceholder({ tab }: { tab: string }) {
+  const { label, icon: TabIcon } = TABS.find((t) => t.route === tab)!;
   const logout = useAuthStore((s) => s.logout);
   return (
     <AppBackground>
       <View style={styles.screen}>
-        <Icon name={icon} size={56} color={colors.accent.gold} />
+        <TabIcon active size={72} />
         <Text style={styles.title}>{label}</Text>
         <Text style={styles.body}>Nothing here yet. This place is being built.</Text>
         {tab === 'profile' && (

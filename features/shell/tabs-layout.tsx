@@ -1,33 +1,29 @@
 import { Tabs } from 'expo-router';
-import { Icon } from '@/ui/icon';
-import { colors } from '@/ui/theme';
+import { useEffect } from 'react';
+import { useChatStore } from '@/features/chat/chat.store';
+import { useChatSocketSync } from '@/features/user-socket/use-chat-socket-sync';
+import { CustomBottomTabBar } from './tab-bar/custom-bottom-tab-bar';
 import { TABS } from './tabs';
 
+/** The signed-in home. The local chats and the user's own socket live as long as it does. */
 export function TabsLayout() {
+  useChatSocketSync();
+  useEffect(() => {
+    useChatStore.getState().hydrate();
+  }, []);
+
   return (
     <Tabs
       initialRouteName="index"
       backBehavior="initialRoute"
-      screenOptions={{
-        headerShown: false,
-        animation: 'none',
-        freezeOnBlur: true,
-        tabBarActiveTintColor: colors.accent.gold,
-        tabBarInactiveTintColor: colors.text.muted,
-        tabBarStyle: {
-          backgroundColor: colors.background.elevated,
-          borderTopColor: 'rgba(250, 204, 21, 0.35)',
-        },
-      }}
+      tabBar={(props) => <CustomBottomTabBar {...props} />}
+      screenOptions={{ headerShown: false, animation: 'none', freezeOnBlur: true }}
     >
       {TABS.map((tab) => (
         <Tabs.Screen
           key={tab.route}
           name={tab.route}
-          options={{
-            title: tab.label,
-            tabBarIcon: ({ color, size }) => <Icon name={tab.icon} color={color as string} size={size} />,
-          }}
+          options={{ title: tab.label, popToTopOnBlur: tab.route === 'messages' }}
         />
       ))}
     </Tabs>

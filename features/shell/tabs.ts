@@ -1,12 +1,27 @@
-import type { IconName } from '@/ui/icon';
+import type { ComponentType } from 'react';
+import {
+  ExploreCenterpieceIcon,
+  GamesTabIcon,
+  MessagesTabIcon,
+  MeTabIcon,
+  SocialTabIcon,
+  type TabIconProps,
+} from './tab-bar/tab-icons';
+
+export interface Tab {
+  route: string;
+  label: string;
+  icon: ComponentType<TabIconProps>;
+  /** Raised in the middle of the bar. */
+  isCenterpiece?: boolean;
+  hasUnreadBadge?: boolean;
+}
 
 /** The five places of the signed-in home, in the order of the bar. */
-export const TABS = [
-  { route: 'friends', label: 'Social', icon: 'people' },
-  { route: 'messages', label: 'Messages', icon: 'chatbubbles' },
-  { route: 'index', label: 'Explore', icon: 'home' },
-  { route: 'games', label: 'Games', icon: 'game-controller' },
-  { route: 'profile', label: 'Me', icon: 'person' },
-] as const satisfies readonly { route: string; label: string; icon: IconName }[];
-
-export type TabRoute = (typeof TABS)[number]['route'];
+export const TABS: readonly Tab[] = [
+  { route: 'friends', label: 'Social', icon: SocialTabIcon },
+  { route: 'messages', label: 'Messages', icon: MessagesTabIcon, hasUnreadBadge: true },
+  { route: 'index', label: 'Explore', icon: ExploreCenterpieceIcon, isCenterpiece: true },
+  { route: 'games', label: 'Games', icon: GamesTabIcon },
+  { route: 'profile', label: 'Me', icon: MeTabIcon },
+];

@@ -1,19 +1,42 @@
-// The asset CDN: files by path, each plain one also below "v2/", and the pictures that come with every account.
+// The asset CDN: files by path as they are, and below "v2/" as they are published, many of them encrypted. Then the
+// pictures that come with every account.
 import { join } from 'node:path';
 import type { FastifyInstance } from 'fastify';
-import { createFiles } from '../http/files';
+import { createFiles, type LoadedFile } from '../http/files';
 import { refuse } from '../http/refusal';
+import { seal } from './container';
+import { isEncrypted } from './manifest';
 import { CDN_FOLDER } from './pictures';
 
 const DEFAULT_AVATARS = join(__dirname, '../../assets/avatars/defaults');
 
+const sealed = new WeakMap<LoadedFile, LoadedFile>();
+
+function publish(file: LoadedFile): LoadedFile {
+  const known = sealed.get(file);
+  if (known) return known;
+  const container = {
+    path: `${file.path}.torv`,
+    etag: file.etag.replace(/"$/, '-s"'),
+    data: seal(file.data),
+    smaller: {},
+  };
+  sealed.set(file, container);
+  return container;
+}
+
 export function registerCdn(app: FastifyInstance) {
   const assets = createFiles(CDN_FOLDER, () => 'public, max-age=3600');
+
+  /** A still picture is its own poster. */
+  const find = async (path: string) =>
+    (await assets.load(path)) ?? (await assets.load(path.replace(/\.poster\.(?:png|webp)$/, '.webp')));
+
   app.get<{ Params: { '*': string } }>('/cdn/*', async (request, reply) => {
-    const path = request.params['*'];
-    const file = (await assets.load(path)) ?? (await assets.load(path.replace(/^v2\//, '')));
+    const [, version, path = ''] = /^(v2\/)?(.*)$/s.exec(request.params['*']) ?? [];
+    const file = await find(path);
     if (!file) throw refuse(404, 'NOT_FOUND', 'No such file.');
-    return assets.send(file, request, reply);
+    return assets.send(version && isEncrypted(path) ? publish(file) : file, request, reply);
   });
 
   const avatars = createFiles(DEFAULT_AVATARS, () => 'public, max-age=86400');

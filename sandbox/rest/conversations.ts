@@ -71,6 +71,39 @@ export const routes = [
     return { mutedUntil: until && new Date(until).toISOString() };
   }),
 
+  get('/me/blocked', ({ world, user, query }) => {
+    const wanted = text(query.q).toLowerCase();
+    const blocked = [...user.blocked].flatMap((id) => world.people.get(id) ?? []).reverse();
+    const items = blocked
+      .filter(({ displayName, username }) => `${displayName} ${username}`.toLowerCase().includes(wanted))
+      .map(({ id: userId, displayName, username, avatarUrl, avatarFrame }) => ({
+        userId,
+        displayName,
+        username,
+        avatarUrl,
+        avatarFrame,
+      }));
+    return page(items, query, 30);
+  }),
+
+  post('/me/blocked/:userId', ({ world, user, params }) => {
+    const other = world.people.get(params.userId);
+    if (!other || other === user) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
+    user.blocked.add(other.id);
+    // Blocking ends what there was between the two.
+    for (const [one, two] of [
+      [user, other],
+      [other, user],
+    ] as const) {
+      one.friends.delete(two.id);
+      one.follows.delete(two.id);
+    }
+  }),
+
+  del('/me/blocked/:userId', ({ user, params }) => {
+    user.blocked.delete(params.userId);
+  }),
+
   get('/me/unread-message-count', ({ world, user }) => countUnread(world, user, false)),
   get('/me/unread-group-message-count', ({ world, user }) => countUnread(world, user, true)),
 ];

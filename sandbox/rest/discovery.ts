@@ -1,6 +1,7 @@
-// Finding a room: regions, filters, order.
+// Finding rooms and people: regions, filters, order, search.
 import { flag, page, text } from '../http/input';
 import { get } from '../http/route';
+import { identityOf } from '../world/people';
 import type { Person, Room } from '../world/records';
 import { listItemOf } from '../world/rooms';
 import type { World } from '../world/world';
@@ -54,6 +55,9 @@ function matches(room: Room, user: Person, query: Record<string, string | undefi
   );
 }
 
+const includes = (wanted: string, ...texts: string[]) =>
+  texts.some((candidate) => candidate.toLowerCase().includes(wanted));
+
 export const routes = [
   get('/discovery/regions', ({ world, user }) => {
     const present = new Set(liveRooms(world).map((room) => room.country));
@@ -80,4 +84,38 @@ export const routes = [
       .slice(0, 10)
       .map((room) => listItemOf(room, user)),
   })),
+
+  get('/search/universal', ({ world, user, query }) => {
+    const wanted = text(query.q).toLowerCase();
+    const rooms = wanted
+      ? liveRooms(world).filter((room) => includes(wanted, room.name, room.displayId, ...room.tags))
+      : [];
+    const people = wanted
+      ? [...world.people.values()].filter(
+          (person) =>
+            !person.isAnonymous && includes(wanted, person.displayName, person.username, person.displayId),
+        )
+      : [];
+    const isPeopleTab = query.tab === 'people';
+    const roomPage = page(isPeopleTab ? [] : rooms, query);
+    const peoplePage = page(isPeopleTab ? people : [], query);
+    return {
+      rooms: roomPage.items.map((room) => listItemOf(room, user)),
+      users: peoplePage.items.map((person) => identityOf(world, person)),
+      counts: { rooms: rooms.length, people: people.length },
+      nextCursor: isPeopleTab ? peoplePage.nextCursor : roomPage.nextCursor,
+    };
+  }),
+
+  get('/search/by-id', ({ world, user, query }) => {
+    const wanted = text(query.q);
+    const room = liveRooms(world).find((candidate) => candidate.displayId === wanted);
+    const person = [...world.people.values()].find(
+      (candidate) => candidate.displayId === wanted && !candidate.isAnonymous,
+    );
+    return {
+      room: room ? listItemOf(room, user) : null,
+      user: person ? identityOf(world, person) : null,
+    };
+  }),
 ];

@@ -56,12 +56,13 @@ function detailsOf(world: World, chat: GroupChat, user: Person): GroupDetails {
   };
 }
 
-function addMembers(world: World, group: Group, ids: string[]) {
+/** Those of the ids that can join; refused when the group cannot hold them. */
+function newcomers(world: World, group: Group, ids: string[]): string[] {
   const added = [...new Set(ids)].filter((id) => world.people.has(id) && !group.members.has(id));
   if (group.members.size + added.length > MOST_MEMBERS) {
     throw refuse(400, 'GROUP_FULL', `Group chat limit is ${MOST_MEMBERS} members.`);
   }
-  for (const id of added) group.members.add(id);
+  return added;
 }
 
 /** Tells everybody in the group, and those who have just left it, that it looks different. */
@@ -102,7 +103,7 @@ export const routes = [
       createdAt: world.now(),
       clanId: null,
     };
-    addMembers(world, group, texts(body.memberIds));
+    for (const id of newcomers(world, group, texts(body.memberIds))) group.members.add(id);
     if (group.members.size < 2) throw refuse(400, 'INVALID_INPUT', 'Choose at least one member.');
     const chat = addGroup(world, group) as GroupChat;
     tellOfChange(world, chat);
@@ -126,7 +127,11 @@ export const routes = [
 
   post('/groups/:id/members', ({ world, user, params, body }) => {
     const chat = managedBy(world, user, params.id);
-    addMembers(world, chat.group, texts(body.targetIds));
+    for (const id of newcomers(world, chat.group, texts(body.targetIds))) {
+      chat.members.add(id);
+      // What was said before is history to them, not news.
+      chat.read.set(id, chat.messages.length);
+    }
     tellOfChange(world, chat);
   }),
 

@@ -2,24 +2,40 @@
 import type { Route } from '../http/route';
 import { routes as assets } from './assets';
 import { routes as auth } from './auth';
+import { routes as chat } from './chat';
+import { routes as conversations } from './conversations';
 import { routes as discovery } from './discovery';
+import { routes as follows } from './follows';
+import { routes as groups } from './groups';
 import { routes as me } from './me';
+import { routes as messages } from './messages';
+import { routes as moderation } from './moderation';
+import { routes as notifications } from './notifications';
 import { routes as passwordReset } from './password-reset';
 import { routes as rooms } from './rooms';
 import { routes as socialSignIn } from './social-sign-in';
 import { routes as startUp } from './start-up';
 import { routes as uploads } from './uploads';
 import { routes as users } from './users';
+import { routes as wallet } from './wallet';
 
 export const routes: Route[] = [
   ...assets,
   ...auth,
+  ...chat,
+  ...conversations,
   ...discovery,
+  ...follows,
+  ...groups,
   ...me,
+  ...messages,
+  ...moderation,
+  ...notifications,
   ...passwordReset,
   ...rooms,
   ...socialSignIn,
   ...startUp,
   ...uploads,
   ...users,
+  ...wallet,
 ];

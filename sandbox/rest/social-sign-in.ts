@@ -64,21 +64,32 @@ border:1px solid #4b2a7b;background:#12062a;color:inherit}</style>
 <form><input type="hidden" name="redirect_uri" value="${escapeHtml(redirect)}">
 <input name="as" type="email" required placeholder="Another email address"><button>Continue</button></form></html>`;
 
-export const routes = [
-  open.page('/auth/google/start', ({ world, query, reply }) => {
-    const address = returnAddress(query.redirect_uri ?? '');
-    const email = text(query.as);
-    if (email) {
-      address.searchParams.set('code', issueSocialCode(world, email));
-      return reply.redirect(address.toString());
-    }
-    const rows = [...world.people.values()].slice(0, 4).map((person) => {
-      const link = new URLSearchParams({ redirect_uri: address.toString(), as: person.email ?? '' });
-      return `<a href="?${escapeHtml(link.toString())}">${escapeHtml(person.displayName)}
+/** Shows the accounts; with one picked (`as`), goes back with a code that `answer` puts into the address. */
+function pickAccount({ world, query, reply }: Call, answer: (address: URL, code: string) => void) {
+  const address = returnAddress(query.redirect_uri ?? '');
+  const email = text(query.as);
+  if (email) {
+    answer(address, issueSocialCode(world, email));
+    return reply.redirect(address.toString());
+  }
+  const rows = [...world.people.values()].slice(0, 4).map((person) => {
+    const link = new URLSearchParams({ redirect_uri: address.toString(), as: person.email ?? '' });
+    return `<a href="?${escapeHtml(link.toString())}">${escapeHtml(person.displayName)}
 <small>${escapeHtml(person.email ?? '')}</small></a>`;
-    });
-    return reply.type('text/html; charset=utf-8').send(pageOf(rows.join(''), address.toString()));
-  }),
+  });
+  return reply.type('text/html; charset=utf-8').send(pageOf(rows.join(''), address.toString()));
+}
+
+export const routes = [
+  open.page('/auth/google/start', (call) =>
+    pickAccount(call, (address, code) => address.searchParams.set('code', code)),
+  ),
+  // Facebook's own page for browsers answers behind a "#", which servers never see.
+  open.page('/facebook/dialog/oauth', (call) =>
+    pickAccount(call, (address, code) => {
+      address.hash = `access_token=${code}`;
+    }),
+  ),
 
   open.post('/auth/google/exchange', (call) =>
     signInWith(call, call.body.code, 'GOOGLE_CODE_EXCHANGE_FAILED'),

@@ -2,13 +2,18 @@
 import type { RoomPresence } from '@/shared/wire/identity';
 import { text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
-import { get, post } from '../http/route';
+import { get, post, type Route } from '../http/route';
 import { identityOf, ownFieldsOf, profileOf } from '../world/people';
 import { roomOf } from '../world/rooms';
+import { routes as badges } from './users-badges';
+import { routes as ownProfile, voiceBios } from './users-me';
 
 const isPerson = <T>(found: T | undefined): found is T => found !== undefined;
 
-export const routes = [
+export const routes: Route[] = [
+  ...ownProfile,
+  ...badges,
+
   post('/users/batch', ({ world, user, body }) =>
     [...new Set(texts(body.ids))]
       .map((id) => world.people.get(id))
@@ -47,7 +52,8 @@ export const routes = [
     if (person.isAnonymous && person !== user) {
       throw refuse(403, 'ANONYMOUS_PROFILE_HIDDEN', 'This user is anonymous right now.');
     }
-    const profile = profileOf(world, person, user);
+    const voiceBio = voiceBios(world).get(person.id);
+    const profile = { ...profileOf(world, person, user), ...(voiceBio && { voiceBio }) };
     return person === user ? { ...profile, ...ownFieldsOf(user) } : profile;
   }),
 ];

@@ -4,8 +4,10 @@ import { demoPasswordHash } from '../world/passwords';
 import { defaultAvatar, newPerson } from '../world/people';
 import { stableId } from '../world/random';
 import type { Person, Room } from '../world/records';
+import { keepFighting } from '../world/room-pk';
 import { newRoom, roomLevel } from '../world/rooms';
 import type { World } from '../world/world';
+import { addChats } from './demo-chats';
 import { crowd } from './demo-crowd';
 import { demoPeople, faces } from './demo-people';
 import { covers, demoRooms } from './demo-rooms';
@@ -156,10 +158,10 @@ function addKnownRooms(world: World, person: (username: string) => Person) {
     tags: ['Music', 'Yaari Dosti', 'Chat'],
     photoUrl: coverOf('Sunset Lounge'),
     maxSeats: 10,
-    theme: 'royal-gold',
+    theme: 'cyberpunk-neon',
     lifetimeGiftedValue: 3_400_000,
     popularity: 8640,
-    giftedToday: 42_000,
+    giftedToday: 642_000,
     pagePinnedUntil: world.now() + 30 * DAY_MS,
     eliteTagUntil: world.now() + 30 * DAY_MS,
   });
@@ -277,6 +279,12 @@ function fillRooms(world: World, people: Person[]) {
   }
 }
 
+/** The rooms that are shown as fighting fight each other. */
+function beginBattles(world: World) {
+  const fighting = [...world.rooms.values()].filter((room) => room.inPk);
+  for (let i = 0; i + 1 < fighting.length; i += 2) keepFighting(world, fighting[i]!, fighting[i + 1]!);
+}
+
 export function buildDemo(world: World): void {
   const people = addPeople(world);
   shapeDemoAccounts(world);
@@ -290,4 +298,6 @@ export function buildDemo(world: World): void {
   addKnownRooms(world, person);
   addLiveRooms(world, person);
   fillRooms(world, people);
+  beginBattles(world);
+  addChats(world, person);
 }

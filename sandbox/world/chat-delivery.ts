@@ -29,15 +29,14 @@ export function refuseBlocked(world: World, sender: Person, receiverId: string):
   return receiver;
 }
 
-/** Adds a message without telling anybody; the sender has read what came before it. */
-export function addMessage(world: World, chat: Chat, senderId: string, given: MessageContent): StoredMessage {
+/** Adds a message without telling anybody. */
+export function addMessage(chat: Chat, senderId: string, given: MessageContent, at: number): StoredMessage {
   const count = chat.messages.length;
-  // Later messages are later, even within a millisecond: the phones sort by time.
-  const at = Math.max(world.now(), (chat.messages.at(-1)?.at ?? 0) + 1);
   const message: StoredMessage = {
-    id: stableId(`${world.name}:${chat.key}:message:${count}`),
+    id: stableId(`${chat.key}:message:${count}`),
     senderId,
-    at,
+    // Later messages are later, even within a millisecond: the phones sort by time.
+    at: Math.max(at, (chat.messages.at(-1)?.at ?? 0) + 1),
     given,
     unsentAt: null,
     viewedAt: null,
@@ -45,14 +44,13 @@ export function addMessage(world: World, chat: Chat, senderId: string, given: Me
     reactedAt: null,
   };
   chat.messages.push(message);
-  chat.read.set(senderId, count + 1);
   chat.delivered.set(senderId, count + 1);
   return message;
 }
 
 /** Sends a message to everybody in the chat, the sender's other devices included. */
 export function sendMessage(world: World, chat: Chat, sender: Person, given: MessageContent) {
-  const message = addMessage(world, chat, sender.id, given);
+  const message = addMessage(chat, sender.id, given, world.now());
   const { group } = chat;
   for (const id of chat.members) {
     const viewer = world.people.get(id);

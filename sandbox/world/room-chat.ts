@@ -6,6 +6,7 @@ import { mutedUntil } from './moderation';
 import { ageOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
+import { tell } from './room-happenings';
 import { type World, worldState } from './world';
 
 const LONGEST_LINE = 500;
@@ -58,7 +59,9 @@ export function chatBanOf(world: World, room: Room, user: Person): ChatBan | nul
 
 /** Refuses who may not write here, or writes too fast. */
 function checkSender(world: World, room: Room, user: Person) {
-  if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room to chat.');
+  // Owners may write into their own room from outside.
+  if (!room.occupants.has(user.id) && room.ownerId !== user.id)
+    throw refuse(403, 'NOT_IN_ROOM', 'Join the room to chat.');
   const ban = chatBanOf(world, room, user);
   if (ban) {
     const minutes = ban.until === null ? null : Math.ceil((ban.until - world.now()) / 60_000);
@@ -83,7 +86,9 @@ export function say(world: World, room: Room, user: Person, text: string): RoomC
   checkSender(world, room, user);
   if (!text) throw refuse(400, 'MISSING_FIELDS', 'Write something first.');
   if (text.length > LONGEST_LINE) throw refuse(400, 'TEXT_TOO_LONG', 'This message is too long.');
-  return send(world, room, { id: randomUUID(), ...senderOf(world, user), text });
+  const line = send(world, room, { id: randomUUID(), ...senderOf(world, user), text });
+  tell('said', world, room, user, text);
+  return line;
 }
 
 export function showPicture(world: World, room: Room, user: Person, keep: () => string): RoomChatLine {

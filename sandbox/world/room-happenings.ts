@@ -15,11 +15,14 @@ interface Happenings {
   /** Somebody sat down, stood up or moved. */
   seated: [world: World, room: Room];
   gifted: [world: World, room: Room, gift: Gift];
+  said: [world: World, room: Room, user: Person, text: string];
+  /** Somebody was called to a seat; null is any. */
+  invited: [world: World, room: Room, user: Person, seatIndex: number | null];
 }
 
 type Listeners = { [Name in keyof Happenings]: ((...happening: Happenings[Name]) => void)[] };
 
-const listeners: Listeners = { entered: [], left: [], seated: [], gifted: [] };
+const listeners: Listeners = { entered: [], left: [], seated: [], gifted: [], said: [], invited: [] };
 
 export function onRoom<Name extends keyof Happenings>(name: Name, run: Listeners[Name][number]): void {
   (listeners[name] as unknown[]).push(run);

@@ -1,15 +1,19 @@
 // Rooms: who may enter, who is inside, and how a room looks to the one who asks.
 import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
+import { identityOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
 import { announceEntrance, chatBanOf } from './room-chat';
 import { tell } from './room-happenings';
 import { rolesOf } from './room-roles';
 import { dropRaisedHand, emptySeats, stand, wireSeat } from './room-seats';
+import { themePicture } from './room-themes';
 import type { World } from './world';
 
 export const KICK_MS = 5 * 60_000;
+/** A user without a room socket keeps the place in the room for this long. */
+const LOST_CONNECTION_GRACE_MS = 60_000;
 /** Time for a client to leave by itself, after it was told why, before its socket is closed. */
 const FAREWELL_MS = 3_000;
 
@@ -44,7 +48,7 @@ export function newRoom(world: World, given: Partial<Room> & { name: string; own
     occupants: new Set(),
     theme: 'default',
     themeVersion: 1,
-    backgroundUrl: null,
+    backgroundUrl: themePicture(given.theme ?? 'default'),
     customTheme: null,
     decoration: null,
     level: roomLevel(given.lifetimeGiftedValue ?? 0),
@@ -127,6 +131,20 @@ export function exitRoom(world: World, room: Room, userId: string): void {
   room.occupants.delete(userId);
   announceOccupants(world, room);
   tell('left', world, room, userId);
+}
+
+/** Takes a user out of a room unless a connection comes up in time. */
+export function awaitConnection(world: World, room: Room, userId: string): void {
+  world.clock.after(LOST_CONNECTION_GRACE_MS, () => {
+    const isBack = world.connections.inRoom(room.id).some((connection) => connection.userId === userId);
+    if (!isBack) exitRoom(world, room, userId);
+  });
+}
+
+/** Tells the room of somebody in it that they look different now. */
+export function refreshOccupant(world: World, user: Person): void {
+  const room = roomOf(world, user.id);
+  if (room) world.broadcast(room.id, 'OCCUPANT_UPDATED', { occupant: identityOf(world, user) });
 }
 
 function closeLater(world: World, room: Room, userId: string, reason: string) {

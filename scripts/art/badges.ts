@@ -11,6 +11,7 @@ const LETTERS: Record<string, [number, string]> = {
   ],
   V: [10, 'M.3 0L5 14L9.7 0'],
   I: [0, 'M0 0V14'],
+  D: [9, 'M.6 0H4C7.4 0 9 2.6 9 7S7.4 14 4 14H.6z'],
   P: [9, 'M.5 14V0H5C8 0 9 2 9 4.2C9 6.6 7.6 8.4 5 8.4H.5'],
   '0': [9, 'M4.6 0C8 0 9 3 9 7S8 14 4.6 14S.2 11 .2 7S1.2 0 4.6 0z'],
   '1': [4, 'M.5 2.6L4 0V14'],
@@ -37,7 +38,7 @@ const LETTERS: Record<string, [number, string]> = {
 };
 
 /** A word centred on `x`, `height` tall or as tall as `room` lets it be, leaning a little forward. */
-function word(text: string, x: number, y: number, height: number, room: number): string {
+export function word(text: string, x: number, y: number, height: number, room: number, ink = '#fff'): string {
   let [at0, body] = [0, ''];
   for (const letter of text) {
     const [width, line] = LETTERS[letter] ?? [2, ''];
@@ -46,7 +47,7 @@ function word(text: string, x: number, y: number, height: number, room: number):
   }
   const scale = Math.min(height / 14, room / (at0 - 4.6));
   const open = `<g transform="translate(${n(x - ((at0 - 4.6) * scale) / 2)} ${n(y - scale * 7)}) scale(${n(scale)}) skewX(-8)" fill="none" stroke-linecap="round" stroke-linejoin="round"`;
-  return `${open} stroke="#2a0a2e" stroke-width="6.4">${body}</g>${open} stroke="#fff" stroke-width="3.3">${body}</g>`;
+  return `${open} stroke="#2a0a2e" stroke-width="6.4">${body}</g>${open} stroke="${ink}" stroke-width="3.3">${body}</g>`;
 }
 
 const GOLD = ['#FFF4C9', '#F7C033', '#C9701A'];

@@ -2,11 +2,24 @@
 import { badges } from './badges';
 import { banners } from './banners';
 import { brand } from './brand';
+import { customFrames } from './custom-frames';
+import { customIds } from './custom-ids';
 import { people } from './people';
+import { plaques } from './plaques';
 import { rooms } from './rooms';
 import { roomThemes } from './themes';
 
-const groups: Record<string, () => Promise<void>> = { brand, people, rooms, roomThemes, banners, badges };
+const groups: Record<string, () => Promise<void>> = {
+  brand,
+  people,
+  rooms,
+  roomThemes,
+  banners,
+  badges,
+  plaques,
+  customIds,
+  customFrames,
+};
 
 async function make(wanted: string[]) {
   for (const name of wanted.length ? wanted : Object.keys(groups)) {

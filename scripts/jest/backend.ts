@@ -12,6 +12,7 @@ export interface Reply {
   status?: number;
   /** Sent as JSON; a text is sent as it is. */
   body?: unknown;
+  headers?: Record<string, string>;
 }
 
 /** Answers a call by its "METHOD /path"; a call without an answer stays open until it is aborted. */
@@ -34,11 +35,12 @@ export function fakeBackend(routes: Routes) {
       signal?.addEventListener('abort', () => reject(new Error('Aborted')));
     });
     const answer = routes[`${method} ${path}`]?.(call) ?? new Promise<never>(() => {});
-    const { status = 200, body = null } = await Promise.race([answer, aborted]);
+    const { status = 200, body = null, headers } = await Promise.race([answer, aborted]);
     const text = typeof body === 'string' ? body : JSON.stringify(body);
     return {
       status,
       ok: status >= 200 && status < 300,
+      headers: new Headers(headers),
       text: async () => text,
       json: async () => JSON.parse(text),
     };

@@ -12,3 +12,9 @@ jest.mock('expo-secure-store', () => {
     deleteItemAsync: async (key: string) => void entries.delete(key),
   };
 });
+
+jest.mock('expo-network', () => ({
+  NetworkStateType: { WIFI: 'WIFI', ETHERNET: 'ETHERNET' },
+  getNetworkStateAsync: async () => ({ isConnected: true, isInternetReachable: true, type: 'WIFI' }),
+  addNetworkStateListener: () => ({ remove: () => {} }),
+}));

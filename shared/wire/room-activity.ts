@@ -20,7 +20,7 @@ export interface PkBattle {
   diamondsA: number;
   diamondsB: number;
   winnerRoomId?: string | null;
-  winnerTeam?: 'A' | 'B' | string | null;
+  winnerTeam?: 'blue' | 'pink' | null;
   endsAt?: string | null;
   durationMs?: number;
 }
@@ -49,7 +49,7 @@ export interface WatchState {
 export interface BottleState {
   active: boolean;
   spinnerUserId: string | null;
-  phase: 'idle' | 'spinning' | 'on_mic' | 'settled' | null;
+  phase: 'idle' | 'spinning' | 'choosing' | 'on_mic' | 'reacting' | 'settled' | null;
   roundId: string | null;
   targetUserId: string | null;
   targetSeatIndex: number | null;
@@ -77,8 +77,10 @@ export interface HunterRecord {
   endsAt?: number | null;
   serverTime?: number | null;
   remainingMs?: number | null;
-  /** How many of the day's chests have been opened. */
+  /** How many of the day's ten chests have been opened. */
   slotIndex?: number;
+  /** What this user won today. */
+  todayEarnings?: number;
   seatedCount?: number;
   minSeated?: number;
 }
@@ -93,47 +95,58 @@ export interface HunterOpenedEvent {
 
 export interface RocketContributor {
   userId: string;
-  userName: string;
-  avatarUrl: string | null;
+  userName?: string;
+  avatarUrl?: string | null;
   avatarFrame?: string | null;
+  /** Gifted in the room today. */
   coinsSpent?: number;
   rank?: number;
 }
 
-export interface RocketTier {
-  tier: number;
-  key: string;
-  label: string;
-  targetCoins: number;
-  rewardTable: { top: number[]; audience: number };
+export interface RocketWinner {
+  rank?: number;
+  userId: string;
+  userName?: string;
+  avatarUrl?: string | null;
+  coinsGifted?: number;
+  coinsWon?: number;
+  expWon?: number;
+  rewards?: { slot: 'frame' | 'bubble' | 'ride'; key: string; days: number }[];
 }
 
+/** The rocket of one room today. */
 export interface RocketStatus {
   roomId?: string;
+  /** How many of the five tiers were launched today. */
   unlockedTier: number;
+  /** Fuel of the tier in progress, from 0 to 100. */
   fuelPercent: number;
-  tiers: RocketTier[];
+  /** Absent: the tiers that the application knows. */
+  tiers?: Record<string, unknown>[];
+  tierHistory?: { tier: number; winners: RocketWinner[] }[];
   topContributors: RocketContributor[];
   roomContributors: RocketContributor[];
 }
 
+/** The rocket that all rooms fuel together. */
 export interface SuperRocketStatus {
   dateKey: string;
   fuel: number;
-  milestones: { milestone: number; label: string; bags: number; amount: number }[];
+  /** Absent: the milestones that the application knows. */
+  milestones?: { milestone: number; label: string; bags: string }[];
   completedMilestones: number[];
   userClaimedMilestones: number[];
-  recentContributors: RocketContributor[];
-  myStatus: { coinsSpent: number; rank: number | null } | null;
-  luckyTop100: RocketContributor[];
-  userRankList: RocketContributor[];
-  roomRankList: {
-    roomId: string;
-    roomName: string;
-    photoUrl: string | null;
-    coinsSpent: number;
-    rank: number;
+  recentContributors: {
+    userId: string;
+    userName: string;
+    avatarUrl: string | null;
+    avatarFrame?: string | null;
+    amount: number;
   }[];
+  myStatus: { rank: number | string; fuel: number; name: string; avatar: string | null } | null;
+  luckyTop100: Record<string, unknown>[];
+  userRankList: Record<string, unknown>[];
+  roomRankList: Record<string, unknown>[];
 }
 
 export interface GenieTier {
@@ -156,7 +169,7 @@ export interface GeniesBounty {
   tiers?: GenieTier[];
   partners: { userId: string; userName: string; avatarUrl: string | null }[];
   maxPartnersAllowed?: number;
-  claimEligibility?: { role: 'owner' | 'partner' | null; rewardCoins: number; claimed: boolean };
+  claimEligibility?: { role: string; settledLevel?: number; rewardCoins: number; claimed: boolean } | null;
 }
 
 /** A task as the server sends it; older servers leave most fields out. */
@@ -212,7 +225,7 @@ export interface RoomChatLine {
   isCrownTakeover?: boolean;
   isLuckyResult?: boolean;
   luckyKind?: string;
-  luckyResult?: string;
+  luckyResult?: string | number;
   luckyOutcomeEmojiKey?: string;
   isTableInvite?: boolean;
   tableCard?: Record<string, unknown>;

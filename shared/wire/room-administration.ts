@@ -4,6 +4,7 @@ export interface RoomInfo {
   roomId: string;
   displayId: string;
   roomName: string;
+  description?: string;
   photoUrl: string | null;
   isFollowed: boolean;
   level: number;
@@ -20,6 +21,8 @@ export interface RoomInfo {
     avatarUrl: string | null;
     avatarFrame: string | null;
     blueLevel: number;
+    pinkLevel?: number;
+    svipTier?: number;
   };
   clan?: { name: string; tag: string; level: number } | null;
 }
@@ -32,6 +35,7 @@ export interface RoomContributor {
   displayName: string;
   avatarUrl: string | null;
   avatarFrame: string | null;
+  level?: number;
   /** Gifted value in the period. */
   value: number;
 }
@@ -50,10 +54,19 @@ export interface CpLink {
   ringAnimationId: string | null;
 }
 
-export interface RoomChatBan {
+export interface BannedUser {
   userId: string;
   displayName?: string;
+  username?: string;
   avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  bannedAt?: string;
+}
+
+export interface RoomChatBan {
+  id?: string;
+  userId: string;
+  user?: Omit<BannedUser, 'bannedAt'>;
   reason?: string | null;
   /** Null for a ban without an end. */
   expiresAt?: string | null;
@@ -108,19 +121,28 @@ export interface RoomTheme {
   key: string;
   name: string;
   backgroundUrl: string | null;
+  /** Still picture of a video theme. */
+  posterUrl?: string | null;
   videoAssetId?: string | null;
-  format?: string | null;
-  gradient?: string[] | null;
-  price: number;
-  isVip: boolean;
-  gate?: { kind: string; level: number } | null;
-  ownership?: string | null;
+  /** "video" marks a theme that moves. */
+  format?: string;
+  gradient: string[];
+  isVip?: boolean;
+  gate?: {
+    requiredVipTier?: number;
+    requiresVip?: boolean;
+    requiresRocket?: boolean;
+    requiresNewbieTasks?: boolean;
+  };
+  /** Decided for the signed-in user. */
+  ownership: { state: 'owned' | 'trial' | 'locked' };
+  price?: { coins30d: number };
 }
 
 export interface RoomEmoji {
   key: string;
-  name: string;
-  asset: { url: string };
+  name?: string;
+  asset?: { url: string };
   locked: boolean;
   unlock?: { kind: string; level: number } | null;
 }

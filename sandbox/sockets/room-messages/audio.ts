@@ -1,21 +1,41 @@
-// Microphones and loudspeakers. Both states are numbered alike: clients compare them with each other.
+// Microphones and loudspeakers. Clients compare the two states of a user, so both are counted together.
+import { onRoom } from '../../world/room-happenings';
+import { seatOf } from '../../world/room-seats';
+import { worldState } from '../../world/world';
 import type { RoomMessageHandlers } from './message';
+
+const counters = worldState(() => ({ last: 0 }));
+/** Who hears nothing of their room. */
+const deaf = worldState(() => new Set<string>());
+
+onRoom('left', (world, _room, userId) => deaf(world).delete(userId));
 
 export const handlers: RoomMessageHandlers = {
   MIC_STATE({ world, room, user, message }) {
-    const seat = room.seats.find((candidate) => candidate.userId === user.id);
+    const seat = seatOf(room, user.id);
     const isMuted = message.isMuted === true;
     if (!seat || seat.micMuted === isMuted) return;
     seat.micMuted = isMuted;
-    world.broadcast(room.id, 'MIC_STATE', { userId: user.id, isMuted });
+    const seq = ++counters(world).last;
+    world.broadcast(room.id, 'MIC_STATE', { userId: user.id, isMuted, seq });
   },
+
+  SPEAKER_STATE({ world, room, user, message }) {
+    const isMuted = message.isMuted === true;
+    // "Off" is repeated with each beacon: whoever came since then has not heard of it.
+    if (!isMuted && !deaf(world).delete(user.id)) return;
+    if (isMuted) deaf(world).add(user.id);
+    const seq = ++counters(world).last;
+    const micMuted = seatOf(room, user.id)?.micMuted;
+    const payload = { userId: user.id, isMuted, micMuted, seq };
+    world.broadcast(room.id, 'SPEAKER_STATE', payload, { numbered: false });
+  },
+
   SPEAKING_STATE({ world, room, user, message }) {
+    const seat = seatOf(room, user.id);
     const isSpeaking = message.isSpeaking === true;
-    world.broadcast(
-      room.id,
-      'SPEAKING_STATE',
-      { userId: user.id, isSpeaking },
-      { numbered: false, except: user.id },
-    );
+    if (isSpeaking && (!seat || seat.isMuted || seat.micMuted)) return;
+    const payload = { userId: user.id, isSpeaking };
+    world.broadcast(room.id, 'SPEAKING_STATE', payload, { numbered: false, except: user.id });
   },
 };

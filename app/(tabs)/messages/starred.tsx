@@ -1,0 +1,5 @@
+import { PlaceScreen } from '@/features/shell/place-screen';
+
+export default function StarredMessagesRoute() {
+  return <PlaceScreen place="chat" />;
+}

@@ -1,0 +1,5 @@
+import { PlaceScreen } from '@/features/shell/place-screen';
+
+export default function InviteRoute() {
+  return <PlaceScreen place="invite" />;
+}

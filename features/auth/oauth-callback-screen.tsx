@@ -1,0 +1,45 @@
+import { router } from 'expo-router';
+import { useEffect } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useAuthStore } from '@/store/auth.store';
+import { colors } from '@/ui/theme';
+import { isWebSignInWaiting } from './social-sign-in';
+
+interface Props {
+  accessToken?: string;
+  refreshToken?: string;
+  userId?: string;
+}
+
+/** Where a sign-in in the browser comes back to, when the phone opens the address as a page. */
+export function OAuthCallbackScreen({ accessToken, refreshToken, userId }: Props) {
+  useEffect(() => {
+    const finish = async () => {
+      // An address from outside must not sign anybody in.
+      const isExpected = accessToken && refreshToken && userId && isWebSignInWaiting();
+      if (!isExpected) return router.replace('/(auth)/login');
+      try {
+        await useAuthStore.getState().setSession({ userId, accessToken, refreshToken });
+        router.replace('/(tabs)');
+      } catch {
+        router.replace('/(auth)/login');
+      }
+    };
+    void finish();
+  }, [accessToken, refreshToken, userId]);
+
+  return (
+    <View style={styles.screen}>
+      <ActivityIndicator size="large" color={colors.accent.gold} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.background.base,
+  },
+});

@@ -1,0 +1,39 @@
+import { env } from '@/config/env';
+import { apiFetch } from '@/lib/api-client';
+import { openAuthBrowser } from '@/lib/platform/auth-browser';
+import type { SessionRecord } from '@/shared/wire/account';
+
+let waiting = 0;
+
+/** Whether a sign-in in the browser has not come back yet. */
+export const isWebSignInWaiting = (): boolean => waiting > 0;
+
+/** Signs in on Google's page, through the backend. Null when the user closed it. */
+export async function runWebFlow(): Promise<SessionRecord | null> {
+  waiting += 1;
+  const address = await openAuthBrowser(
+    (redirect) => `${env.apiBaseUrl}/auth/google/start?redirect_uri=${encodeURIComponent(redirect)}`,
+  ).finally(() => {
+    waiting -= 1;
+  });
+  if (!address) return null;
+
+  const answer = new URL(address).searchParams;
+  const code = answer.get('code');
+  if (code) {
+    try {
+      const session = await apiFetch<SessionRecord>('/auth/google/exchange', {
+        method: 'POST',
+        body: { code },
+        unauthenticated: true,
+      });
+      if (session?.accessToken) return session;
+    } catch (error) {
+      console.warn('[useGoogleSignIn] Google code exchange failed:', error);
+    }
+  }
+  const [userId, accessToken, refreshToken] = ['userId', 'accessToken', 'refreshToken'].map((name) =>
+    answer.get(name),
+  );
+  return userId && accessToken && refreshToken ? { userId, accessToken, refreshToken } : null;
+}

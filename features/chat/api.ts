@@ -1,0 +1,286 @@
+// Every REST call of direct chats, group chats and the inbox. Failures are the REST client's `ApiError`.
+import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
+import type {
+  ChatKind,
+  ChatMessageType,
+  ChatReply,
+  GroupChatSummary,
+  GroupDetails,
+  InboxFolder,
+  InboxPage,
+  LegacyInbox,
+  MessageReaction,
+  Page,
+  PinnedMessage,
+  ReactionSummary,
+  ServerMessage,
+  SharedMediaType,
+  StarredMessage,
+} from '@/shared/wire/chat';
+
+/** Rows on one page of an inbox folder. */
+export const INBOX_PAGE_SIZE = 25;
+
+export interface PageOptions {
+  limit?: number;
+  cursor?: string | null;
+}
+
+/** A file in base64, without any prefix. */
+export interface ChatFile {
+  dataBase64: string;
+  kind: 'voice' | 'document';
+  fileName?: string;
+  durationMs?: number;
+}
+
+export interface ForwardTarget {
+  kind: ChatKind;
+  targetId: string;
+}
+
+export type MuteDuration = '8h' | '1d' | '30d' | 'always';
+
+/** Some servers answer a plain list without pages. */
+type History = Page<ServerMessage> | ServerMessage[];
+
+const post = <T = void>(path: string, body?: unknown, timeoutMs?: number) =>
+  apiFetch<T>(path, { method: 'POST', body, timeoutMs });
+const patch = (path: string, body: unknown) => apiFetch(path, { method: 'PATCH', body });
+const del = (path: string, body?: unknown) => apiFetch(path, { method: 'DELETE', body });
+
+/** "name=value&…" of the values that are there. */
+const query = (values: Record<string, string | number | null | undefined>): string =>
+  Object.entries(values)
+    .filter(([, value]) => value)
+    .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`)
+    .join('&');
+
+const pageQuery = ({ limit, cursor }: PageOptions = {}) => query({ limit, cursor });
+
+// Direct messages
+
+export const sendDirectMessage = async ({
+  receiverId,
+  type = 'text',
+  content,
+  replyTo,
+  forwarded,
+}: {
+  receiverId: string;
+  type?: ChatMessageType;
+  content?: string;
+  replyTo?: ChatReply;
+  forwarded?: boolean;
+}) => post<ServerMessage>('/messages', { receiverId, type, content, replyTo, forwarded });
+
+export const sendDirectImageMessage = async (
+  receiverId: string,
+  dataBase64: string,
+  replyTo?: ChatReply,
+  forwarded?: boolean,
+  viewOnce?: boolean,
+) =>
+  post<ServerMessage>(
+    '/messages/media',
+    { receiverId, dataBase64, replyTo, forwarded, viewOnce },
+    UPLOAD_TIMEOUT_MS,
+  );
+
+export const sendDirectFileMessage = async (
+  receiverId: string,
+  { dataBase64, kind, fileName, durationMs }: ChatFile,
+  replyTo?: ChatReply,
+) => post<ServerMessage>('/messages/media', { receiverId, dataBase64, kind, fileName, durationMs, replyTo });
+
+export const listDirectConversation = async (peerId: string) =>
+  apiFetch<ServerMessage[]>(apiPath`/messages/${peerId}`);
+
+export const listDirectConversationPaginated = async (peerId: string, options?: PageOptions) =>
+  apiFetch<History>(`${apiPath`/messages/${peerId}`}?${pageQuery(options)}`);
+
+export const sendDirectTyping = async (receiverId: string, isTyping: boolean) =>
+  post('/messages/typing', { receiverId, isTyping });
+
+export const markDirectConversationRead = async (peerId: string) => post(apiPath`/messages/${peerId}/read`);
+
+export const unsendDirectMessage = async (messageId: string) => post(apiPath`/messages/${messageId}/unsend`);
+
+/** Refused with 410 or "ALREADY_VIEWED" when the photo was opened before or is gone. */
+export const openViewOnceMedia = async (messageId: string) =>
+  post<{ url: string; viewedAt: string }>(apiPath`/messages/${messageId}/view-once/open`);
+
+export const notifyScreenshotDetected = async (messageId: string) =>
+  post(apiPath`/messages/${messageId}/screenshot-detected`);
+
+// Group chats
+
+export const createGroupChat = async (group: {
+  name: string;
+  description?: string;
+  avatarUrl?: string;
+  memberIds: string[];
+}) => post<GroupDetails>('/groups', group);
+
+export const getGroupDetails = async (groupId: string) => apiFetch<GroupDetails>(apiPath`/groups/${groupId}`);
+
+export const updateGroupDetails = async (groupId: string, details: { name?: string; description?: string }) =>
+  patch(apiPath`/groups/${groupId}`, details);
+
+export const updateGroupAvatar = async (groupId: string, avatarUrl: string) =>
+  patch(apiPath`/groups/${groupId}/avatar`, { avatarUrl });
+
+export const addGroupMembers = async (groupId: string, targetIds: string[]) =>
+  post(apiPath`/groups/${groupId}/members`, { targetIds });
+
+export const removeGroupMember = async (groupId: string, userId: string) =>
+  del(apiPath`/groups/${groupId}/members/${userId}`);
+
+export const setGroupAdmin = async (groupId: string, targetId: string, isAdmin: boolean) =>
+  post(apiPath`/groups/${groupId}/admins`, { targetId, isAdmin });
+
+export const leaveGroupChat = async (groupId: string) => post(apiPath`/groups/${groupId}/leave`);
+
+export const listMyGroupChats = async () => apiFetch<GroupChatSummary[]>('/groups');
+
+export const listMyGroupChatsPaginated = async (options?: PageOptions) =>
+  apiFetch<Page<GroupChatSummary>>(`/groups?${pageQuery(options)}`);
+
+export const listGroupMessages = async (groupId: string) =>
+  apiFetch<ServerMessage[] | { messages: ServerMessage[] }>(apiPath`/groups/${groupId}/messages`);
+
+export const listGroupMessagesPaginated = async (groupId: string, options?: PageOptions) =>
+  apiFetch<History>(`${apiPath`/groups/${groupId}/messages`}?${pageQuery(options)}`);
+
+export const sendGroupMessage = async ({
+  groupId,
+  type = 'text',
+  content,
+  replyTo,
+  forwarded,
+  mentions,
+}: {
+  groupId: string;
+  type?: ChatMessageType;
+  content?: string;
+  replyTo?: ChatReply;
+  forwarded?: boolean;
+  mentions?: string[] | 'all';
+}) =>
+  post<ServerMessage>(apiPath`/groups/${groupId}/messages`, { type, content, replyTo, forwarded, mentions });
+
+export const sendGroupImageMessage = async (
+  groupId: string,
+  dataBase64: string,
+  replyTo?: ChatReply,
+  forwarded?: boolean,
+) =>
+  post<ServerMessage>(
+    apiPath`/groups/${groupId}/messages/media`,
+    { dataBase64, replyTo, forwarded },
+    UPLOAD_TIMEOUT_MS,
+  );
+
+export const sendGroupFileMessage = async (
+  groupId: string,
+  { dataBase64, kind, fileName, durationMs }: ChatFile,
+  replyTo?: ChatReply,
+) =>
+  post<ServerMessage>(apiPath`/groups/${groupId}/messages/media`, {
+    dataBase64,
+    kind,
+    fileName,
+    durationMs,
+    replyTo,
+  });
+
+export const sendGroupTyping = async (groupId: string, isTyping: boolean) =>
+  post(apiPath`/groups/${groupId}/typing`, { isTyping });
+
+export const markGroupConversationRead = async (groupId: string) => post(apiPath`/groups/${groupId}/read`);
+
+export const unsendGroupMessage = async (groupId: string, messageId: string) =>
+  post(apiPath`/groups/${groupId}/messages/${messageId}/unsend`);
+
+// The inbox
+
+export const listInboxConversations = async () => apiFetch<LegacyInbox>('/conversations');
+
+export const listConversationsPage = async ({
+  folder = 'main',
+  limit = INBOX_PAGE_SIZE,
+  cursor,
+}: PageOptions & { folder?: InboxFolder } = {}) =>
+  apiFetch<InboxPage>(`/conversations?${query({ folder, limit, cursor })}`);
+
+export const acceptConversation = async (chatKey: string) => post(apiPath`/conversations/${chatKey}/accept`);
+
+export const deleteConversation = async (chatKey: string) => del(apiPath`/conversations/${chatKey}`);
+
+export const muteConversation = async (
+  chatKey: string,
+  setting: { muted: true; duration: MuteDuration } | { muted: false },
+) => post<{ mutedUntil?: string | null } | undefined>(apiPath`/conversations/${chatKey}/mute`, setting);
+
+// Reactions, pins, stars, forwarding, search, shared media
+
+export const setMessageReaction = async (messageKind: ChatKind, messageId: string, emoji: string) =>
+  post<{ reactionSummary?: ReactionSummary } | undefined>('/chat/reactions', {
+    messageKind,
+    messageId,
+    emoji,
+  });
+
+export const removeMessageReaction = async (messageKind: ChatKind, messageId: string) =>
+  del('/chat/reactions', { messageKind, messageId });
+
+export const listMessageReactions = async (
+  messageKind: ChatKind,
+  messageId: string,
+  { limit, cursor }: PageOptions = {},
+) => apiFetch<Page<MessageReaction>>(`/chat/reactions?${query({ messageKind, messageId, limit, cursor })}`);
+
+export const pinMessage = async (chatKey: string, messageId: string) =>
+  post('/chat/pins', { chatKey, messageId });
+
+export const unpinMessage = async (chatKey: string, messageId: string) =>
+  del(apiPath`/chat/pins/${messageId}?chatKey=${chatKey}`);
+
+export const listPinnedMessages = async (chatKey: string) =>
+  apiFetch<{ pins: PinnedMessage[] }>(apiPath`/chat/pins?chatKey=${chatKey}`);
+
+export const starMessage = async (messageKind: ChatKind, messageId: string) =>
+  post('/chat/stars', { messageKind, messageId });
+
+export const unstarMessage = async (messageId: string) => del(apiPath`/chat/stars/${messageId}`);
+
+export const listStarredMessages = async (options?: PageOptions) => {
+  const wanted = pageQuery(options);
+  return apiFetch<Page<StarredMessage>>(`/chat/stars${wanted && `?${wanted}`}`);
+};
+
+export const forwardMessages = async (messageIds: string[], targets: ForwardTarget[]) =>
+  post<{ results: { success: boolean; error?: string }[] }>('/chat/forward', { messageIds, targets });
+
+export const searchChatMessages = async (
+  chatKey: string,
+  text: string,
+  { limit, cursor }: PageOptions = {},
+) => apiFetch<Page<ServerMessage>>(`/chat/search?${query({ chatKey, query: text, limit, cursor })}`);
+
+export const listSharedMedia = async (
+  chatKey: string,
+  type: SharedMediaType,
+  { limit, cursor }: PageOptions = {},
+) => apiFetch<Page<ServerMessage>>(`/chat/media?${query({ chatKey, type, limit, cursor })}`);
+
+// Reports and counters
+
+export const reportAbuse = async (targetType: 'message' | 'user', targetId: string, reason: string) =>
+  post('/reports', { targetType, targetId, reason });
+
+export const getUnreadDirectMessageCount = async () =>
+  apiFetch<{ count: number }>('/me/unread-message-count');
+
+export const getUnreadGroupMessageCount = async () =>
+  apiFetch<{ count: number }>('/me/unread-group-message-count');

@@ -1,0 +1,222 @@
+// The chats of the signed-in user as they are kept on the phone: readable without a network, separate for each user.
+import { storage } from '@/lib/mmkv';
+import type {
+  ChatKind,
+  ChatMessage,
+  ChatMessageStatus,
+  ChatRequestStatus,
+  InboxFolder,
+} from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+import { echoOf, placeMessage } from './messages/place-message';
+
+export { dmKey, groupKey } from './chat-keys';
+
+/** One entry of the index of conversations. */
+export interface Conversation {
+  key: string;
+  kind: ChatKind;
+  /** The peer's user id, or the group's id. */
+  targetId: string;
+  /** Missing until the first message. */
+  lastMessage?: ChatMessage;
+  unreadCount: number;
+  folder?: InboxFolder;
+  updatedAt: string;
+}
+
+const MOST_MESSAGES = 500;
+const PREFIX = 'chat:';
+
+const userPart = () => useAuthStore.getState().userId ?? 'anon';
+const conversationsIndexKey = () => `${PREFIX}${userPart()}:conversations`;
+const messagesKey = (key: string) => `${PREFIX}${userPart()}:messages:${key}`;
+
+function readList<Item>(storageKey: string): Item[] {
+  try {
+    const value = JSON.parse(storage.getString(storageKey) ?? '[]');
+    return Array.isArray(value) ? value : [];
+  } catch {
+    return [];
+  }
+}
+
+const write = (storageKey: string, value: unknown) => storage.set(storageKey, JSON.stringify(value));
+
+export const getMessages = (key: string): ChatMessage[] => readList(messagesKey(key));
+
+/** Newest first. */
+export function getConversations(): Conversation[] {
+  const time = ({ updatedAt }: Conversation) => String(updatedAt ?? '');
+  return readList<Conversation>(conversationsIndexKey()).sort((a, b) =>
+    time(a) < time(b) ? 1 : time(a) > time(b) ? -1 : 0,
+  );
+}
+
+export function appendMessage(
+  key: string,
+  kind: ChatKind,
+  targetId: string,
+  message: ChatMessage,
+  folder?: InboxFolder,
+): void {
+  const placed = placeMessage(getMessages(key), message, (earlier) => ({ ...earlier, ...message }));
+  const messages = oldestFirst(placed.slice(-MOST_MESSAGES));
+  write(messagesKey(key), messages);
+  fileConversation(key, kind, targetId, messages, folder);
+}
+
+/** Merges a page of history in one write; gives the stored messages. */
+export function appendMessagesBatch(
+  key: string,
+  kind: ChatKind,
+  targetId: string,
+  incoming: readonly ChatMessage[],
+  folder?: InboxFolder,
+): ChatMessage[] {
+  const stored = getMessages(key);
+  if (incoming.length === 0) return stored;
+
+  const byId = new Map(stored.map((message) => [message.id, message]));
+  for (const message of incoming) {
+    const earlier = byId.get(message.id);
+    const echo = earlier ? undefined : echoOf(message, [...byId.values()]);
+    if (echo) byId.delete(echo.id);
+    byId.set(message.id, { ...earlier, ...message });
+  }
+  const messages = oldestFirst([...byId.values()]).slice(-MOST_MESSAGES);
+  write(messagesKey(key), messages);
+  fileConversation(key, kind, targetId, messages, folder);
+  return messages;
+}
+
+export function updateMessageStatusInLocalStore(key: string, messageId: string, status: ChatMessageStatus) {
+  changeMessages(key, ({ id }) => id === messageId, { status });
+}
+
+export function updateMessageViewOnceInLocalStore(key: string, messageId: string, viewedAt: string) {
+  changeMessages(key, ({ id }) => id === messageId, { viewedAt });
+}
+
+export function updateMessageRequestStatusInLocalStore(
+  key: string,
+  idOrBondId: string,
+  requestStatus: ChatRequestStatus,
+) {
+  changeMessages(key, ({ id, bondId }) => id === idOrBondId || bondId === idOrBondId, { requestStatus });
+}
+
+/** What is left of an unsent message. */
+export const unsentFields = () => ({
+  unsentAt: new Date().toISOString(),
+  content: 'This message was unsent',
+  mediaUrl: null,
+});
+
+export function markMessageUnsentInLocalStore(key: string, messageId: string) {
+  changeMessages(key, ({ id }) => id === messageId, unsentFields());
+}
+
+export function removeMessageFromLocalStore(key: string, messageId: string) {
+  const messages = getMessages(key);
+  const left = messages.filter(({ id }) => id !== messageId);
+  if (left.length < messages.length) write(messagesKey(key), left);
+}
+
+export function ensureConversation(key: string, kind: ChatKind, targetId: string) {
+  const conversations = getConversations();
+  if (conversations.some((entry) => entry.key === key)) return;
+  const entry: Conversation = { key, kind, targetId, unreadCount: 0, updatedAt: new Date().toISOString() };
+  write(conversationsIndexKey(), [entry, ...conversations]);
+}
+
+export function acceptConversationInLocalStore(key: string) {
+  changeConversation(key, { folder: 'main' });
+}
+
+export function markConversationReadInLocalStore(key: string) {
+  const me = useAuthStore.getState().userId;
+  changeMessages(key, ({ senderId, status }) => senderId !== me && status !== 'read', { status: 'read' });
+  changeConversation(key, { unreadCount: 0 });
+}
+
+/** Counts the unread messages of every conversation anew. */
+export function reconcileAllUnread() {
+  let hasChanged = false;
+  const conversations = getConversations().map((entry) => {
+    const unreadCount = computeUnread(entry.kind, entry.targetId, getMessages(entry.key));
+    if (unreadCount === (entry.unreadCount ?? 0)) return entry;
+    hasChanged = true;
+    return { ...entry, unreadCount };
+  });
+  if (hasChanged) write(conversationsIndexKey(), conversations);
+}
+
+/** Removes every user's chats, drafts and unsent messages from this phone. Never fails. */
+export function clearLocalChatStore() {
+  try {
+    for (const key of storage.getAllKeys()) if (key.startsWith(PREFIX)) storage.remove(key);
+  } catch {
+    // Signing out goes on.
+  }
+}
+
+/** By time; what has no readable time stays where it is. */
+function oldestFirst(messages: ChatMessage[]): ChatMessage[] {
+  return messages
+    .map((message) => ({ message, time: Date.parse(message.createdAt) }))
+    .sort((a, b) => a.time - b.time || 0)
+    .map(({ message }) => message);
+}
+
+function computeUnread(kind: ChatKind, targetId: string, messages: ChatMessage[]): number {
+  const me = useAuthStore.getState().userId;
+  return messages.filter(
+    ({ senderId, status }) =>
+      status !== 'read' && senderId !== me && (kind === 'group' || senderId === targetId),
+  ).length;
+}
+
+function changeMessages(
+  key: string,
+  isMeant: (message: ChatMessage) => boolean,
+  change: Partial<ChatMessage>,
+) {
+  const messages = getMessages(key);
+  if (!messages.some(isMeant)) return;
+  write(
+    messagesKey(key),
+    messages.map((message) => (isMeant(message) ? { ...message, ...change } : message)),
+  );
+}
+
+function changeConversation(key: string, change: Partial<Conversation>) {
+  const entry = getConversations().find((candidate) => candidate.key === key);
+  if (entry) upsertConversation({ ...entry, ...change });
+}
+
+function upsertConversation(entry: Conversation) {
+  write(conversationsIndexKey(), [entry, ...getConversations().filter(({ key }) => key !== entry.key)]);
+}
+
+/** Brings the index up to date with a conversation's messages. */
+function fileConversation(
+  key: string,
+  kind: ChatKind,
+  targetId: string,
+  messages: ChatMessage[],
+  folder?: InboxFolder,
+) {
+  const lastMessage = messages.at(-1);
+  if (!lastMessage) return;
+  const earlier = getConversations().find((entry) => entry.key === key);
+  upsertConversation({
+    key,
+    kind,
+    targetId,
+    lastMessage,
+    unreadCount: computeUnread(kind, targetId, messages),
+    folder: folder ?? earlier?.folder ?? (kind === 'group' ? 'groups' : 'main'),
+    updatedAt: lastMessage.createdAt,
+  });
+}

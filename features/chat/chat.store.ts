@@ -1,0 +1,237 @@
+// The chats of the signed-in user in memory. What must last is written to the phone first, then shown.
+import { create } from 'zustand';
+import { signOutSteps } from '@/lib/sign-out';
+import type {
+  ChatKind,
+  ChatMessage,
+  ChatMessageStatus,
+  ChatRequestStatus,
+  InboxFolder,
+  ReactionSummary,
+} from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+import * as local from './chat-local-store';
+import { placeMessage } from './messages/place-message';
+
+export interface TypingState {
+  isTyping: boolean;
+  /** Of a group's member. */
+  senderName?: string;
+  senderId: string;
+}
+
+interface ChatState {
+  /** Newest first. */
+  conversations: local.Conversation[];
+  /** By conversation key, in no order that a reader may rely on. */
+  messagesByConversation: Record<string, ChatMessage[]>;
+  typingByConversation: Record<string, TypingState>;
+
+  /** Reads the signed-in user's chats from the phone. */
+  hydrate: () => void;
+  appendMessage: (
+    key: string,
+    kind: ChatKind,
+    targetId: string,
+    message: ChatMessage,
+    folder?: InboxFolder,
+  ) => void;
+  appendMessagesBatch: (
+    key: string,
+    kind: ChatKind,
+    targetId: string,
+    messages: readonly ChatMessage[],
+    folder?: InboxFolder,
+  ) => void;
+  acceptConversation: (key: string) => void;
+  updateMessageStatus: (key: string, messageId: string, status: ChatMessageStatus) => void;
+  updateViewOnceStatus: (key: string, messageId: string, viewedAt: string) => void;
+  /** Without a key the request is looked for in all loaded chats. */
+  updateRequestStatus: (key: string, idOrBondId: string, status: ChatRequestStatus) => void;
+  markConversationRead: (key: string) => void;
+  unsendMessage: (key: string, messageId: string) => void;
+  removeMessage: (key: string, messageId: string) => void;
+  updateReactionSummary: (
+    key: string,
+    messageId: string,
+    summary: ReactionSummary | string,
+    updatedAt?: string,
+  ) => void;
+  updatePinStatus: (key: string, messageId: string, isPinned: boolean, updatedAt?: string) => void;
+  setMessageStarred: (key: string, messageId: string, isStarred: boolean) => void;
+  setTyping: (key: string, isTyping: boolean, senderName: string | undefined, senderId: string) => void;
+  ensureConversation: (key: string, kind: ChatKind, targetId: string) => void;
+  getMessages: (key: string) => ChatMessage[];
+}
+
+/** What a chat without messages gives, always the same list. */
+export const EMPTY_MESSAGES: ChatMessage[] = [];
+
+const EMPTY = { conversations: [], messagesByConversation: {}, typingByConversation: {} };
+
+export const useChatStore = create<ChatState>((set, get) => {
+  const readIndex = () => set({ conversations: local.getConversations() });
+
+  const setMessages = (key: string, messages: ChatMessage[]) =>
+    set(({ messagesByConversation }) => ({
+      messagesByConversation: { ...messagesByConversation, [key]: messages },
+    }));
+
+  /** Changes the messages that are meant; a chat without any keeps its list. */
+  const change = (
+    key: string,
+    isMeant: (message: ChatMessage) => boolean,
+    changed: (message: ChatMessage) => Partial<ChatMessage>,
+  ) => {
+    const messages = get().messagesByConversation[key];
+    if (!messages?.some(isMeant)) return;
+    setMessages(
+      key,
+      messages.map((message) => (isMeant(message) ? { ...message, ...changed(message) } : message)),
+    );
+  };
+
+  const changeOne = (
+    key: string,
+    messageId: string,
+    changed: (message: ChatMessage) => Partial<ChatMessage>,
+  ) => change(key, ({ id }) => id === messageId, changed);
+
+  return {
+    ...EMPTY,
+
+    hydrate: () => {
+      local.reconcileAllUnread();
+      const conversations = local.getConversations();
+      set({
+        conversations,
+        messagesByConversation: Object.fromEntries(
+          conversations.map(({ key }) => [key, local.getMessages(key)]),
+        ),
+      });
+    },
+
+    appendMessage: (key, kind, targetId, message, folder) => {
+      local.appendMessage(key, kind, targetId, message, folder);
+      setMessages(key, placeMessage(get().getMessages(key), message));
+      readIndex();
+    },
+
+    appendMessagesBatch: (key, kind, targetId, messages, folder) => {
+      if (messages.length === 0) return;
+      setMessages(key, local.appendMessagesBatch(key, kind, targetId, messages, folder));
+      readIndex();
+    },
+
+    acceptConversation: (key) => {
+      local.acceptConversationInLocalStore(key);
+      readIndex();
+    },
+
+    updateMessageStatus: (key, messageId, status) => {
+      local.updateMessageStatusInLocalStore(key, messageId, status);
+      changeOne(key, messageId, () => ({ status }));
+    },
+
+    updateViewOnceStatus: (key, messageId, viewedAt) => {
+      local.updateMessageViewOnceInLocalStore(key, messageId, viewedAt);
+      changeOne(key, messageId, () => ({ viewedAt }));
+    },
+
+    updateRequestStatus: (key, idOrBondId, requestStatus) => {
+      local.updateMessageRequestStatusInLocalStore(key, idOrBondId, requestStatus);
+      const isMeant = ({ id, bondId }: ChatMessage) => id === idOrBondId || bondId === idOrBondId;
+      const loaded = get().messagesByConversation;
+      const found = loaded[key] ? key : Object.keys(loaded).find((other) => loaded[other]?.some(isMeant));
+      if (found === undefined) return;
+      if (found !== key) local.updateMessageRequestStatusInLocalStore(found, idOrBondId, requestStatus);
+      change(found, isMeant, () => ({ requestStatus }));
+    },
+
+    markConversationRead: (key) => {
+      local.markConversationReadInLocalStore(key);
+      const me = useAuthStore.getState().userId;
+      if (!get().messagesByConversation[key]) setMessages(key, []);
+      change(
+        key,
+        ({ senderId, status }) => senderId !== me && status !== 'read',
+        () => ({ status: 'read' }),
+      );
+      readIndex();
+    },
+
+    unsendMessage: (key, messageId) => {
+      local.markMessageUnsentInLocalStore(key, messageId);
+      changeOne(key, messageId, local.unsentFields);
+      readIndex();
+    },
+
+    removeMessage: (key, messageId) => {
+      local.removeMessageFromLocalStore(key, messageId);
+      const messages = get().messagesByConversation[key];
+      if (!messages) return;
+      setMessages(
+        key,
+        messages.filter(({ id }) => id !== messageId),
+      );
+      readIndex();
+    },
+
+    updateReactionSummary: (key, messageId, reactionSummary, updatedAt) =>
+      change(
+        key,
+        ({ id, reactionUpdatedAt }) => id === messageId && !isOlder(updatedAt, reactionUpdatedAt),
+        ({ reactionUpdatedAt }) => ({
+          reactionSummary,
+          reactionUpdatedAt: updatedAt ?? reactionUpdatedAt ?? new Date().toISOString(),
+        }),
+      ),
+
+    updatePinStatus: (key, messageId, isPinned, updatedAt) =>
+      change(
+        key,
+        ({ id, pinUpdatedAt }) => id === messageId && !isOlder(updatedAt, pinUpdatedAt),
+        ({ pinUpdatedAt }) => ({
+          isPinned,
+          pinUpdatedAt: updatedAt ?? pinUpdatedAt ?? new Date().toISOString(),
+        }),
+      ),
+
+    setMessageStarred: (key, messageId, isStarred) => changeOne(key, messageId, () => ({ isStarred })),
+
+    setTyping: (key, isTyping, senderName, senderId) =>
+      set((state) => {
+        const { [key]: known } = state.typingByConversation;
+        // The signal comes with every letter.
+        const isKnown =
+          known?.isTyping === isTyping && known.senderId === senderId && known.senderName === senderName;
+        if (isKnown) return state;
+        const typing = { isTyping, senderName, senderId };
+        return { typingByConversation: { ...state.typingByConversation, [key]: typing } };
+      }),
+
+    ensureConversation: (key, kind, targetId) => {
+      local.ensureConversation(key, kind, targetId);
+      if (!get().messagesByConversation[key]?.length) setMessages(key, local.getMessages(key));
+      readIndex();
+    },
+
+    getMessages: (key) => get().messagesByConversation[key] ?? EMPTY_MESSAGES,
+  };
+});
+
+const isOlder = (time: string | undefined, known: string | undefined) =>
+  Boolean(time && known && Date.parse(time) < Date.parse(known));
+
+function forgetChats() {
+  local.clearLocalChatStore();
+  useChatStore.setState(EMPTY);
+}
+
+signOutSteps.register('clearLocalChatStore', forgetChats);
+// Messages still arrive while the other steps of a sign-out run, and the next user must find none of them.
+useAuthStore.subscribe(({ userId }, before) => {
+  if (userId === before.userId || before.userId === null) return;
+  if (userId === null) forgetChats();
+  else useChatStore.setState(EMPTY);
+});

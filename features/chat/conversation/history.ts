@@ -1,0 +1,66 @@
+// The server's history of one chat, merged page by page into the chats on the phone.
+import type { ChatKind, ChatMessage, ServerMessage } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+import { listDirectConversationPaginated, listGroupMessagesPaginated } from '../api';
+import { useChatStore } from '../chat.store';
+import { dmKey, groupKey } from '../chat-keys';
+
+const PAGE_SIZE = 50;
+/** As many messages as the phone keeps. */
+const MOST_MISSED_PAGES = 10;
+
+export const keyOf = (kind: ChatKind, targetId: string) =>
+  kind === 'group' ? groupKey(targetId) : dmKey(targetId);
+
+export function toChatMessage(message: ServerMessage): ChatMessage {
+  const { _id, id, type, status, mediaName, mediaSize, mediaDurationMs, giftPayload, ...others } = message;
+  return {
+    ...others,
+    id: _id ?? id ?? '',
+    type: type || 'text',
+    status: status || 'delivered',
+    mediaName: mediaName ?? null,
+    mediaSize: mediaSize ?? null,
+    mediaDurationMs: mediaDurationMs ?? null,
+    giftPayload: giftPayload ?? null,
+  };
+}
+
+/** Loads the newest page, or the one that a cursor names. `cursor` leads on to older ones; null at the end. */
+export async function loadHistoryPage(
+  kind: ChatKind,
+  targetId: string,
+  cursor?: string | null,
+): Promise<{ messages: ChatMessage[]; cursor: string | null }> {
+  const me = useAuthStore.getState().userId;
+  const list = kind === 'group' ? listGroupMessagesPaginated : listDirectConversationPaginated;
+  const answer = await list(targetId, { limit: PAGE_SIZE, cursor });
+  if (useAuthStore.getState().userId !== me) return { messages: [], cursor: null };
+
+  const page = Array.isArray(answer) ? { items: answer } : answer;
+  const messages = (page.items ?? []).map(toChatMessage).filter(({ id }) => id !== '');
+  useChatStore.getState().appendMessagesBatch(keyOf(kind, targetId), kind, targetId, messages);
+  return { messages, cursor: page.nextCursor ?? null };
+}
+
+/**
+ * Loads what was said since this phone last heard of the chat: one page, or as many as it takes to leave no hole.
+ * Gives the cursor of the page before.
+ */
+export async function loadNewestMessages(kind: ChatKind, targetId: string): Promise<string | null> {
+  const stored = useChatStore.getState().getMessages(keyOf(kind, targetId));
+  const known = new Set(stored.map(({ id }) => id));
+  const times = stored.filter(({ id }) => !id.startsWith('local-')).map(timeOf);
+  const oldestKnown = times.length > 0 ? Math.min(...times) : Number.POSITIVE_INFINITY;
+
+  let cursor: string | null = null;
+  for (let page = 0; page < MOST_MISSED_PAGES; page++) {
+    const loaded = await loadHistoryPage(kind, targetId, cursor);
+    cursor = loaded.cursor;
+    const [oldest] = [...loaded.messages].sort((a, b) => timeOf(a) - timeOf(b));
+    if (!cursor || !oldest || known.has(oldest.id) || timeOf(oldest) <= oldestKnown) break;
+  }
+  return cursor;
+}
+
+const timeOf = ({ createdAt }: ChatMessage) => Date.parse(createdAt);

@@ -1,0 +1,192 @@
+import { QueryClient } from '@tanstack/react-query';
+import { accessToken, fakeBackend } from '@/scripts/jest/backend';
+import type { InboxFolder, InboxItem } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+import { useChatStore } from './chat.store';
+import { dmChatKey, dmKey, groupKey } from './chat-keys';
+import {
+  acceptInboxChat,
+  type InboxMessageSummary,
+  type InboxPages,
+  markChatReadAndClearBadges,
+  markInboxChatRead,
+  patchInboxPages,
+  removeInboxChat,
+} from './inbox-pages';
+import { CHAT_QUERY_KEYS, inboxPagesKey } from './query-keys';
+
+let cache: QueryClient;
+
+beforeEach(async () => {
+  fakeBackend({});
+  const session = { userId: 'asha', accessToken: accessToken(), refreshToken: 'refresh' };
+  await useAuthStore.getState().setSession(session);
+  cache = new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
+});
+
+const row = (peer: string, fields: Partial<InboxItem> = {}): InboxItem => ({
+  id: `row-${peer}`,
+  chatKey: dmChatKey(peer),
+  kind: 'dm',
+  peerUserId: peer,
+  groupId: null,
+  partner: { userId: peer, displayName: peer, avatarUrl: null },
+  group: null,
+  lastMessage: null,
+  unreadCount: 0,
+  pinned: false,
+  muted: false,
+  folder: 'main',
+  blocked: false,
+  blockedByMe: false,
+  blockedMe: false,
+  updatedAt: null,
+  ...fields,
+});
+
+/** Caches the pages of a folder. */
+const hold = (folder: InboxFolder, ...pages: InboxItem[][]) =>
+  cache.setQueryData<InboxPages>(inboxPagesKey(folder), {
+    pages: pages.map((items, i) => ({ items, nextCursor: pages[i + 1] ? String(i + 1) : null })),
+    pageParams: pages.map((_, i) => i),
+  });
+/** The peers or groups of a folder, page by page, with their unread counts. */
+const shown = (folder: InboxFolder) =>
+  cache
+    .getQueryData<InboxPages>(inboxPagesKey(folder))
+    ?.pages.map(({ items }) =>
+      items.map((item) => `${item.peerUserId ?? item.groupId} ${item.unreadCount}`.replace(' 0', '')),
+    );
+
+const from = (peer: string, fields: Partial<InboxMessageSummary> = {}): InboxMessageSummary => ({
+  chatKey: dmChatKey(peer),
+  kind: 'dm',
+  peerUserId: peer,
+  peerName: peer,
+  preview: 'Hello',
+  type: 'text',
+  messageId: 'm1',
+  senderId: peer,
+  createdAt: '2026-03-01T10:00:00.000Z',
+  fromMeOrViewing: false,
+  folder: 'main',
+  ...fields,
+});
+
+describe('a message', () => {
+  const pinned = { pinned: true };
+
+  test.each<[string, InboxItem[][], InboxMessageSummary, string[][]]>([
+    [
+      'moves its chat below the pinned ones, from any page',
+      [[row('meera', pinned), row('ravi')], [row('zoya', { unreadCount: 2 })]],
+      from('zoya'),
+      [['meera', 'zoya 3', 'ravi'], []],
+    ],
+    [
+      'moves a pinned chat to the top',
+      [[row('meera', pinned), row('ravi', pinned)]],
+      from('ravi'),
+      [['ravi 1', 'meera']],
+    ],
+    [
+      'of the user, or read at once, leaves nothing unread',
+      [[row('ravi', { unreadCount: 4 })]],
+      from('ravi', { fromMeOrViewing: true }),
+      [['ravi']],
+    ],
+    ['makes a row for a new chat', [[row('meera', pinned)]], from('ravi'), [['meera', 'ravi 1']]],
+    ['of a stranger stays out', [[row('meera')]], from('ravi', { folder: 'unknown' }), [['meera']]],
+    [
+      'that comes again is counted once',
+      [
+        [
+          row('ravi', {
+            unreadCount: 1,
+            lastMessage: { id: 'm1', preview: '', type: 'text', senderId: 'ravi', createdAt: '' },
+          }),
+        ],
+      ],
+      from('ravi'),
+      [['ravi 1']],
+    ],
+  ])('%s', (_, pages, summary, expected) => {
+    hold('main', ...pages);
+    patchInboxPages(cache, summary);
+    expect(shown('main')).toEqual(expected);
+  });
+
+  test('of a stranger becomes a request, and an ordinary chat once the two are friends', () => {
+    for (const folder of ['main', 'unknown', 'unread'] as const) hold(folder, []);
+    patchInboxPages(cache, from('ravi', { folder: 'unknown' }));
+    expect([shown('main'), shown('unknown'), shown('unread')]).toEqual([[[]], [['ravi 1']], [['ravi 1']]]);
+    patchInboxPages(cache, from('ravi', { messageId: 'm2' }));
+    expect([shown('main'), shown('unknown')]).toEqual([[['ravi 1']], [[]]]);
+  });
+
+  test('of a family goes to the families, one of a group to the groups', () => {
+    for (const folder of ['groups', 'clans'] as const) hold(folder, []);
+    for (const kind of ['group', 'clan'] as const) {
+      const group = { chatKey: groupKey(kind), kind, peerUserId: null, groupId: kind, folder: undefined };
+      patchInboxPages(cache, from('ravi', group));
+    }
+    expect([shown('groups'), shown('clans'), shown('main')]).toEqual([
+      [['group 1']],
+      [['clan 1']],
+      undefined,
+    ]);
+  });
+
+  test('that the user wrote on another phone does not name the new chat after the user', () => {
+    hold('main', []);
+    patchInboxPages(cache, from('ravi', { senderId: 'asha', peerName: 'Asha', fromMeOrViewing: true }));
+    const [created] = cache.getQueryData<InboxPages>(inboxPagesKey('main'))!.pages[0]!.items;
+    expect(created?.partner).toMatchObject({ userId: 'ravi', displayName: null });
+  });
+});
+
+test('an accepted request moves to the chats, a removed one is gone', () => {
+  hold('main', [row('meera', { pinned: true }), row('zoya')]);
+  hold(
+    'unknown',
+    [row('ravi', { folder: 'unknown', unreadCount: 2 })],
+    [row('kabir', { folder: 'unknown' })],
+  );
+  acceptInboxChat(cache, dmChatKey('ravi'));
+  expect([shown('main'), shown('unknown')]).toEqual([[['meera', 'ravi 2', 'zoya']], [[], ['kabir']]]);
+  removeInboxChat(cache, dmChatKey('kabir'));
+  expect(shown('unknown')).toEqual([[], []]);
+});
+
+test('a read chat is read in every list and badge, on the phone and on the server', async () => {
+  const backend = fakeBackend({ 'POST /messages/ravi/read': () => ({ status: 503 }) });
+  const legacyRow = (partnerId: string) => ({ partnerId, unreadCount: 3 });
+  const legacy = { directMessages: [legacyRow('ravi'), legacyRow('meera')], messageRequests: [] };
+  hold('main', [row('ravi', { unreadCount: 3 }), row('meera', { unreadCount: 1 })]);
+  cache.setQueryData(CHAT_QUERY_KEYS.inboxConversations, legacy);
+  cache.setQueryData(CHAT_QUERY_KEYS.unreadMessageCount, 4);
+  useChatStore.getState().appendMessage(dmKey('ravi'), 'dm', 'ravi', {
+    id: 'm1',
+    senderId: 'ravi',
+    type: 'text',
+    status: 'delivered',
+    createdAt: '2026-03-01T10:00:00.000Z',
+  });
+
+  await markChatReadAndClearBadges(cache, 'ravi', 'dm');
+
+  expect(useChatStore.getState().conversations[0]?.unreadCount).toBe(0);
+  expect(shown('main')).toEqual([['ravi', 'meera 1']]);
+  expect(cache.getQueryData(CHAT_QUERY_KEYS.inboxConversations)).toMatchObject({
+    directMessages: [{ unreadCount: 0 }, { unreadCount: 3 }],
+  });
+  expect(backend.callsOf('POST /messages/ravi/read')).toHaveLength(1);
+  expect(cache.getQueryState(CHAT_QUERY_KEYS.unreadMessageCount)).toMatchObject({
+    data: 4,
+    isInvalidated: true,
+  });
+
+  const unchanged = cache.getQueryData(inboxPagesKey('main'));
+  markInboxChatRead(cache, dmChatKey('ravi'));
+  expect(cache.getQueryData(inboxPagesKey('main'))).toBe(unchanged);
+});

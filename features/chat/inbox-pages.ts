@@ -1,0 +1,258 @@
+// Changes the cached inbox without a round trip: what is not cached stays so, what does not change stays the same object.
+import type { InfiniteData, QueryClient } from '@tanstack/react-query';
+import type {
+  ChatKind,
+  ChatMessageType,
+  GroupChatSummary,
+  InboxFolder,
+  InboxItem,
+  InboxPage,
+  InboxRow,
+  LegacyInbox,
+} from '@/shared/wire/chat';
+import { markDirectConversationRead, markGroupConversationRead } from './api';
+import { useChatStore } from './chat.store';
+import { dmChatKey, dmKey, groupKey } from './chat-keys';
+import {
+  ALL_UNREAD_CHAT_QUERY_KEYS,
+  ALL_UNREAD_INBOX_QUERY_KEYS,
+  CHAT_QUERY_KEYS,
+  inboxPagesKey,
+} from './query-keys';
+
+/** What the inbox needs to know of one message. */
+export interface InboxMessageSummary {
+  chatKey: string;
+  /** "clan" for the group chat of a family. */
+  kind: ChatKind | 'clan';
+  peerUserId?: string | null;
+  peerName?: string | null;
+  peerAvatarUrl?: string | null;
+  groupId?: string | null;
+  groupName?: string | null;
+  preview: string;
+  type: ChatMessageType;
+  messageId: string;
+  senderId: string | null;
+  createdAt: string;
+  /** The user wrote the message or has its chat open. */
+  fromMeOrViewing: boolean;
+  folder?: 'main' | 'unknown';
+}
+
+export type InboxPages = InfiniteData<InboxPage, unknown>;
+
+const FOLDERS: readonly InboxFolder[] = ['main', 'unknown', 'groups', 'clans', 'unread'];
+
+export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary): void {
+  for (const folder of FOLDERS) {
+    cache.setQueryData<InboxPages>(inboxPagesKey(folder), (value) =>
+      applyMessageToPages(value, folder, summary),
+    );
+  }
+}
+
+export function applyMessageToPages(
+  value: InboxPages | undefined,
+  folder: InboxFolder,
+  summary: InboxMessageSummary,
+): InboxPages | undefined {
+  if (!value?.pages.length) return value;
+  const { left, removed } = withoutChat(value, summary.chatKey);
+  const row = withMessage(removed ?? newRow(summary), summary, removed !== undefined);
+  return belongsTo(folder, row) ? withRow(left, row, row.pinned) : left;
+}
+
+/** Moves the request of a stranger to the ordinary chats. */
+export function acceptInboxChat(cache: QueryClient, chatKey: string): void {
+  const requests = cache.getQueryData<InboxPages>(inboxPagesKey('unknown'));
+  if (!requests) return;
+  const { left, removed } = withoutChat(requests, chatKey);
+  if (!removed) return;
+  cache.setQueryData<InboxPages>(inboxPagesKey('unknown'), left);
+  cache.setQueryData<InboxPages>(inboxPagesKey('main'), (value) =>
+    value?.pages.length ? withRow(withoutChat(value, chatKey).left, { ...removed, folder: 'main' }) : value,
+  );
+}
+
+export function removeInboxChat(cache: QueryClient, chatKey: string): void {
+  for (const folder of FOLDERS) {
+    cache.setQueryData<InboxPages>(
+      inboxPagesKey(folder),
+      (value) => value && withoutChat(value, chatKey).left,
+    );
+  }
+}
+
+export function markInboxChatRead(cache: QueryClient, chatKey: string): void {
+  changeRows(
+    cache,
+    (row) => row.chatKey === chatKey && row.unreadCount > 0,
+    () => ({ unreadCount: 0 }),
+  );
+}
+
+export function setInboxChatBlocked(
+  cache: QueryClient,
+  peerId: string,
+  { blockedByMe, blockedMe }: { blockedByMe: boolean; blockedMe: boolean },
+): void {
+  changeRows(
+    cache,
+    (row) => row.peerUserId === peerId,
+    () => ({ blocked: blockedByMe || blockedMe, blockedByMe, blockedMe }),
+  );
+}
+
+/** Marks a chat as read on the phone, in every cached inbox and badge, and on the server. Never fails. */
+export async function markChatReadAndClearBadges(
+  cache: QueryClient,
+  targetId: string,
+  kind: ChatKind,
+): Promise<void> {
+  const isGroup = kind === 'group';
+  useChatStore.getState().markConversationRead(isGroup ? groupKey(targetId) : dmKey(targetId));
+  markInboxChatRead(cache, isGroup ? groupKey(targetId) : dmChatKey(targetId));
+  if (isGroup) clearGroupBadges(cache, targetId);
+  else clearDirectBadges(cache, targetId);
+
+  try {
+    await (isGroup ? markGroupConversationRead(targetId) : markDirectConversationRead(targetId));
+  } catch {
+    // The counts fetched next are the server's.
+  }
+  await Promise.all(ALL_UNREAD_CHAT_QUERY_KEYS.map((queryKey) => cache.invalidateQueries({ queryKey })));
+}
+
+function clearDirectBadges(cache: QueryClient, peerId: string) {
+  const clear = (row: InboxRow) => (isRowOf(row, peerId) ? { ...row, unreadCount: 0 } : row);
+  for (const key of ALL_UNREAD_INBOX_QUERY_KEYS) {
+    cache.setQueryData<LegacyInbox>(key, (value) =>
+      value && typeof value === 'object'
+        ? {
+            ...value,
+            directMessages: value.directMessages?.map(clear),
+            messageRequests: value.messageRequests?.map(clear),
+          }
+        : value,
+    );
+  }
+}
+
+function clearGroupBadges(cache: QueryClient, groupId: string) {
+  for (const key of [CHAT_QUERY_KEYS.groups, CHAT_QUERY_KEYS.myGroupsList]) {
+    cache.setQueryData<GroupChatSummary[]>(key, (value) =>
+      Array.isArray(value)
+        ? value.map((group) =>
+            group._id === groupId || group.id === groupId ? { ...group, unreadCount: 0 } : group,
+          )
+        : value,
+    );
+  }
+}
+
+/** Servers of several ages name the peer differently. */
+function isRowOf(row: InboxRow, peerId: string): boolean {
+  const names = row as InboxRow & Partial<Record<'otherUserId' | 'userId' | 'id' | '_id', string>>;
+  return [names.partnerId, names.otherUserId, names.userId, names.id, names._id].includes(peerId);
+}
+
+function belongsTo(folder: InboxFolder, row: InboxItem): boolean {
+  switch (folder) {
+    case 'unknown':
+      return row.kind === 'dm' && row.folder === 'unknown';
+    case 'groups':
+      return row.kind === 'group';
+    case 'clans':
+      return row.kind === 'clan';
+    case 'unread':
+      return row.unreadCount > 0;
+    case 'main':
+      return row.folder === 'main';
+  }
+}
+
+function newRow(summary: InboxMessageSummary): InboxItem {
+  const { chatKey, kind, peerUserId = null, groupId = null, senderId } = summary;
+  // A message written on another phone of the user carries the user's own name.
+  const isFromPeer = !senderId || senderId === peerUserId;
+  return {
+    id: `local-${chatKey}`,
+    chatKey,
+    kind,
+    peerUserId,
+    groupId,
+    partner: peerUserId
+      ? {
+          userId: peerUserId,
+          displayName: (isFromPeer && summary.peerName) || null,
+          avatarUrl: (isFromPeer && summary.peerAvatarUrl) || null,
+        }
+      : null,
+    group: groupId ? { name: summary.groupName ?? 'Group', avatarUrl: null, memberCount: 0 } : null,
+    lastMessage: null,
+    unreadCount: 0,
+    pinned: false,
+    muted: false,
+    folder: summary.folder ?? 'main',
+    blocked: false,
+    blockedByMe: false,
+    blockedMe: false,
+    updatedAt: null,
+  };
+}
+
+function withMessage(row: InboxItem, summary: InboxMessageSummary, isKnown: boolean): InboxItem {
+  const { messageId, preview, type, senderId, createdAt, fromMeOrViewing } = summary;
+  // The same message may come twice: under both of its event names, or fetched with the row before.
+  const isCounted = row.lastMessage?.id === messageId;
+  let { unreadCount } = row;
+  if (!fromMeOrViewing) unreadCount += isCounted ? 0 : 1;
+  else if (isKnown && senderId) unreadCount = 0;
+  return {
+    ...row,
+    folder: summary.folder === 'main' ? 'main' : row.folder,
+    lastMessage: { id: messageId, preview, type, senderId, createdAt },
+    updatedAt: createdAt,
+    unreadCount,
+  };
+}
+
+/** The pages without the rows of a chat, and the last of those rows. */
+function withoutChat(value: InboxPages, chatKey: string): { left: InboxPages; removed?: InboxItem } {
+  const removed = value.pages.flatMap(({ items }) => items).findLast((row) => row.chatKey === chatKey);
+  if (!removed) return { left: value };
+  const pages = value.pages.map((page) => ({
+    ...page,
+    items: page.items.filter((row) => row.chatKey !== chatKey),
+  }));
+  return { left: { ...value, pages }, removed };
+}
+
+/** The pages with the row on the first one: at its head, or right after the pinned rows. */
+function withRow(value: InboxPages, row: InboxItem, atHead = false): InboxPages {
+  const [first, ...others] = value.pages;
+  if (!first) return value;
+  const place = atHead ? 0 : first.items.filter(({ pinned }) => pinned).length;
+  return {
+    ...value,
+    pages: [
+      { ...first, items: [...first.items.slice(0, place), row, ...first.items.slice(place)] },
+      ...others,
+    ],
+  };
+}
+
+function changeRows(
+  cache: QueryClient,
+  isMeant: (row: InboxItem) => boolean,
+  changed: () => Partial<InboxItem>,
+) {
+  for (const folder of FOLDERS) {
+    cache.setQueryData<InboxPages>(inboxPagesKey(folder), (value) => {
+      if (!value?.pages.some(({ items }) => items.some(isMeant))) return value;
+      const change = (row: InboxItem) => (isMeant(row) ? { ...row, ...changed() } : row);
+      return { ...value, pages: value.pages.map((page) => ({ ...page, items: page.items.map(change) })) };
+    });
+  }
+}

@@ -1,0 +1,37 @@
+import type { ChatMessage } from '@/shared/wire/chat';
+
+/** A local echo: the copy of a message that stands in the chat while it is being sent. */
+export const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
+
+/**
+ * The echo that a message of the server takes the place of. The server does not know an echo's id, so this is the
+ * first that looks like the message; one that failed only when none is under way, for it may still be sent again.
+ */
+export function echoOf(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage | undefined {
+  if (isEcho(message)) return undefined;
+  const alike = messages.filter(
+    (echo) =>
+      isEcho(echo) &&
+      echo.senderId === message.senderId &&
+      echo.type === message.type &&
+      (echo.content === message.content ||
+        Boolean(echo.mediaUrl && message.mediaUrl) ||
+        // The echo shows the picture from the phone, the message has an address.
+        message.type === 'image'),
+  );
+  return alike.find(({ status }) => status !== 'failed') ?? alike[0];
+}
+
+/** Puts a message over its earlier copy, else over its echo, else at the end. */
+export function placeMessage(
+  messages: readonly ChatMessage[],
+  message: ChatMessage,
+  update: (earlier: ChatMessage) => ChatMessage = () => message,
+): ChatMessage[] {
+  if (messages.some(({ id }) => id === message.id)) {
+    return messages.map((earlier) => (earlier.id === message.id ? update(earlier) : earlier));
+  }
+  const replaced = echoOf(message, messages);
+  if (!replaced) return [...messages, message];
+  return messages.map((earlier) => (earlier === replaced ? message : earlier));
+}

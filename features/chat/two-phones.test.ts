@@ -1,0 +1,142 @@
+// Two phones in one process, each with modules, storage, a session and a user socket of its own, against one backend.
+import WebSocket from 'ws';
+import { createSandbox, type Sandbox } from '@/sandbox/server';
+import { signedIn } from '@/sandbox/test-client';
+import { httpFetch } from '@/sandbox/test-fetch';
+import type { ChatMessage } from '@/shared/wire/chat';
+
+/** Loads the application anew. */
+function unpack() {
+  let modules!: ReturnType<typeof load>;
+  jest.isolateModules(() => {
+    modules = load();
+  });
+  return modules;
+}
+const load = () => ({
+  ...(require('@testing-library/react-native') as typeof import('@testing-library/react-native')),
+  ...(require('@/store/auth.store') as typeof import('@/store/auth.store')),
+  ...(require('@/lib/active-view') as typeof import('@/lib/active-view')),
+  ...(require('@/features/user-socket/use-chat-socket-sync') as typeof import('@/features/user-socket/use-chat-socket-sync')),
+  ...(require('./chat.store') as typeof import('./chat.store')),
+  ...(require('./conversation/history') as typeof import('./conversation/history')),
+  ...(require('./conversation/sending') as typeof import('./conversation/sending')),
+});
+const unpacked = { asha: unpack(), ravi: unpack() };
+
+let sandbox: Sandbox;
+/** What the network does to the holder of an access token: nothing when absent. */
+const network = new Map<string, 'away' | 'loses answers'>();
+const sockets = new Map<string, WebSocket>();
+
+beforeAll(async () => {
+  // The socket's news reach the hook at any time.
+  (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
+  sandbox = await createSandbox();
+  const ownAddress = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
+  globalThis.fetch = (async (address: string, init: { headers?: Record<string, string> }) => {
+    const state = network.get(init.headers?.Authorization?.replace('Bearer ', '') ?? '');
+    if (state === 'away') throw new TypeError('Network request failed');
+    const answer = await httpFetch(sandbox.url + ownAddress(address), init);
+    if (state === 'loses answers') throw new TypeError('Network request failed');
+    return answer;
+  }) as unknown as typeof fetch;
+  globalThis.WebSocket = class extends WebSocket {
+    constructor(address: string) {
+      const token = new URL(address).searchParams.get('token') ?? '';
+      super(
+        network.has(token) ? 'ws://localhost:1' : sandbox.url.replace('http', 'ws') + ownAddress(address),
+      );
+      // One that is given up while it connects says so to nobody.
+      this.on('error', () => {});
+      sockets.set(token, this);
+    }
+  } as unknown as typeof globalThis.WebSocket;
+});
+let isOver = false;
+afterAll(() => {
+  isOver = true;
+  return sandbox.close();
+});
+
+const until = async (holds: () => boolean) => {
+  while (!holds() && !isOver) await new Promise((resolve) => setImmediate(resolve));
+};
+
+async function openPhone(name: 'asha' | 'ravi') {
+  const app = unpacked[name];
+  const { session } = await signedIn(sandbox, name);
+  const { accessToken, userId } = session;
+  await app.useAuthStore.getState().setSession(session);
+  app.useChatStore.getState().hydrate();
+  const { result, unmount } = await app.renderHook(() => app.useChatSocketSync());
+  await until(() => result.current.status === 'open');
+
+  return {
+    userId,
+    messages: (peer: string) => app.useChatStore.getState().getMessages(`dm:${peer}`),
+    async openChat(peer: string) {
+      app.setActiveView(`chat:${peer}`);
+      await app.loadNewestMessages('dm', peer);
+    },
+    write: (peer: string, content: string) => app.sendText({ kind: 'dm', targetId: peer }, content),
+    retry: (peer: string, message: ChatMessage) => app.retryMessage({ kind: 'dm', targetId: peer }, message),
+    async loseNetwork(how: 'away' | 'loses answers') {
+      network.set(accessToken, how);
+      sockets.get(accessToken)?.terminate();
+      await until(() => result.current.status !== 'open');
+    },
+    findNetwork() {
+      network.delete(accessToken);
+      result.current.reconnectNow();
+    },
+    restart: () => app.useChatStore.getState().hydrate(),
+    switchOff: unmount,
+  };
+}
+
+test('after one was without network while both wrote, both hold every message once and in order', async () => {
+  const [asha, ravi] = [await openPhone('asha'), await openPhone('ravi')];
+  await asha.openChat(ravi.userId);
+  await ravi.openChat(asha.userId);
+  const texts = (messages: ChatMessage[]) => messages.map(({ content }) => content);
+  const withStatus = (wanted: string) => ravi.messages(asha.userId).filter(({ status }) => status === wanted);
+  const before = ravi.messages(asha.userId).length;
+
+  await asha.write(ravi.userId, 'ok');
+  await ravi.write(asha.userId, 'ok');
+  await until(() => ravi.messages(asha.userId).length === before + 2);
+
+  await ravi.loseNetwork('loses answers');
+  expect(await ravi.write(asha.userId, 'arrived, but who knows')).toBeInstanceOf(Error);
+  await ravi.loseNetwork('away');
+  await ravi.write(asha.userId, 'not sent');
+  await ravi.write(asha.userId, 'not sent either');
+  expect(withStatus('failed')).toHaveLength(3);
+  // More than one page of history.
+  const missed = Array.from({ length: 70 }, (_, i) => `missed ${i}`);
+  for (const text of missed) await asha.write(ravi.userId, text);
+
+  ravi.findNetwork();
+  await until(() => texts(ravi.messages(asha.userId)).includes('missed 0'));
+  expect(texts(withStatus('failed'))).toEqual(['not sent', 'not sent either']);
+  for (const message of withStatus('failed')) await ravi.retry(asha.userId, message);
+  await asha.write(ravi.userId, 'ok');
+
+  const expected = ['ok', 'ok', 'arrived, but who knows', ...missed, 'not sent', 'not sent either', 'ok'];
+  const arrived = before + expected.length;
+  await until(
+    () => ravi.messages(asha.userId).length >= arrived && asha.messages(ravi.userId).length >= arrived,
+  );
+  for (const [phone, peer] of [
+    [asha, ravi],
+    [ravi, asha],
+  ] as const) {
+    phone.restart();
+    const messages = phone.messages(peer.userId);
+    expect(messages).toHaveLength(arrived);
+    expect(texts(messages).slice(before)).toEqual(expected);
+    expect(messages.filter(({ id }) => id.startsWith('local-'))).toEqual([]);
+    await phone.switchOff();
+  }
+}, 30_000);

@@ -1,0 +1,206 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { ensureEffect, getCachedEffectUri } from '@/lib/assets';
+import '@/lib/i18n/i18n';
+import type { AssetRecord } from '@/shared/wire/asset';
+import { useRoomStore } from '@/store/room.store';
+import { type EffectItem, useEffectsPrefs, useEffectsStore } from './effects.store';
+import { EffectsLayer } from './effects-layer';
+
+jest.mock('@/lib/assets', () => ({
+  ...jest.requireActual('@/lib/assets'),
+  ensureEffect: jest.fn(),
+  getCachedEffectUri: jest.fn(),
+  getCachedAssetUri: jest.fn(),
+  ensureAsset: jest.fn(async () => null),
+}));
+
+jest.mock('expo-video', () => ({ VideoView: () => null }));
+jest.mock('expo-audio', () => ({ createAudioPlayer: jest.fn() }));
+
+/** The last props of the phone's video player, while it shows. */
+let mockPlayer: {
+  src: string;
+  muted: boolean;
+  onComplete: () => void;
+  onError: (event: object) => void;
+} | null;
+jest.mock('@/modules/tavrio-vap', () => {
+  const { useEffect } = jest.requireActual('react');
+  const View = (props: never) => {
+    mockPlayer = props;
+    useEffect(
+      () => () => {
+        mockPlayer = null;
+      },
+      [],
+    );
+    return null;
+  };
+  return { getNativeVapView: () => View };
+});
+
+const asset: AssetRecord = {
+  id: 'rides/animations/ride_fire_horse',
+  format: 'vap',
+  url: 'https://cdn.example/v2/ride.mp4',
+  posterUrl: null,
+  width: 536,
+  height: 1280,
+  animated: true,
+  durationMs: null,
+  loops: false,
+  encrypted: true,
+};
+
+type Kind = EffectItem['kind'];
+const effect = (kind: Kind, more: Partial<EffectItem> = {}): EffectItem => ({
+  id: kind,
+  kind,
+  seq: null,
+  asset,
+  durationMs: null,
+  gift: {
+    id: kind,
+    giftName: 'Fire Dragon',
+    senderName: 'Asha',
+    receiverName: 'Ravi',
+    quantity: 1,
+    coinsSpent: 500,
+    category: 'luxury',
+  },
+  ride: { username: 'Asha', avatarUrl: null, avatarFrame: null, isAnonymous: false },
+  rocket: { tier: 1, tierName: 'Gold Rocket', icon: null },
+  crown: { userId: 'u1', username: 'asha', displayName: 'Asha' },
+  ...more,
+});
+
+const playingId = () => useEffectsStore.getState().currentFullScreen?.id;
+const enqueue = (...items: EffectItem[]) =>
+  act(async () => {
+    for (const item of items) useEffectsStore.getState().enqueue(item);
+  });
+const pass = (ms: number) => act(async () => void (await jest.advanceTimersByTimeAsync(ms)));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.mocked(getCachedEffectUri).mockReturnValue('file:///effects/ride.mp4');
+  jest.mocked(ensureEffect).mockReturnValue(new Promise(() => {}));
+  useEffectsPrefs.setState({ giftSounds: true });
+  useRoomStore.setState({ activeRoomId: 'room-1', isSpeakerMuted: false, activeLeaderboardResult: null });
+  useEffectsStore.getState().clear();
+});
+afterEach(() => jest.useRealTimers());
+
+test('effects play one after the other, whether a player ends or fails', async () => {
+  await render(<EffectsLayer />);
+  await enqueue(effect('ride'), effect('crown'), effect('rocket'));
+  expect(playingId()).toBe('ride');
+  expect(screen.getByText('joined the room')).toBeTruthy();
+  await act(async () => mockPlayer?.onComplete());
+  expect(playingId()).toBe('crown');
+  expect(screen.getByText('Asha is now Top Gifter!')).toBeTruthy();
+  await act(async () => mockPlayer?.onError({ nativeEvent: {} }));
+  expect(playingId()).toBe('rocket');
+});
+
+test.each<[Kind, string, number, number]>([
+  // What shows once the file has been waited for, and when the effect is over.
+  ['gift', '🐉', 5000, 8000],
+  ['crown', 'TOP GIFTER', 5000, 10_000],
+  ['rocket', 'Gold Rocket launching', 15_000, 28_000],
+  ['ride', '', 10_000, 10_000],
+])(
+  'a %s whose file never arrives shows "%s" instead and blocks nothing',
+  async (kind, text, waitMs, endMs) => {
+    jest.mocked(getCachedEffectUri).mockReturnValue(null);
+    await render(<EffectsLayer />);
+    await enqueue(effect(kind), effect('rocket', { id: 'next' }));
+    await pass(waitMs - 1);
+    expect(playingId()).toBe(kind);
+    if (text) {
+      expect(screen.queryByText(text)).toBeNull();
+      await pass(1);
+      expect(screen.getByText(text)).toBeTruthy();
+      await pass(endMs - waitMs - 1);
+      expect(playingId()).toBe(kind);
+    }
+    await pass(1);
+    expect(playingId()).toBe('next');
+  },
+);
+
+test.each<[Kind, number]>([
+  ['gift', 5500],
+  ['ride', 5500],
+  ['crown', 5000],
+  ['rocket', 18_000],
+])('a %s whose player never reports ends after %d ms', async (kind, endMs) => {
+  await render(<EffectsLayer />);
+  await enqueue(effect(kind), effect('rocket', { id: 'next' }));
+  await pass(endMs - 1);
+  expect(playingId()).toBe(kind);
+  await pass(1);
+  expect(playingId()).toBe('next');
+});
+
+describe.each<Kind>(['gift', 'ride', 'crown', 'rocket'])('a %s', (kind) => {
+  test.each([
+    [true, false, false],
+    [false, false, true],
+    [true, true, true],
+    [false, true, true],
+  ])(
+    'with gift sounds %s and the speaker muted %s plays muted: %s',
+    async (giftSounds, isSpeakerMuted, muted) => {
+      useEffectsPrefs.setState({ giftSounds: !giftSounds });
+      await render(<EffectsLayer />);
+      await enqueue(effect(kind));
+      // It follows while it plays.
+      await act(async () => {
+        useEffectsPrefs.setState({ giftSounds });
+        useRoomStore.setState({ isSpeakerMuted });
+      });
+      expect(mockPlayer).toMatchObject({ src: 'file:///effects/ride.mp4', muted });
+    },
+  );
+});
+
+test('new effects wait while the result of a rocket comes up', async () => {
+  await render(<EffectsLayer />);
+  const showResult = (result: object | null) =>
+    act(async () => useRoomStore.setState({ activeLeaderboardResult: result as never }));
+  await showResult({ tier: 1 });
+  await enqueue(effect('ride'));
+  await pass(2499);
+  expect(playingId()).toBeUndefined();
+  await pass(1);
+  expect(playingId()).toBe('ride');
+
+  await enqueue(effect('crown'));
+  await showResult({ tier: 2 });
+  await act(async () => mockPlayer?.onComplete());
+  expect(playingId()).toBeUndefined();
+  await showResult(null);
+  expect(playingId()).toBe('crown');
+});
+
+test('a small gift flies while a ride plays', async () => {
+  await render(<EffectsLayer />);
+  await enqueue(effect('ride'));
+  const gift = { ...effect('gift').gift!, giftName: 'Rose', category: 'basic' };
+  await enqueue(effect('gift', { asset: null, gift }));
+  expect(playingId()).toBe('ride');
+  expect(screen.getByText('🌹')).toBeTruthy();
+});
+
+test('the layer takes its queue along only when the room has been left', async () => {
+  const waiting = () => useEffectsStore.getState().queue.length;
+  await render(<EffectsLayer />);
+  await enqueue(effect('ride'), effect('rocket'));
+  await screen.unmount();
+  expect(waiting()).toBe(1);
+  await render(<EffectsLayer />);
+  useRoomStore.setState({ activeRoomId: null });
+  await screen.unmount();
+  expect(waiting()).toBe(0);
+});

@@ -1,0 +1,198 @@
+import { storage } from '@/lib/mmkv';
+import { type EffectItem, type EffectsPrefs, useEffectsPrefs, useEffectsStore } from './effects.store';
+
+const store = () => useEffectsStore.getState();
+const waiting = () => store().queue.map((item) => item.id);
+const playing = () => [store().currentFullScreen?.id, store().currentSmall?.id];
+
+const item = (id: string, kind: EffectItem['kind'], more: Partial<EffectItem> = {}): EffectItem => ({
+  id,
+  kind,
+  seq: null,
+  asset: null,
+  durationMs: null,
+  onDone: jest.fn(),
+  ...more,
+});
+const gift = (id: string, category = 'basic', more: Partial<EffectItem> = {}) =>
+  item(id, 'gift', {
+    gift: {
+      id,
+      giftName: 'Rose',
+      senderName: 'Asha',
+      receiverName: 'Ravi',
+      quantity: 1,
+      coinsSpent: 10,
+      category,
+    },
+    ...more,
+  });
+const ride = (id: string, username: string) =>
+  item(id, 'ride', { ride: { username, avatarUrl: null, avatarFrame: null, isAnonymous: false } });
+
+const add = (...items: EffectItem[]) => {
+  for (const one of items) store().enqueue(one);
+};
+
+const ALL_ON: EffectsPrefs = {
+  giftEffects: true,
+  vehicleEffects: true,
+  rocketEffects: true,
+  giftSounds: true,
+};
+
+beforeEach(() => {
+  useEffectsPrefs.setState(ALL_ON);
+  store().clear();
+  store().setRoomId('room-1');
+});
+
+test('numbered effects wait in the order of the server, the others where they arrived', () => {
+  add(item('5', 'rocket', { seq: 5 }), item('3', 'rocket', { seq: 3 }), item('none', 'rocket'));
+  add(item('4', 'rocket', { seq: 4 }));
+  expect(waiting()).toEqual(['3', '4', '5', 'none']);
+});
+
+test('a repeated announcement plays once and reports nothing, until another room is entered', () => {
+  const repeat = gift('b', 'luxury', { seq: 812 });
+  add(gift('a', 'luxury', { seq: 812 }), repeat);
+  expect(waiting()).toEqual(['a']);
+  expect(repeat.onDone).not.toHaveBeenCalled();
+
+  store().setRoomId('room-1');
+  expect(waiting()).toEqual(['a']);
+  store().setRoomId('room-2');
+  add(repeat);
+  expect(waiting()).toEqual(['b']);
+});
+
+test('the large and the small lane play side by side, one item each', () => {
+  add(ride('ride', 'Asha'), item('rocket', 'rocket'), gift('small'), gift('large', 'luxury'));
+  store().startNext();
+  store().startNext();
+  expect(playing()).toEqual(['ride', 'small']);
+  expect(store().current?.id).toBe('ride');
+
+  store().finish('ride');
+  expect(store().current?.id).toBe('small');
+  store().startNext();
+  expect(playing()).toEqual(['rocket', 'small']);
+  expect(waiting()).toEqual(['large']);
+});
+
+test('an effect reports its end once, after its lane is free', () => {
+  const first = gift('first', 'luxury', { onDone: jest.fn(() => expect(playing()[0]).toBeUndefined()) });
+  add(first);
+  store().startNext();
+  store().finish('first');
+  store().finish('first');
+  store().finish('unknown');
+  expect(first.onDone).toHaveBeenCalledTimes(1);
+});
+
+test('while a lane is busy, one gift waits for it; everything else always may', () => {
+  add(gift('playing', 'luxury'));
+  store().startNext();
+  const second = gift('second', 'broadcast');
+  add(gift('first', 'customization'), second, ride('ride', 'Asha'), item('crown', 'crown'));
+  add(gift('small 1'), gift('small 2'));
+  expect(waiting()).toEqual(['first', 'ride', 'crown', 'small 1', 'small 2']);
+  expect(second.onDone).toHaveBeenCalledTimes(1);
+});
+
+test('a user enters once, whether the entrance plays or waits', () => {
+  const [again, third] = [ride('again', 'Asha'), ride('third', 'Ravi')];
+  add(ride('asha', 'Asha'));
+  store().startNext();
+  add(again, ride('ravi', 'Ravi'), third, ride('x', ''), ride('y', ''));
+  expect(waiting()).toEqual(['ravi', 'x', 'y']);
+  expect(again.onDone).toHaveBeenCalledTimes(1);
+  expect(third.onDone).toHaveBeenCalledTimes(1);
+});
+
+test('a long queue loses its oldest gifts, never a rocket that others wait for', () => {
+  const rockets = Array.from({ length: 29 }, (_, i) => item(`rocket ${i}`, 'rocket'));
+  const [oldest, newer] = [gift('oldest'), gift('newer')];
+  add(oldest, ...rockets, newer);
+  expect(waiting()).toHaveLength(30);
+  expect(waiting()).not.toContain('oldest');
+  expect(oldest.onDone).toHaveBeenCalledTimes(1);
+  add(item('late', 'rocket'), item('later', 'rocket'));
+  expect(waiting()).toHaveLength(31);
+  expect(newer.onDone).toHaveBeenCalledTimes(1);
+});
+
+test('what a dropped effect adds when it is told so is not lost', () => {
+  const rockets = Array.from({ length: 29 }, (_, i) => item(`rocket ${i}`, 'rocket'));
+  add(gift('oldest', 'basic', { onDone: () => add(item('follow-up', 'crown')) }), ...rockets, gift('last'));
+  expect(waiting()).toContain('follow-up');
+});
+
+test.each([
+  ['giftEffects', ['gift', 'crown']],
+  ['vehicleEffects', ['ride']],
+  ['rocketEffects', ['rocket']],
+  ['giftSounds', []],
+] as const)('%s off keeps away: %s', (name, kinds) => {
+  useEffectsPrefs.getState().setPref(name, false);
+  const all = (['gift', 'crown', 'ride', 'rocket'] as const).map((kind, seq) => item(kind, kind, { seq }));
+  add(...all);
+  const dropped = all.filter(({ onDone }) => (onDone as jest.Mock).mock.calls.length === 1);
+  expect(dropped.map(({ kind }) => kind).sort()).toEqual([...kinds].sort());
+  expect(waiting()).toHaveLength(4 - kinds.length);
+
+  // Its number counts as seen: switching the effects on again must not bring it back.
+  useEffectsPrefs.setState(ALL_ON);
+  add(...all);
+  expect(waiting()).toHaveLength(4 - kinds.length);
+});
+
+test('a warning of low memory drops the waiting gifts only', () => {
+  const large = gift('large', 'luxury');
+  add(gift('playing'));
+  store().startNext();
+  add(item('crown', 'crown'), large);
+  store().trimMemory();
+  expect(playing()).toEqual([undefined, 'playing']);
+  expect(waiting()).toEqual(['crown']);
+  expect(large.onDone).toHaveBeenCalledTimes(1);
+});
+
+test('leaving the room discards everything in silence', () => {
+  const items = [gift('playing'), item('waiting', 'rocket')];
+  add(items[0]!);
+  store().startNext();
+  add(items[1]!);
+  store().markOwnRidePlayed();
+  store().clear();
+  expect(store()).toMatchObject({
+    currentRoomId: null,
+    queue: [],
+    current: null,
+    hasPlayedRideForRoom: false,
+  });
+  for (const { onDone } of items) expect(onDone).not.toHaveBeenCalled();
+});
+
+test.each([
+  [undefined, ALL_ON],
+  ['{"giftEffects":false}', { ...ALL_ON, giftEffects: false }],
+  ['{"giftSounds":0,"rocketEffects":null}', ALL_ON],
+  ['{oops', ALL_ON],
+])('switches stored as %s', (stored, expected) => {
+  if (stored) storage.set('room.effectsPrefs.v1', stored);
+  else storage.remove('room.effectsPrefs.v1');
+  jest.isolateModules(() => {
+    jest.doMock('@/lib/mmkv', () => ({ storage }));
+    const fresh: typeof import('./effects-prefs.store') = require('./effects-prefs.store');
+    expect(fresh.useEffectsPrefs.getState()).toMatchObject(expected);
+  });
+});
+
+test('a switch is stored', () => {
+  useEffectsPrefs.getState().setPref('rocketEffects', false);
+  expect(JSON.parse(storage.getString('room.effectsPrefs.v1') ?? '')).toEqual({
+    ...ALL_ON,
+    rocketEffects: false,
+  });
+});

@@ -1,0 +1,225 @@
+// The queue of everything that flies over a room: gifts, rides, rockets, crowns. Two play at a time, a large and a small one.
+import { create } from 'zustand';
+import type { AssetRecord } from '@/shared/wire/asset';
+import { useEffectsPrefs } from './effects-prefs.store';
+
+export { type EffectsPrefs, useEffectsPrefs } from './effects-prefs.store';
+
+/** One gift as its animation needs it. */
+export interface GiftAnimation {
+  id: string;
+  giftName: string;
+  senderName: string;
+  receiverName: string;
+  quantity: number;
+  coinsSpent: number;
+  animationAssetUrl?: string | null;
+  animationFormat?: string | null;
+  iconUrl?: string | null;
+  category?: string | null;
+  /** The file to play, once it is there. */
+  videoUri?: string | null;
+  durationMs?: number | null;
+}
+
+export interface RideDetail {
+  username: string;
+  avatarUrl: string | null;
+  avatarFrame: string | null;
+  isAnonymous: boolean;
+}
+
+export interface RocketDetail {
+  tier: number;
+  tierName: string;
+  icon: AssetRecord | null;
+}
+
+export interface CrownDetail {
+  userId: string;
+  username: string;
+  displayName: string;
+}
+
+export interface EffectItem {
+  /** From `newEffectId`. */
+  id: string;
+  kind: 'gift' | 'ride' | 'rocket' | 'crown';
+  /** The server's number of this effect. */
+  seq: number | null;
+  asset: AssetRecord | null;
+  durationMs: number | null;
+  gift?: GiftAnimation;
+  ride?: RideDetail;
+  rocket?: RocketDetail;
+  crown?: CrownDetail;
+  /** The effect has ended, or will never play. Not called for repeats, nor when the room is left. */
+  onDone?: () => void;
+}
+
+interface EffectsState {
+  currentRoomId: string | null;
+  queue: EffectItem[];
+  currentFullScreen: EffectItem | null;
+  currentSmall: EffectItem | null;
+  /** The more prominent of the two that play. */
+  current: EffectItem | null;
+  hasPlayedRideForRoom: boolean;
+}
+
+interface EffectsStore extends EffectsState {
+  enqueue: (item: EffectItem) => void;
+  startNext: () => void;
+  finish: (id: string) => void;
+  setRoomId: (roomId: string) => void;
+  markOwnRidePlayed: () => void;
+  trimMemory: () => void;
+  clear: () => void;
+}
+
+const MAX_QUEUED_EFFECTS = 30;
+const SEEN_SEQ_MEMORY = 1000;
+const LARGE_GIFT_CATEGORIES = ['customization', 'luxury', 'broadcast'];
+/** Marks the entrance of a member of the royal court: drawn by the application, so it needs no file. */
+export const COURT_ENTRANCE_PREFIX = 'court_entrance_honor_aura';
+
+const EMPTY: EffectsState = {
+  currentRoomId: null,
+  queue: [],
+  currentFullScreen: null,
+  currentSmall: null,
+  current: null,
+  hasPlayedRideForRoom: false,
+};
+
+/** Announcements arrive twice: over both sockets, and again after a reconnect. */
+const seenSeqs = new Set<number>();
+
+function rememberSeq(seq: number | null): void {
+  if (seq === null || seenSeqs.has(seq)) return;
+  const [oldest] = seenSeqs;
+  if (seenSeqs.size >= SEEN_SEQ_MEMORY && oldest !== undefined) seenSeqs.delete(oldest);
+  seenSeqs.add(seq);
+}
+
+export function newEffectId(prefix: string): string {
+  const random = Math.random().toString(36).slice(2, 8);
+  return `${prefix}-${Date.now()}-${random}`;
+}
+
+export const isCourtEntrance = (item: EffectItem): boolean => item.id.includes(COURT_ENTRANCE_PREFIX);
+
+/** Which of the two lanes plays the item. */
+export function isFullScreenEffect({ kind, asset, gift }: EffectItem): boolean {
+  if (kind !== 'gift' || asset) return true;
+  return Boolean(
+    gift?.animationAssetUrl || gift?.videoUri || LARGE_GIFT_CATEGORIES.includes(gift?.category ?? ''),
+  );
+}
+
+function isSwitchedOff({ kind }: EffectItem): boolean {
+  const { giftEffects, vehicleEffects, rocketEffects } = useEffectsPrefs.getState();
+  if (kind === 'ride') return !vehicleEffects;
+  return kind === 'rocket' ? !rocketEffects : !giftEffects;
+}
+
+/** The same entrance is announced by the server and by the room's own screen. */
+function isRidingAlready({ kind, ride }: EffectItem, { currentFullScreen, queue }: EffectsState): boolean {
+  if (kind !== 'ride' || !ride?.username) return false;
+  return [currentFullScreen, ...queue].some(
+    (other) => other?.kind === 'ride' && other.ride?.username === ride.username,
+  );
+}
+
+/** While a lane is busy, one gift waits for it: a shower of gifts must not play on for minutes. */
+function isOverBudget(item: EffectItem, { currentFullScreen, currentSmall, queue }: EffectsState): boolean {
+  if (item.kind !== 'gift') return false;
+  const isLarge = isFullScreenEffect(item);
+  const isBusy = (isLarge ? currentFullScreen : currentSmall) !== null;
+  return isBusy && queue.some((other) => other.kind === 'gift' && isFullScreenEffect(other) === isLarge);
+}
+
+/** Numbered items stand in the server's order; the others where they arrived. */
+function placed(item: EffectItem, queue: EffectItem[]): EffectItem[] {
+  const { seq } = item;
+  const next = seq === null ? -1 : queue.findIndex((other) => other.seq !== null && other.seq > seq);
+  return next < 0 ? [...queue, item] : [...queue.slice(0, next), item, ...queue.slice(next)];
+}
+
+/** Takes the first gifts out until the queue is short enough. What others wait for is never taken. */
+function shortened(queue: EffectItem[]): { queue: EffectItem[]; dropped: EffectItem[] } {
+  let excess = queue.length - MAX_QUEUED_EFFECTS;
+  const dropped = queue.filter((item) => item.kind === 'gift' && excess-- > 0);
+  return { queue: queue.filter((item) => !dropped.includes(item)), dropped };
+}
+
+export const useEffectsStore = create<EffectsStore>()((set, get) => ({
+  ...EMPTY,
+
+  enqueue(item) {
+    if (isSwitchedOff(item)) {
+      rememberSeq(item.seq);
+      item.onDone?.();
+      return;
+    }
+    if (item.seq !== null && seenSeqs.has(item.seq)) return;
+    rememberSeq(item.seq);
+
+    const state = get();
+    if (isRidingAlready(item, state) || isOverBudget(item, state)) {
+      item.onDone?.();
+      return;
+    }
+    const { queue, dropped } = shortened(placed(item, state.queue));
+    set({ queue });
+    for (const { onDone } of dropped) onDone?.();
+  },
+
+  startNext() {
+    const { queue, currentFullScreen, currentSmall } = get();
+    const large = currentFullScreen ? undefined : queue.find(isFullScreenEffect);
+    const small = currentSmall ? undefined : queue.find((item) => !isFullScreenEffect(item));
+    if (!large && !small) return;
+    const playing = {
+      currentFullScreen: large ?? currentFullScreen,
+      currentSmall: small ?? currentSmall,
+    };
+    set({
+      ...playing,
+      current: playing.currentFullScreen ?? playing.currentSmall,
+      queue: queue.filter((item) => item !== large && item !== small),
+    });
+  },
+
+  finish(id) {
+    const { currentFullScreen, currentSmall } = get();
+    if (currentFullScreen?.id === id) {
+      set({ currentFullScreen: null, current: currentSmall });
+      currentFullScreen.onDone?.();
+    } else if (currentSmall?.id === id) {
+      set({ currentSmall: null, current: currentFullScreen });
+      currentSmall.onDone?.();
+    }
+  },
+
+  setRoomId(roomId) {
+    if (roomId === get().currentRoomId) return;
+    seenSeqs.clear();
+    set({ ...EMPTY, currentRoomId: roomId });
+  },
+
+  markOwnRidePlayed: () => set({ hasPlayedRideForRoom: true }),
+
+  trimMemory() {
+    const { queue } = get();
+    const gifts = queue.filter((item) => item.kind === 'gift');
+    if (gifts.length === 0) return;
+    set({ queue: queue.filter((item) => item.kind !== 'gift') });
+    for (const { onDone } of gifts) onDone?.();
+  },
+
+  clear() {
+    seenSeqs.clear();
+    set(EMPTY);
+  },
+}));

@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useRoomStore } from '@/store/room.store';
+import { VapView } from '@/ui/media/vap-view';
+import { useScale } from '@/ui/scale';
+import { colors, fonts, radii, shadows } from '@/ui/theme';
+import { useEffectsPrefs } from '../effects.store';
+import { DEFAULT_EFFECT_DURATION_MS, type EffectProps } from './effect-props';
+import { useLatestEnd } from './use-latest-end';
+
+/** Somebody has become the room's top gifter. */
+export function CrownEffect({ item, uri, onEnd }: EffectProps) {
+  const { fs } = useScale();
+  const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);
+  const isSpeakerMuted = useRoomStore((room) => room.isSpeakerMuted);
+  useLatestEnd(onEnd, (item.durationMs ?? DEFAULT_EFFECT_DURATION_MS) + 1000);
+  const name = item.crown?.displayName || item.crown?.username || 'Gifter';
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="none">
+      {uri && (
+        <VapView
+          src={uri}
+          muted={isSpeakerMuted || !hasSounds}
+          onComplete={onEnd}
+          onError={onEnd}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      <View style={[StyleSheet.absoluteFill, styles.veil]}>
+        <View style={styles.pill}>
+          <Text style={{ fontSize: fs(34) }}>👑</Text>
+          <Text style={[styles.title, { fontSize: fs(26) }]}>TOP GIFTER</Text>
+        </View>
+        <Text style={[styles.caption, { fontSize: fs(19) }]} numberOfLines={2}>
+          {name} is now Top Gifter!
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 16,
+    paddingHorizontal: 24,
+    backgroundColor: 'rgba(26, 11, 46, 0.45)',
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 8,
+    paddingHorizontal: 24,
+    borderRadius: radii.pill,
+    borderWidth: 2,
+    borderColor: colors.accent.gold,
+    backgroundColor: 'rgba(26, 11, 46, 0.8)',
+    ...shadows.glowGold,
+  },
+  title: { color: colors.accent.gold, fontFamily: fonts.displayExtraBold, letterSpacing: 1 },
+  caption: {
+    color: colors.text.primary,
+    fontWeight: '700',
+    textAlign: 'center',
+    textShadowColor: 'rgba(0, 0, 0, 0.7)',
+    textShadowRadius: 8,
+  },
+});

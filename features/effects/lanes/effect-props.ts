@@ -1,0 +1,10 @@
+import type { EffectItem } from '../effects.store';
+
+export interface EffectProps {
+  item: EffectItem;
+  /** Null when there is nothing to play. */
+  uri: string | null;
+  onEnd: () => void;
+}
+
+export const DEFAULT_EFFECT_DURATION_MS = 4000;

@@ -1,0 +1,110 @@
+import type { AudioPlayer } from 'expo-audio';
+import { Image } from 'expo-image';
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useRoomStore } from '@/store/room.store';
+import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { useBottomInset } from '@/ui/safe-insets';
+import { useScale } from '@/ui/scale';
+import { colors, fonts } from '@/ui/theme';
+import { type RocketDetail, useEffectsPrefs } from '../effects.store';
+import type { EffectProps } from './effect-props';
+import { useLatestEnd } from './use-latest-end';
+import { playSound, useSound } from './use-sound';
+
+const DEFAULT_LAUNCH_MS = 13_000;
+/** The room's own bar below the sky. */
+const BOTTOM_BAR = 52;
+
+interface CountdownProps {
+  rocket?: RocketDetail;
+  from: number;
+  onTick: (count: number) => void;
+}
+
+/** In place of a launch that did not arrive in time. */
+function Countdown({ rocket, from, onTick }: CountdownProps) {
+  const { s, fs } = useScale();
+  const [count, setCount] = useState(from);
+  const tick = useEffectEvent(onTick);
+  useEffect(() => {
+    let left = from;
+    const timer = setInterval(() => {
+      left = Math.max(0, left - 1);
+      setCount(left);
+      tick(left);
+    }, 1000);
+    return () => clearInterval(timer);
+  }, [from]);
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.veil]}>
+      {rocket?.icon && (
+        <Image source={rocket.icon.url} style={{ width: s(140), height: s(140) }} contentFit="contain" />
+      )}
+      <Text style={[styles.title, { fontSize: fs(22) }]}>{rocket?.tierName || 'Rocket'} launching</Text>
+      <Text style={[styles.count, { fontSize: fs(96) }]}>{count}</Text>
+    </View>
+  );
+}
+
+/** The room's rocket takes off. */
+export function RocketEffect({ item, uri, onEnd }: EffectProps) {
+  const bottom = BOTTOM_BAR + useBottomInset();
+  const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);
+  const isSpeakerMuted = useRoomStore((room) => room.isSpeakerMuted);
+  const muted = isSpeakerMuted || !hasSounds;
+  const launchSound = useSound('sounds/rocket_launch');
+  const tickSound = useSound('sounds/ting');
+  const duration = item.durationMs ?? DEFAULT_LAUNCH_MS;
+  const hasMedia = uri !== null;
+  useLatestEnd(onEnd, hasMedia ? duration + 5000 : duration);
+
+  const play = useEffectEvent((sound: RefObject<AudioPlayer | null>) => {
+    if (!muted) playSound(sound);
+  });
+  useEffect(() => {
+    if (hasMedia) play(launchSound);
+  }, [hasMedia, launchSound]);
+
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.sky, { bottom }]} pointerEvents="none">
+      {hasMedia ? (
+        <ZefaAnimation
+          src={uri}
+          asset={item.asset}
+          format={item.asset?.format ?? 'video'}
+          muted={muted}
+          onComplete={onEnd}
+          onError={onEnd}
+          style={StyleSheet.absoluteFill}
+        />
+      ) : (
+        <Countdown
+          rocket={item.rocket}
+          from={Math.ceil(duration / 1000)}
+          onTick={(count) => {
+            if (!muted) playSound(count === 0 ? launchSound : tickSound);
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sky: { overflow: 'hidden' },
+  veil: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    backgroundColor: 'rgba(5, 2, 11, 0.55)',
+  },
+  title: { color: colors.text.primary, fontFamily: fonts.displayBold },
+  count: {
+    color: colors.accent.gold,
+    fontFamily: fonts.displayExtraBold,
+    fontVariant: ['tabular-nums'],
+    textShadowColor: 'rgba(255, 179, 0, 0.6)',
+    textShadowRadius: 24,
+  },
+});

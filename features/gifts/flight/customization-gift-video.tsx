@@ -1,0 +1,52 @@
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
+
+/** The longest that a customized gift may fill the screen, in milliseconds. */
+export const CUSTOMIZATION_VIDEO_MAX_MS = 60_000;
+
+/** The CDN also serves such videos unencrypted, at the address without "v2". */
+export const customizationVideoUrl = (address: string | null | undefined): string | null =>
+  address ? address.replace(/^(https?:\/\/[^/]+\/)v2\//, '$1') : null;
+
+interface CustomizationGiftVideoProps {
+  uri: string;
+  muted?: boolean;
+  onEnd?: () => void;
+}
+
+/** The user's own video, over the whole place. */
+export function CustomizationGiftVideo({ uri, muted = false, onEnd }: CustomizationGiftVideoProps) {
+  const player = useVideoPlayer(uri, (created) => {
+    created.loop = false;
+    created.muted = muted;
+    created.play();
+  });
+  const end = useEffectEvent(() => onEnd?.());
+
+  useEffect(() => {
+    const subscriptions = [
+      player.addListener('playToEnd', () => end()),
+      player.addListener('statusChange', ({ status }) => {
+        if (status === 'error') end();
+      }),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [player]);
+
+  useEffect(() => {
+    player.muted = muted;
+  }, [player, muted]);
+
+  return (
+    <VideoView
+      player={player}
+      nativeControls={false}
+      contentFit="cover"
+      pointerEvents="none"
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}

@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { type GiftAnimation, useEffectsPrefs } from '@/features/effects/effects.store';
+import { useRoomStore } from '@/store/room.store';
+import { VapView } from '@/ui/media/vap-view';
+import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { CustomizationGiftVideo } from './customization-gift-video';
+
+interface GiftMediaProps {
+  gift: GiftAnimation;
+  uri: string;
+  onEnd: () => void;
+}
+
+/** Formats other than video, by name or by the end of an address. */
+function drawnFormatOf({ animationFormat, animationAssetUrl, videoUri }: GiftAnimation) {
+  return (['svga', 'pag'] as const).find(
+    (format) =>
+      animationFormat === format ||
+      [videoUri, animationAssetUrl].some((address) => address?.endsWith(`.${format}`)),
+  );
+}
+
+function Player({ gift, uri, onEnd }: GiftMediaProps) {
+  const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);
+  const isSpeakerMuted = useRoomStore((room) => room.isSpeakerMuted);
+  const muted = !hasSounds || isSpeakerMuted;
+  const format = drawnFormatOf(gift);
+  const player = { style: StyleSheet.absoluteFill, muted, onComplete: onEnd, onError: onEnd };
+
+  if (gift.category === 'customization')
+    return <CustomizationGiftVideo uri={uri} muted={muted} onEnd={onEnd} />;
+  if (format) return <ZefaAnimation {...player} src={uri} assetId={gift.animationAssetUrl} format={format} />;
+  return <VapView {...player} src={uri} />;
+}
+
+/** The animation file of a gift, in the player of its format. */
+export function GiftMedia(props: GiftMediaProps) {
+  const opacity = useSharedValue(0);
+  const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  useEffect(() => opacity.set(withTiming(1, { duration: 150, easing: Easing.out(Easing.quad) })), [opacity]);
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, fade]} pointerEvents="none">
+      <Player {...props} />
+    </Animated.View>
+  );
+}

@@ -1,0 +1,74 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { GiftAnimation } from '@/features/effects/effects.store';
+import { CUSTOMIZATION_VIDEO_MAX_MS } from './flight/customization-gift-video';
+import { DrawnGift } from './flight/drawn-gift';
+import { GiftMedia } from './flight/gift-media';
+
+export {
+  CUSTOMIZATION_VIDEO_MAX_MS,
+  CustomizationGiftVideo,
+  customizationVideoUrl,
+} from './flight/customization-gift-video';
+
+const DRAWN_GIFT_MS = 3000;
+const DEFAULT_VIDEO_MS = 4000;
+const VIDEO_TAIL_MS = 1500;
+
+interface GiftAnimationOverlayProps {
+  gift: GiftAnimation;
+  /** Called once for each gift, whatever ends it. */
+  onAnimationEnd?: () => void;
+  /** A customized gift leaves so much free at the bottom, for the host's own bar. */
+  bottomInset?: number;
+}
+
+/** A player that neither ends nor fails must not hold up the next gift. */
+function latestEnd({ videoUri, category, durationMs }: GiftAnimation): number {
+  if (!videoUri) return DRAWN_GIFT_MS;
+  if (category === 'customization') return CUSTOMIZATION_VIDEO_MAX_MS;
+  return (durationMs ?? DEFAULT_VIDEO_MS) + VIDEO_TAIL_MS;
+}
+
+function GiftFlight({ gift, onAnimationEnd, bottomInset = 0 }: GiftAnimationOverlayProps) {
+  const [isOver, setIsOver] = useState(false);
+  const hasEnded = useRef(false);
+
+  const end = () => {
+    if (hasEnded.current) return;
+    hasEnded.current = true;
+    setIsOver(true);
+    onAnimationEnd?.();
+  };
+  const endLater = useEffectEvent(end);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time counts from the first moment
+  useEffect(() => {
+    const timer = setTimeout(() => endLater(), latestEnd(gift));
+    return () => {
+      clearTimeout(timer);
+      endLater();
+    };
+  }, []);
+
+  if (isOver) return null;
+  const bottom = gift.category === 'customization' ? bottomInset : 0;
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.overlay, { bottom }]} pointerEvents="none">
+      {gift.videoUri ? (
+        <GiftMedia gift={gift} uri={gift.videoUri} onEnd={end} />
+      ) : (
+        <DrawnGift name={gift.giftName} iconUrl={gift.iconUrl} coinsSpent={gift.coinsSpent} />
+      )}
+    </View>
+  );
+}
+
+/** Celebrates one gift over everything that its host shows, and lets every touch through. */
+export function GiftAnimationOverlay(props: GiftAnimationOverlayProps) {
+  return <GiftFlight key={props.gift.id} {...props} />;
+}
+
+const styles = StyleSheet.create({
+  overlay: { zIndex: 1000, alignItems: 'center', justifyContent: 'center' },
+});

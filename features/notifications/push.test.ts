@@ -1,0 +1,83 @@
+import { Linking } from 'react-native';
+import { useInAppToastStore } from '@/lib/alert';
+import { navigateWithHomeBeneath } from '@/lib/navigation';
+import type { PushData, PushMessage } from '@/lib/platform/push';
+import { accessToken, fakeBackend, later } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
+import { setupNotificationHandlers, setupPushNotifications } from './push';
+
+const mockPush = {
+  saveChannel: jest.fn(async () => {}),
+  isAllowed: jest.fn(async () => true),
+  getToken: jest.fn(async () => 'phone-1'),
+  onForegroundMessage: jest.fn<void, [(message: PushMessage) => boolean]>(),
+  onTap: jest.fn<void, [(data: PushData) => void]>(),
+};
+jest.mock('@/lib/platform/push', () => ({
+  pushProjectId: () => 'project',
+  isGenericHostClient: () => false,
+  loadPushService: async () => mockPush,
+}));
+jest.mock('@/lib/navigation', () => ({
+  ...jest.requireActual('@/lib/navigation'),
+  navigateWithHomeBeneath: jest.fn(),
+}));
+
+const settle = () => new Promise((resolve) => setImmediate(resolve));
+const signIn = async (userId: string) => {
+  await useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: userId });
+  await settle();
+};
+const backend = () =>
+  fakeBackend({
+    'POST /me/push-token': () => ({ status: 204 }),
+    'DELETE /me/push-token': () => ({ status: 204 }),
+  });
+const tokenCalls = ({ calls }: ReturnType<typeof fakeBackend>) =>
+  calls.filter(({ path }) => path === '/me/push-token').map(({ method, body }) => [method, body]);
+
+test('a phone is registered by signing in and forgotten by signing out', async () => {
+  const server = backend();
+  await signIn('asha');
+  await useAuthStore.getState().logout();
+  expect(tokenCalls(server)).toEqual([
+    ['POST', { token: 'phone-1', platform: 'android' }],
+    ['DELETE', { token: 'phone-1' }],
+  ]);
+});
+
+test('who does not allow it, or has signed out meanwhile, is not registered', async () => {
+  const server = backend();
+  mockPush.isAllowed.mockResolvedValueOnce(false);
+  await signIn('asha');
+  const answer = later<boolean>();
+  mockPush.isAllowed.mockReturnValueOnce(answer.promise);
+  const setup = setupPushNotifications();
+  await useAuthStore.getState().logout();
+  answer.give(true);
+  await setup;
+  expect(tokenCalls(server).filter(([method]) => method === 'POST')).toEqual([]);
+});
+
+test('a push in the foreground becomes a toast, and a tap opens its subject', async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  setupNotificationHandlers();
+  await settle();
+  const isListed = mockPush.onForegroundMessage.mock.calls[0]![0];
+  expect(isListed({ title: 'Ravi', body: 'Hi', data: { type: 'dm' } })).toBe(true);
+  expect(useInAppToastStore.getState().currentToast).toMatchObject({ title: 'Ravi', body: 'Hi' });
+
+  const tap = mockPush.onTap.mock.calls[0]![0];
+  tap({ url: 'https://example.com' });
+  tap({ deepLink: 'tavrio://wallet' });
+  tap({ type: 'friend' });
+  openURL.mockRejectedValueOnce(new Error('Nobody opens this'));
+  tap({ url: 'tavrio://rooms/7' });
+  await settle();
+  expect(openURL.mock.calls.flat()).toEqual([
+    'tavrio://wallet',
+    'tavrio://friends?requests=true',
+    'tavrio://rooms/7',
+  ]);
+  expect(navigateWithHomeBeneath).toHaveBeenCalledWith('/rooms/7');
+});

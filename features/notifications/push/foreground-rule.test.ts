@@ -1,0 +1,41 @@
+import { presentPush } from './foreground-rule';
+
+const toast = (title: string, more: object = {}) => ({ title, body: 'Hi', ...more });
+
+test.each<[string, object, string | null, object | null]>([
+  ['a message', { type: 'dm', senderId: 'r' }, null, toast('Title', { type: 'dm' })],
+  ['a message of the open chat', { type: 'dm', senderId: 'r' }, 'chat:r', null],
+  ['a message while another chat is open', { type: 'message', senderId: 'r' }, 'chat:m', toast('Title')],
+  ['a message over the inbox', { type: 'dm', senderId: 'r' }, 'messages', null],
+  ['a muted chat', { type: 'dm', isMuted: true }, null, null],
+  ['the room one is in', { type: 'room_invite', roomId: 'here' }, null, null],
+  ['the room one is in, by its link', { type: 'gift', url: 'tavrio://rooms/here' }, null, null],
+  ['the room on screen', { type: 'gift', roomId: 'seen' }, 'room:seen', null],
+  ['another room', { type: 'room_invite', roomId: 'other' }, null, toast('Title', { type: 'room_invite' })],
+  [
+    'a group',
+    { groupId: 'g', groupName: 'Crew', senderName: 'Ravi', senderAvatar: 'a.png' },
+    null,
+    toast('Ravi in Crew', { type: 'dm', url: 'tavrio://groups/g', avatarUrl: 'a.png' }),
+  ],
+  ['the open group, by its link', { url: 'tavrio://groups/g' }, 'group:g', null],
+])('%s', (_, data, activeView, expected) => {
+  const message = { title: 'Title', body: 'Hi', data: data as Record<string, unknown> };
+  const shown = presentPush(message, { activeView, activeRoomId: 'here' });
+  expect(shown.isListed).toBe(expected !== null);
+  if (expected) expect(shown.toast).toMatchObject(expected);
+  else expect(shown.toast).toBeUndefined();
+});
+
+test('a push without a title is named by its kind; one of no known kind is only listed', () => {
+  const show = (data: object) =>
+    presentPush(
+      { title: '', body: '', data: data as Record<string, unknown> },
+      { activeView: null, activeRoomId: null },
+    );
+  const titles = [{ type: 'dm' }, { type: 'follow' }, { type: 'gift' }, { groupId: 'g' }].map(
+    (data) => show(data).toast?.title,
+  );
+  expect(titles).toEqual(['New Direct Message', 'New Follower', 'Notification', 'New Group Message']);
+  expect(show({ type: 'constructor' })).toEqual({ isListed: true });
+});

@@ -1,0 +1,76 @@
+import type { Toast } from '@/lib/alert';
+import type { PushMessage } from '@/lib/platform/push';
+
+interface OnScreen {
+  activeView: string | null;
+  activeRoomId: string | null;
+}
+
+interface Presentation {
+  /** In the phone's list of notifications, with a badge; never as a banner, never with a sound. */
+  isListed: boolean;
+  toast?: Omit<Toast, 'id'>;
+}
+
+const ROOMS = 'tavrio://rooms/';
+const GROUPS = 'tavrio://groups/';
+
+/** The toast's type by the push's; other pushes raise none. */
+const TOAST_TYPES = new Map([
+  ['dm', 'dm'],
+  ['message', 'dm'],
+  ['friend_request', 'friend_request'],
+  ['friend', 'friend_request'],
+  ['follow', 'follow'],
+  ['gift', 'gift'],
+  ['cp_proposal', 'cp'],
+  ['cp', 'cp'],
+  ['reward', 'reward'],
+  ['room_invite', 'room_invite'],
+]);
+
+const DEFAULT_TITLES: Record<string, string> = { dm: 'New Direct Message', follow: 'New Follower' };
+
+const textOrNothing = (value: unknown): string | undefined =>
+  typeof value === 'string' && value ? value : undefined;
+
+/** How a push is presented while the application is in front: nobody is told of what they are looking at. */
+export function presentPush(
+  { title, body, data }: PushMessage,
+  { activeView, activeRoomId }: OnScreen,
+): Presentation {
+  const hidden = { isListed: false };
+  const url = textOrNothing(data.url) ?? '';
+
+  const roomId = data.roomId || (url.startsWith(ROOMS) && url.slice(ROOMS.length));
+  const isRoomActive = String(roomId) === activeRoomId || activeView === `room:${roomId}`;
+  if (data.isMuted || (roomId && isRoomActive)) return hidden;
+
+  const avatarUrl = textOrNothing(data.avatarUrl) ?? textOrNothing(data.senderAvatar);
+  if (data.groupId || url.startsWith(GROUPS)) {
+    const groupId = data.groupId || url.slice(GROUPS.length);
+    if (activeView === 'messages' || activeView === `group:${groupId}`) return hidden;
+    const heading = data.groupName
+      ? `${data.senderName || 'Someone'} in ${data.groupName}`
+      : title || 'New Group Message';
+    return {
+      isListed: true,
+      toast: { type: 'dm', title: heading, body, url: url || `${GROUPS}${groupId}`, avatarUrl },
+    };
+  }
+
+  const type = TOAST_TYPES.get(String(data.type));
+  if (!type) return { isListed: true };
+  const isChatOpen = Boolean(data.senderId) && activeView === `chat:${data.senderId}`;
+  if (type === 'dm' && (activeView === 'messages' || isChatOpen)) return hidden;
+  return {
+    isListed: true,
+    toast: {
+      type,
+      title: title || DEFAULT_TITLES[type] || 'Notification',
+      body,
+      url: url || undefined,
+      avatarUrl,
+    },
+  };
+}

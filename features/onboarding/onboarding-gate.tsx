@@ -1,0 +1,1 @@
+export const OnboardingGate = (_: { userId: string }) => null;

@@ -1,0 +1,26 @@
+import './session/services';
+import './ways/teardown';
+import { useEffect } from 'react';
+import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
+import { RoomConnection } from './session/room-connection';
+import { sendRoomMessage } from './session/sender';
+import { useRoomSound } from './session/use-room-sound';
+
+/** Keeps the active room alive wherever the user is in the application. Mounted once, for good. */
+export function ActiveRoomSessionManager() {
+  const roomId = useRoomStore((s) => s.activeRoomId);
+  const roomSessionId = useRoomStore((s) => s.roomSessionId);
+  const userId = useAuthStore((s) => s.userId);
+  const hasToken = useAuthStore((s) => Boolean(s.accessToken));
+
+  useEffect(() => {
+    useRoomStore.getState().setSendRoomMessage(sendRoomMessage);
+    return () => useRoomStore.getState().setSendRoomMessage(null);
+  }, []);
+
+  const visit = roomId && roomSessionId && userId && hasToken ? { roomId, roomSessionId, userId } : null;
+  useRoomSound(visit !== null);
+  // Every visit has a connection of its own: nothing of one can reach the next.
+  return visit && <RoomConnection key={`${roomSessionId} ${userId}`} {...visit} />;
+}

@@ -1,0 +1,158 @@
+// The one way into a room, for every screen.
+import './session/services';
+import './ways/teardown';
+import { getRoom } from '@/features/rooms/api';
+import { showAppAlert } from '@/lib/alert';
+import { apiPath } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { roomServices } from '@/lib/room-services';
+import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
+import { session } from '@/lib/session';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { type Refusal, refusalOf } from './ways/refusals';
+import { type RouteParameters, returnToRoomScreen, roomRoute, showRoomScreen } from './ways/show-room';
+
+export {
+  decrementActiveRoomCount,
+  getActiveRoomCount,
+  getMountedRoomCount,
+  incrementActiveRoomCount,
+  isAnyRoomScreenMounted,
+  registerRoomScreen,
+} from './ways/room-screens';
+
+/** A slow answer must not keep anybody out. */
+const PRECHECK_MS = 1500;
+
+let lastSwitch = 0;
+let switches: Promise<unknown> = Promise.resolve();
+
+/** Ids come from links too: one that is no id names no room. */
+function isRoomId(roomId: string): boolean {
+  try {
+    return apiPath`/${roomId}` !== '';
+  } catch {
+    return false;
+  }
+}
+
+function prewarm(roomId: string): void {
+  const userId = session.userId();
+  try {
+    if (userId) roomServices.prewarmMediaToken(roomId, userId);
+  } catch {
+    // The voice connection asks again.
+  }
+}
+
+/** True when a room screen is shown; false when the room refuses, or another one was opened meanwhile. */
+export async function openRoom(roomId: string, parameters?: RouteParameters): Promise<boolean> {
+  return switchToRoom(roomId, parameters);
+}
+
+export async function switchToRoom(roomId: string, parameters: RouteParameters = {}): Promise<boolean> {
+  if (!roomId) return false;
+  if (!isRoomId(roomId)) return refuse(NO_SUCH_ROOM);
+  prewarm(roomId);
+  lastSwitch += 1;
+  const ticket = lastSwitch;
+  const isOvertaken = () => ticket !== lastSwitch;
+  const { activeRoomId, isInRoomScreen } = useRoomStore.getState();
+  const route = roomRoute(roomId, parameters);
+
+  if (activeRoomId === roomId) {
+    showAgain(roomId);
+    returnToRoomScreen(route);
+    return true;
+  }
+  if (!activeRoomId) {
+    clearMarks();
+    showRoomScreen(route, isInRoomScreen);
+    return true;
+  }
+
+  const password = parameters.password ? String(parameters.password) : null;
+  const checked = await precheck(roomId, password);
+  if (isOvertaken()) return false;
+  if (checked === 'pin') {
+    showRoomScreen(roomRoute(roomId, { ...parameters, password: null }), isInRoomScreen);
+    return true;
+  }
+  if (checked && 'title' in checked) return refuse(checked);
+
+  await switches;
+  if (isOvertaken()) return false;
+  switches = teardownRoom({ isSwitching: true }).then(() => waitForVoiceTeardown(VOICE_TEARDOWN_MAX_WAIT_MS));
+  await switches;
+  if (isOvertaken()) return false;
+
+  activate(roomId, checked, password);
+  showRoomScreen(route, isInRoomScreen);
+  return true;
+}
+
+const NO_SUCH_ROOM: Refusal = {
+  title: 'Room Unavailable',
+  message: 'This room has been closed or does not exist.',
+};
+
+function refuse({ title, message }: Refusal): false {
+  showAppAlert(title, message);
+  return false;
+}
+
+function clearMarks(): void {
+  const { setKickedOrLeftRoom, setExitedRoomId } = useRoomStore.getState();
+  setKickedOrLeftRoom(false);
+  setExitedRoomId(null);
+}
+
+function showAgain(roomId: string): void {
+  const { exitedRoomId, setMinimized, setIsInRoomScreen, setKickedOrLeftRoom, setExitedRoomId } =
+    useRoomStore.getState();
+  setMinimized(false);
+  setIsInRoomScreen(true);
+  setKickedOrLeftRoom(false);
+  if (exitedRoomId === roomId) setExitedRoomId(null);
+}
+
+/** Whether the room would let the user in, before the old one is left. Null when that is not known in time. */
+async function precheck(
+  roomId: string,
+  password: string | null,
+): Promise<RoomSnapshot | Refusal | 'pin' | null> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tooLate = new Promise<null>((resolve) => {
+    timer = setTimeout(() => resolve(null), PRECHECK_MS);
+  });
+  try {
+    const snapshot = await Promise.race([getRoom(roomId, password), tooLate]);
+    if (snapshot?.isClosed) return { ...NO_SUCH_ROOM, message: 'This room has been closed.' };
+    if (snapshot) queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
+    return snapshot;
+  } catch (error) {
+    return refusalOf(error);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+function activate(roomId: string, snapshot: RoomSnapshot | null, password: string | null): void {
+  const userId = session.userId();
+  const seat = snapshot?.seatsArray?.find((one) => userId !== null && seatUserId(one) === userId);
+  const { setActiveRoom, setRoom } = useRoomStore.getState();
+  setActiveRoom({
+    activeRoomId: roomId,
+    roomName: snapshot?.roomName || 'Voice Room',
+    photoUrl: snapshot?.photoUrl ?? null,
+    theme: snapshot?.decoration?.themePackId || snapshot?.theme,
+    isSeated: seat !== undefined,
+    seatIndex: seat?.seatIndex ?? null,
+    isMicMuted: seat?.micMuted ?? true,
+    password,
+  });
+  if (snapshot) setRoom(snapshot, userId);
+}

@@ -1,0 +1,224 @@
+// Whatever the network does to the events of a room: once the room has been loaded again, this phone shows what the
+// server has.
+import { queryClient } from '@/lib/query-client';
+import { provideRoomServices } from '@/lib/room-services';
+import { connectSession, session } from '@/lib/session';
+import type { EventEnvelope } from '@/shared/wire/event';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { RoomSession } from './room-session';
+
+jest.mock('@/features/rooms/watch-api', () => ({ getRoomWatchStateApi: async () => ({ state: null }) }));
+
+const ROOM = 'room-1';
+const ME = 'me';
+const PEOPLE = [ME, 'asha', 'ravi', 'meera', 'anon_7'];
+const STEPS = 60;
+const RUNS = 150;
+
+/** Numbers from 0 to 1, the same for the same seed. */
+function generator(seed: number) {
+  let state = seed;
+  return () => {
+    state = (state * 1_664_525 + 1_013_904_223) % 2 ** 32;
+    return state / 2 ** 32;
+  };
+}
+
+function createServer(random: () => number) {
+  const upTo = (n: number) => Math.floor(random() * n);
+  const pick = <T>(list: readonly T[]): T => list[upTo(list.length)]!;
+  const chat: string[] = [];
+  const emptySeat = (seatIndex: number) => ({
+    seatIndex,
+    userId: null as string | null,
+    isMuted: false,
+    isLocked: false,
+    micWave: null,
+    micMuted: true,
+  });
+  const room = {
+    _id: ROOM,
+    roomName: 'Room',
+    photoUrl: null,
+    description: 'Hello',
+    ownerId: 'asha',
+    maxSeats: 5,
+    seatsArray: Array.from({ length: 5 }, (_, i) => emptySeat(i)),
+    theme: 'night',
+    themeVersion: 1,
+    backgroundUrl: '',
+    customTheme: null,
+    decoration: null,
+    level: 1,
+    lifetimeGiftedValue: 0,
+    nextThreshold: 81_000,
+    adminSlots: 3,
+    admins: [] as string[],
+    subscribers: [] as string[],
+    subscriberCount: 0,
+    version: 1,
+    currentSeq: 1,
+    seatVersion: 1,
+    bottle: null,
+  } satisfies RoomSnapshot;
+
+  const event = (type: string, payload: Record<string, unknown>): EventEnvelope => {
+    room.version = room.currentSeq += 1;
+    return structuredClone({ type, payload, roomId: ROOM, version: room.version, ts: room.version });
+  };
+  const seatDelta = (seatIndex: number, change: object) => {
+    room.seatVersion += 1;
+    const seat = Object.assign(room.seatsArray[seatIndex]!, change);
+    return event('SEAT_DELTA', { ...seat, version: room.seatVersion });
+  };
+  const vacate = (userId: string) =>
+    room.seatsArray
+      .filter((seat) => seat.userId === userId)
+      .map((seat) => seatDelta(seat.seatIndex, { userId: null, micMuted: true }));
+
+  const steps: (() => EventEnvelope[])[] = [
+    () => {
+      const free = room.seatsArray.filter((seat) => !seat.userId);
+      const userId = pick(PEOPLE);
+      if (free.length === 0) return [];
+      return [...vacate(userId), seatDelta(pick(free).seatIndex, { userId, micMuted: false })];
+    },
+    () => vacate(pick(PEOPLE)),
+    () => [seatDelta(upTo(room.maxSeats), { isLocked: random() < 0.5, isMuted: random() < 0.5 })],
+    () => {
+      room.maxSeats = 3 + upTo(6);
+      room.seatsArray = Array.from({ length: room.maxSeats }, (_, i) => room.seatsArray[i] ?? emptySeat(i));
+      room.seatVersion += 1;
+      const { maxSeats, seatsArray: seats, seatVersion: version } = room;
+      return [event('SEAT_LAYOUT_CONFIG', { maxSeats, seats, version })];
+    },
+    () => {
+      room.theme = pick(['default', 'night', 'beach']);
+      room.backgroundUrl = pick(['', 'https://x/1.jpg']);
+      room.themeVersion += 1;
+      const { theme: themeKey, themeVersion, backgroundUrl } = room;
+      return [event('ROOM_THEME_UPDATED', { themeKey, themeVersion, backgroundUrl, customTheme: null })];
+    },
+    () => {
+      room.description = pick(['', 'Be kind', 'Sing along']);
+      return [event('ROOM_SETTINGS_UPDATED', { room: { description: room.description } })];
+    },
+    () => {
+      const userId = pick(PEOPLE);
+      const isSubscribed = !room.subscribers.includes(userId);
+      room.subscribers = room.subscribers.filter((id) => id !== userId);
+      if (isSubscribed) room.subscribers.push(userId);
+      room.subscriberCount = room.subscribers.length;
+      return [event('ROOM_SUBSCRIBERS_UPDATED', { userId, isSubscribed, count: room.subscriberCount })];
+    },
+    () => {
+      room.admins = PEOPLE.filter(() => random() < 0.3);
+      return [event('ROOM_ADMINS_UPDATED', { admins: room.admins })];
+    },
+    () => {
+      const text = `Line ${chat.length}`;
+      chat.push(text);
+      return [event('CHAT_MESSAGE', { id: text, userId: 'asha', userName: 'Asha', text })];
+    },
+  ];
+  return { room, chat, happen: () => pick(steps)() };
+}
+
+/** What a room shows; its own numbers are only renewed by snapshots. */
+const shown = ({ version, currentSeq, seatVersion, ...room }: RoomSnapshot) => room;
+
+const seen = () => {
+  const { room, theme, themeVersion, lastSeenSeq, seatVersion } = useRoomStore.getState();
+  return { room: room && shown(room), theme, themeVersion, lastSeenSeq, seatVersion };
+};
+const expected = (room: RoomSnapshot) => ({
+  room: shown(room),
+  theme: room.theme,
+  themeVersion: room.themeVersion,
+  lastSeenSeq: room.version,
+  seatVersion: room.seatVersion,
+});
+
+async function live(seed: number) {
+  const random = generator(seed);
+  const server = createServer(random);
+  const store = useRoomStore.getState;
+  const requests: { answer: () => void }[] = [];
+  provideRoomServices({
+    resyncRoom: () =>
+      new Promise((resolve) => {
+        const snapshot = structuredClone(server.room);
+        requests.push({ answer: () => resolve(snapshot) });
+      }),
+  });
+
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: ROOM, roomName: 'Room' });
+  const visit = new RoomSession(ROOM, store().roomSessionId!, (event) => {
+    if (event.type === 'CHAT_MESSAGE') store().appendChatMessage(event.payload as never);
+  });
+  provideRoomServices({ requestResync: () => void visit.resync() });
+  visit.connected();
+
+  const onTheWay: EventEnvelope[] = [];
+  const lines = new Set<string>();
+  const deliver = (event: EventEnvelope) => {
+    if (event.type === 'CHAT_MESSAGE') lines.add(String(event.payload?.text));
+    visit.receive(structuredClone(event));
+  };
+  const settle = async () => {
+    do {
+      requests.shift()?.answer();
+      await jest.advanceTimersByTimeAsync(2000);
+    } while (requests.length > 0 || store().isResyncing);
+  };
+  for (let step = 0; step < STEPS; step += 1) {
+    for (const event of server.happen()) if (random() > 0.1) onTheWay.push(event);
+    if (onTheWay.length > 1 && random() < 0.3) onTheWay.push(onTheWay.shift()!);
+    while (onTheWay.length > 0 && random() < 0.7) {
+      const event = onTheWay.shift()!;
+      deliver(event);
+      if (random() < 0.1) deliver(event);
+    }
+    if (random() < 0.2) requests.shift()?.answer();
+    if (random() < 0.3) await jest.advanceTimersByTimeAsync(random() * 1000);
+  }
+  for (const event of onTheWay) deliver(event);
+  await settle();
+  void visit.resync();
+  await settle();
+  const asked = requests.length;
+  const afterResync = { held: seen(), server: structuredClone(server.room) };
+  // From here on the network behaves: events alone must do.
+  for (let step = 0; step < 10; step += 1) for (const event of server.happen()) deliver(event);
+  expect(requests).toHaveLength(asked);
+  visit.end();
+  return { server, lines, afterResync };
+}
+
+beforeAll(() => {
+  jest.useFakeTimers();
+  connectSession({ ...session, userId: () => ME });
+});
+afterAll(() => {
+  jest.useRealTimers();
+  queryClient.clear();
+});
+
+test('any stream of events, with gaps, repeats and swaps, ends in the state of the server', async () => {
+  for (let seed = 1; seed <= RUNS; seed += 1) {
+    const { server, lines, afterResync } = await live(seed);
+    expect({ seed, ...afterResync.held }).toEqual({ seed, ...expected(afterResync.server) });
+    expect({ seed, ...seen() }).toEqual({ seed, ...expected(server.room) });
+
+    const { isSeated, seatIndex, chatMessages } = useRoomStore.getState();
+    const ownSeat = server.room.seatsArray.find((seat) => seat.userId === ME);
+    expect([isSeated, seatIndex]).toEqual([ownSeat !== undefined, ownSeat?.seatIndex ?? null]);
+
+    // No snapshot has the chat: every line that has reached the phone is there, once, below the owner's notice.
+    const [notice, ...rest] = chatMessages.map(({ text }) => text);
+    expect(notice).toEqual(server.room.description || expect.stringContaining('Welcome'));
+    expect(rest.sort()).toEqual(server.chat.filter((text) => lines.has(text)).sort());
+  }
+});

@@ -1,0 +1,61 @@
+// Messages that wait for the room's socket. Each belongs to the visit in which it was written.
+
+interface Waiting {
+  message: string | object;
+  roomSessionId: string | null;
+  /** Being sent another way: it stays here until that has failed. */
+  isWithheld: boolean;
+}
+
+const MAX_WAITING = 50;
+
+/** Of these only the latest is true. */
+const STATES = ['MIC_STATE', 'SPEAKER_STATE', 'SPEAKING_STATE'];
+
+const typeOf = (message: string | object) => (message as { type?: string }).type ?? '';
+
+/** The old seat must become free, even though the user is in another room by now. */
+const freesAnotherRoom = (message: string | object, roomId: string) =>
+  typeOf(message) === 'LEAVE_ROOM' && (message as { roomId?: string }).roomId !== roomId;
+
+export class Outbox {
+  private waiting: Waiting[] = [];
+
+  /** A message too many is dropped. */
+  add(message: string | object, roomSessionId: string | null): void {
+    const type = typeOf(message);
+    if (STATES.includes(type)) this.waiting = this.waiting.filter((one) => typeOf(one.message) !== type);
+    if (this.waiting.length < MAX_WAITING) this.waiting.push({ message, roomSessionId, isWithheld: false });
+  }
+
+  /** Keeps a message back while it is sent another way. False when it does not wait here. */
+  withhold(message: string | object): boolean {
+    const entry = this.waiting.find((one) => one.message === message);
+    if (entry) entry.isWithheld = true;
+    return entry !== undefined;
+  }
+
+  withdraw(message: string | object): void {
+    this.waiting = this.waiting.filter((one) => one.message !== message);
+  }
+
+  /** The other way has failed. */
+  allow(message: string | object): void {
+    const entry = this.waiting.find((one) => one.message === message);
+    if (entry) entry.isWithheld = false;
+  }
+
+  /** Hands over what may go out in this visit, each message once, and forgets what belongs to others. */
+  flush(roomSessionId: string, roomId: string, send: (message: string | object) => void): void {
+    const { waiting } = this;
+    this.waiting = waiting.filter((one) => one.isWithheld && one.roomSessionId === roomSessionId);
+    for (const entry of waiting) {
+      const isOwn = entry.roomSessionId === roomSessionId && !entry.isWithheld;
+      if (isOwn || freesAnotherRoom(entry.message, roomId)) send(entry.message);
+    }
+  }
+
+  clear(): void {
+    this.waiting = [];
+  }
+}

@@ -1,0 +1,23 @@
+import { env } from '@/config/env';
+import { apiPath } from '@/lib/api-path';
+import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
+import { getDeviceId } from '@/lib/device-id';
+import { getFreshAccessToken } from '@/lib/session-refresh';
+import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
+
+/** Where the room's socket is. It carries the token and the PIN: never log it. */
+export async function roomAddress(roomId: string): Promise<string> {
+  const token = (await getFreshAccessToken()) ?? useAuthStore.getState().accessToken;
+  if (!token) return '';
+  const { activeRoomId, roomPassword } = useRoomStore.getState();
+  const parameters: [string, string | null][] = [
+    ['token', token],
+    ['password', activeRoomId === roomId ? roomPassword : null],
+    ['version', APP_VERSION],
+    ['build', APP_BUILD],
+    ['deviceId', getDeviceId()],
+  ];
+  const query = parameters.flatMap(([name, value]) => (value ? `${name}=${encodeURIComponent(value)}` : []));
+  return `${env.wsBaseUrl}${apiPath`/ws/rooms/${roomId}`}?${query.join('&')}`;
+}

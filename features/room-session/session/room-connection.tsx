@@ -1,0 +1,156 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { showAppAlert } from '@/lib/alert';
+import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
+import { onAppStateChange } from '@/lib/platform/app-state';
+import { provideRoomServices } from '@/lib/room-services';
+import { refreshAccessToken } from '@/lib/session-refresh';
+import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
+import { useRoomStore } from '@/store/room.store';
+import { runSideEffects } from '../side-effects/run';
+import { createServices } from '../side-effects/scene';
+import { evict, leaveForGood } from '../ways/evict';
+import { roomAddress } from './room-address';
+import { RoomSession } from './room-session';
+import { connectLine, flushOutbox, sendRoomMessage } from './sender';
+
+const TOKEN_EXPIRED = 4401;
+const REFUSED = 4403;
+const ROOM_GONE = 4404;
+const JOINED_ELSEWHERE = 4409;
+
+const BACKGROUND_PING_MS = 12_000;
+const PRESENCE_MS = 20_000;
+const SLOW_MS = 8000;
+
+const services = createServices(evict);
+
+interface Visit {
+  roomId: string;
+  roomSessionId: string;
+  userId: string;
+}
+
+function createSession({ roomId, roomSessionId, userId }: Visit): RoomSession {
+  const session: RoomSession = new RoomSession(roomId, roomSessionId, (event) =>
+    runSideEffects({ event, roomId, myUserId: userId, isCurrent: () => session.isCurrent(), services }),
+  );
+  return session;
+}
+
+/** The socket of one visit of a room, for as long as the visit lasts. */
+export function RoomConnection(visit: Visit) {
+  const { roomId, roomSessionId, userId } = visit;
+  const [session] = useState(() => createSession(visit));
+  const [token] = useState(() => ({ isRenewed: false }));
+
+  const connection = useSocketReconnector({
+    url: () => roomAddress(roomId),
+    targetKey: `room:${roomId}`,
+    headers: { 'X-App-Version': APP_VERSION, 'X-App-Build': APP_BUILD },
+    onStatusChange: (status) => {
+      if (session.isCurrent()) useRoomStore.getState().setWsStatus(status);
+    },
+    onOpen: () => {
+      if (!session.isCurrent()) return;
+      useRoomStore.getState().setVoiceError(null);
+      flushOutbox();
+      session.connected();
+    },
+    onMessage: (frame) => {
+      token.isRenewed = false;
+      session.receive(frame);
+    },
+    onClose: (code, reason) => {
+      if (!session.isCurrent()) return;
+      if (code === JOINED_ELSEWHERE) {
+        showAppAlert('Room Switched', 'You joined another voice room.');
+        leaveForGood();
+      } else if (code === REFUSED || code === ROOM_GONE) {
+        const fallback = code === ROOM_GONE ? 'Room was deleted.' : 'Access denied or room closed.';
+        showAppAlert('Room Unavailable', reason || fallback);
+        evict();
+      } else if (code === TOKEN_EXPIRED && token.isRenewed) {
+        showAppAlert('Connection Error', "Couldn't reconnect to the room. Please try joining again.");
+        leaveForGood();
+      }
+    },
+    onTokenExpired: async () => {
+      if (!session.isCurrent()) return false;
+      token.isRenewed = true;
+      const isRefreshed = await refreshAccessToken();
+      if (!isRefreshed && session.isCurrent()) useRoomStore.getState().leaveRoom();
+      return isRefreshed;
+    },
+  });
+
+  const send = useEffectEvent(connection.send);
+  const reconnect = useEffectEvent(connection.reconnectNow);
+
+  useEffect(() => {
+    const disconnectLine = connectLine({ roomSessionId, roomId, write: (message) => send(message) });
+    provideRoomServices({ requestResync: () => void session.resync() });
+    return () => {
+      disconnectLine();
+      session.end();
+    };
+  }, [session, roomSessionId, roomId]);
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setInterval> | undefined;
+    const remove = onAppStateChange((state) => {
+      clearInterval(timer);
+      if (state !== 'active') {
+        send({ type: 'APP_BACKGROUND', background: true });
+        timer = setInterval(() => send({ type: 'PING' }), BACKGROUND_PING_MS);
+        return;
+      }
+      send({ type: 'APP_RESUME' });
+      void session.resync();
+    });
+    return () => {
+      clearInterval(timer);
+      remove();
+    };
+  }, [session]);
+
+  const isOpen = useRoomStore((s) => s.wsStatus === 'open');
+  const isSeated = useRoomStore((s) => s.isSeated);
+
+  useEffect(() => {
+    if (!isSeated) return;
+    return repeatedly(() => {
+      const { isMicMuted } = useRoomStore.getState();
+      sendRoomMessage({ type: 'MIC_STATE', userId, isMuted: isMicMuted });
+    });
+  }, [isSeated, userId]);
+
+  useEffect(() => {
+    if (!isOpen) return;
+    return repeatedly(() => {
+      sendRoomMessage({ type: 'SPEAKER_STATE', isMuted: useRoomStore.getState().isSpeakerMuted });
+    });
+  }, [isOpen]);
+
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      const { wsStatus, setVoiceError } = useRoomStore.getState();
+      if (wsStatus !== 'open') setVoiceError('Connection slow. Tap to retry.');
+    }, SLOW_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const reconnectCount = useRoomStore((s) => s.reconnectCount);
+  const [firstCount] = useState(reconnectCount);
+  useEffect(() => {
+    if (reconnectCount > firstCount) reconnect();
+  }, [reconnectCount, firstCount]);
+
+  return null;
+}
+
+/** At once, and then every so often. */
+function repeatedly(action: () => void): () => void {
+  action();
+  const timer = setInterval(action, PRESENCE_MS);
+  return () => clearInterval(timer);
+}

@@ -1,0 +1,144 @@
+// One visit of a room, from its events' side: keeps their order, and asks for the whole room when something is missing.
+import { getRoomWatchStateApi } from '@/features/rooms/watch-api';
+import { logger } from '@/lib/logger';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { roomServices } from '@/lib/room-services';
+import { session } from '@/lib/session';
+import type { EventEnvelope } from '@/shared/wire/event';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { OrderGate } from './order-gate';
+
+/** Everybody in the room notices a gap at once: they must not all ask at once. */
+const MAX_SPREAD_MS = 2000;
+const RETRY_MS = 5000;
+const FRESH_MS = 3000;
+
+const sequenceOf = (snapshot: RoomSnapshot) => snapshot.version ?? snapshot.currentSeq ?? 0;
+const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+export class RoomSession {
+  private readonly gate = new OrderGate();
+  private isResyncing = false;
+  private retryTimer: ReturnType<typeof setTimeout> | undefined;
+  private readonly userId = session.userId();
+
+  constructor(
+    readonly roomId: string,
+    /** The store's `roomSessionId`. */
+    readonly id: string,
+    private readonly runSideEffects: (event: EventEnvelope) => void,
+  ) {}
+
+  /** False as soon as the room is left, even for itself, or the user has changed. */
+  isCurrent(): boolean {
+    return useRoomStore.getState().roomSessionId === this.id && session.userId() === this.userId;
+  }
+
+  end(): void {
+    clearTimeout(this.retryTimer);
+  }
+
+  connected(): void {
+    this.gate.reset();
+    void this.resync();
+  }
+
+  receive(frame: unknown): void {
+    if (typeof frame !== 'object' || frame === null || !this.isCurrent()) return;
+    const event = frame as EventEnvelope & { graceSeconds?: number; graceSec?: number };
+    if (event.type === 'PONG') return;
+    if (event.type === 'APP_BACKGROUND_ACK') {
+      useRoomStore.getState().setBackgroundGraceSec(event.graceSeconds ?? event.graceSec ?? 60);
+      return;
+    }
+    // Some events tell of another room; they have no place in the order of this one.
+    if (event.roomId && event.roomId !== this.roomId) this.dispatch(event);
+    else if (this.offer(event)) void this.resync({ isSpread: true });
+  }
+
+  /** Handles the event when its turn has come. True when something before it is missing. */
+  private offer(event: EventEnvelope): boolean {
+    const { passes, isGap } = this.gate.take(event, useRoomStore.getState().lastSeenSeq);
+    if (passes) this.dispatch(event);
+    return isGap;
+  }
+
+  private dispatch(event: EventEnvelope): void {
+    try {
+      useRoomStore.getState().applyRoomEvent(event, this.userId);
+      this.runSideEffects(event);
+    } catch (error) {
+      logger.warn('[WS:handleEvent] Guarded error in event handler:', event.type, error);
+    }
+  }
+
+  /** Loads the whole room. One that is asked for while another is on its way is not needed. */
+  async resync({ isSpread = false } = {}): Promise<void> {
+    if (this.isResyncing || !this.isCurrent()) return;
+    this.isResyncing = true;
+    clearTimeout(this.retryTimer);
+    this.gate.hold();
+    useRoomStore.getState().setIsResyncing(true);
+    let isComplete = false;
+    try {
+      if (isSpread) await pause(Math.floor(Math.random() * MAX_SPREAD_MS));
+      isComplete = await this.load();
+    } catch (error) {
+      logger.warn('[WS:resync] Snapshot resync error:', error);
+    }
+    this.isResyncing = false;
+    if (!this.isCurrent()) return;
+    useRoomStore.getState().setIsResyncing(false);
+    const hasGap = this.gate
+      .release()
+      .map((event) => this.offer(event))
+      .includes(true);
+    if (!isComplete) this.retryTimer = setTimeout(() => this.resync(), RETRY_MS);
+    else if (hasGap) void this.resync({ isSpread: true });
+  }
+
+  private async load(): Promise<boolean> {
+    if (!this.isCurrent()) return false;
+    void this.loadVideo();
+    const { lastSeenSeq, roomPassword } = useRoomStore.getState();
+    const ask = () => roomServices.resyncRoom(this.roomId, roomPassword);
+    let snapshot = await ask();
+    // An answer shared with an earlier request may be too old. A second one is: the server counts anew.
+    if (snapshot && sequenceOf(snapshot) < lastSeenSeq && this.isCurrent()) snapshot = await ask();
+    if (!snapshot || !this.isCurrent()) return false;
+    const { setRoom, setLastSeenSeq } = useRoomStore.getState();
+    if (sequenceOf(snapshot) < lastSeenSeq) {
+      this.gate.reset();
+      setLastSeenSeq(0);
+    }
+    setRoom(snapshot, this.userId);
+    setLastSeenSeq(this.gate.completeFrom(sequenceOf(snapshot)));
+    this.refreshActivities();
+    return true;
+  }
+
+  private async loadVideo(): Promise<void> {
+    try {
+      const { state } = await getRoomWatchStateApi(this.roomId);
+      if (this.isCurrent()) useRoomStore.getState().setWatchState(state ?? null);
+    } catch {
+      // The next resync asks again.
+    }
+  }
+
+  private refreshActivities(): void {
+    const { rocket, lamp } = APP_QUERY_KEYS.room;
+    const keys = [
+      rocket(this.roomId),
+      ['room-rocket-fallback', this.roomId],
+      ['super-rocket-status'],
+      lamp(this.roomId),
+    ];
+    for (const queryKey of keys) {
+      const updatedAt = queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0;
+      if (Date.now() - updatedAt > FRESH_MS) void queryClient.invalidateQueries({ queryKey });
+    }
+  }
+}

@@ -1,0 +1,43 @@
+// Tells the room who speaks. Pauses between words count as speaking.
+import { session } from '@/lib/session';
+import { useRoomStore } from '@/store/room.store';
+
+const SILENCE_MS = 600;
+
+export class SpeakingReports {
+  private readonly speaking = new Set<string>();
+  private readonly stopping = new Map<string, ReturnType<typeof setTimeout>>();
+
+  /** `tellRoom` hears of the user's own speaking. */
+  constructor(private readonly tellRoom: (isSpeaking: boolean) => void) {}
+
+  report(userId: string, isSpeaking: boolean): void {
+    if (isSpeaking) {
+      clearTimeout(this.stopping.get(userId));
+      this.stopping.delete(userId);
+      this.change(userId, true);
+    } else if (this.speaking.has(userId) && !this.stopping.has(userId)) {
+      const stop = () => {
+        this.stopping.delete(userId);
+        this.change(userId, false);
+      };
+      this.stopping.set(userId, setTimeout(stop, SILENCE_MS));
+    }
+  }
+
+  clear(): void {
+    for (const timer of this.stopping.values()) clearTimeout(timer);
+    this.stopping.clear();
+    this.speaking.clear();
+  }
+
+  private change(userId: string, isSpeaking: boolean): void {
+    const isNews = this.speaking.has(userId) !== isSpeaking;
+    if (isSpeaking) this.speaking.add(userId);
+    else this.speaking.delete(userId);
+    // A snapshot takes the marks off everybody, also off those who go on speaking.
+    const { speakingUsers, setSpeakingUser } = useRoomStore.getState();
+    if (isNews || Boolean(speakingUsers[userId]) !== isSpeaking) setSpeakingUser(userId, isSpeaking);
+    if (isNews && userId === session.userId()) this.tellRoom(isSpeaking);
+  }
+}

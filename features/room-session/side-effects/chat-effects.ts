@@ -1,0 +1,100 @@
+// Events that leave a line in the room's chat.
+import { newEffectId } from '@/features/effects/effects.store';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { useRoomStore } from '@/store/room.store';
+import { createPauses, type SideEffects } from './scene';
+
+/** People with a bad connection would join every few seconds. */
+const mayTellOfJoining = createPauses(30_000);
+const mayRideIn = createPauses(30_000);
+
+const RIDE_FORMATS = ['vap', 'svga', 'pag', 'video'];
+
+type ChatPayload = RoomChatLine & { systemKind?: string; attachment?: unknown; isGameInvite?: boolean };
+
+interface HostFields {
+  hostUserId?: string;
+  hostName?: string;
+  hostAvatarUrl?: string | null;
+}
+
+interface SystemMessage extends Partial<RoomChatLine>, HostFields {
+  isMegaGift?: boolean;
+  tableCard?: HostFields & Record<string, unknown>;
+  ludoCard?: HostFields & Record<string, unknown>;
+}
+
+export const say = (line: Partial<RoomChatLine> & Pick<RoomChatLine, 'id'>): void =>
+  useRoomStore.getState().appendChatMessage({ userId: 'system', userName: '', text: '', ...line });
+
+const isJoinLine = ({ isSystem, systemKind = '', text }: ChatPayload) =>
+  isSystem && (['join', 'court_entrance'].includes(systemKind) || text?.includes('joined the room'));
+
+export const chatEffects: SideEffects = {
+  CHAT_MESSAGE(line: ChatPayload, { event, roomId, services }) {
+    if (event.roomId !== roomId) return;
+    if (typeof line.text !== 'string' && !line.attachment && !line.isGameInvite) return;
+    if (isJoinLine(line) && !mayTellOfJoining(line.userId || line.userName, services.now())) return;
+    useRoomStore.getState().appendChatMessage(line);
+  },
+
+  ROOM_CHAT_SYSTEM_MESSAGE(message: SystemMessage, { services }) {
+    const { isTableInvite, isLudoInvite, tableCard, ludoCard } = message;
+    const isInvite = Boolean(isTableInvite || isLudoInvite);
+    const host = <Name extends keyof HostFields>(name: Name): HostFields[Name] =>
+      isInvite ? message[name] || tableCard?.[name] || ludoCard?.[name] : undefined;
+    say({
+      id: message.id || `sys-${services.now()}`,
+      userId: host('hostUserId') || 'system',
+      userName: host('hostName') || message.userName || '',
+      avatarUrl: host('hostAvatarUrl'),
+      text: message.text || '',
+      isSystem: !isInvite,
+      isCrownTakeover: message.isCrownTakeover,
+      isGiftAnnouncement: message.isGiftAnnouncement || message.isMegaGift,
+      isLudoInvite,
+      ludoCard,
+      isTableInvite,
+      tableCard,
+    });
+  },
+
+  CHAT_CLEARED: ({ userName }: { userName?: string }) => useRoomStore.getState().clearChatMessages(userName),
+
+  ROYAL_DECREE_BANNER(
+    decree: { id?: string; userId: string; userName: string; rankName: string; message: string },
+    { services },
+  ) {
+    say({
+      id: decree.id || `rd_${services.now()}`,
+      userId: decree.userId,
+      userName: decree.userName,
+      text: `👑 [Royal Decree - ${decree.rankName}]: ${decree.message}`,
+      isSystem: true,
+      isAnonymous: false,
+      courtEntrance: true,
+      courtRank: decree.rankName,
+    });
+  },
+
+  // biome-ignore lint/suspicious/noExplicitAny: the asset is handed on as it came
+  ROOM_ENTRANCE(entrance: Record<string, any>, { myUserId, services }) {
+    const { userId, rideAsset, effectSeq, isAnonymous } = entrance;
+    if (!userId || userId === myUserId || !RIDE_FORMATS.includes(rideAsset?.format)) return;
+    const now = services.now();
+    if (!mayRideIn(String(userId), now)) return;
+    services.playEffect({
+      id: newEffectId('ride'),
+      kind: 'ride',
+      seq: typeof effectSeq === 'number' ? effectSeq : null,
+      asset: rideAsset,
+      durationMs: rideAsset.durationMs ?? null,
+      ride: {
+        username: isAnonymous ? 'Anonymous' : entrance.userName || 'Guest',
+        avatarUrl: isAnonymous ? null : (entrance.avatarUrl ?? null),
+        avatarFrame: isAnonymous ? null : (entrance.avatarFrame ?? null),
+        isAnonymous: Boolean(isAnonymous),
+      },
+    });
+  },
+};

@@ -1,0 +1,71 @@
+// Games listen on their own buses. They hear of an event after everything here is done with it.
+import {
+  emitBlindDateEvent,
+  emitGameMatchEvent,
+  emitGameResult,
+  emitLudoState,
+  emitTableGameEvent,
+} from '@/lib/event-buses';
+import { logger } from '@/lib/logger';
+import type { EventEnvelope } from '@/shared/wire/event';
+import { say } from './chat-effects';
+import type { SideEffects } from './scene';
+
+const TABLE_GAMES =
+  /^(VIRU_|CARROM_|POOL_|TRIVIA_|TABLE_GAME_|ROOM_GAMES_|LUDO_|DRAW_|TEEN_PATTI_|SPY_|GAME_INVITE_RECEIVED$)/;
+
+interface GameResult {
+  matchId?: string;
+  gameType?: string;
+  ranks?: { displayName?: string }[];
+  winnerUserIds?: string[];
+  totalPot?: number;
+  rewards?: Record<string, number | string>;
+}
+
+function later(deliver: () => void): void {
+  queueMicrotask(() => {
+    try {
+      deliver();
+    } catch (error) {
+      logger.warn('[WS:games] Guarded error in a listener:', error);
+    }
+  });
+}
+
+const toTable = ({ type, payload, id, _id }: EventEnvelope): void =>
+  later(() => emitTableGameEvent(type, payload, id ?? _id));
+
+const ended: SideEffects[string] = (result: GameResult, { event, services }) => {
+  later(() => emitGameResult(event.payload));
+  toTable(event);
+  if (!event.payload) return;
+  const { matchId, gameType, ranks, winnerUserIds, rewards } = result;
+  const winner = ranks?.[0]?.displayName || (winnerUserIds?.length ? 'Player' : '');
+  const game = gameType?.toUpperCase() || 'LUDO';
+  const pot = result.totalPot ?? Object.values(rewards ?? {}).reduce<number>((sum, n) => sum + Number(n), 0);
+  const outcome = winner ? `🏆 ${winner} won the ${game} match!` : `🎲 ${game} match finished!`;
+  say({
+    id: `result-notice-${matchId || services.now()}`,
+    userName: 'System',
+    text: pot ? `${outcome} (Pot: ${pot.toLocaleString()} Gold)` : outcome,
+    isSystem: true,
+  });
+};
+
+/** These go to the tables by their own rule. */
+export const gameEffects: SideEffects = {
+  GAME_RESULT: ended,
+  LUDO_MATCH_FINISHED: ended,
+  LUDO_MATCH_UPDATE: (_payload, { event }) => toTable(event),
+  LUDO_STATE: ({ match }: { match?: unknown }) => later(() => emitLudoState(match)),
+};
+
+const TOLD_ALREADY = ['LUDO_MATCH_FINISHED', 'LUDO_MATCH_UPDATE'];
+
+export function forwardToGames(event: EventEnvelope): void {
+  const { type } = event;
+  if (TABLE_GAMES.test(type) && !TOLD_ALREADY.includes(type)) toTable(event);
+  if (/^(GAME_MATCH_|MATCHING_)/.test(type)) later(() => emitGameMatchEvent(event as never));
+  if (/^(BLIND_DATE_|MATCHING_)/.test(type)) later(() => emitBlindDateEvent(event as never));
+}

@@ -1,0 +1,89 @@
+import { type GiftAnimation, newEffectId } from '@/features/effects/effects.store';
+import { getAsset, resolveAssetRef } from '@/lib/assets/manifest';
+import { useRoomStore } from '@/store/room.store';
+import { say } from './chat-effects';
+import type { SideEffects } from './scene';
+
+const FULL_SCREEN_FORMATS = ['vap', 'svga', 'video'];
+const FULL_SCREEN_CATEGORIES = ['luxury', 'broadcast', 'customization'];
+
+interface GiftSent {
+  effectSeq?: number;
+  senderId?: string;
+  senderName?: string;
+  receiverId?: string;
+  receiverIds?: string[];
+  receiverName?: string;
+  giftName?: string;
+  quantity?: number;
+  category?: string;
+  animationFormat?: string;
+  animationAssetUrl?: string;
+  assetKey?: string;
+  iconUrl?: string;
+  durationMs?: number;
+  coinsSpent?: number;
+}
+
+const isFullScreen = ({ animationFormat = '', category = '', animationAssetUrl = '' }: GiftSent) =>
+  FULL_SCREEN_FORMATS.includes(animationFormat) ||
+  FULL_SCREEN_CATEGORIES.includes(category) ||
+  /\.(mp4|svga)$/.test(animationAssetUrl);
+
+function animationOf({ category, animationAssetUrl, assetKey }: GiftSent) {
+  // The file of a gift made to order lies behind its address, not behind its key.
+  return category === 'customization'
+    ? (resolveAssetRef(animationAssetUrl) ?? getAsset(assetKey))
+    : (getAsset(assetKey) ?? resolveAssetRef(animationAssetUrl));
+}
+
+export const giftEffects: SideEffects = {
+  GIFT_SENT(sent: GiftSent, { services }) {
+    const { effectSeq, senderId, quantity = 1, category, iconUrl, animationAssetUrl } = sent;
+    const giftName = sent.giftName || 'Gift';
+    const count = quantity > 1 ? `${quantity}x ` : '';
+    say({
+      id: `gift_sys_${effectSeq || `${services.now()}_${senderId || 'u'}`}`,
+      userId: senderId || 'system',
+      userName: sent.senderName || '',
+      text: `${category === 'broadcast' ? '🚀' : '🎁'} sent ${count}${giftName} to ${sent.receiverName || 'Host'}`,
+      isSystem: true,
+      isGiftAnnouncement: true,
+    });
+
+    if (!isFullScreen(sent)) {
+      const receivers = sent.receiverIds?.length ? sent.receiverIds : [sent.receiverId];
+      for (const userId of receivers) {
+        if (!userId) continue;
+        useRoomStore.getState().triggerSeatGift(String(userId), {
+          giftName,
+          iconUrl: iconUrl || animationAssetUrl || '',
+          quantity: quantity || 1,
+        });
+      }
+      return;
+    }
+    const id = newEffectId('gift');
+    const asset = animationOf(sent);
+    const gift: GiftAnimation = {
+      id,
+      giftName,
+      senderName: sent.senderName || 'A friend',
+      receiverName: sent.receiverName || 'Room Host',
+      quantity: quantity || 1,
+      coinsSpent: sent.coinsSpent || 100,
+      animationAssetUrl,
+      animationFormat: sent.animationFormat,
+      iconUrl,
+      category,
+    };
+    services.playEffect({
+      id,
+      kind: 'gift',
+      seq: typeof effectSeq === 'number' ? effectSeq : null,
+      asset,
+      durationMs: sent.durationMs ?? asset?.durationMs ?? null,
+      gift,
+    });
+  },
+};

@@ -1,0 +1,49 @@
+// What the side effects of room events may do, and what they remember.
+import { useEffectsStore } from '@/features/effects/effects.store';
+import { showAppAlert, useInAppToastStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import type { EventEnvelope } from '@/shared/wire/event';
+
+/** The visit in which an event came. */
+export interface Scene {
+  event: EventEnvelope;
+  roomId: string;
+  myUserId: string | null;
+  /** False once the room is left: what was planned for it must not happen in the next one. */
+  isCurrent: () => boolean;
+  services: SideEffectServices;
+}
+
+// Each handler names the fields that it reads; every one of them may be missing.
+// biome-ignore lint/suspicious/noExplicitAny: handlers of different payloads stand in one table
+export type SideEffects = Record<string, (payload: any, scene: Scene) => void>;
+
+export interface SideEffectServices {
+  now: () => number;
+  showToast: (title: string, body: string) => void;
+  showDialog: (title: string, message: string) => void;
+  playEffect: ReturnType<typeof useEffectsStore.getState>['enqueue'];
+  refresh: (queryKey: string[]) => void;
+  /** Puts the user out of the room and onto the home screen. */
+  evict: () => void;
+}
+
+export const createServices = (evict: () => void): SideEffectServices => ({
+  now: Date.now,
+  showToast: (title, body) => useInAppToastStore.getState().showToast({ type: 'general', title, body }),
+  showDialog: showAppAlert,
+  playEffect: (item) => useEffectsStore.getState().enqueue(item),
+  refresh: (queryKey) => void queryClient.invalidateQueries({ queryKey }),
+  evict,
+});
+
+/** Lets a thing of one kind happen again only after a pause. */
+export function createPauses(pauseMs: number) {
+  const times = new Map<string, number>();
+  return (key: string, now: number): boolean => {
+    const last = times.get(key);
+    if (last !== undefined && now - last < pauseMs) return false;
+    times.set(key, now);
+    return true;
+  };
+}

@@ -1,0 +1,36 @@
+// Why a room does not let somebody in, in the user's words.
+import { ApiError } from '@/lib/api-client';
+import { t } from '@/lib/i18n/i18n';
+
+export interface Refusal {
+  title: string;
+  message: string;
+}
+
+/** "pin" when the room only wants its PIN; null when the failure says nothing about the room. */
+export function refusalOf(error: unknown): Refusal | 'pin' | null {
+  const { status, code: ownCode, data } = error instanceof ApiError ? error : ({} as Partial<ApiError>);
+  const code = ownCode ?? (data as { code?: string } | undefined)?.code;
+  const message = error instanceof Error ? error.message : '';
+  const says = (text: string) => message.toLowerCase().includes(text);
+
+  if (
+    code === 'ROOM_CLOSED' ||
+    code === 'NOT_FOUND' ||
+    status === 404 ||
+    says('closed') ||
+    says('not found')
+  ) {
+    return { title: 'Room Unavailable', message: 'This room has been closed or does not exist.' };
+  }
+  if (code === 'BANNED' || says('banned'))
+    return { title: 'Cannot Join', message: 'You have been banned from this room.' };
+  if (code === 'BLOCKED_BY_YOU')
+    return { title: t('chat:block_room_by_you_title'), message: t('chat:block_room_by_you_body') };
+  if (code === 'BLOCKED_BY_THEM')
+    return { title: t('chat:block_room_by_them_title'), message: t('chat:block_room_by_them_body') };
+  if (code === 'KICKED_TEMP' || says('kicked'))
+    return { title: 'Cannot Join', message: message || 'You were kicked from this room.' };
+  if (code === 'INVALID_PASSWORD' || (status === 403 && says('password'))) return 'pin';
+  return null;
+}

@@ -1,0 +1,39 @@
+import { router } from 'expo-router';
+import { getMountedRoomCount, isAnyRoomScreenMounted } from './room-screens';
+
+export type RouteParameters = Record<string, string | number | null | undefined>;
+
+export function roomRoute(roomId: string, parameters: RouteParameters = {}): string {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(parameters)) {
+    if (value !== null && value !== undefined) query.append(name, String(value));
+  }
+  const text = query.toString();
+  return `/room/${encodeURIComponent(roomId)}${text && `?${text}`}`;
+}
+
+/** Shows a room so that never more than one room screen lies on the stack. */
+export function showRoomScreen(route: string, wasInRoomScreen: boolean): void {
+  if (wasInRoomScreen && getMountedRoomCount() <= 1) {
+    router.replace(route);
+    return;
+  }
+  if (isAnyRoomScreenMounted()) {
+    try {
+      router.dismissAll();
+    } catch {
+      // Nothing lies above the first screen.
+    }
+  }
+  router.push(route);
+}
+
+/** Back to the screen of the active room, wherever it is. */
+export function returnToRoomScreen(route: string): void {
+  try {
+    if (isAnyRoomScreenMounted()) router.dismissTo(route);
+    else router.navigate(route);
+  } catch {
+    router.push(route);
+  }
+}

@@ -1,0 +1,124 @@
+import { type Call, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import {
+  claimDerizedTaskApi,
+  getBannedUsers,
+  getDerizedTasks,
+  getRoom,
+  getRoomModerationLogs,
+  getSubscribedRooms,
+  leaveRoom,
+  raiseHand,
+  resyncRoom,
+  searchRooms,
+  takeSeat,
+} from './api';
+import { getRoomWatchStateApi } from './watch-api';
+
+const requests = ({ calls }: { calls: Call[] }) => calls.map(({ method, path }) => `${method} ${path}`);
+
+it('shares a reading of a room among all who use the same PIN, and falls back when the resync fails', async () => {
+  const room = later<Reply>();
+  const backend = fakeBackend({
+    'GET /rooms/r1': () => room.promise,
+    'GET /rooms/r1?password=12%2034': () => ({ body: { _id: 'locked' } }),
+    'GET /rooms/r1/resync': () => ({ status: 500 }),
+    'GET /rooms/r1/watch/state': () => ({ body: { state: null } }),
+  });
+  const open = Promise.all([getRoom('r1'), getRoom('r1'), resyncRoom('r1'), resyncRoom('r1')]);
+  expect(await getRoom('r1', '12 34')).toEqual({ _id: 'locked' });
+  room.give({ body: { _id: 'r1' } });
+  expect(new Set(await open).size).toBe(1);
+  await Promise.all([getRoomWatchStateApi('r1'), getRoomWatchStateApi('r1')]);
+  expect(requests(backend)).toEqual([
+    'GET /rooms/r1',
+    'GET /rooms/r1/resync',
+    'GET /rooms/r1?password=12%2034',
+    'GET /rooms/r1/watch/state',
+  ]);
+});
+
+describe('taking a seat', () => {
+  const refusal = (code: string, message = 'No.') => ({ status: 403, body: { code, message } });
+  const take = 'POST /rooms/r1/seats/3/take';
+  const join = 'POST /rooms/r1/join';
+
+  it.each([
+    [
+      'joins a room that forgot the user',
+      [refusal('NOT_IN_ROOM'), { body: { _id: 'r1' } }],
+      [take, join, take],
+    ],
+    [
+      'knows the refusal by its words too',
+      [refusal('X', 'Join the room first'), { body: 1 }],
+      [take, join, take],
+    ],
+    [
+      'tells the first refusal when the second try fails',
+      [refusal('NOT_IN_ROOM'), refusal('FULL')],
+      [take, join, take],
+    ],
+    ['leaves any other refusal alone', [refusal('SEAT_LOCKED')], [take]],
+  ])('%s', async (_, answers: Reply[], expected) => {
+    const left: Reply[] = [...answers];
+    const backend = fakeBackend({ [take]: () => left.shift()!, [join]: () => ({ body: {} }) });
+    const outcome = await takeSeat('r1', 3).catch((error) => error.code);
+    const first = answers[0]!.body as { code: string };
+    expect(outcome).toEqual(answers.at(-1)!.status ? first.code : answers.at(-1)!.body);
+    expect(requests(backend)).toEqual(expected);
+  });
+});
+
+it('sends what was given and nothing else', async () => {
+  const backend = fakeBackend({
+    'GET /discovery/rooms': () => ({ status: 204 }),
+    'GET /discovery/rooms?activeMusic=true&q=chai+%26+chat&limit=20': () => ({ body: [{ _id: 'a' }] }),
+    'GET /rooms/r1/moderation-logs': () => ({ body: {} }),
+    'GET /rooms/r1/banned': () => ({ body: [] }),
+    'POST /rooms/r1/raise-hand': () => ({ status: 204 }),
+    'GET /rooms/subscribed': () => ({ body: { rooms: 'none' } }),
+    'POST /rooms/..%2Fme%3Fx/leave': () => ({ status: 204 }),
+  });
+  expect(await searchRooms()).toEqual({ rooms: [], nextCursor: null });
+  const filters = { limit: 20, q: 'chai & chat', region: 'ALL', activeMusic: true, friends: false };
+  expect(await searchRooms(filters)).toEqual({ rooms: [{ _id: 'a' }], nextCursor: null });
+  await getRoomModerationLogs('r1');
+  await getBannedUsers('r1', { limit: 0 });
+  expect(await getSubscribedRooms()).toEqual([]);
+  await raiseHand('r1');
+  expect(backend.calls.at(-1)!.headers).not.toHaveProperty('Content-Type');
+  await raiseHand('r1', 0);
+  expect(backend.calls.at(-1)!.body).toEqual({ seatIndex: 0 });
+  // An id comes from a link: it must not reach another endpoint.
+  await leaveRoom('../me?x');
+  await expect(leaveRoom('..')).rejects.toThrow('path segment');
+});
+
+it('completes the task board of older servers', async () => {
+  const answers: [unknown, object][] = [
+    [[], { roomId: 'r1', tasks: [], allCompleted: false, isOwner: true }],
+    [
+      {
+        isOwner: false,
+        tasks: [
+          { key: 'k', id: 'i', title: 'T', completed: true },
+          { key: '', id: 'i' },
+        ],
+      },
+      { roomId: 'r1', allCompleted: false, isOwner: false },
+    ],
+  ];
+  for (const [body, expected] of answers) {
+    fakeBackend({ 'GET /rooms/r1/derized-tasks': () => ({ body }) });
+    expect(await getDerizedTasks('r1')).toMatchObject(expected);
+  }
+  const { tasks } = await getDerizedTasks('r1');
+  expect(tasks).toMatchObject([
+    { id: 'k', description: 'T', target: 1, progress: 1, rewardGold: 0, claimed: false },
+    { id: 'i', progress: 0, completed: false },
+  ]);
+  fakeBackend({
+    'POST /rooms/r1/derized-tasks/k/claim': () => ({ body: { claimed: true, rewardGold: 500 } }),
+  });
+  expect(await claimDerizedTaskApi('r1', 'k')).toEqual({ success: true, grantedGold: 500, task: undefined });
+});

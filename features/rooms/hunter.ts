@@ -1,0 +1,1 @@
+export { useHunterStore } from './hunter/hunter.store';

@@ -1,0 +1,69 @@
+// The room's treasure chest. Its end is kept on the server's clock, so that every phone counts down alike.
+import { create } from 'zustand';
+import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
+
+interface HunterValues {
+  hunterState: HunterRecord | null;
+  /** The server's clock minus this phone's, when the record was taken. */
+  serverOffset: number;
+  receivedAt: number;
+  /** On the server's clock: time left is this minus (now + `serverOffset`). */
+  anchoredEndsAt: number | null;
+  hunterOpenedEvent: HunterOpenedEvent | null;
+  isStatusSheetVisible: boolean;
+  isAnimationVisible: boolean;
+}
+
+interface HunterStore extends HunterValues {
+  setHunterState(record: HunterRecord | null): void;
+  setHunterOpenedEvent(event: HunterOpenedEvent | null): void;
+  setStatusSheetVisible(isVisible: boolean): void;
+  setAnimationVisible(isVisible: boolean): void;
+  clear(): void;
+}
+
+const NO_CHEST = { hunterState: null, serverOffset: 0, receivedAt: 0, anchoredEndsAt: null };
+const INITIAL: HunterValues = {
+  ...NO_CHEST,
+  hunterOpenedEvent: null,
+  isStatusSheetVisible: false,
+  isAnimationVisible: false,
+};
+
+const isPositive = (value: unknown): value is number => typeof value === 'number' && value > 0;
+
+/** The socket, a resync and the query bring the same record: the countdown must not jump each time. */
+const isRepeated = (held: HunterRecord, next: HunterRecord) =>
+  held.endsAt === next.endsAt &&
+  held.serverTime === next.serverTime &&
+  held.running === next.running &&
+  held.remainingMs === next.remainingMs;
+
+function anchorOf(record: HunterRecord, serverNow: number): number | null {
+  if (isPositive(record.endsAt)) return record.endsAt;
+  return record.running && isPositive(record.remainingMs) ? serverNow + record.remainingMs : null;
+}
+
+export const useHunterStore = create<HunterStore>()((set, get) => ({
+  ...INITIAL,
+
+  setHunterState(record) {
+    const { hunterState, anchoredEndsAt } = get();
+    if (!record) return set(NO_CHEST);
+    if (hunterState && anchoredEndsAt !== null && isRepeated(hunterState, record))
+      return set({ hunterState: record });
+    const receivedAt = Date.now();
+    const serverOffset = typeof record.serverTime === 'number' ? record.serverTime - receivedAt : 0;
+    set({
+      hunterState: record,
+      receivedAt,
+      serverOffset,
+      anchoredEndsAt: anchorOf(record, receivedAt + serverOffset),
+    });
+  },
+
+  setHunterOpenedEvent: (event) => set({ hunterOpenedEvent: event, isAnimationVisible: event !== null }),
+  setStatusSheetVisible: (isStatusSheetVisible) => set({ isStatusSheetVisible }),
+  setAnimationVisible: (isAnimationVisible) => set({ isAnimationVisible }),
+  clear: () => set(INITIAL),
+}));

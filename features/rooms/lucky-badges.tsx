@@ -1,0 +1,54 @@
+// What a seat shows of a lucky emoji's outcome.
+import { StyleSheet, Text, View } from 'react-native';
+
+export function LuckyNumberBadge({ value, size }: { value: string; size: number }) {
+  const fontSize = Math.round(size * (value.length >= 3 ? 0.4 : 0.5));
+  return (
+    <View
+      accessible
+      accessibilityLabel={`Number ${value}`}
+      style={[styles.badge, { width: size, height: size, borderRadius: size / 2 }]}
+    >
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.5}
+        style={[styles.number, { fontSize }]}
+      >
+        {value}
+      </Text>
+    </View>
+  );
+}
+
+/** Stands on the corner of the coin that it tells the side of; its parent is the coin's box. */
+export function CoinSideMark({ label, size }: { label: string; size: number }) {
+  const diameter = Math.round(size * 0.4);
+  return (
+    <View style={[styles.mark, { width: diameter, height: diameter, borderRadius: diameter / 2 }]}>
+      <Text style={[styles.side, { fontSize: Math.round(size * 0.26) }]}>{label}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#FFC84D',
+    borderWidth: 2,
+    borderColor: '#F59E0B',
+  },
+  number: { color: '#3B1F00', fontWeight: '900', textAlign: 'center', includeFontPadding: false },
+  mark: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#2E1065',
+    borderWidth: 1,
+    borderColor: '#FFC84D',
+  },
+  side: { color: '#FEF08A', fontWeight: '900', includeFontPadding: false },
+});

@@ -1,0 +1,102 @@
+// What owners and administrators of a room do, and what the platform's staff does anywhere.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import type {
+  BannedUser,
+  ModerationGroup,
+  ModerationLogPage,
+  ModerationUser,
+  ModerationWarning,
+  OfficialBanQuota,
+  RoomChatBan,
+} from '@/shared/wire/room-administration';
+import { del, type PageOptions, post, queryOf } from './send';
+
+const pageQuery = (options: PageOptions = {}) => queryOf({ limit: options.limit, cursor: options.cursor });
+
+export const setRoomAdmin = async (roomId: string, targetUserId: string, isAdmin: boolean) =>
+  post(apiPath`/rooms/${roomId}/admins`, { targetUserId, isAdmin });
+
+export const getRoomAdmins = async (roomId: string, options?: PageOptions) =>
+  apiFetch<unknown>(apiPath`/rooms/${roomId}/admins` + pageQuery(options));
+
+export const setModerator = async (roomId: string, targetUserId: string, promote: boolean) =>
+  post(apiPath`/rooms/${roomId}/moderators`, { targetUserId, promote });
+
+export const getRoomModerators = async (roomId: string, options?: PageOptions) =>
+  apiFetch<unknown>(apiPath`/rooms/${roomId}/moderators` + pageQuery(options));
+
+export const getRoomSubscribers = async (roomId: string, options?: PageOptions) =>
+  apiFetch<unknown>(apiPath`/rooms/${roomId}/subscribers` + pageQuery(options));
+
+/** For good; `kickUserFromRoom` bars for five minutes. */
+export const banFromRoom = async (roomId: string, targetUserId: string) =>
+  post(apiPath`/rooms/${roomId}/ban`, { targetUserId });
+
+export const unbanFromRoom = async (roomId: string, targetUserId: string) =>
+  post(apiPath`/rooms/${roomId}/unban`, { targetUserId });
+
+export const getBannedUsers = async (roomId: string, options?: PageOptions) =>
+  apiFetch<BannedUser[] | { users?: BannedUser[]; nextCursor?: string | null }>(
+    apiPath`/rooms/${roomId}/banned` + pageQuery(options),
+  );
+
+export const kickUserFromRoom = async (roomId: string, targetUserId: string) =>
+  post(apiPath`/rooms/${roomId}/kick`, { targetUserId });
+
+export const getRoomChatBans = async (roomId: string) =>
+  apiFetch<{ bans: RoomChatBan[] }>(apiPath`/rooms/${roomId}/chat-bans`);
+
+export const createRoomChatBan = async (
+  roomId: string,
+  targetUserId: string,
+  durationMinutes: number,
+  reason?: string,
+) => post(apiPath`/rooms/${roomId}/chat-bans`, { targetUserId, durationMinutes, reason });
+
+export const removeRoomChatBan = async (roomId: string, userId: string) =>
+  del(apiPath`/rooms/${roomId}/chat-bans/${userId}`);
+
+export const getRoomModerationLogs = async (
+  roomId: string,
+  options: { cursor?: string | null; group?: ModerationGroup | null } = {},
+) =>
+  apiFetch<ModerationLogPage>(
+    apiPath`/rooms/${roomId}/moderation-logs` + queryOf({ cursor: options.cursor, group: options.group }),
+  );
+
+export const clearRoomChat = async (roomId: string) => post(apiPath`/rooms/${roomId}/clear-chat`);
+
+export const kickUserFromActiveRoom = (targetUserId: string, reason: string) =>
+  post<{ message: string }>('/moderation/kick-from-room', { targetUserId, reason });
+
+export const tempBanUser = (
+  targetUserId: string,
+  durationDays: number,
+  reason: string,
+  durationMinutes?: number,
+) => post('/moderation/temp-ban', { targetUserId, durationDays, reason, durationMinutes });
+
+export const tempMuteUser = (targetUserId: string, durationMinutes: number, reason: string) =>
+  post('/moderation/temp-mute', { targetUserId, durationMinutes, reason });
+
+export const unbanUser = (targetUserId: string) => post('/moderation/unban', { targetUserId });
+
+export const unmuteUser = (targetUserId: string) => post('/moderation/unmute', { targetUserId });
+
+/** By display id or user name. */
+export const lookupModerationUser = (q: string) =>
+  apiFetch<ModerationUser>(`/moderation/users/lookup?q=${encodeURIComponent(q)}`);
+
+export const getModerationHistory = async (userId: string) =>
+  apiFetch<ModerationWarning[]>(apiPath`/moderation/users/${userId}/warnings`);
+
+export const getOfficialBanQuota = () => apiFetch<OfficialBanQuota>('/moderation/my-ban-quota');
+
+export interface BanRequest {
+  targetUserId: string;
+  reason: string;
+  durationDays?: number;
+  durationMinutes?: number;
+}
+
+export const submitOfficialBanRequest = (body: BanRequest) => post('/moderation/ban-requests', body);

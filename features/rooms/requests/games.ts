@@ -1,0 +1,72 @@
+// PK battles, the bottle game, lucky pockets and the rockets.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/shared/wire/room-activity';
+import { post } from './send';
+
+export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/rooms/${roomId}/pk`);
+
+/** "matched" when an opponent was found at once; otherwise the room waits. */
+export const enterPk = async (roomId: string) =>
+  post<{ status: string; battle?: PkBattle }>(apiPath`/rooms/${roomId}/pk/enter`);
+
+export const startPk = async (roomId: string) =>
+  post<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/start`);
+
+export const cancelPk = async (roomId: string) => post(apiPath`/rooms/${roomId}/pk/cancel`);
+
+export const leavePkQueue = async (roomId: string) => post(apiPath`/rooms/${roomId}/pk/leave`);
+
+export const startTeamPk = async (roomId: string, durationMinutes: number) =>
+  post<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/team/start`, { durationMinutes });
+
+export const getBottleStateApi = async (roomId: string) =>
+  apiFetch<unknown>(apiPath`/rooms/${roomId}/bottle`);
+
+export const toggleBottleModeApi = async (roomId: string, enabled?: boolean) =>
+  post(apiPath`/rooms/${roomId}/bottle/toggle`, { enabled });
+
+export const spinBottleApi = async (roomId: string) => post(apiPath`/rooms/${roomId}/bottle/spin`);
+
+export const chooseBottlePromptApi = async (roomId: string, choice: 'truth' | 'dare') =>
+  post(apiPath`/rooms/${roomId}/bottle/choose`, { choice });
+
+/** The chosen player has answered on the microphone. */
+export const doneBottleOnMicApi = async (roomId: string) => post(apiPath`/rooms/${roomId}/bottle/done`);
+
+export const clapBottleApi = async (roomId: string, deviceId?: string) =>
+  post<{ clapsCount: number }>(apiPath`/rooms/${roomId}/bottle/clap`, { deviceId });
+
+export interface NewLuckyPocket {
+  totalCoins: number;
+  totalPackets: number;
+  greeting: string;
+}
+
+export const createLuckyPocket = async (roomId: string, body: NewLuckyPocket) =>
+  post(apiPath`/rooms/${roomId}/lucky-pocket`, body);
+
+export const grabLuckyPocket = async (roomId: string, pocketId: string) =>
+  post<{ amount: number }>(apiPath`/rooms/${roomId}/lucky-pocket/${pocketId}/grab`);
+
+export const getRoomRocketStatus = async (roomId: string) =>
+  apiFetch<RocketStatus>(apiPath`/rooms/${roomId}/rocket`);
+
+export const resetRoomRocket = async (roomId: string) => post(apiPath`/rooms/${roomId}/rocket/reset`);
+
+export const resetAllRockets = () => post('/rooms/rocket/reset-all');
+
+export const getSuperRocketStatus = () => apiFetch<SuperRocketStatus>('/rooms/super-rocket');
+
+export const startSuperRocketDropApi = (milestone: number) =>
+  post<{ success: boolean; totalRains?: number }>('/rooms/super-rocket/start-drop', { milestone });
+
+export const claimSuperRocketBagApi = async (
+  roomId: string | null | undefined,
+  milestone: number,
+  bagIndex: number,
+  rainIndex = 1,
+) =>
+  post<{ success: boolean; coinsWon?: number; goldAwarded?: number }>(
+    roomId ? apiPath`/rooms/${roomId}/super-rocket/claim` : '/rooms/super-rocket/claim',
+    { milestone, bagIndex, bagId: bagIndex, rainIndex },
+  );

@@ -1,0 +1,92 @@
+// What a room earns for its owner: the bounty, the setup tasks, the lamp and the chest.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import type {
+  GeniesBounty,
+  HunterRecord,
+  WireDerizedBoard,
+  WireDerizedTask,
+} from '@/shared/wire/room-activity';
+import { del, post } from './send';
+
+export const getGeniesBounty = async (roomId: string) =>
+  apiFetch<GeniesBounty>(apiPath`/rooms/${roomId}/genies-bounty`);
+
+export const addGeniePartnerApi = async (roomId: string, userId: string) =>
+  post(apiPath`/rooms/${roomId}/genies-bounty/partners`, { userId });
+
+export const removeGeniePartnerApi = async (roomId: string, userId: string) =>
+  del(apiPath`/rooms/${roomId}/genies-bounty/partners/${userId}`);
+
+export const claimGeniesBountyApi = async (roomId: string) =>
+  post<unknown>(apiPath`/rooms/${roomId}/genies-bounty/claim`);
+
+export interface DerizedTask extends WireDerizedTask {
+  id: string;
+  description: string;
+  target: number;
+  progress: number;
+  rewardGold: number;
+  completed: boolean;
+  claimed: boolean;
+}
+
+export interface DerizedBoard {
+  roomId: string;
+  tasks: DerizedTask[];
+  allCompleted: boolean;
+  isOwner: boolean;
+}
+
+const completeTask = (task: WireDerizedTask): DerizedTask => ({
+  ...task,
+  id: task.key || task.id || '',
+  description: task.description || task.title || '',
+  target: task.target ?? 1,
+  rewardGold: task.rewardGold ?? 0,
+  progress: task.progress ?? (task.completed ? 1 : 0),
+  completed: Boolean(task.completed),
+  claimed: Boolean(task.claimed),
+});
+
+export async function getDerizedTasks(roomId: string): Promise<DerizedBoard> {
+  const answer = await apiFetch<WireDerizedTask[] | WireDerizedBoard | undefined>(
+    apiPath`/rooms/${roomId}/derized-tasks`,
+  );
+  const board: WireDerizedBoard = Array.isArray(answer) ? { tasks: answer } : (answer ?? {});
+  const tasks = (board.tasks ?? []).map(completeTask);
+  return {
+    ...board,
+    roomId: board.roomId || roomId,
+    tasks,
+    allCompleted: board.allCompleted ?? (tasks.length > 0 && tasks.every((task) => task.completed)),
+    isOwner: board.isOwner ?? true,
+  };
+}
+
+interface DerizedClaim {
+  success?: boolean;
+  claimed?: boolean;
+  grantedGold?: number;
+  rewardGold?: number;
+  task?: WireDerizedTask;
+}
+
+export async function claimDerizedTaskApi(roomId: string, taskId: string) {
+  const answer = await post<DerizedClaim | undefined>(
+    apiPath`/rooms/${roomId}/derized-tasks/${taskId}/claim`,
+  );
+  return {
+    success: Boolean(answer?.success ?? answer?.claimed),
+    grantedGold: answer?.grantedGold ?? answer?.rewardGold ?? 0,
+    task: answer?.task,
+  };
+}
+
+export const getRoomLamp = async (roomId: string) =>
+  apiFetch<{ balance: number }>(apiPath`/rooms/${roomId}/lamp`);
+
+export const redeemRoomLamp = async (roomId: string) =>
+  post<{ redeemed: number }>(apiPath`/rooms/${roomId}/lamp/redeem`);
+
+export const getRoomHunter = async (roomId: string) =>
+  apiFetch<HunterRecord>(apiPath`/rooms/${roomId}/hunter`);

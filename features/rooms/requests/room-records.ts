@@ -1,0 +1,92 @@
+// Reading, making and entering rooms.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { dedupeInflight } from '@/lib/query-client';
+import type { RoomListItem, RoomMember, RoomSnapshot } from '@/shared/wire/room';
+import type {
+  ContributionPeriod,
+  CpLink,
+  RoomContributions,
+  RoomInfo,
+} from '@/shared/wire/room-administration';
+import { patch, post, put } from './send';
+
+export interface NewRoom {
+  roomName: string;
+  photoUrl?: string;
+  maxSeats: number;
+  tags: string[];
+}
+
+export interface RoomSettings {
+  roomName?: string;
+  description?: string;
+  welcomeMessage?: string;
+  maxSeats?: number;
+  location?: string;
+  tags?: string[];
+  photoUrl?: string | null;
+  /** A text sets the PIN, null removes it. */
+  password?: string | null;
+}
+
+const passwordQuery = (password?: string | null) =>
+  password ? `?password=${encodeURIComponent(password)}` : '';
+
+export const createRoom = (body: NewRoom) => post<RoomSnapshot>('/rooms', body);
+
+export async function getRoom(roomId: string, password?: string | null): Promise<RoomSnapshot> {
+  const address = apiPath`/rooms/${roomId}` + passwordQuery(password);
+  return dedupeInflight(`getRoom:${address}`, () => apiFetch<RoomSnapshot>(address));
+}
+
+/** The room as it is now. Falls back to `getRoom`, so that a broken resync does not leave the room stale. */
+export async function resyncRoom(roomId: string, password?: string | null): Promise<RoomSnapshot> {
+  const address = apiPath`/rooms/${roomId}/resync` + passwordQuery(password);
+  return dedupeInflight(`resyncRoom:${address}`, () =>
+    apiFetch<RoomSnapshot>(address).catch(() => getRoom(roomId, password)),
+  );
+}
+
+export const getRoomInfo = async (roomId: string) => apiFetch<RoomInfo>(apiPath`/rooms/${roomId}/info`);
+
+export const updateRoom = async (roomId: string, body: Omit<NewRoom, 'maxSeats'>) =>
+  patch<RoomSnapshot>(apiPath`/rooms/${roomId}`, body);
+
+export const updateRoomSettings = async (roomId: string, body: RoomSettings) =>
+  post(apiPath`/rooms/${roomId}/settings`, body);
+
+/** A text sets the PIN, null removes it. */
+export const setRoomPassword = async (roomId: string, password: string | null) =>
+  put(apiPath`/rooms/${roomId}/password`, { password });
+
+export const getMyRoom = () => apiFetch<{ room?: RoomSnapshot | null }>('/rooms/mine');
+
+export async function getSubscribedRooms(): Promise<RoomListItem[]> {
+  const answer = await apiFetch<RoomListItem[] | { rooms?: RoomListItem[] } | undefined>('/rooms/subscribed');
+  const rooms = Array.isArray(answer) ? answer : answer?.rooms;
+  return Array.isArray(rooms) ? rooms : [];
+}
+
+/** Follows the room, or stops following it. */
+export const subscribeRoom = async (roomId: string) =>
+  post<{ subscribed: boolean; subscribersCount: number }>(apiPath`/rooms/${roomId}/subscribe`);
+
+export const joinRoom = async (roomId: string, password?: string | null) =>
+  post(apiPath`/rooms/${roomId}/join`, { password: password || undefined });
+
+export const leaveRoom = async (roomId: string) => post(apiPath`/rooms/${roomId}/leave`);
+
+export const transferRoomOwnership = async (roomId: string, newOwnerId: string) =>
+  post(apiPath`/rooms/${roomId}/transfer-ownership`, { newOwnerId });
+
+export const getRoomMembers = async (roomId: string) =>
+  apiFetch<RoomMember[]>(apiPath`/rooms/${roomId}/members`);
+
+export const getRoomContributions = async (roomId: string, period: ContributionPeriod = 'daily') =>
+  apiFetch<RoomContributions>(apiPath`/rooms/${roomId}/contributions?period=${period}`);
+
+export const getRoomCpLinks = async (roomId: string) =>
+  apiFetch<CpLink[]>(apiPath`/rooms/${roomId}/cp-links`);
+
+export const inviteFriendToRoomApi = async (roomId: string, targetUserId: string) =>
+  post(apiPath`/rooms/${roomId}/invite`, { targetUserId });

@@ -1,0 +1,51 @@
+import { ApiError, apiPath } from '@/lib/api-client';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { joinRoom } from './room-records';
+import { post } from './send';
+
+const isNotInRoom = (error: unknown) =>
+  (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||
+  String((error as Error | undefined)?.message ?? '').includes('Join the room');
+
+/** The server forgets who is in a room when it restarts: then joining once and asking again takes the seat. */
+export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomSnapshot> {
+  const take = () => post<RoomSnapshot>(apiPath`/rooms/${roomId}/seats/${seatIndex}/take`);
+  try {
+    return await take();
+  } catch (error) {
+    if (!isNotInRoom(error)) throw error;
+    try {
+      await joinRoom(roomId);
+      return await take();
+    } catch {
+      throw error;
+    }
+  }
+}
+
+export const leaveSeat = async (roomId: string) => post(apiPath`/rooms/${roomId}/seats/leave`);
+
+export const inviteUserToSeat = async (roomId: string, targetUserId: string, seatIndex?: number) =>
+  post(apiPath`/rooms/${roomId}/seats/invite`, { targetUserId, seatIndex });
+
+export const kickFromSeat = async (roomId: string, seatIndex: number) =>
+  post(apiPath`/rooms/${roomId}/seats/${seatIndex}/kick`);
+
+export const setSeatLock = async (roomId: string, seatIndex: number, locked: boolean) =>
+  post(apiPath`/rooms/${roomId}/seats/${seatIndex}/lock`, { locked });
+
+export const setSeatMute = async (roomId: string, seatIndex: number, muted: boolean) =>
+  post(apiPath`/rooms/${roomId}/seats/${seatIndex}/mute`, { muted });
+
+export const setSuperSeat = async (roomId: string, enabled: boolean) =>
+  post(apiPath`/rooms/${roomId}/super-seat`, { enabled });
+
+/** Asks the room's hosts for a seat, a certain one or any. */
+export const raiseHand = async (roomId: string, seatIndex?: number) =>
+  post(apiPath`/rooms/${roomId}/raise-hand`, seatIndex === undefined ? undefined : { seatIndex });
+
+export const approveRaisedHand = async (roomId: string, targetUserId: string, seatIndex: number) =>
+  post(apiPath`/rooms/${roomId}/seat-requests/approve`, { targetUserId, seatIndex });
+
+export const declineSeatRequest = async (roomId: string, targetUserId: string) =>
+  post(apiPath`/rooms/${roomId}/seat-requests/decline`, { targetUserId });

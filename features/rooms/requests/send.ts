@@ -1,0 +1,25 @@
+import { apiFetch } from '@/lib/api-client';
+
+/** A request with a JSON body; without one it carries neither body nor content type. */
+const send =
+  (method: string) =>
+  <T = void>(path: string, body?: unknown): Promise<T> =>
+    apiFetch<T>(path, { method, body });
+
+export const post = send('POST');
+export const put = send('PUT');
+export const patch = send('PATCH');
+export const del = send('DELETE');
+
+/** "?a=1&b=2" of what is given, in that order; nothing when nothing is given. */
+export function queryOf(values: Record<string, string | number | boolean | null | undefined>): string {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(values)) if (value) query.append(name, String(value));
+  const text = query.toString();
+  return text && `?${text}`;
+}
+
+export interface PageOptions {
+  limit?: number;
+  cursor?: string | null;
+}

@@ -1,0 +1,83 @@
+// Soundboard, music, themes, emojis, and the chat where the socket does not reach.
+import {
+  apiFetch,
+  apiPath,
+  apiPostJsonWithProgress,
+  UPLOAD_TIMEOUT_MS,
+  type UploadProgress,
+} from '@/lib/api-client';
+import type { SoundboardMode } from '@/shared/wire/room';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import type { EmojiTabs, RoomTheme } from '@/shared/wire/room-administration';
+import { del, patch, post, put } from './send';
+
+/** A refused pad is no failure: `played` is false and `reason` says why. */
+export const playSoundboardPadApi = async (roomId: string, padId: string) =>
+  post<{ played: boolean; reason?: string }>(apiPath`/rooms/${roomId}/soundboard/play`, { padId });
+
+export const setSoundboardModeApi = async (roomId: string, mode: SoundboardMode) =>
+  patch(apiPath`/rooms/${roomId}/soundboard/mode`, { mode });
+
+export interface NowPlaying {
+  /** Empty for music that reaches the room through the sender's voice connection. */
+  url: string;
+  title?: string;
+  isPlaying: boolean;
+  durationMs?: number;
+}
+
+export const setSyncedMusic = async (roomId: string, body: NowPlaying) =>
+  post(apiPath`/rooms/${roomId}/music`, body);
+
+export async function uploadRoomMusic(
+  roomId: string,
+  dataBase64: string,
+  fileName: string,
+  onProgress?: UploadProgress,
+): Promise<{ url: string }> {
+  const path = apiPath`/rooms/${roomId}/music/upload`;
+  const body = { dataBase64, fileName };
+  if (onProgress) return apiPostJsonWithProgress(path, body, onProgress);
+  return apiFetch(path, { method: 'POST', body, timeoutMs: UPLOAD_TIMEOUT_MS });
+}
+
+export const getThemes = () => apiFetch<RoomTheme[]>('/themes');
+
+export const applyTheme = async (roomId: string, themeKey: string) =>
+  post(apiPath`/rooms/${roomId}/theme`, { themeKey });
+
+export type NewCustomTheme =
+  /** `data` is a data address of a JPEG. */
+  | { kind: 'image'; data: string }
+  /** Both in base64, without a prefix. */
+  | { kind: 'video'; data: string; poster: string };
+
+export const setCustomRoomTheme = async (roomId: string, body: NewCustomTheme) =>
+  put<{ url: string; posterUrl?: string | null }>(apiPath`/rooms/${roomId}/custom-theme`, body);
+
+export const deleteCustomRoomTheme = async (roomId: string) => del(apiPath`/rooms/${roomId}/custom-theme`);
+
+export const setRoomWallpaperApi = async (roomId: string, backgroundUrl: string | null) =>
+  put(apiPath`/rooms/${roomId}/wallpaper`, { backgroundUrl });
+
+export const getEmojiTabs = () => apiFetch<EmojiTabs>('/emojis');
+
+export const throwPrankEmoteApi = async (
+  roomId: string,
+  targetUserId: string,
+  emoteKey: string,
+  targetSeatIndex?: number,
+  matchId?: string,
+) => post(apiPath`/rooms/${roomId}/prank`, { targetUserId, emoteKey, targetSeatIndex, matchId });
+
+/** For when the room socket is down. */
+export const postRoomChat = async (roomId: string, text: string) =>
+  post(apiPath`/rooms/${roomId}/chat`, { text });
+
+/** A JPEG in base64 without a prefix; answers the line that the room sees. */
+export const postRoomChatImageApi = async (roomId: string, dataBase64: string) =>
+  apiFetch<RoomChatLine | undefined>(apiPath`/rooms/${roomId}/chat/image`, {
+    method: 'POST',
+    body: { dataBase64 },
+    timeoutMs: UPLOAD_TIMEOUT_MS,
+  });

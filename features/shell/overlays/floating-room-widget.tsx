@@ -1,0 +1,1 @@
+export const FloatingRoomWidget = (_: object) => null;

@@ -1,0 +1,1 @@
+export const GhostModeBanner = (_: object) => null;

@@ -1,0 +1,1 @@
+export const InAppToastBanner = (_: object) => null;

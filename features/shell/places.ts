@@ -1,0 +1,44 @@
+// Places that the application leads to while their own screens are still being built.
+import type { IconName } from '@/ui/icon';
+
+interface Place {
+  title: string;
+  icon: IconName;
+  line: string;
+}
+
+export const places = {
+  admin: { title: 'Admin', icon: 'shield', line: 'The tools of the team will be found here.' },
+  agency: { title: 'Agency', icon: 'business', line: 'Agencies and their hosts will meet here.' },
+  blindDate: { title: 'Blind Date', icon: 'heart', line: 'Soon somebody new will wait for you here.' },
+  cards: { title: 'Cards', icon: 'card', line: 'The card tables are not open yet.' },
+  chat: { title: 'Chat', icon: 'chatbubble-ellipses', line: 'Your conversation will open here soon.' },
+  clan: { title: 'Family', icon: 'people', line: 'Found a family or join one: soon, right here.' },
+  dailyRewards: { title: 'Daily Rewards', icon: 'gift', line: 'A gift for every day is being wrapped.' },
+  event: { title: 'Event', icon: 'trophy', line: 'The stage for this event is being built.' },
+  events: { title: 'Events', icon: 'calendar', line: 'Parties, races and prizes will be announced here.' },
+  invite: { title: 'Invite Friends', icon: 'person-add', line: 'Soon you can bring your friends along.' },
+  level: { title: 'My Level', icon: 'trending-up', line: 'Your way to the top will be shown here.' },
+  ludo: { title: 'Ludo', icon: 'game-controller', line: 'The board is being set up.' },
+  moderation: { title: 'Moderation', icon: 'shield', line: 'Reports will be looked after here.' },
+  moment: { title: 'Moment', icon: 'images', line: 'This moment can be shown soon.' },
+  moments: { title: 'Moments', icon: 'images', line: 'What your friends share will appear here.' },
+  payment: { title: 'Payment', icon: 'card', line: 'Payments are not open yet. Nothing was charged.' },
+  powerConsole: { title: 'Power Console', icon: 'flash', line: 'Special powers are not handed out yet.' },
+  profile: { title: 'Profile', icon: 'person', line: 'This profile can be visited soon.' },
+  progression: { title: 'Progression', icon: 'trending-up', line: 'Your progress will be shown here.' },
+  room: { title: 'Voice Room', icon: 'mic', line: 'The room is being prepared for its guests.' },
+  roomCreate: { title: 'My Room', icon: 'home', line: 'Soon you can open a room of your own here.' },
+  roomEvent: { title: 'Room Event', icon: 'calendar', line: 'This event can be looked at soon.' },
+  season: { title: 'Season Pass', icon: 'ribbon', line: 'The first season has not begun yet.' },
+  settings: { title: 'Settings', icon: 'settings', line: 'Your settings will be found here soon.' },
+  shareWin: { title: 'Share & Win', icon: 'gift', line: 'The prizes are still being packed.' },
+  store: { title: 'Store', icon: 'storefront', line: 'Frames, rides and more are on their way.' },
+  support: { title: 'Help & Support', icon: 'help-circle', line: 'Soon you can write to us from here.' },
+  svipCenter: { title: 'SVIP Center', icon: 'diamond', line: 'The highest circle opens its doors soon.' },
+  teenPatti: { title: 'Teen Patti', icon: 'card', line: 'The cards are being shuffled.' },
+  vipCenter: { title: 'VIP Center', icon: 'diamond', line: 'The noble ranks open their doors soon.' },
+  wallet: { title: 'Wallet', icon: 'wallet', line: 'Your coins are safe. You will find them here soon.' },
+} as const satisfies Record<string, Place>;
+
+export type PlaceName = keyof typeof places;

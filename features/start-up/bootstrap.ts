@@ -1,0 +1,23 @@
+import { setCachedTopUpPacks } from '@/features/wallet/top-up-packs';
+import { apiFetch } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { BootstrapRecord } from '@/shared/wire/account';
+
+export const BOOTSTRAP_KEY = ['bootstrap'] as const;
+
+/** One answer with what many screens need at once. */
+export const fetchBootstrap = (signal?: AbortSignal) =>
+  apiFetch<BootstrapRecord>('/api/v1/bootstrap', { signal });
+
+/** Spares the screens their first requests. */
+export function primeBootstrapCache(record: BootstrapRecord): void {
+  queryClient.setQueryData(BOOTSTRAP_KEY, record);
+  const { authenticated, user, unread, packs, packsVersion } = record;
+  if (packs && packsVersion) setCachedTopUpPacks(packs, packsVersion);
+  if (!authenticated || !user) return;
+  queryClient.setQueryData(APP_QUERY_KEYS.user.profile(user._id ?? user.userId), user);
+  if (!unread) return;
+  queryClient.setQueryData(['notifications-unread-count'], unread.notifications);
+  queryClient.setQueryData(['unread-messages-count'], unread.messages);
+}

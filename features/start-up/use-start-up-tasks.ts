@@ -1,0 +1,21 @@
+import { useEffect } from 'react';
+import { useAppActive } from '@/lib/app-activity';
+import { refreshAssetManifest } from '@/lib/assets';
+import { runStartUpTasks } from './tasks/start-up-tasks';
+
+/** Leaves the first screen time to appear, and a change of user time to settle. */
+const PAUSE_MS = 600;
+
+/** What can wait until the first screen stands, again after every change of the user. */
+export function useStartUpTasks(ready: boolean, userId: string | null): void {
+  useEffect(() => {
+    if (!ready) return;
+    const timer = setTimeout(() => runStartUpTasks(userId), PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [ready, userId]);
+
+  const isAppActive = useAppActive();
+  useEffect(() => {
+    if (ready && isAppActive) refreshAssetManifest().catch(() => {});
+  }, [ready, isAppActive]);
+}

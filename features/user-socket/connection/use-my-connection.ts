@@ -1,0 +1,33 @@
+import { refreshAccessToken } from '@/lib/api-client';
+import { apiPath } from '@/lib/api-path';
+import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
+import { getFreshAccessToken } from '@/lib/session-refresh';
+import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
+import type { EventEnvelope } from '@/shared/wire/event';
+
+interface Connection {
+  wsBaseUrl: string;
+  accessToken: string | null;
+  onEvent: (event: EventEnvelope) => void;
+  enabled?: boolean;
+}
+
+/** The connection that brings everything addressed to the signed-in user personally. */
+export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, enabled }: Connection) =>
+  useSocketReconnector({
+    url: async () => {
+      const token = (await getFreshAccessToken()) ?? accessToken;
+      return token
+        ? `${wsBaseUrl}${apiPath`/ws/me?token=${token}&version=${APP_VERSION}&build=${APP_BUILD}`}`
+        : '';
+    },
+    enabled: enabled !== false && Boolean(accessToken),
+    targetKey: 'me',
+    headers: { 'X-App-Version': APP_VERSION, 'X-App-Build': APP_BUILD },
+    heartbeatIntervalMs: 15_000,
+    heartbeatTimeoutMs: 30_000,
+    onMessage: (message) => {
+      if (typeof message === 'object' && message !== null) onEvent(message as EventEnvelope);
+    },
+    onTokenExpired: refreshAccessToken,
+  });

@@ -1,0 +1,71 @@
+// CP is the bond of a couple, friends CP that of two friends. Their requests are messages in the chat of the two.
+import { useChatStore } from '@/features/chat/chat.store';
+import { dmKey } from '@/features/chat/chat-keys';
+import { CHAT_QUERY_KEYS } from '@/features/chat/query-keys';
+import type { ChatRequestStatus } from '@/shared/wire/chat';
+import { type Handler, type Handlers, type Payload, refresh, toast } from './event';
+
+/** Marks the request as answered. Without the partner's id it is looked for in all chats. */
+function answerRequest({ bondId, partnerId }: Payload, status: ChatRequestStatus): void {
+  if (!bondId) return;
+  useChatStore.getState().updateRequestStatus(partnerId ? dmKey(partnerId) : '', bondId, status);
+}
+
+/** Every change of a couple's bond refreshes the same data; some also answer a request. */
+const couple =
+  (change: Handler = () => {}): Handler =>
+  (payload, event) => {
+    refresh(['cp-bond'], ['cp-requests']);
+    change(payload, event);
+    refresh(CHAT_QUERY_KEYS.inboxBadgeCount, CHAT_QUERY_KEYS.unreadMessageCount);
+  };
+
+export const bondHandlers: Handlers = {
+  CP_BOND_FORMED: couple((payload) => answerRequest(payload, 'accepted')),
+  CP_REQUEST_DECLINED: couple(({ bondId }) => answerRequest({ bondId }, 'declined')),
+  CP_BOND_BROKEN: couple(({ bondId }) => {
+    if (!bondId) return;
+    answerRequest({ bondId: `break:${bondId}` }, 'accepted');
+    refresh(['cp-profile'], ['users-batch'], ['user']);
+  }),
+  CP_RING_RECEIVED: couple(),
+  CP_PROPOSAL_RECEIVED: couple(),
+  CP_PROPOSAL_DECLINED: couple(),
+  CP_MARRIED: couple(),
+
+  FRIEND_CP_INVITE_RECEIVED: ({ inviterName }) => {
+    refresh(['friends-cp']);
+    toast({
+      type: 'general',
+      title: 'Friends CP Invite 💜',
+      body: `${inviterName || 'A friend'} invited you to be Friends CP!`,
+    });
+  },
+  FRIEND_CP_INVITE_DECLINED: ({ bondId }) => {
+    refresh(['friends-cp']);
+    answerRequest({ bondId }, 'declined');
+  },
+  FRIEND_CP_INVITER_NEEDS_SC: ({ partnerName, cost }) =>
+    toast({
+      type: 'general',
+      title: 'Super Coins Needed ⚠️',
+      body: `Friends CP with ${partnerName || 'friend'} needs ${cost || 0} SC to complete.`,
+    }),
+  FRIEND_CP_BOND_FORMED: (payload) => {
+    refresh(['friends-cp']);
+    answerRequest(payload, 'accepted');
+    toast({
+      type: 'general',
+      title: 'Friends CP Connected! 💜',
+      body: 'You formed a new Friends CP bond!',
+    });
+  },
+  FRIEND_CP_DISSOLVED: () => {
+    refresh(['friends-cp']);
+    toast({
+      type: 'general',
+      title: 'Friends CP Dissolved',
+      body: 'A Friends CP bond was dissolved.',
+    });
+  },
+};

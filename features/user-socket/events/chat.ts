@@ -1,0 +1,210 @@
+import { useChatStore } from '@/features/chat/chat.store';
+import { conversationKeyOf, dmChatKey, dmKey, groupKey } from '@/features/chat/chat-keys';
+import { markChatReadAndClearBadges, patchInboxPages } from '@/features/chat/inbox-pages';
+import { CHAT_QUERY_KEYS } from '@/features/chat/query-keys';
+import { getActiveView } from '@/lib/active-view';
+import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import type { EventEnvelope } from '@/shared/wire/event';
+import { useAuthStore } from '@/store/auth.store';
+import { type Handlers, type Payload, refresh, toast } from './event';
+
+const PREVIEW_LENGTH = 120;
+
+const ownId = () => useAuthStore.getState().userId;
+const chats = () => useChatStore.getState();
+const textOf = ({ content }: Payload): string => String(content ?? '');
+
+function directMessage(payload: Payload, event: EventEnvelope): void {
+  // Room chat has its own socket.
+  if (event.roomId || payload.roomId) return;
+  const senderId: string | undefined = payload.senderId || payload.userId;
+  const receiverId: string | undefined = payload.receiverId;
+  if (!senderId || !receiverId || senderId === receiverId) return;
+
+  const isMine = senderId === ownId();
+  const peerId = isMine ? receiverId : senderId;
+  const isOnScreen = getActiveView() === `chat:${peerId}`;
+  const id = String(payload._id || payload.id || payload.messageId || `msg-${Date.now()}`);
+  const type: string = payload.type || 'text';
+  const createdAt: string = payload.createdAt || new Date().toISOString();
+  const folder = payload.isFriend === false ? 'unknown' : 'main';
+
+  chats().appendMessage(
+    dmKey(peerId),
+    'dm',
+    peerId,
+    {
+      id,
+      senderId,
+      type,
+      content: payload.content ?? '',
+      mediaUrl: payload.mediaUrl,
+      mediaName: payload.mediaName ?? null,
+      mediaSize: payload.mediaSize ?? null,
+      mediaDurationMs: payload.mediaDurationMs ?? null,
+      replyTo: payload.replyTo,
+      forwarded: payload.forwarded,
+      mentions: payload.mentions,
+      giftPayload: payload.giftPayload ?? null,
+      bondId: payload.bondId,
+      ringId: payload.ringId,
+      ringName: payload.ringName,
+      ringCost: payload.ringCost,
+      ringIconUrl: payload.ringIconUrl,
+      ringAnimationUrl: payload.ringAnimationUrl,
+      requestStatus: payload.requestStatus,
+      chatBubble: payload.chatBubble,
+      viewOnce: payload.viewOnce,
+      viewedAt: payload.viewedAt,
+      status: isOnScreen ? 'read' : payload.status || 'delivered',
+      createdAt,
+    },
+    folder,
+  );
+  patchInboxPages(queryClient, {
+    chatKey: dmChatKey(peerId),
+    kind: 'dm',
+    peerUserId: peerId,
+    // The event describes its sender, who is not the peer when I wrote on another device.
+    peerName: isMine ? null : (payload.senderName ?? null),
+    peerAvatarUrl: isMine ? null : (payload.senderAvatar ?? null),
+    preview: payload.viewOnce ? 'Photo' : textOf(payload).slice(0, PREVIEW_LENGTH),
+    type,
+    messageId: id,
+    senderId,
+    createdAt,
+    fromMeOrViewing: isOnScreen || isMine,
+    folder,
+  });
+
+  if (isOnScreen) {
+    void markChatReadAndClearBadges(queryClient, peerId, 'dm');
+    return;
+  }
+  refresh(CHAT_QUERY_KEYS.inboxBadgeCount, CHAT_QUERY_KEYS.unreadMessageCount);
+  if (isMine) return;
+  toast({
+    type: 'dm',
+    title: payload.senderName || 'New Message',
+    body: describe(payload),
+    url: `tavrio://messages/${peerId}`,
+    avatarUrl: payload.senderAvatar || undefined,
+  });
+}
+
+function describe(payload: Payload): string {
+  switch (payload.type) {
+    case 'image':
+      return payload.viewOnce ? '📷 View-once photo' : '📷 Photo';
+    case 'voice':
+      return '🎤 Voice message';
+    case 'gift':
+      return '🎁 Sent a gift';
+    default:
+      return textOf(payload).slice(0, 100) || 'Sent you a message';
+  }
+}
+
+function groupMessage(payload: Payload): void {
+  const { groupId } = payload;
+  if (!groupId) return;
+  const me = ownId();
+  const isMine = payload.senderId === me;
+  const isOnScreen = getActiveView() === `group:${groupId}`;
+  const id = String(payload.id || payload._id || `msg-${Date.now()}`);
+  const type: string = payload.type || 'text';
+  const createdAt: string = payload.createdAt || new Date().toISOString();
+
+  chats().appendMessage(
+    groupKey(groupId),
+    'group',
+    groupId,
+    {
+      ...payload,
+      id,
+      senderId: payload.senderId,
+      type,
+      createdAt,
+      status: isOnScreen ? 'read' : payload.status || 'delivered',
+    },
+    payload.clanId ? 'clans' : 'groups',
+  );
+  patchInboxPages(queryClient, {
+    chatKey: groupKey(groupId),
+    kind: payload.clanId ? 'clan' : 'group',
+    groupId: String(groupId),
+    groupName: payload.groupName ?? null,
+    preview: textOf(payload).slice(0, PREVIEW_LENGTH),
+    type,
+    messageId: id,
+    senderId: payload.senderId ?? null,
+    createdAt,
+    fromMeOrViewing: isOnScreen || isMine,
+  });
+
+  if (isOnScreen) {
+    void markChatReadAndClearBadges(queryClient, groupId, 'group');
+    return;
+  }
+  refresh(CHAT_QUERY_KEYS.inboxBadgeCount, CHAT_QUERY_KEYS.unreadGroupCount);
+  const mentioned: unknown[] = [payload.mentions ?? []].flat();
+  if (isMine || !(mentioned.includes('all') || mentioned.includes(me))) return;
+  toast({
+    type: 'dm',
+    title: `${payload.groupName || 'Group'} (@mention)`,
+    body: `${payload.senderName || 'Someone'}: ${textOf(payload).slice(0, 80) || 'sent a message'}`,
+    url: `tavrio://groups/${groupId}`,
+  });
+}
+
+/** The other party of a direct message, whichever of the two caused the event. */
+const otherParty = ({ receiverId, senderId }: Payload): string | undefined =>
+  [receiverId, senderId].find((id) => id && id !== ownId());
+
+export const chatHandlers: Handlers = {
+  CHAT_MESSAGE: directMessage,
+  MESSAGE_RECEIVED: directMessage,
+  GROUP_MESSAGE: groupMessage,
+
+  MESSAGE_DELIVERED: ({ receiverId, messageId }) => {
+    if (receiverId && messageId) chats().updateMessageStatus(dmKey(receiverId), messageId, 'delivered');
+  },
+  MESSAGE_READ: ({ conversationId }) => {
+    if (conversationId) chats().markConversationRead(dmKey(conversationId));
+  },
+  MESSAGE_UNSENT: (payload) => {
+    const { groupId, messageId } = payload;
+    const peerId = otherParty(payload);
+    if (groupId) chats().unsendMessage(groupKey(groupId), messageId);
+    else if (peerId) chats().unsendMessage(dmKey(peerId), messageId);
+  },
+  MESSAGE_REACTION: ({ chatKey, messageId, reactionSummary, updatedAt }) => {
+    if (!chatKey || !messageId) return;
+    chats().updateReactionSummary(conversationKeyOf(chatKey), messageId, reactionSummary, updatedAt);
+    refresh(['chat-reactions', messageId]);
+  },
+  MESSAGE_PINNED: ({ chatKey, messageId, action, updatedAt }) => {
+    if (!chatKey || !messageId) return;
+    chats().updatePinStatus(conversationKeyOf(chatKey), messageId, action === 'pinned', updatedAt);
+    refresh(['chat-pins', chatKey]);
+  },
+
+  DM_VIEW_ONCE_OPENED: (payload) => {
+    const peerId = otherParty(payload);
+    if (payload.messageId && peerId) {
+      chats().updateViewOnceStatus(dmKey(peerId), payload.messageId, payload.viewedAt);
+    }
+  },
+  DM_SCREENSHOT_DETECTED: () =>
+    AppAlert.alert('Screenshot Detected', 'The recipient took a screenshot of your view-once photo.'),
+
+  TYPING_INDICATOR: ({ conversationId, isTyping, senderId }) => {
+    if (conversationId) chats().setTyping(dmKey(conversationId), isTyping, undefined, senderId);
+  },
+  GROUP_TYPING_INDICATOR: ({ groupId, isTyping, senderName, senderId }) => {
+    if (groupId) chats().setTyping(groupKey(groupId), isTyping, senderName, senderId);
+  },
+  GROUP_CHAT_UPDATED: () =>
+    refresh(CHAT_QUERY_KEYS.groups, CHAT_QUERY_KEYS.myGroupsList, CHAT_QUERY_KEYS.inboxBadgeCount),
+};

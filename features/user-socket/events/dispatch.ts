@@ -1,0 +1,19 @@
+import type { EventEnvelope } from '@/shared/wire/event';
+import { bondHandlers } from './bonds';
+import { chatHandlers } from './chat';
+import type { Handler } from './event';
+import { gameFamilies, gameHandlers } from './games';
+import { noticeHandlers } from './notices';
+
+const handlers = new Map<string, Handler>(
+  Object.entries({ ...chatHandlers, ...bondHandlers, ...noticeHandlers, ...gameHandlers }),
+);
+const families = Object.entries(gameFamilies);
+
+/** Hands an event of the user socket to the one handler of its type. Types that nobody knows change nothing. */
+export function dispatchUserEvent(event: EventEnvelope): void {
+  const { type, payload } = event;
+  if (typeof type !== 'string') return;
+  const handle = handlers.get(type) ?? families.find(([beginning]) => type.startsWith(beginning))?.[1];
+  handle?.(payload ?? {}, event);
+}

@@ -1,0 +1,44 @@
+import { useRoomStore } from '@/store/room.store';
+import { type Handler, type Handlers, refresh, toast } from './event';
+import { toastOfNotification } from './notification-toast';
+
+const clanWar: Handler = () => refresh(['clan-war'], ['clans']);
+
+export const noticeHandlers: Handlers = {
+  NOTIFICATION_CREATED: (notification) => {
+    refresh(['notifications-unread-count'], ['notifications']);
+    const notice = toastOfNotification(notification, useRoomStore.getState().activeRoomId);
+    if (notice) toast(notice);
+  },
+  USER_PROFILE_UPDATED: ({ userId }) => {
+    if (!userId) return;
+    refresh(
+      ...['user', 'user-profile', 'cp-profile', 'cp-profile-status', 'cp-ring-showcase'].map((name) => [
+        name,
+        userId,
+      ]),
+    );
+  },
+  LEVEL_UP: ({ level, track }, { payload }) => {
+    if (!payload) return;
+    toast({
+      type: 'general',
+      title: 'Level Up! 🌟',
+      body: `You reached Level ${level} on the ${track || ''} track!`,
+    });
+    refresh(['user-profile'], ['me']);
+  },
+  CP_LEVEL_UP: ({ level, bondId }) => {
+    if (level) useRoomStore.getState().setActiveCpLevelUp({ level, bondId });
+  },
+  ROOM_ADMINS_UPDATED: ({ roomId }) => {
+    if (roomId) refresh(['room', roomId]);
+  },
+  GLOBAL_APP_TAKEOVER: (takeover) => {
+    if (Object.keys(takeover).length > 0) useRoomStore.getState().setActiveTakeover(takeover);
+  },
+  CLAN_WAR_STARTED: clanWar,
+  CLAN_WAR_BYE: clanWar,
+  CLAN_WAR_RESULT: clanWar,
+  SEASON_STARTED: () => refresh(['season'], ['season-gap']),
+};

@@ -1,0 +1,370 @@
+// The whole way of an event: from the backend over a real socket into stores, caches, toasts and buses.
+import { renderHook } from '@testing-library/react-native/pure';
+import WebSocket from 'ws';
+import { useChatStore } from '@/features/chat/chat.store';
+import { setActiveView } from '@/lib/active-view';
+import { useDialogStore, useInAppToastStore } from '@/lib/alert';
+import { getLatestBalanceVersion } from '@/lib/balance-guard';
+import * as buses from '@/lib/event-buses';
+import { queryClient } from '@/lib/query-client';
+import { createSandbox, type Sandbox } from '@/sandbox/server';
+import { caller, signedIn } from '@/sandbox/test-client';
+import { httpFetch } from '@/sandbox/test-fetch';
+import type { ChatMessage } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
+import { useChatSocketSync } from './use-chat-socket-sync';
+
+type Account = Awaited<ReturnType<typeof signedIn>>;
+let sandbox: Sandbox;
+let asha: Account;
+let ravi: Account;
+let screen: Awaited<ReturnType<typeof renderHook>>;
+const ownAddress = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
+
+const toasts: object[] = [];
+const heard: string[] = [];
+const until = async (holds: () => boolean) => {
+  while (!holds()) await new Promise((resolve) => setImmediate(resolve));
+};
+const control = (path: string, body: object) => caller(sandbox).call('POST', `/sandbox/${path}`, body);
+
+let marks = 0;
+/** Sends events to Asha and waits until all have been handled: they come in order. */
+async function push(...events: object[]) {
+  const groupId = `mark-${++marks}`;
+  for (const event of [...events, { type: 'GROUP_TYPING_INDICATOR', payload: { groupId, isTyping: true } }])
+    await control('push', { user: 'asha', event });
+  await until(() => `group:${groupId}` in useChatStore.getState().typingByConversation);
+  await Promise.resolve();
+}
+
+beforeAll(async () => {
+  // The socket's news reach the hook at any time.
+  (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
+  sandbox = await createSandbox();
+  globalThis.fetch = ((address: string, init: object) =>
+    httpFetch(sandbox.url + ownAddress(address), init)) as unknown as typeof fetch;
+  globalThis.WebSocket = class extends WebSocket {
+    constructor(address: string) {
+      super(sandbox.url.replace('http', 'ws') + ownAddress(address));
+    }
+  } as unknown as typeof globalThis.WebSocket;
+
+  useInAppToastStore.subscribe(({ currentToast }) => {
+    const { title, body, url } = currentToast!;
+    toasts.push({ title, body, url });
+  });
+  buses.onLudoState(({ _id }) => heard.push(`ludo ${_id}`));
+  buses.onGameResult(({ matchId }) => heard.push(`result ${matchId}`));
+  buses.onTableGameEvent(({ type }) => heard.push(`table ${type}`));
+  buses.onRoundGamePhase('greedy', ({ phase }) => heard.push(`round ${phase}`));
+  buses.onRoundGameSettled('greedy', () => heard.push('settled'));
+  buses.onBlindDateEvent(({ type }) => heard.push(`date ${type}`));
+  buses.onGameMatchEvent(({ type, gameType }) => heard.push(`match ${type} ${gameType}`));
+
+  asha = await signedIn(sandbox, 'asha');
+  ravi = await signedIn(sandbox, 'ravi');
+  await useAuthStore.getState().setSession(asha.session);
+  const hook = await renderHook(() => useChatSocketSync());
+  screen = hook as typeof screen;
+  await until(() => hook.result.current.status === 'open');
+});
+afterAll(async () => {
+  await screen.unmount();
+  await sandbox.close();
+});
+beforeEach(() => {
+  setActiveView(null);
+  toasts.length = 0;
+  heard.length = 0;
+  queryClient.clear();
+});
+
+const toast = (title: string, body: string, url?: string) => ({ title, body, url });
+
+describe('each event changes what hangs on it', () => {
+  const notification = (category: string, payload: object, more = {}) => ({
+    type: 'NOTIFICATION_CREATED',
+    payload: { category, payload, ...more },
+  });
+
+  const list = [['notifications'], ['notifications-unread-count']];
+
+  test.each<[string, object, { toast?: unknown; stale?: string[][]; heard?: string[] }]>([
+    [
+      'several gifts',
+      notification('gift', { senderName: 'Ravi', quantity: 3, giftName: 'Rose', senderId: 'r' }),
+      {
+        toast: toast('Gift Received 🎁', 'Ravi sent you 3x Rose', 'tavrio://user/r'),
+        stale: list,
+      },
+    ],
+    [
+      "a notification's own words",
+      notification('gift', { quantity: 1 }, { title: 'Wow', body: 'For you', deepLink: 'tavrio://wallet' }),
+      { toast: toast('Wow', 'For you', 'tavrio://wallet'), stale: list },
+    ],
+    [
+      'an invitation to another room',
+      notification('room_invite', { roomId: 'other', fromUsername: 'ravi', roomName: 'Den' }),
+      {
+        toast: toast('Room Invite 🎤', '@ravi invited you to join "Den"', 'tavrio://rooms/other'),
+        stale: list,
+      },
+    ],
+    ['an invitation to the room one is in', notification('room_invite', { roomId: 'here' }), { stale: list }],
+    ['a notification without words', notification('constructor', {}), { stale: list }],
+    [
+      'a profile',
+      { type: 'USER_PROFILE_UPDATED', payload: { userId: 'ravi' } },
+      { stale: [['user-profile', 'ravi']] },
+    ],
+    [
+      'a level',
+      { type: 'LEVEL_UP', payload: { level: 7 } },
+      {
+        toast: toast('Level Up! 🌟', 'You reached Level 7 on the  track!'),
+        stale: [
+          ['user-profile', 'ravi'],
+          ['user-profile', 'meera'],
+        ],
+      },
+    ],
+    ['a season', { type: 'SEASON_STARTED' }, { stale: [['season']] }],
+    ['a war of families', { type: 'CLAN_WAR_BYE' }, { stale: [['clan-war']] }],
+    [
+      'the admins of a room',
+      { type: 'ROOM_ADMINS_UPDATED', payload: { roomId: '1' } },
+      { stale: [['room', '1']] },
+    ],
+    [
+      'a friend who lacks coins',
+      { type: 'FRIEND_CP_INVITER_NEEDS_SC', payload: { partnerName: 'Ravi' } },
+      { toast: toast('Super Coins Needed ⚠️', 'Friends CP with Ravi needs 0 SC to complete.') },
+    ],
+    [
+      'the end of a bond of friends',
+      { type: 'FRIEND_CP_DISSOLVED' },
+      {
+        toast: toast('Friends CP Dissolved', 'A Friends CP bond was dissolved.'),
+        stale: [['friends-cp', 'ravi']],
+      },
+    ],
+    ['a game of Ludo', { type: 'LUDO_STATE', payload: { match: { _id: 5 } } }, { heard: ['ludo 5'] }],
+    ['a Ludo event of the room socket', { type: 'LUDO_MATCH_UPDATE', payload: { match: { _id: 5 } } }, {}],
+    [
+      'the end of a game',
+      { type: 'GAME_RESULT', payload: { matchId: 'm' } },
+      { heard: ['result m', 'table GAME_RESULT'] },
+    ],
+    ['a card game', { type: 'TEEN_PATTI_STATE', payload: {} }, { heard: ['table TEEN_PATTI_STATE'] }],
+    ['a game of spies', { type: 'SPY_TURN', payload: {} }, { heard: ['table SPY_TURN'] }],
+    [
+      'a round',
+      { type: 'GAME_ROUND_PHASE', payload: { game: 'Greedy', phase: 'betting' } },
+      { heard: ['round betting'] },
+    ],
+    ['a blind date', { type: 'BLIND_DATE_MATCHED' }, { heard: ['date BLIND_DATE_MATCHED'] }],
+    [
+      'a search for partners',
+      { type: 'MATCHING_CANCELLED', gameType: 'ludo' },
+      { heard: ['match MATCHING_CANCELLED ludo', 'date MATCHING_CANCELLED'] },
+    ],
+    ['what nobody knows', { type: 'toString', payload: {} }, {}],
+  ])('%s', async (_, event, expected) => {
+    useRoomStore.setState({ activeRoomId: 'here' });
+    const cached = [
+      ...[
+        ['notifications'],
+        ['notifications-unread-count'],
+        ['season'],
+        ['clan-war'],
+        ['room', '1'],
+        ['room', '2'],
+      ],
+      ...[['user-profile', 'ravi'], ['user-profile', 'meera'], ['friends-cp', 'ravi'], ['wallet']],
+    ];
+    for (const key of cached) queryClient.setQueryData(key, {});
+    await push(event);
+    useRoomStore.setState({ activeRoomId: null });
+
+    const stale = cached.filter((key) => queryClient.getQueryState(key)?.isInvalidated);
+    expect(stale).toEqual(expected.stale ?? []);
+    expect(toasts).toEqual(expected.toast ? [expected.toast] : []);
+    expect(heard).toEqual(expected.heard ?? []);
+  });
+
+  test('celebrations reach the room store', async () => {
+    await push(
+      { type: 'CP_LEVEL_UP', payload: { level: 4, bondId: 'b' } },
+      { type: 'GLOBAL_APP_TAKEOVER', payload: { senderName: 'Ravi' } },
+      { type: 'GLOBAL_APP_TAKEOVER', payload: {} },
+    );
+    expect(useRoomStore.getState()).toMatchObject({
+      activeCpLevelUp: { level: 4, bondId: 'b' },
+      activeTakeover: { senderName: 'Ravi' },
+    });
+  });
+
+  test('balances are applied in the order of their versions', async () => {
+    const wallet = () => queryClient.getQueryData(['wallet']);
+    const settled = (payload: object) => ({
+      type: 'GAME_ROUND_SETTLED',
+      payload: { game: 'greedy', ...payload },
+    });
+    queryClient.setQueryData(['wallet'], { superCoins: 3, goldCoins: 1 });
+    await push(
+      { type: 'GAME_BET_CONFIRMED', payload: { newBalanceCoins: 90, balance: 1, balanceVersion: 5 } },
+      settled({ balance: 70, balanceVersion: 4 }),
+      settled({ balance: '80', balanceVersion: 9 }),
+    );
+    expect(wallet()).toEqual({ superCoins: 3, goldCoins: 90, coins: 90 });
+    expect(heard).toEqual(['settled', 'settled']);
+    await push(settled({ balance: 120, newBalanceCoins: 1, balanceVersion: 6 }));
+    expect(wallet()).toMatchObject({ goldCoins: 120 });
+  });
+});
+
+describe('chats', () => {
+  const messages = (key: string) => useChatStore.getState().getMessages(key);
+  const last = (key: string) => messages(key).at(-1);
+  const withRavi = () => `dm:${ravi.userId}`;
+  const fromRavi = (payload: object) => ({
+    type: 'CHAT_MESSAGE',
+    payload: { senderId: ravi.userId, receiverId: asha.userId, senderName: 'Ravi', ...payload },
+  });
+
+  test('a message of another user is stored, counted and announced', async () => {
+    const content = 'x'.repeat(150);
+    await ravi.call('POST', '/messages', { receiverId: asha.userId, type: 'text', content });
+    await until(() => last(withRavi())?.content === content);
+    expect(last(withRavi())?.status).not.toBe('read');
+    expect(toasts).toEqual([toast('Ravi', 'x'.repeat(100), `tavrio://messages/${ravi.userId}`)]);
+  });
+
+  test('one that is being read is read, and nothing announces it', async () => {
+    setActiveView(`chat:${ravi.userId}`);
+    await push(fromRavi({ _id: 'seen', content: 'hi' }));
+    expect(last(withRavi())).toMatchObject({ id: 'seen', status: 'read' });
+    expect(toasts).toEqual([]);
+  });
+
+  test('my own from another device makes no noise', async () => {
+    await push(fromRavi({ id: 'mine', senderId: asha.userId, receiverId: ravi.userId }));
+    expect(last(withRavi())?.id).toBe('mine');
+    expect(toasts).toEqual([]);
+  });
+
+  test('room chat and messages without two parties stay out', async () => {
+    const before = messages(withRavi()).length;
+    await push(
+      { ...fromRavi({}), roomId: 'r' },
+      fromRavi({ roomId: 'r' }),
+      fromRavi({ receiverId: undefined }),
+      fromRavi({ receiverId: ravi.userId }),
+    );
+    expect(messages(withRavi())).toHaveLength(before);
+  });
+
+  test('a view-once photo can be opened once', async () => {
+    await push(fromRavi({ id: 'photo', type: 'image', mediaUrl: '/m/1.jpg', viewOnce: true }));
+    expect(last(withRavi())).toMatchObject({ viewOnce: true });
+    expect(toasts).toEqual([toast('Ravi', '📷 View-once photo', `tavrio://messages/${ravi.userId}`)]);
+    const viewedAt = '2026-03-01T10:00:00.000Z';
+    const parties = { senderId: ravi.userId, receiverId: asha.userId };
+    await push({ type: 'DM_VIEW_ONCE_OPENED', payload: { messageId: 'photo', viewedAt, ...parties } });
+    expect(last(withRavi())).toMatchObject({ viewedAt });
+  });
+
+  test('what happens to a message later finds it, whoever did it', async () => {
+    const chatKey = `dm:${[asha.userId, ravi.userId].sort().join(':')}`;
+    const messageId = 'later';
+    await push(
+      fromRavi({ id: messageId, content: 'oops', createdAt: new Date().toISOString() }),
+      { type: 'MESSAGE_REACTION', payload: { chatKey, messageId, reactionSummary: { '❤️': 1 } } },
+      { type: 'MESSAGE_PINNED', payload: { chatKey, messageId, action: 'pinned' } },
+    );
+    const message = () => messages(withRavi()).find(({ id }) => id === messageId);
+    expect(message()).toMatchObject({ reactionSummary: { '❤️': 1 }, isPinned: true });
+    const parties = { senderId: ravi.userId, receiverId: asha.userId };
+    await push({ type: 'MESSAGE_UNSENT', payload: { messageId, ...parties } });
+    expect(message()).toMatchObject({ content: 'This message was unsent' });
+  });
+
+  test('a group is announced to those who are mentioned; a message without an id is kept', async () => {
+    const group = (payload: object) => ({
+      type: 'GROUP_MESSAGE',
+      payload: {
+        groupId: 'g',
+        groupName: 'Crew',
+        senderId: 'x',
+        senderName: 'Zoya',
+        content: 'hey',
+        ...payload,
+      },
+    });
+    await push(group({}), group({ _id: 'b', mentions: ['somebody'] }), group({ id: 'c', mentions: 'all' }));
+    const ids = messages('group:g').map(({ id }: ChatMessage) => id);
+    expect(ids).toEqual([expect.stringMatching(/^msg-\d+$/), 'b', 'c']);
+    expect(toasts).toEqual([toast('Crew (@mention)', 'Zoya: hey', 'tavrio://groups/g')]);
+  });
+
+  test('answers to requests are found by their bond, wherever the request is', async () => {
+    const request = (id: string, bondId: string) => fromRavi({ id, bondId, type: 'cp_request' });
+    await push(
+      request('r1', 'bond-1'),
+      request('r2', 'bond-2'),
+      request('r3', 'break:bond-3'),
+      { type: 'CP_BOND_FORMED', payload: { bondId: 'bond-1', partnerId: ravi.userId } },
+      { type: 'FRIEND_CP_INVITE_DECLINED', payload: { bondId: 'bond-2' } },
+      { type: 'CP_BOND_BROKEN', payload: { bondId: 'bond-3' } },
+    );
+    const status = (wanted: string) => messages(withRavi()).find(({ id }) => id === wanted)?.requestStatus;
+    expect(['r1', 'r2', 'r3'].map(status)).toEqual(['accepted', 'declined', 'accepted']);
+  });
+
+  test('a screenshot is told of', async () => {
+    await push({ type: 'DM_SCREENSHOT_DETECTED' });
+    expect(useDialogStore.getState().currentDialog?.title).toBe('Screenshot Detected');
+  });
+});
+
+test('a new follower is announced, and unread until the notification is opened', async () => {
+  const unread = async () => (await asha.call('GET', '/me/notifications/unread-count')).body.count;
+  await ravi.call('DELETE', `/follows/${asha.userId}`);
+  const before = await unread();
+  await ravi.call('POST', `/follows/${asha.userId}`);
+  await until(() => toasts.length > 0);
+  expect(toasts).toEqual([
+    toast('New Follower', 'Ravi started following you', `tavrio://user/${ravi.userId}`),
+  ]);
+  expect(await unread()).toBe(before + 1);
+  const { body } = await asha.call('GET', '/me/notifications');
+  await asha.call('POST', `/me/notifications/${body[0]._id}/read`);
+  expect(await unread()).toBe(before);
+});
+
+test('a connection that ended brings what was missed', async () => {
+  setActiveView(`chat:${ravi.userId}`);
+  const texts = () =>
+    useChatStore
+      .getState()
+      .getMessages(`dm:${ravi.userId}`)
+      .map(({ content }) => content);
+  await control('silence', { user: 'asha' });
+  await ravi.call('POST', '/messages', { receiverId: asha.userId, type: 'text', content: 'missed' });
+  await control('silence', { user: 'asha', on: false });
+  expect(texts()).not.toContain('missed');
+  await control('close', { user: 'asha', code: 4401 });
+  await until(() => texts().includes('missed'));
+  expect(texts().filter((text) => text === 'missed')).toHaveLength(1);
+});
+
+test('the next user of the phone begins with an empty count of balances', async () => {
+  const payload = { game: 'greedy', balance: 5, balanceVersion: 99 };
+  await push({ type: 'GAME_ROUND_SETTLED', payload });
+  expect(getLatestBalanceVersion()).toBe(99);
+  await useAuthStore.getState().logout();
+  expect(getLatestBalanceVersion()).toBe(0);
+});

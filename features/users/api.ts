@@ -1,0 +1,113 @@
+// Every REST call about user accounts.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import type {
+  CustomFrame,
+  CustomTitle,
+  Gender,
+  PublicUserProfile,
+  RoomPresence,
+  UserIdentity,
+} from '@/shared/wire/identity';
+
+const post = <T = void>(path: string, body?: unknown) => apiFetch<T>(path, { method: 'POST', body });
+const put = <T = void>(path: string, body: unknown) => apiFetch<T>(path, { method: 'PUT', body });
+
+/** Ids that the server does not know are missing from the answer. */
+export const getUsersByIds = async (ids: string[]): Promise<UserIdentity[]> =>
+  ids.length === 0 ? [] : post<UserIdentity[]>('/users/batch', { ids });
+
+export async function getUserById(userId: string): Promise<UserIdentity | null> {
+  const users = await getUsersByIds([userId]);
+  return users[0] ?? null;
+}
+
+export const getUserProfile = async (userId: string): Promise<PublicUserProfile | null> =>
+  userId ? apiFetch<PublicUserProfile>(apiPath`/users/${userId}`) : null;
+
+export const searchUsers = (q: string) =>
+  apiFetch<UserIdentity[]>(`/users/search?q=${encodeURIComponent(q)}`);
+
+export const getRoomPresence = async (ids: string[]): Promise<RoomPresence> =>
+  ids.length === 0 ? {} : post<RoomPresence>('/users/room-presence', { ids });
+
+export interface UserBadge {
+  id: string;
+  title: string;
+  description?: string;
+  iconUrl?: string | null;
+  earnedAt?: string | null;
+}
+
+export const getUserBadges = async (userId: string) =>
+  apiFetch<{ allEarnedBadges: UserBadge[]; achievementBadges: UserBadge[] }>(
+    apiPath`/users/${userId}/badges`,
+  );
+
+/** The parts of a drawn avatar, by kind of part. */
+export type AvatarParts = Record<string, unknown>;
+
+export const getUserAvatarStage = async (userId: string) =>
+  apiFetch<{ userId: string; stage: { parts: AvatarParts } }>(apiPath`/users/${userId}/avatar-stage`);
+
+export interface ProfileVisitor {
+  user: Pick<UserIdentity, 'userId' | 'username' | 'displayName' | 'avatarUrl' | 'avatarFrame'>;
+  visitedAt: string;
+}
+
+export const getMyProfileVisitors = () => apiFetch<{ visitors: ProfileVisitor[] }>('/users/me/visitors');
+
+export const getMyAchievements = () => apiFetch<unknown>('/users/me/achievements');
+
+export const recordProfileVisit = async (userId: string) => post(apiPath`/users/${userId}/visit`);
+
+export interface ProfileChange {
+  displayName?: string;
+  avatarUrl?: string | null;
+  gender?: Gender;
+  /** "YYYY-MM-DD" */
+  dateOfBirth?: string;
+  bio?: string;
+  defaultAvatarKey?: string;
+  language?: string;
+  welcomeModalShown?: true;
+}
+
+export const updateMyProfile = (body: ProfileChange) =>
+  apiFetch<PublicUserProfile>('/users/me', { method: 'PATCH', body });
+
+export const updateUserCountry = (country: string) => put('/users/me/country', { country });
+
+export const setPrivacySettings = (body: { hideLastSeen: boolean } | { hideCountry: boolean }) =>
+  put('/users/me/privacy', body);
+
+export const setCustomTitle = (body: Pick<CustomTitle, 'text' | 'color1' | 'color2' | 'effect'>) =>
+  put('/users/me/custom-title', body);
+
+export const setCustomFrame = ({ frameId, text }: CustomFrame) =>
+  put('/users/me/custom-frame', { frameId, text: text || undefined });
+
+/** Null returns to the default colour. */
+export const setNameColor = (color?: string | null) => put('/users/me/name-color', { color: color ?? null });
+
+/** Takes the whole set of parts. */
+export const updateMyAvatarStage = (body: { parts: AvatarParts }) => put('/users/me/avatar-stage', body);
+
+/** Both are data addresses: the moving picture, and a JPEG still of it. */
+export const uploadAnimatedAvatar = (animation: string, poster: string) =>
+  post<{ avatarUrl?: string; avatarAnimatedUrl?: string; avatarPosterUrl: string }>(
+    '/users/me/avatar-animated',
+    { animation, poster },
+  );
+
+/** The recording in base64, without a prefix. */
+export const uploadVoiceBio = (audio: string) =>
+  put<{ url: string; durationSec: number }>('/users/me/voice-bio', { audio });
+
+export const deleteVoiceBio = () => apiFetch('/users/me/voice-bio', { method: 'DELETE' });
+
+/** `hidden` when this report took the recording off until somebody has looked at it. */
+export const reportVoiceBio = async (userId: string, reason: string) =>
+  post<{ hidden: boolean }>(apiPath`/users/${userId}/voice-bio/report`, { reason });
+
+export const claimAchievementBadgeApi = async (badgeId: string) =>
+  post<unknown>(apiPath`/users/me/achievements/${badgeId}/claim`);

@@ -1,0 +1,116 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import type { UserIdentity } from '@/shared/wire/identity';
+import {
+  enqueueMissingUser,
+  flushMissingUserQueue,
+  getNegativeCacheEntry,
+  mergeUserIdentity,
+  resetRoomNegativeCache,
+  useIdentityCacheStore,
+  useNormalizedUserIdentities,
+} from './identity-cache.store';
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: 1_000_000 });
+  resetRoomNegativeCache();
+  useIdentityCacheStore.setState({ usersById: {} });
+});
+afterEach(() => jest.useRealTimers());
+
+const cache = () => useIdentityCacheStore.getState();
+
+describe('a newer record', () => {
+  const title = { text: 'Queen', nicknameColor: '#fff' };
+  const held = mergeUserIdentity(null, {
+    userId: 'u',
+    username: 'asha',
+    displayName: 'Asha',
+    avatarUrl: 'a.webp',
+    avatarFrame: 'gold',
+    chatBubble: 'rose',
+    micWave: 'pulse',
+    vipTier: 3,
+    customTitle: title,
+  });
+
+  it.each<[string, Partial<UserIdentity>, Partial<UserIdentity>]>([
+    ['blanks nothing out', { username: '  ', displayName: '', avatarUrl: null, micWave: '' }, held],
+    ['may have a name of blanks', { displayName: ' ' }, { displayName: ' ' }],
+    ['takes the frame off', { avatarFrame: 'none' }, { avatarFrame: undefined, chatBubble: 'rose' }],
+    ['takes the bubble off', { chatBubble: '' }, { chatBubble: undefined, avatarFrame: 'gold' }],
+    ['keeps a title with a text', { customTitle: null }, { customTitle: title }],
+    [
+      'sets the colour of a name back',
+      { customTitle: { nicknameColor: '' } as never },
+      { customTitle: { text: 'Queen', nicknameColor: null } },
+    ],
+    [
+      'may know of no tier',
+      { vipTier: null },
+      { vipTier: null, identity: { vipTier: null, customTitle: title } },
+    ],
+    [
+      'feeds the badges',
+      { blueLevel: 7 },
+      { blueLevel: 7, identity: { blueLevel: 7, vipTier: 3, customTitle: title } },
+    ],
+  ])('%s', (_, next, expected) => {
+    expect(mergeUserIdentity(held, { userId: 'u', ...next })).toMatchObject(expected);
+  });
+
+  it('of an unnamed or anonymous user has the usual names', () => {
+    expect(mergeUserIdentity(null, { userId: 'anon_1', isAnonymous: false })).toMatchObject({
+      username: 'user',
+      displayName: 'User',
+      isAnonymous: true,
+      vipTier: 0,
+    });
+  });
+});
+
+it('tells its readers nothing when a record repeats what is known', () => {
+  const record = { userId: 'u', displayName: 'Asha', identity: { blueLevel: 2 } };
+  cache().replaceUser(record);
+  const { usersById } = cache();
+  cache().replaceUser({ ...record, identity: { blueLevel: 2 } });
+  expect(cache().usersById).toBe(usersById);
+});
+
+it('fetches a burst of unknown people in one request and backs off from those the server does not know', async () => {
+  const answer = later<Reply>();
+  const backend = fakeBackend({ 'POST /users/batch': () => answer.promise });
+  for (const id of ['a', 'b', 'ghost', 'a', 'anon_7', '']) enqueueMissingUser(id);
+  await jest.advanceTimersByTimeAsync(50);
+  enqueueMissingUser('b');
+  answer.give({ body: [{ userId: 'a' }, { userId: 'b' }] });
+  await jest.advanceTimersByTimeAsync(50);
+  expect(backend.calls.map(({ body }) => body)).toEqual([{ ids: ['a', 'b', 'ghost'] }]);
+
+  fakeBackend({ 'POST /users/batch': () => ({ status: 500 }) });
+  const pauses = [];
+  for (let miss = 1; miss <= 4; miss++) {
+    const { nextAllowedAt = 0 } = getNegativeCacheEntry('ghost') ?? {};
+    pauses.push(nextAllowedAt - Date.now());
+    jest.setSystemTime(nextAllowedAt - 1);
+    enqueueMissingUser('ghost');
+    await flushMissingUserQueue();
+    expect(getNegativeCacheEntry('ghost')?.attempts).toBe(miss);
+    jest.setSystemTime(nextAllowedAt);
+    enqueueMissingUser('ghost');
+    await flushMissingUserQueue();
+  }
+  expect(pauses.map((pause) => Math.round(pause / 1000))).toEqual([5, 15, 60, 120]);
+});
+
+it('gives a list of people as they become known, and stops asking after three retries', async () => {
+  const backend = fakeBackend({ 'POST /users/batch': () => ({ status: 503 }) });
+  const { result, unmount } = await renderHook(() => useNormalizedUserIdentities(['a', 'b', 'a', '']));
+  // Each retry is set once the answer before it was drawn.
+  for (let second = 0; second < 20; second++) await act(() => jest.advanceTimersByTimeAsync(1_000));
+  expect(backend.calls.map(({ body }) => body)).toEqual(Array(4).fill({ ids: ['a', 'b'] }));
+
+  await act(async () => cache().setUsers([{ userId: 'b', displayName: 'Bina' }]));
+  expect(result.current.identities.map(({ displayName }) => displayName)).toEqual(['Bina']);
+  await unmount();
+});

@@ -1,0 +1,60 @@
+import type { CustomTitle, IdentityBadges, UserIdentity } from '@/shared/wire/identity';
+
+type Fields = Record<string, unknown>;
+
+const LEVELS = ['vipTier', 'svipTier', 'blueLevel', 'pinkLevel'] as const;
+
+/** Lays what `from` gives over `onto`; a field that is there but undefined is not given. */
+function layOver(onto: Fields, from: object | null | undefined): Fields {
+  for (const name in from) {
+    const value = (from as Fields)[name];
+    if (value !== undefined) onto[name] = value;
+  }
+  return onto;
+}
+
+function mergeTitle(held: CustomTitle | null | undefined, next: CustomTitle | null | undefined) {
+  if (next === null) return held?.text ? held : null;
+  if (next === undefined) return held ?? null;
+  const title = layOver({ ...held }, next) as unknown as CustomTitle;
+  if (next.nicknameColor !== undefined) title.nicknameColor = next.nicknameColor || null;
+  return title;
+}
+
+/**
+ * What is known of a user after a newer record: a thin one, such as a seat event's, never blanks out what a fuller one
+ * told. Only an explicit empty frame or chat bubble takes it off.
+ */
+export function mergeUserIdentity(held: UserIdentity | null | undefined, next: UserIdentity): UserIdentity {
+  const { userId, avatarMode, avatarFrame, chatBubble } = next;
+  const customTitle = mergeTitle(held?.customTitle, next.customTitle);
+
+  const badges = layOver({ ...held?.identity }, next.identity) as IdentityBadges;
+  for (const name of LEVELS) if (next[name] !== undefined) badges[name] = next[name];
+  if (customTitle) badges.customTitle = customTitle;
+
+  const merged = layOver({ ...held }, next) as unknown as UserIdentity;
+  return Object.assign(merged, {
+    username: next.username?.trim() ? next.username : held?.username || 'user',
+    displayName: next.displayName || held?.displayName || 'User',
+    avatarUrl: next.avatarUrl || held?.avatarUrl || null,
+    avatarAnimatedUrl: next.avatarAnimatedUrl || held?.avatarAnimatedUrl || null,
+    avatarPosterUrl: next.avatarPosterUrl || held?.avatarPosterUrl || null,
+    avatarMode:
+      avatarMode === 'static' || avatarMode === 'animated' ? avatarMode : held?.avatarMode || 'static',
+    avatarFrame:
+      avatarFrame === undefined
+        ? held?.avatarFrame
+        : avatarFrame && avatarFrame !== 'none'
+          ? avatarFrame
+          : undefined,
+    customTitle,
+    customFrame: next.customFrame ?? held?.customFrame ?? null,
+    chatBubble: chatBubble === undefined ? held?.chatBubble : chatBubble || undefined,
+    micWave: next.micWave || held?.micWave || null,
+    isAnonymous: userId.startsWith('anon_') || Boolean(next.isAnonymous ?? held?.isAnonymous),
+    vipTier: next.vipTier === undefined ? (held?.vipTier ?? 0) : next.vipTier,
+    svipTier: next.svipTier === undefined ? (held?.svipTier ?? 0) : next.svipTier,
+    identity: badges,
+  } satisfies Partial<UserIdentity>);
+}

@@ -1,0 +1,88 @@
+import { useEffect, useRef, useState } from 'react';
+import { logger } from '@/lib/logger';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { getUsersByIds } from '../api';
+import { useIdentityCacheStore } from './identity-cache';
+
+const MOST_RETRIES = 3;
+const retryDelayMs = (failures: number) => Math.min(1_000 * 2 ** (failures - 1), 8_000);
+
+interface Fetching {
+  running: Set<string>;
+  failures: Map<string, number>;
+  retries: Map<string, ReturnType<typeof setTimeout>>;
+  isShown: boolean;
+}
+
+/** The records of a list of users, fetched where the cache lacks them. */
+export function useNormalizedUserIdentities(userIds: string[]) {
+  const usersById = useIdentityCacheStore((state) => state.usersById);
+  const [retryTick, setRetryTick] = useState(0);
+  const fetching = useRef<Fetching>({
+    running: new Set(),
+    failures: new Map(),
+    retries: new Map(),
+    isShown: false,
+  });
+  // A caller makes its list anew at each drawing; only other ids count as a change.
+  const wantedIds = [...new Set(userIds)].filter(Boolean).join('\n');
+
+  useEffect(() => {
+    const held = fetching.current;
+    const { retries } = held;
+    held.isShown = true;
+    return () => {
+      held.isShown = false;
+      for (const timer of retries.values()) clearTimeout(timer);
+      retries.clear();
+    };
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a due retry looks for missing ids anew
+  useEffect(() => {
+    const { running, failures, retries } = fetching.current;
+    const missing = wantedIds
+      .split('\n')
+      .filter((userId) => userId && !usersById[userId] && !running.has(userId) && !retries.has(userId));
+    if (missing.length === 0) return;
+    for (const userId of missing) running.add(userId);
+
+    const retryLater = (userId: string) => {
+      const count = (failures.get(userId) ?? 0) + 1;
+      failures.set(userId, count);
+      if (count > MOST_RETRIES || !fetching.current.isShown) return;
+      const retry = () => {
+        retries.delete(userId);
+        setRetryTick((tick) => tick + 1);
+      };
+      retries.set(userId, setTimeout(retry, retryDelayMs(count)));
+    };
+
+    getUsersByIds(missing)
+      .then((users) => {
+        for (const { userId } of users) {
+          failures.delete(userId);
+          clearTimeout(retries.get(userId));
+          retries.delete(userId);
+        }
+        if (users.length > 0) useIdentityCacheStore.getState().setUsers(users);
+      })
+      .catch((error) => {
+        logger.warn('[useNormalizedUserIdentities] Failed to fetch identities:', error);
+        for (const userId of missing) retryLater(userId);
+      })
+      .finally(() => {
+        for (const userId of missing) running.delete(userId);
+      });
+  }, [wantedIds, usersById, retryTick]);
+
+  const identityByUserId: Record<string, UserIdentity> = {};
+  const identities: UserIdentity[] = [];
+  for (const userId of new Set(userIds)) {
+    const record = usersById[userId];
+    if (!record) continue;
+    identityByUserId[userId] = record;
+    identities.push(record);
+  }
+  return { identityByUserId, identities };
+}

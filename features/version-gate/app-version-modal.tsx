@@ -1,0 +1,54 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { onHardwareBack } from '@/lib/platform/back-handler';
+import { SafeModal } from '@/ui/safe-modal';
+import { UpdateCard } from './card/update-card';
+import type { VersionPolicy } from './version-policy';
+
+interface AppVersionModalProps {
+  policy: VersionPolicy;
+  isOptional?: boolean;
+  onDismiss?: () => void;
+  /** Resolves with whether the backend answered. */
+  onRecheck?: () => Promise<boolean>;
+}
+
+/** Tells of a new version: a card that can be put off, or a page that takes the place of the application. */
+export function AppVersionModal({ policy, isOptional = false, onDismiss, onRecheck }: AppVersionModalProps) {
+  useEffect(() => (isOptional ? undefined : onHardwareBack(() => true)), [isOptional]);
+
+  if (!isOptional) {
+    return (
+      <LinearGradient colors={['#2a1052', '#14072b', '#0a0414']} style={styles.page}>
+        <View style={styles.glow} />
+        <UpdateCard policy={policy} onRecheck={onRecheck} />
+      </LinearGradient>
+    );
+  }
+  return (
+    <SafeModal visible transparent animationType="fade" onRequestClose={onDismiss} id="app-version">
+      <View style={styles.page}>
+        <Pressable style={styles.backdrop} onPress={onDismiss} accessible={false} />
+        <UpdateCard policy={policy} onLater={onDismiss} />
+      </View>
+    </SafeModal>
+  );
+}
+
+export function ForcedUpdateModal(props: Pick<AppVersionModalProps, 'policy' | 'onRecheck'>) {
+  return <AppVersionModal {...props} />;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.75)' },
+  glow: {
+    position: 'absolute',
+    width: 360,
+    height: 360,
+    borderRadius: 180,
+    backgroundColor: 'rgba(139, 92, 246, 0.18)',
+    boxShadow: '0 0 120px 60px rgba(139, 92, 246, 0.25)',
+  },
+});

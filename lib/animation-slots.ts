@@ -1,0 +1,131 @@
+// The budget of animated players: a cheap phone cannot move dozens of avatar frames at once.
+import { useEffect, useId, useSyncExternalStore } from 'react';
+import { Platform } from 'react-native';
+import { useAppActiveStore } from './app-activity';
+
+type Priority = number | boolean;
+
+interface Claim {
+  id: string;
+  priority: number;
+  /** When the slot was granted, or first asked for. */
+  since: number;
+}
+
+/** Below Android 9. */
+export const isLowEndDevice = Platform.OS === 'android' && Number(Platform.Version) < 28;
+
+function readOverride(): number | undefined {
+  const value = (globalThis as { __TRV_MAX_ANIMATED_PLAYERS?: unknown }).__TRV_MAX_ANIMATED_PLAYERS;
+  const cap = value ? Number.parseInt(String(value), 10) : 0;
+  return Number.isSafeInteger(cap) && cap > 0 ? cap : undefined;
+}
+
+/** For developers: set the global `__TRV_MAX_ANIMATED_PLAYERS` before the application starts. */
+export const OVERRIDE_CAP = readOverride();
+export const MAX_CONCURRENT_ANIMATED_PLAYERS = OVERRIDE_CAP ?? 4;
+
+const granted = new Map<string, Claim>();
+const pending = new Map<string, Claim>();
+const listeners = new Set<() => void>();
+
+export const getMaxAllowedPlayers = (): number => OVERRIDE_CAP ?? (isLowEndDevice ? 2 : 4);
+export const getActivePlayerCount = (): number => granted.size;
+export const getPendingPlayerCount = (): number => pending.size;
+export const canAdmitAnimation = (): boolean => granted.size < getMaxAllowedPlayers();
+export const isSlotGranted = (key: string): boolean => granted.has(key);
+
+export const normalizePriority = (priority: Priority): number =>
+  typeof priority === 'number' ? priority : priority ? 2 : 0;
+
+/** The first claim in the order given by `before`; among equals the one that came first. */
+function first(claims: Map<string, Claim>, before: (a: Claim, b: Claim) => number): Claim | undefined {
+  return [...claims.values()].sort(before)[0];
+}
+
+function grant(id: string, priority: number): void {
+  pending.delete(id);
+  granted.set(id, { id, priority, since: Date.now() });
+}
+
+/** Asks for a slot; true when `key` holds one now. A refused or ousted key waits for the next free slot. */
+export function acquireAnimationSlot(key: string, priority: Priority = false): boolean {
+  if (!key) return false;
+  const rank = normalizePriority(priority);
+
+  const own = granted.get(key);
+  if (own) {
+    if (rank > own.priority) {
+      own.priority = rank;
+      notifyListeners();
+    }
+    return true;
+  }
+
+  if (!canAdmitAnimation()) {
+    const weakest = first(granted, (a, b) => a.priority - b.priority || a.since - b.since);
+    if (!weakest || rank <= weakest.priority) {
+      pending.set(key, { id: key, priority: rank, since: pending.get(key)?.since ?? Date.now() });
+      return false;
+    }
+    granted.delete(weakest.id);
+    // It keeps its time, and so stands ahead of those that asked later.
+    pending.set(weakest.id, weakest);
+  }
+  grant(key, rank);
+  notifyListeners();
+  return true;
+}
+
+export function releaseAnimationSlot(key: string): void {
+  pending.delete(key);
+  if (!granted.delete(key)) return;
+  promoteNextPending();
+  notifyListeners();
+}
+
+function promoteNextPending(): void {
+  const next = first(pending, (a, b) => b.priority - a.priority || a.since - b.since);
+  if (next && canAdmitAnimation()) grant(next.id, next.priority);
+}
+
+export function clearAnimationSlots(): void {
+  if (granted.size + pending.size === 0) return;
+  granted.clear();
+  pending.clear();
+  notifyListeners();
+}
+
+function notifyListeners(): void {
+  for (const listener of [...listeners]) {
+    try {
+      listener();
+    } catch {
+      // Its own fault; the others must hear of the change.
+    }
+  }
+}
+
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/**
+ * Whether the caller may animate now. It asks for a slot while `enabled` and in the foreground. A key names one
+ * player: two that share a key share one slot.
+ */
+export function useAnimationSlot(key?: string, enabled = true, priority: Priority = false): boolean {
+  const ownKey = useId();
+  const slot = key || ownKey;
+  const wanted = useAppActiveStore((s) => s.active) && enabled;
+  const rank = normalizePriority(priority);
+
+  useEffect(() => {
+    if (!wanted) return;
+    acquireAnimationSlot(slot, rank);
+    return () => releaseAnimationSlot(slot);
+  }, [slot, wanted, rank]);
+
+  return useSyncExternalStore(subscribe, () => wanted && isSlotGranted(slot));
+}

@@ -1,0 +1,205 @@
+// The asset files on this phone: animations, encrypted pictures and sounds are played from here, never streamed.
+import { type FileFolder, openFolder } from '@/lib/platform/files';
+import { isTorvContainer, TORV_HEAD_BYTES } from '@/modules/tavrio-torv/container';
+import type { AssetManifest, AssetRecord } from '@/shared/wire/asset';
+import {
+  MAX_BROKEN_BYTES,
+  PRIORITY_CRITICAL,
+  PRIORITY_FOREGROUND,
+  PRIORITY_HIGH,
+  PRIORITY_PREFETCH,
+  priorityAssetQueue,
+} from './download-queue';
+import { isEncryptedAsset } from './plain-assets';
+
+export { PRIORITY_CRITICAL, PRIORITY_FOREGROUND, PRIORITY_HIGH, PRIORITY_PREFETCH } from './download-queue';
+
+export type AssetPriority =
+  number | { priority?: 'critical' | 'high' | 'prefetch' | number; screenId?: string };
+
+/** A manifest this short is broken, not a reason to delete what is there. */
+const MIN_MANIFEST_ASSETS = 10;
+
+const folder = openFolder('effects');
+/** Names of the files believed to be in the folder, in the order they became known. */
+const knownNames = new Set<string>();
+const validated = new Set<string>();
+let isPrepared = false;
+
+function ensureDir(): void {
+  if (isPrepared || !folder.isReady()) return;
+  isPrepared = true;
+  try {
+    for (const name of folder.open()) knownNames.add(name);
+  } catch {
+    // No folder, no cache: every asset is fetched when it is asked for.
+  }
+}
+
+export function getEffectsCacheDir(): FileFolder {
+  ensureDir();
+  return folder;
+}
+
+const EXTENSIONS: Partial<Record<AssetRecord['format'], string>> = { vap: 'mp4', video: 'mp4' };
+
+/** What the names of all versions of an asset begin with. */
+const prefixOf = ({ id }: AssetRecord) => `${id.replace(/[^a-z\d]+/gi, '_')}.`;
+const suffixOf = ({ format }: AssetRecord) => `.${EXTENSIONS[format] ?? format}`;
+
+export function fileNameFor(asset: AssetRecord): string {
+  const version = /[?&]v=([\da-f]+)/i.exec(asset.url)?.[1] ?? 'nov';
+  return prefixOf(asset) + version + suffixOf(asset);
+}
+
+export function registerCachedAsset(name: string): void {
+  knownNames.add(name);
+}
+
+function forget(name: string): void {
+  knownNames.delete(name);
+  validated.delete(name);
+  folder.remove(name);
+}
+
+const isUsable = (name: string) => folder.size(name) > MAX_BROKEN_BYTES;
+
+/** The file of the asset as the manifest has it now. */
+function currentName(asset: AssetRecord): string | null {
+  ensureDir();
+  try {
+    const name = fileNameFor(asset);
+    if (isUsable(name)) {
+      knownNames.add(name);
+      return name;
+    }
+    if (folder.size(name) > 0 || knownNames.has(name)) forget(name);
+  } catch {
+    // Unreadable is as good as absent.
+  }
+  return null;
+}
+
+/** A file left over from an earlier version, in the same format: a player can show nothing else. */
+function olderName(asset: AssetRecord): string | null {
+  const [prefix, suffix] = [prefixOf(asset), suffixOf(asset)];
+  try {
+    return (
+      [...knownNames].find((name) => name.startsWith(prefix) && name.endsWith(suffix) && isUsable(name)) ??
+      null
+    );
+  } catch {
+    return null;
+  }
+}
+
+const cachedName = (asset: AssetRecord) => currentName(asset) ?? olderName(asset);
+const uriOf = (name: string | null) => (name ? folder.uri(name) : null);
+
+/** The address of the asset's file, an older version if need be; null when there is none. */
+export const getCachedAssetUri = (asset: AssetRecord): string | null => uriOf(cachedName(asset));
+export const getCachedEffectUri = getCachedAssetUri;
+
+priorityAssetQueue.setCacheDelegate({
+  fileNameFor,
+  getEffectsCacheDir,
+  getCachedAssetUri,
+  getCurrentAssetUri: (asset) => uriOf(currentName(asset)),
+  registerCachedAsset,
+});
+
+/** Once for each file and run: an encrypted asset whose file is no container must be fetched again. */
+async function isValid(name: string, asset: AssetRecord): Promise<boolean> {
+  if (validated.has(name)) return true;
+  try {
+    if (isEncryptedAsset(asset) && !isTorvContainer(await folder.start(name, TORV_HEAD_BYTES))) {
+      forget(name);
+      return false;
+    }
+    validated.add(name);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+const PRIORITIES: Record<string, number> = {
+  critical: PRIORITY_CRITICAL,
+  high: PRIORITY_HIGH,
+  prefetch: PRIORITY_PREFETCH,
+};
+
+export function parsePriority(
+  priority?: AssetPriority,
+  screenId?: string,
+): { numeric: number; screenId?: string } {
+  if (typeof priority === 'number') return { numeric: priority, screenId };
+  if (typeof priority !== 'object' || !priority) return { numeric: PRIORITY_FOREGROUND, screenId };
+  const { priority: name } = priority;
+  const numeric = typeof name === 'number' ? name : (PRIORITIES[name ?? ''] ?? PRIORITY_FOREGROUND);
+  return { numeric, screenId: priority.screenId ?? screenId };
+}
+
+/** Gives the address of the asset's file, which is fetched when it is missing; null when it cannot be had now. */
+export async function ensureAsset(
+  asset: AssetRecord,
+  priority?: AssetPriority,
+  screenId?: string,
+): Promise<string | null> {
+  const request = parsePriority(priority, screenId);
+  if (!folder.isReady()) await folder.ready;
+  const name = cachedName(asset);
+  if (name && (await isValid(name, asset))) return folder.uri(name);
+  return priorityAssetQueue.enqueue(asset, request.numeric, request.screenId);
+}
+
+const EFFECTS = new Set<string>(['vap', 'pag', 'svga', 'video']);
+
+/** `ensureAsset` for animations; null for everything else. */
+export const ensureEffect = async (
+  asset: AssetRecord | null | undefined,
+  priority?: AssetPriority,
+  screenId?: string,
+): Promise<string | null> =>
+  asset && EFFECTS.has(asset.format) ? ensureAsset(asset, priority, screenId) : null;
+
+/** Where a picture or sound can be read from: an encrypted one as a file for the players, a plain one directly. */
+export const loadDecryptedAssetDataUri = async (asset: AssetRecord): Promise<string | null> =>
+  isEncryptedAsset(asset) ? ensureAsset(asset) : asset.url;
+
+/** The assets of the manifest by what their files' names begin with. */
+const byPrefix = (manifest: AssetManifest | null) =>
+  new Map(Object.values(manifest?.assets ?? {}).map((asset) => [prefixOf(asset), asset]));
+
+/** The asset whose older version a file is, while the current one is missing. */
+function awaitedInPlaceOf(name: string, assets: Map<string, AssetRecord>): AssetRecord | null {
+  const asset = assets.get(name.slice(0, name.indexOf('.') + 1));
+  return asset && !currentName(asset) ? asset : null;
+}
+
+/** Deletes the files of assets that are gone, and older versions once the current one is here. */
+export function pruneEffects(manifest: AssetManifest | null): void {
+  ensureDir();
+  const assets = byPrefix(manifest);
+  if (assets.size < MIN_MANIFEST_ASSETS) return;
+  const currentNames = new Set([...assets.values()].map(fileNameFor));
+  for (const name of [...knownNames]) {
+    if (currentNames.has(name) || awaitedInPlaceOf(name, assets)) continue;
+    try {
+      forget(name);
+    } catch {
+      // It goes next time.
+    }
+  }
+}
+
+/** The assets that this phone has in an older version only. */
+export function outdatedAssets(manifest: AssetManifest | null): AssetRecord[] {
+  ensureDir();
+  const assets = byPrefix(manifest);
+  return [...new Set([...knownNames].flatMap((name) => awaitedInPlaceOf(name, assets) ?? []))];
+}
+
+/** Fetches the current version although an older one is here. */
+export const renewAsset = (asset: AssetRecord): Promise<string | null> =>
+  priorityAssetQueue.enqueue(asset, PRIORITY_PREFETCH, undefined, true);

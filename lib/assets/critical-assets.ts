@@ -1,0 +1,47 @@
+const names = (prefix: string, list: readonly (string | number)[]) => list.map((name) => prefix + name);
+
+/** What must play the moment the server announces it, in order of urgency. */
+export const CRITICAL_ASSETS: readonly string[] = [
+  ...[1, 2, 3, 4, 5].map((level) => `rocket/animations/rocket_level${level}_launch`),
+  ...names('rocket/svga/rocket_banner_level', [1, 2, 3, 4, 5]),
+  'rocket/svga/super_rocket_card',
+  'banners/event_wide/banner_super_rocket',
+  ...names('entrance_bars/', [
+    'svga/bar_purple_streak',
+    'mp4/bar_red_gold_fire_wide',
+    'mp4/bar_orange_glow',
+    'mp4/bar_member_red_fire',
+    'pag/bar_blue_galaxy_crystal',
+    'pag/bar_gold_wide',
+    'pag/bar_gold_wings',
+    'pag/bar_bronze_slots_777',
+  ]),
+  'effects/screen/effect_golden_light_burst',
+  'banners/activity_cards/card_lucky_winner_1',
+  'banners/activity_cards/card_lucky_winner_2',
+  'effects/particles/coin_burst_gold',
+  'effects/particles/sparkle_gold_burst',
+  ...names('levels/level_up/level_up_lv', [10, 20, 30, 40, 50, 60, 70, 80, 90, 100]),
+  ...names('games/prank_emotes/', [
+    'berry_cake',
+    'bomb',
+    'cactus_guitar',
+    'curry_bowl',
+    'donkey',
+    'egg',
+    'frying_pan',
+    'kiss_lips',
+    'rose',
+    'screaming_chicken',
+    'slipper',
+    'tea_cup',
+    'tomato',
+  ]),
+  ...names('sounds/prank_emotes/', ['bomb', 'screaming_chicken', 'slipper', 'tomato']),
+  ...names('sounds/games/', [
+    'greedy/greedy_win',
+    'animal_rush/lucky_pro_win',
+    'lucky_fruit/lucky_fruit_win',
+    'slot/slot_win',
+  ]),
+];

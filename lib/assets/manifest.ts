@@ -1,0 +1,116 @@
+// The CDN's catalogue: kept from the last run, renewed in the background, read by everybody who shows an asset.
+import { create } from 'zustand';
+import { env } from '@/config/env';
+import { isSuccess } from '@/lib/api-error';
+import { fetchWithTimeout } from '@/lib/http';
+import { storage } from '@/lib/mmkv';
+import type { AssetManifest, AssetRecord } from '@/shared/wire/asset';
+import { entry, findAsset, findCosmetic, type ResolvedCosmetic } from './resolve-asset';
+
+export type { AssetFormat, AssetManifest, AssetRecord, VapLayout } from '@/shared/wire/asset';
+export { normalizeResolvedAsset } from './normalize-asset';
+export { isEncryptedAsset, isPlainAsset, PLAIN_ASSET_PREFIXES } from './plain-assets';
+export type { ResolvedCosmetic } from './resolve-asset';
+
+const MANIFEST_KEY = 'assets.manifest.v1';
+const ETAG_KEY = 'assets.manifest.etag.v1';
+
+type Reference = string | null | undefined;
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+function readStored(): AssetManifest | null {
+  try {
+    const stored: unknown = JSON.parse(storage.getString(MANIFEST_KEY) ?? 'null');
+    return isRecord(stored) && isRecord(stored.assets) && isRecord(stored.cosmetics)
+      ? (stored as unknown as AssetManifest)
+      : null;
+  } catch {
+    return null;
+  }
+}
+
+export const useAssetStore = create<{ manifest: AssetManifest | null }>(() => ({ manifest: readStored() }));
+
+export const getManifest = (): AssetManifest | null => useAssetStore.getState().manifest;
+
+let refresh: Promise<AssetManifest | null> | undefined;
+
+/** Asks for a newer catalogue and gives the one held afterwards. Never fails. */
+export function refreshAssetManifest(): Promise<AssetManifest | null> {
+  refresh ??= fetchManifest()
+    .catch(() => {})
+    .then(getManifest)
+    .finally(() => {
+      refresh = undefined;
+    });
+  return refresh;
+}
+
+async function fetchManifest(): Promise<void> {
+  const known = getManifest() && storage.getString(ETAG_KEY);
+  const answer = await fetchWithTimeout(`${env.apiBaseUrl}/assets/manifest?v=2`, {
+    headers: { 'x-asset-version': 'v2', ...(known && { 'If-None-Match': known }) },
+  });
+  if (!isSuccess(answer)) return;
+  const body: unknown = JSON.parse(answer.text);
+  if (!isRecord(body) || !isRecord(body.assets)) return;
+  const manifest = { cosmetics: {}, aliases: {}, ...body } as unknown as AssetManifest;
+  keep(JSON.stringify(manifest), answer.headers?.get('etag'));
+  useAssetStore.setState({ manifest });
+}
+
+function keep(text: string, etag: string | null | undefined): void {
+  try {
+    // Never an ETag beside a catalogue that it does not belong to.
+    storage.remove(ETAG_KEY);
+    storage.set(MANIFEST_KEY, text);
+    if (etag) storage.set(ETAG_KEY, etag);
+  } catch {
+    // A full store: the catalogue is fetched again at the next start.
+  }
+}
+
+/** The catalogue's own record of an asset id. */
+export const getAsset = (id: Reference, manifest = getManifest()): AssetRecord | null =>
+  id ? entry(manifest?.assets, id) : null;
+
+const naturally = new Intl.Collator(undefined, { numeric: true });
+
+/** The assets whose ids start with `prefix`; "level 2" comes before "level 10". */
+export const listAssets = (prefix: string, manifest = getManifest()): AssetRecord[] =>
+  Object.values(manifest?.assets ?? {})
+    .filter(({ id }) => id.startsWith(prefix))
+    .sort((a, b) => naturally.compare(a.id, b.id));
+
+export const getEventThumbnailUrl = (type: string): string =>
+  `${env.cdnBaseUrl}/v2/events/thumbnails/${type}.webp`;
+
+/** What a user wears, by its key or a former key. */
+export const resolveCosmetic = (key: Reference, manifest = getManifest()): ResolvedCosmetic | null =>
+  findCosmetic(key, manifest);
+
+/**
+ * The asset that a reference names: an asset id, a cosmetic, a path with or without extension, an address, or one
+ * of the short forms.
+ */
+export const resolveAssetRef = (reference: Reference, manifest = getManifest()): AssetRecord | null =>
+  findAsset(reference, manifest);
+
+export const resolveAsset = resolveAssetRef;
+
+export function useAsset(id: Reference): AssetRecord | null {
+  const manifest = useAssetStore((s) => s.manifest);
+  return getAsset(id, manifest);
+}
+
+export function useAssetRef(reference: Reference): AssetRecord | null {
+  const manifest = useAssetStore((s) => s.manifest);
+  return resolveAssetRef(reference, manifest);
+}
+
+export function useCosmetic(key: Reference): ResolvedCosmetic | null {
+  const manifest = useAssetStore((s) => s.manifest);
+  return resolveCosmetic(key, manifest);
+}

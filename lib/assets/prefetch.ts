@@ -1,0 +1,211 @@
+// Fetches ahead of time what must play the moment it is announced, and stands back for whatever the user waits for.
+import { Image } from 'expo-image';
+import { getNetworkStatus } from '@/lib/platform/network';
+import type { AssetRecord } from '@/shared/wire/asset';
+import { activeRoom } from './active-room';
+import {
+  type AssetPriority,
+  ensureAsset,
+  ensureEffect,
+  outdatedAssets,
+  pruneEffects,
+  renewAsset,
+} from './cache';
+import { CRITICAL_ASSETS } from './critical-assets';
+import { PRIORITY_PREFETCH, priorityAssetQueue } from './download-queue';
+import { fetchAssetKey } from './key-store';
+import { getManifest, refreshAssetManifest, resolveAssetRef } from './manifest';
+import { isEncryptedAsset } from './plain-assets';
+import { TOP_20_GIFT_KEYS } from './top-gifts';
+
+type Reference = string | null | undefined;
+
+export interface PrefetchUser {
+  avatarFrame?: Reference;
+  entryRide?: Reference;
+}
+
+export interface PrefetchGift {
+  assetKey?: Reference;
+  animationAssetUrl?: Reference;
+  iconUrl?: Reference;
+}
+
+const COSMETIC_PREFIXES = [
+  'frames/avatar_animated_pag/',
+  'entrance_bars/',
+  'rides/icons/',
+  'store_items/rides/',
+  'vip/rides/',
+  'svip/rides/',
+];
+const MAX_COSMETICS = 20;
+const WIFI_PREFIXES = ['gifts/', 'entrance_bars/', 'store_items/rides/'];
+const VISIBLE_GIFTS = 10;
+
+const GAME_PREFIXES = new Map([
+  ['ludo', ['ludo/', 'games/ludo/']],
+  ['viru', ['viru/', 'games/viru/']],
+  ['carrom', ['carrom/', 'games/carrom/']],
+  ['pool', ['pool/', 'games/pool/']],
+  ['greedy', ['greedy/', 'games/greedy/']],
+  ['fruit_lucky77', ['games/fruit_lucky77/']],
+  ['who-is-the-spy', ['games/spy/', 'spy/']],
+  ['guess-my-drawing', ['games/draw/', 'draw/']],
+]);
+
+const ROOM_POLL_MS = 2000;
+const WORKERS = 2;
+
+const isEffect = ({ format }: AssetRecord) => format === 'vap' || format === 'pag' || format === 'svga';
+const isStill = ({ format }: AssetRecord) => format === 'png' || format === 'webp';
+const resolved = (references: readonly Reference[]) =>
+  references.flatMap((reference) => resolveAssetRef(reference) ?? []);
+const listed = (prefixes: readonly string[]) =>
+  Object.values(getManifest()?.assets ?? {}).filter(({ id }) =>
+    prefixes.some((prefix) => id.startsWith(prefix)),
+  );
+
+let isWeakNetwork = false;
+
+/** A weak voice link needs all of the connection. */
+export function setWeakNetworkPause(isPaused: boolean): void {
+  isWeakNetwork = isPaused;
+}
+export const isWeakNetworkPaused = (): boolean => isWeakNetwork;
+export const isRoomOrVoiceActive = (): boolean => activeRoom.isActive();
+
+async function waitWhileVoiceOrRoomActive(): Promise<void> {
+  while (isWeakNetwork || isRoomOrVoiceActive()) {
+    await new Promise((resolve) => setTimeout(resolve, ROOM_POLL_MS));
+  }
+}
+
+async function yieldToTheUser(): Promise<void> {
+  await waitWhileVoiceOrRoomActive();
+  await priorityAssetQueue.waitWhileForegroundActive();
+}
+
+/** Runs the task on every item, two at a time; `gate` is passed before each. A failed item is skipped. */
+async function runLimited<T>(
+  items: readonly T[],
+  task: (item: T) => Promise<unknown>,
+  gate: () => Promise<void> = yieldToTheUser,
+): Promise<void> {
+  const left = [...items];
+  const work = async () => {
+    while (left.length > 0) {
+      await gate();
+      const item = left.shift();
+      if (item !== undefined) await task(item).catch(() => {});
+    }
+  };
+  await Promise.all(Array.from({ length: Math.min(WORKERS, items.length) }, work));
+}
+
+const fetchEffects = (assets: readonly AssetRecord[], priority?: AssetPriority) =>
+  runLimited(assets.filter(isEffect), (asset) => ensureEffect(asset, priority));
+
+function prefetchAddresses(addresses: string[]): void {
+  if (addresses.length > 0) Image.prefetch([...new Set(addresses)], 'disk').catch(() => {});
+}
+
+/** Starts fetching pictures; with `direct` at once, whatever else is going on. */
+function prefetchImages(assets: readonly AssetRecord[], direct = false): void {
+  const stills = assets.filter((asset) => !isEffect(asset));
+  prefetchAddresses(stills.filter((asset) => !isEncryptedAsset(asset)).map(({ url }) => url));
+  const encrypted = new Map(stills.filter(isEncryptedAsset).map((asset) => [asset.id, asset]));
+  runLimited(
+    [...encrypted.values()],
+    (asset) => ensureAsset(asset, PRIORITY_PREFETCH),
+    direct ? async () => {} : undefined,
+  );
+}
+
+let isRunning = false;
+
+/** Everything that is worth having on the phone, most urgent first. One run at a time. */
+export async function startBackgroundPrefetch(user?: PrefetchUser | null): Promise<void> {
+  if (isRunning) return;
+  isRunning = true;
+  try {
+    await prefetchAll(user);
+  } catch {
+    // The next start tries again.
+  } finally {
+    isRunning = false;
+  }
+}
+
+async function prefetchAll(user?: PrefetchUser | null): Promise<void> {
+  fetchAssetKey();
+  const manifest = await refreshAssetManifest();
+  if (!manifest) return;
+
+  pruneEffects(manifest);
+  // An older version is shown as long as it is here: without this, a corrected asset would never arrive.
+  await runLimited(outdatedAssets(manifest), renewAsset);
+
+  const critical = resolved(CRITICAL_ASSETS);
+  prefetchImages(critical.filter(isStill));
+  await fetchEffects(critical, PRIORITY_PREFETCH);
+
+  const gifts = resolved(TOP_20_GIFT_KEYS);
+  await fetchEffects(gifts, PRIORITY_PREFETCH);
+  prefetchImages(gifts.filter(isStill));
+
+  if (user) await prefetchUsers([user]);
+
+  const cosmetics = listed(COSMETIC_PREFIXES).slice(0, MAX_COSMETICS);
+  await fetchEffects(cosmetics, PRIORITY_PREFETCH);
+  prefetchImages(cosmetics.filter(isStill));
+
+  prefetchEffectsOnWifi();
+}
+
+export async function prefetchOnAppStart(user?: PrefetchUser | null): Promise<void> {
+  startBackgroundPrefetch(user);
+}
+export const prefetchLoginEssentials = prefetchOnAppStart;
+
+let isWifiRunning = false;
+
+/** All gifts and rides, where data costs nothing. */
+export async function prefetchEffectsOnWifi(): Promise<void> {
+  if (isWifiRunning || !getManifest()) return;
+  isWifiRunning = true;
+  try {
+    if ((await getNetworkStatus()).isUnmetered) await fetchEffects(listed(WIFI_PREFIXES));
+  } catch {
+    // An unknown network may cost money.
+  } finally {
+    isWifiRunning = false;
+  }
+}
+
+/** What the people of a room wear and arrive with. */
+export async function prefetchUsers(users: readonly PrefetchUser[]): Promise<void> {
+  prefetchImages(resolved(users.map(({ avatarFrame }) => avatarFrame)), true);
+  await fetchEffects(
+    users.flatMap(
+      ({ entryRide, avatarFrame }) => resolveAssetRef(entryRide) ?? resolveAssetRef(avatarFrame) ?? [],
+    ),
+  );
+}
+
+export function prefetchGameAssets(gameId: string): void {
+  prefetchImages(listed(GAME_PREFIXES.get(gameId) ?? []).filter(isStill));
+}
+
+export function prefetchGift(reference: Reference): void {
+  const asset = resolveAssetRef(reference);
+  if (!asset) return;
+  if (isEffect(asset)) ensureEffect(asset);
+  else prefetchImages([asset]);
+}
+
+export function prefetchVisibleGiftTab(gifts: readonly PrefetchGift[]): void {
+  const visible = gifts.slice(0, VISIBLE_GIFTS);
+  for (const { assetKey, animationAssetUrl } of visible) prefetchGift(assetKey || animationAssetUrl);
+  prefetchAddresses(visible.flatMap(({ iconUrl }) => iconUrl || []));
+}

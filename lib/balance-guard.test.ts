@@ -1,0 +1,21 @@
+import { QueryClient } from '@tanstack/react-query';
+import { applyWalletBalance, resetLatestBalanceVersion } from './balance-guard';
+
+test('an older balance never replaces a newer one', () => {
+  const cache = new QueryClient();
+  resetLatestBalanceVersion();
+  const attempts: [unknown, unknown, boolean][] = [
+    [100, undefined, true],
+    ['200', 5, false],
+    [Number.NaN, 5, false],
+    [300, 10, true],
+    [400, 9, false],
+    [500, 10, true],
+    [600, undefined, false],
+    [700, -1, false],
+  ];
+  const answers = attempts.map(([balance, version]) => applyWalletBalance(cache, balance, version));
+  expect(answers).toEqual(attempts.map(([, , isApplied]) => isApplied));
+  expect(cache.getQueryData(['wallet'])).toEqual({ coins: 500, goldCoins: 500 });
+  cache.clear();
+});

@@ -1,0 +1,249 @@
+// Live events for views that open and close on their own schedule. The sockets publish, a view listens while it is shown.
+
+type Listener<Event> = (event: Event) => void;
+type Fields = Record<string, unknown>;
+
+/** Calls its listeners in the order in which they came. With a `faultTitle` one that fails does not stop the others. */
+function createBus<Event>(faultTitle?: string) {
+  const listeners = new Set<Listener<Event>>();
+  return {
+    on(listener: Listener<Event>) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+    emit(event: Event) {
+      for (const listener of listeners) {
+        try {
+          listener(event);
+        } catch (error) {
+          if (faultTitle === undefined) throw error;
+          console.error(faultTitle, error);
+        }
+      }
+    },
+    isUnused: () => listeners.size === 0,
+  };
+}
+
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The last result of each match, for a view that opens after it. */
+function createResults() {
+  const results = new Map<string, Fields>();
+  return {
+    keep(payload: Fields) {
+      if (payload.matchId) results.set(String(payload.matchId), payload);
+    },
+    /** That of the match, else that of the match which ended last. */
+    latest: (matchId?: string): Fields | null =>
+      (matchId !== undefined && results.get(String(matchId))) || [...results.values()].at(-1) || null,
+    clear(matchId?: string) {
+      if (matchId === undefined) results.clear();
+      else results.delete(String(matchId));
+    },
+  };
+}
+
+// Ludo
+
+export interface LudoMatchState extends Fields {
+  _id: string;
+  /** "in_progress", "finished", "abandoned" and others. */
+  status?: string;
+  stateSeq?: number;
+  lastActionAt?: string;
+  updatedAt?: string;
+}
+
+/** How new a state of a match is. */
+export interface LudoOrder {
+  id: string;
+  seq: number | null;
+  at: number;
+}
+
+const OTHER_NAMES: Record<string, string> = { active: 'in_progress', cancelled: 'abandoned' };
+
+const ludoStates = createBus<LudoMatchState>();
+const ludoResults = createBus<Fields>();
+const latestLudoResults = createResults();
+
+export const onLudoState = ludoStates.on;
+export const onGameResult = ludoResults.on;
+export const getLatestLudoResult = latestLudoResults.latest;
+export const clearLatestLudoResult = latestLudoResults.clear;
+
+export function normalizeLudoMatch(raw: unknown): LudoMatchState | null {
+  if (!isRecord(raw) || !raw._id) return null;
+  const status = raw.status as string | undefined;
+  return { ...raw, _id: String(raw._id), status: (status && OTHER_NAMES[status]) ?? status };
+}
+
+export function emitLudoState(rawMatch: unknown): void {
+  const match = normalizeLudoMatch(rawMatch);
+  if (match) ludoStates.emit(match);
+}
+
+export function emitGameResult(payload: unknown): void {
+  if (!isRecord(payload)) return;
+  latestLudoResults.keep(payload);
+  ludoResults.emit(payload);
+}
+
+export const ludoOrder = (match: LudoMatchState): LudoOrder => ({
+  id: match._id,
+  seq: typeof match.stateSeq === 'number' ? match.stateSeq : null,
+  at: Date.parse(match.lastActionAt || match.updatedAt || '') || 0,
+});
+
+/** Whether a state is older than one that was accepted before. The end of a match is always news. */
+export function isStaleLudoState(match: LudoMatchState, accepted: LudoOrder): boolean {
+  const { id, seq, at } = ludoOrder(match);
+  if (id !== accepted.id || match.status === 'finished' || match.status === 'abandoned') return false;
+  return seq === null || accepted.seq === null ? at < accepted.at : seq < accepted.seq;
+}
+
+// Table games
+
+export interface TableGameEvent {
+  type: string;
+  // biome-ignore lint/suspicious/noExplicitAny: each game reads its own fields
+  payload: any;
+}
+
+/** The same event may come over both sockets. */
+const REPEAT_MS = 10_000;
+
+const tableGames = createBus<TableGameEvent>();
+const latestTableResults = createResults();
+const seenEvents = new Map<string, number>();
+
+export const onTableGameEvent = tableGames.on;
+export const getLatestTableResult = latestTableResults.latest;
+export const clearLatestTableResult = latestTableResults.clear;
+
+export function emitTableGameEvent(type: string, payload: unknown, eventId?: string): void {
+  const now = Date.now();
+  for (const [id, seenAt] of seenEvents) if (now - seenAt > REPEAT_MS) seenEvents.delete(id);
+  if (eventId) {
+    if (seenEvents.has(eventId)) return;
+    seenEvents.set(eventId, now);
+  }
+  const isResult = type === 'TABLE_GAME_FINISHED' || type === 'GAME_RESULT';
+  if (isResult && isRecord(payload)) latestTableResults.keep(payload);
+  tableGames.emit({ type, payload });
+}
+
+// Round games
+
+export interface RoundGamePayload extends Fields {
+  game?: string;
+}
+
+/** A game goes by its key and, in some places, by its title. */
+const gameKey = (game: string): string => {
+  const name = game.toLowerCase();
+  return name === 'vodiza' ? 'greedy' : name;
+};
+
+const gameOf = (payload: unknown): string | null =>
+  isRecord(payload) && payload.game ? gameKey(String(payload.game)) : null;
+
+/** One channel for each game. */
+function createGameBuses() {
+  const buses = new Map<string, ReturnType<typeof createBus<RoundGamePayload>>>();
+  return {
+    on(game: string, listener: Listener<RoundGamePayload>) {
+      const key = gameKey(game);
+      const bus = buses.get(key) ?? createBus<RoundGamePayload>();
+      buses.set(key, bus);
+      const remove = bus.on(listener);
+      return () => {
+        remove();
+        if (bus.isUnused() && buses.get(key) === bus) buses.delete(key);
+      };
+    },
+    emit(payload: unknown) {
+      const key = gameOf(payload);
+      if (key !== null) buses.get(key)?.emit(payload as RoundGamePayload);
+    },
+  };
+}
+
+const phases = createGameBuses();
+const results = createGameBuses();
+const bets = createGameBuses();
+const settlements = createGameBuses();
+const cashouts = createBus<RoundGamePayload>();
+const latestSettlements = new Map<string, RoundGamePayload>();
+
+export const onRoundGamePhase = phases.on;
+export const onRoundGameResult = results.on;
+export const onRoundBetConfirmed = bets.on;
+export const onRoundGameSettled = settlements.on;
+export const onCrashUserCashout = cashouts.on;
+
+export const emitRoundGamePhase = phases.emit;
+export const emitRoundGameResult = results.emit;
+export const emitRoundBetConfirmed = bets.emit;
+export const emitCrashUserCashout = (payload: unknown): void => cashouts.emit(payload as RoundGamePayload);
+
+export function emitRoundGameSettled(payload: unknown): void {
+  const key = gameOf(payload);
+  if (key !== null) latestSettlements.set(key, payload as RoundGamePayload);
+  settlements.emit(payload);
+}
+
+const ROUND_EVENTS: Record<string, (payload: unknown) => void> = {
+  GAME_ROUND_PHASE: emitRoundGamePhase,
+  GAME_ROUND_RESULT: emitRoundGameResult,
+  GAME_BET_CONFIRMED: emitRoundBetConfirmed,
+  GAME_ROUND_SETTLED: emitRoundGameSettled,
+  CRASH_USER_CASHOUT: emitCrashUserCashout,
+};
+
+export const emitRoundGameEvent = (type: string, payload: unknown): void => ROUND_EVENTS[type]?.(payload);
+
+export const getLatestRoundSettlement = (game: string) => latestSettlements.get(gameKey(game));
+export const clearLatestRoundSettlement = (game: string): void =>
+  void latestSettlements.delete(gameKey(game));
+
+const openModals = new Map<string, { visible: true; phase: string }>();
+const parkedBalances = new Map<string, number>();
+
+/** Notes that a game is shown, and in which phase. Closing it gives back the balance parked for it. */
+export function setRoundGameModalState(game: string, visible: boolean, phase = 'betting'): number | null {
+  if (visible) {
+    openModals.set(gameKey(game), { visible, phase });
+    return null;
+  }
+  openModals.delete(gameKey(game));
+  return popStashedSettledBalance(game) ?? null;
+}
+
+export const isRoundGameModalActiveInCalculating = (game: string): boolean =>
+  openModals.get(gameKey(game))?.phase === 'calculating';
+
+export const stashSettledBalance = (game: string, balance: number): void =>
+  void parkedBalances.set(gameKey(game), balance);
+
+export function popStashedSettledBalance(game: string): number | undefined {
+  const balance = parkedBalances.get(gameKey(game));
+  parkedBalances.delete(gameKey(game));
+  return balance;
+}
+
+// Meeting people: blind dates and partners for a game. Their events come whole, with the fields beside `type`.
+
+export interface MatchingEvent extends Fields {
+  type: string;
+}
+
+const blindDates = createBus<MatchingEvent>('[BlindDateLive] Error in listener:');
+const gameMatches = createBus<MatchingEvent>('[GameMatchLive] Error in listener:');
+
+export const onBlindDateEvent = blindDates.on;
+export const emitBlindDateEvent = blindDates.emit;
+export const onGameMatchEvent = gameMatches.on;
+export const emitGameMatchEvent = gameMatches.emit;

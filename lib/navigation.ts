@@ -1,0 +1,71 @@
+// Questions of navigation that are settled the same way everywhere.
+import { router } from 'expo-router';
+import type { ChatKind } from '@/shared/wire/chat';
+
+/** Goes back, or to the logical parent of a screen that was opened with nothing beneath it. */
+export function goBackOrParent(parent = '/(tabs)/messages'): void {
+  if (router.canGoBack()) router.back();
+  else router.replace(parent);
+}
+
+/** Opens a route so that going back from it stays within the application. */
+export function navigateWithHomeBeneath(route: string): void {
+  try {
+    if (router.canGoBack()) {
+      router.push(route);
+      return;
+    }
+    router.replace('/(tabs)');
+    // The home screens must be there before something can lie upon them.
+    setTimeout(() => router.push(route), 0);
+  } catch {
+    router.push(route);
+  }
+}
+
+export interface ChatTarget {
+  /** A user's id, or a group's. */
+  targetId: string;
+  kind: ChatKind;
+}
+
+let openChatInRoom = (_target: ChatTarget): boolean => false;
+
+/** The room offers its own way to a chat here; it gives false when no room is on screen. */
+export function connectRoomChats(open: typeof openChatInRoom): void {
+  openChatInRoom = open;
+}
+
+/** Opens a conversation: as a sheet for somebody who is in a room, else as a screen. */
+export function openChat(targetId: string, kind: ChatKind = 'dm'): void {
+  if (openChatInRoom({ targetId, kind })) return;
+  const folder = kind === 'group' ? 'group' : 'dm';
+  router.push(`/(tabs)/messages/${folder}/${encodeURIComponent(targetId)}`);
+}
+
+export interface TabRoute {
+  name: string;
+  params?: object;
+  state?: { index?: number; routes?: readonly { name: string }[] };
+}
+
+const PATHS_WITHOUT_TABS = ['dm', 'group', 'starred', 'new-dm', 'new-group'].map(
+  (name) => `/messages/${name}`,
+);
+
+/** Whether the tab bar is shown: chats need the whole height. */
+export function shouldShowTabBar(
+  { name, params, state }: TabRoute,
+  options: { tabBarStyle?: unknown } = {},
+  path?: string,
+): boolean {
+  if ((options.tabBarStyle as { display?: string } | undefined)?.display === 'none') return false;
+  const inTabs = path?.replace(/^\/\(tabs\)/, '');
+  if (inTabs && PATHS_WITHOUT_TABS.some((prefix) => inTabs.startsWith(prefix))) return false;
+  if (name !== 'messages') return true;
+
+  const target = (params as { screen?: unknown } | undefined)?.screen;
+  if (typeof target === 'string' && target && target !== 'index') return false;
+  const focused = state?.routes?.[state.index ?? state.routes.length - 1];
+  return !focused || focused.name === 'index';
+}

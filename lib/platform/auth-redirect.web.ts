@@ -1,0 +1,1 @@
+export const AUTH_REDIRECT = `${window.location.origin}/oauth-callback`;

@@ -1,0 +1,109 @@
+// Files in the browser: bodies in IndexedDB, their names and addresses in memory, since players ask for them
+// while they render.
+import type { FileFolder } from './files';
+
+const STORE = 'files';
+/** A download that has been silent for so long is given up, as the phone does. */
+const SILENCE_MS = 10_000;
+
+const settled = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+
+const database = (async () => {
+  const request = indexedDB.open('tavrio-files', 1);
+  request.onupgradeneeded = () => request.result.createObjectStore(STORE);
+  return settled(request);
+})();
+
+const files = new Map<string, Blob>();
+const addresses = new Map<string, string>();
+let isLoaded = false;
+
+const loaded = (async () => {
+  try {
+    const store = (await database).transaction(STORE).objectStore(STORE);
+    const [keys, bodies] = await Promise.all([settled(store.getAllKeys()), settled<Blob[]>(store.getAll())]);
+    keys.forEach((key, i) => {
+      const body = bodies[i];
+      if (body) files.set(String(key), body);
+    });
+  } catch {
+    // A private window may have no database: files then last as long as the page.
+  }
+  isLoaded = true;
+})();
+
+/** The page goes on with the copy in memory; a full disk only costs a download at the next start. */
+async function persist(change: (store: IDBObjectStore) => IDBRequest): Promise<void> {
+  try {
+    await settled(change((await database).transaction(STORE, 'readwrite').objectStore(STORE)));
+  } catch {
+    // As above.
+  }
+}
+
+async function fetchFile(address: string): Promise<Blob> {
+  const controller = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const listen = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => controller.abort(), SILENCE_MS);
+  };
+  try {
+    listen();
+    const response = await fetch(address, { signal: controller.signal });
+    if (!response.ok) throw new Error(`${address} answered ${response.status}`);
+    const parts: BlobPart[] = [];
+    const reader = response.body?.getReader();
+    for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
+      listen();
+      parts.push(part.value);
+    }
+    return new Blob(parts, { type: response.headers.get('content-type') ?? '' });
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+export function openFolder(name: string, _place?: 'document' | 'cache'): FileFolder {
+  const prefix = `${name}/`;
+  const keyOf = (fileName: string) => prefix + fileName;
+
+  return {
+    ready: loaded,
+    isReady: () => isLoaded,
+    open: () =>
+      [...files.keys()].filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length)),
+    size: (fileName) => files.get(keyOf(fileName))?.size ?? 0,
+    uri(fileName) {
+      const key = keyOf(fileName);
+      const body = files.get(key);
+      if (!body) return '';
+      const address = addresses.get(key) ?? URL.createObjectURL(body);
+      addresses.set(key, address);
+      return address;
+    },
+    async start(fileName, length) {
+      const body = files.get(keyOf(fileName));
+      return new Uint8Array((await body?.slice(0, length).arrayBuffer()) ?? []);
+    },
+    remove(fileName) {
+      const key = keyOf(fileName);
+      // The address stays good: something on the page may still play it.
+      addresses.delete(key);
+      if (files.delete(key)) persist((store) => store.delete(key));
+    },
+    async download(address, fileName, atMost) {
+      const body = await fetchFile(address);
+      if (body.size <= atMost) return false;
+      const key = keyOf(fileName);
+      addresses.delete(key);
+      files.set(key, body);
+      persist((store) => store.put(body, key));
+      return true;
+    },
+  };
+}

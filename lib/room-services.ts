@@ -1,0 +1,111 @@
+// What the live room asks of features above it. They register themselves when they load; until then nothing happens.
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
+
+export interface VoiceNotice {
+  roomId: string;
+  roomName: string;
+  isMuted: boolean;
+}
+
+export interface RoomVoiceInputs {
+  roomId: string;
+  userId: string;
+  isSeated: boolean;
+  isSeatMuted: boolean;
+  isMicMuted: boolean;
+  seatedUserIds: string[];
+  enabled: boolean;
+  forceRelay: boolean;
+  speakerMuted: boolean;
+  hostUserId?: string;
+  onUserSpeaking: (userId: string, isSpeaking: boolean) => void;
+  onRemoteMuteChanged: (userId: string, isMuted: boolean) => void;
+}
+
+export interface RoomVoice {
+  ready: boolean;
+  error: unknown;
+  engineType: string | null;
+  retry: () => void;
+}
+
+export interface RoomServices {
+  // Rooms and users
+  resyncRoom: (roomId: string, password?: string | null) => Promise<RoomSnapshot | undefined>;
+  leaveSeat: (roomId: string) => Promise<unknown>;
+  /** Asks for the room's state again, with the events held back meanwhile. */
+  requestResync: () => void;
+  isUserKnown: (userId: string) => boolean;
+  replaceUser: (user: Partial<UserIdentity>) => void;
+  setUserLevel: (userId: string, track: string, level: number) => void;
+  enqueueMissingUser: (userId: string) => void;
+  flushMissingUserQueue: () => Promise<void>;
+  resetRoomNegativeCache: () => void;
+  setHunterState: (record: HunterRecord | null) => void;
+  setHunterOpenedEvent: (event: HunterOpenedEvent | null) => void;
+  clearHunter: () => void;
+  resetRoomModals: () => void;
+
+  // Effects
+  playRocketLaunch: (launch: Record<string, unknown>, onDone: () => void) => void;
+  playCrown: (holder: { userId: string; username: string; displayName: string }) => void;
+  clearEffects: () => void;
+
+  // Voice and sounds
+  /** A hook. It is chosen before the first render and stays. */
+  useRoomVoice: (inputs: RoomVoiceInputs) => RoomVoice;
+  prewarmMediaToken: (roomId: string, userId: string) => void;
+  startRoomForegroundService: (notice: VoiceNotice) => unknown;
+  updateRoomForegroundService: (notice: VoiceNotice) => unknown;
+  stopRoomForegroundService: () => unknown;
+  resetVoiceChangerActivation: () => void;
+  playRemoteSoundboardPad: (padId: string) => unknown;
+  rippleSoundboardPlayer: (
+    userId: string,
+    padId: string,
+    onSpeaking: (userId: string, isSpeaking: boolean) => void,
+  ) => void;
+  handleListenerMusicPlaybackError: (
+    roomId: string,
+    isController: boolean,
+    userId: string,
+    url?: string,
+  ) => unknown;
+}
+
+const nothing = () => {};
+const NO_VOICE: RoomVoice = { ready: false, error: null, engineType: null, retry: nothing };
+
+export const roomServices: RoomServices = {
+  resyncRoom: async () => undefined,
+  leaveSeat: async () => {},
+  requestResync: nothing,
+  isUserKnown: () => false,
+  replaceUser: nothing,
+  setUserLevel: nothing,
+  enqueueMissingUser: nothing,
+  flushMissingUserQueue: async () => {},
+  resetRoomNegativeCache: nothing,
+  setHunterState: nothing,
+  setHunterOpenedEvent: nothing,
+  clearHunter: nothing,
+  resetRoomModals: nothing,
+  // Whoever waits for the launch must not wait for ever.
+  playRocketLaunch: (_launch, onDone) => onDone(),
+  playCrown: nothing,
+  clearEffects: nothing,
+  useRoomVoice: () => NO_VOICE,
+  prewarmMediaToken: nothing,
+  startRoomForegroundService: nothing,
+  updateRoomForegroundService: nothing,
+  stopRoomForegroundService: nothing,
+  resetVoiceChangerActivation: nothing,
+  playRemoteSoundboardPad: nothing,
+  rippleSoundboardPlayer: nothing,
+  handleListenerMusicPlaybackError: nothing,
+};
+
+export const provideRoomServices = (services: Partial<RoomServices>): void =>
+  void Object.assign(roomServices, services);

@@ -1,0 +1,345 @@
+// Keeps one WebSocket alive: heartbeat, reconnects with growing pauses, a new token when the old one has ended.
+import { onAppStateChange } from '../platform/app-state';
+import { onNetworkChange } from '../platform/network';
+import { computeBackoffDelay } from './backoff';
+import { closeQuietly, createSocket } from './web-socket';
+
+export { computeBackoffDelay } from './backoff';
+
+export type SocketStatus = 'closed' | 'connecting' | 'open' | 'reconnecting';
+
+export interface SocketReconnectorOptions {
+  /** Asked anew before every attempt. An empty text means: no address for now. */
+  url: string | (() => Promise<string>);
+  enabled?: boolean;
+  /** At most one socket is open for a key, whoever opened it. */
+  targetKey?: string;
+  /** For the handshake; browsers cannot send them. */
+  headers?: Record<string, string>;
+  heartbeatIntervalMs?: number;
+  /** A socket that says nothing for this long is given up. */
+  heartbeatTimeoutMs?: number;
+  onOpen?: (socket: WebSocket) => void;
+  /** Gets every frame but the heartbeat's answer; a frame that is not JSON comes as text. */
+  onMessage?: (message: unknown, raw: string) => void;
+  onClose?: (code: number, reason: string) => void;
+  onError?: (event: Event) => void;
+  onStatusChange?: (status: SocketStatus) => void;
+  /** True when there is a new token to connect with. */
+  onTokenExpired?: () => Promise<boolean>;
+  onSendHeartbeat?: (socket: WebSocket) => void;
+}
+
+const HEARTBEAT_INTERVAL_MS = 15_000;
+const HEARTBEAT_TIMEOUT_MS = 30_000;
+const WATCHDOG_MS = 10_000;
+
+const NORMAL_CLOSURE = 1000;
+const CONNECTION_LOST = 1006;
+const TOKEN_EXPIRED = 4401;
+/** After these the server does not want this client back by itself. */
+const STOP_CODES = [NORMAL_CLOSURE, 4403, 4404, 4409];
+/** A server that refuses a renewed token too is offered the next one only after this many refusals. */
+const REFUSALS_PER_REFRESH = 10;
+
+/** The live socket of each target: "me", or "room:" and the room's id. */
+export const singleFlightRegistry = new Map<string, WebSocket>();
+
+export class SocketReconnectorController {
+  status: SocketStatus = 'closed';
+  socket: WebSocket | null = null;
+  private attempt = 0;
+  private reconnectTimer: ReturnType<typeof setTimeout> | null = null;
+  private heartbeatTimer: ReturnType<typeof setInterval> | null = null;
+  private readonly watchdogTimer: ReturnType<typeof setInterval>;
+  private lastTrafficAt = Date.now();
+  private lastBeatAt = 0;
+  private isDisposed = false;
+  private isRefreshingToken = false;
+  /** Closes for an expired token since the last frame: a refused socket may open before it is closed. */
+  private refusals = 0;
+  private nextRefreshAt = 0;
+  /** The server has said stop; only the user or the network may try again. */
+  private isHalted = false;
+  private connectSeq = 0;
+  private readonly removeListeners: () => void;
+
+  constructor(private options: SocketReconnectorOptions) {
+    this.removeListeners = this.setupListeners();
+    if (!this.isDisabled()) void this.connect();
+    this.watchdogTimer = setInterval(() => this.revive(), WATCHDOG_MS);
+  }
+
+  async connect(): Promise<void> {
+    if (this.isDisposed || this.isDisabled()) return;
+    const seq = ++this.connectSeq;
+    const isCurrent = () => seq === this.connectSeq && !this.isDisposed && !this.isDisabled();
+    this.supersedeOthers();
+
+    let url: string;
+    try {
+      url = typeof this.options.url === 'string' ? this.options.url : await this.options.url();
+    } catch {
+      if (isCurrent()) this.reconnectLater();
+      return;
+    }
+    if (url && isCurrent()) this.open(url);
+  }
+
+  /** Sends a message, text as it is. Gives false, and keeps nothing for later, when the socket is not open. */
+  send(message: unknown): boolean {
+    if (this.socket?.readyState !== WebSocket.OPEN) return false;
+    try {
+      this.socket.send(typeof message === 'string' ? message : JSON.stringify(message));
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  reconnectNow(): void {
+    this.isHalted = false;
+    this.clearTimers();
+    this.attempt = 0;
+    void this.connect();
+  }
+
+  updateOptions(options: Partial<SocketReconnectorOptions>): void {
+    const wasDisabled = this.isDisabled();
+    this.options = { ...this.options, ...options };
+    if (this.isDisposed || wasDisabled === this.isDisabled()) return;
+    if (wasDisabled) this.reconnectNow();
+    else {
+      this.clearTimers();
+      this.closeCurrentSocket(NORMAL_CLOSURE, 'Disabled');
+      this.updateStatus('closed');
+    }
+  }
+
+  /** Closes without a reconnect: the handlers are gone before the socket is. */
+  closeCurrentSocket(code = NORMAL_CLOSURE, reason = 'Normal Closure'): void {
+    const { socket } = this;
+    if (!socket) return;
+    this.socket = null;
+    this.unregister(socket);
+    closeQuietly(socket, code, reason);
+  }
+
+  dispose(reason = 'Left room', code = NORMAL_CLOSURE): void {
+    this.isDisposed = true;
+    clearInterval(this.watchdogTimer);
+    this.clearTimers();
+    this.removeListeners();
+    this.closeCurrentSocket(code, reason);
+    this.updateStatus('closed');
+  }
+
+  private isDisabled(): boolean {
+    return this.options.enabled === false;
+  }
+
+  private isLive(): boolean {
+    const state = this.socket?.readyState;
+    return state === WebSocket.OPEN || state === WebSocket.CONNECTING;
+  }
+
+  private updateStatus(status: SocketStatus): void {
+    if (status === this.status) return;
+    this.status = status;
+    this.options.onStatusChange?.(status);
+  }
+
+  private clearTimers(): void {
+    if (this.reconnectTimer) clearTimeout(this.reconnectTimer);
+    this.reconnectTimer = null;
+    this.stopHeartbeat();
+  }
+
+  private stopHeartbeat(): void {
+    if (this.heartbeatTimer) clearInterval(this.heartbeatTimer);
+    this.heartbeatTimer = null;
+  }
+
+  private setupListeners(): () => void {
+    const removals = [
+      onAppStateChange((state) => {
+        if (state !== 'active' || this.isDisposed || this.isDisabled()) return;
+        if (!this.isLive()) return this.reconnectNow();
+        const { heartbeatIntervalMs = HEARTBEAT_INTERVAL_MS } = this.options;
+        const isOpen = this.socket?.readyState === WebSocket.OPEN;
+        if (!isOpen || Date.now() - this.lastTrafficAt <= heartbeatIntervalMs) return;
+        try {
+          this.sendHeartbeat();
+        } catch {
+          this.reconnectNow();
+        }
+      }),
+      onNetworkChange(({ isConnected, isInternetReachable }) => {
+        if (!isConnected || isInternetReachable === false) return;
+        if (!this.isDisposed && !this.isDisabled() && !this.isLive()) this.reconnectNow();
+      }),
+    ];
+    return () => {
+      for (const remove of removals) remove();
+    };
+  }
+
+  /** What no event brings back: a missing address, a timer that the phone has dropped. */
+  private revive(): void {
+    if (this.isDisabled() || this.isHalted || this.reconnectTimer) return;
+    if (!this.socket || this.socket.readyState === WebSocket.CLOSED) void this.connect();
+  }
+
+  private supersedeOthers(): void {
+    const { targetKey } = this.options;
+    const other = targetKey && singleFlightRegistry.get(targetKey);
+    if (!other || other === this.socket) return;
+    singleFlightRegistry.delete(targetKey);
+    closeQuietly(other, NORMAL_CLOSURE, 'Superseded');
+  }
+
+  private unregister(socket: WebSocket): void {
+    for (const [key, registered] of singleFlightRegistry) {
+      if (registered === socket) singleFlightRegistry.delete(key);
+    }
+  }
+
+  private open(url: string): void {
+    this.clearTimers();
+    this.closeCurrentSocket(NORMAL_CLOSURE, 'Opening new socket');
+    this.updateStatus(this.attempt > 0 ? 'reconnecting' : 'connecting');
+
+    const { headers, targetKey } = this.options;
+    let socket: WebSocket;
+    try {
+      socket = createSocket(url, headers);
+    } catch {
+      this.reconnectLater();
+      return;
+    }
+    this.socket = socket;
+    if (targetKey) singleFlightRegistry.set(targetKey, socket);
+    this.lastTrafficAt = Date.now();
+
+    const isCurrent = () => !this.isDisposed && this.socket === socket;
+    socket.onopen = () => isCurrent() && this.opened(socket);
+    socket.onmessage = ({ data }) => isCurrent() && this.received(String(data));
+    socket.onerror = (event) => {
+      if (!isCurrent()) return;
+      this.options.onError?.(event);
+      try {
+        socket.close();
+      } catch {
+        // It is closed already.
+      }
+    };
+    socket.onclose = ({ code, reason }) => {
+      this.unregister(socket);
+      if (!isCurrent()) return;
+      this.stopHeartbeat();
+      if (!this.isDisabled()) this.closed(code ?? NORMAL_CLOSURE, reason ?? '');
+    };
+  }
+
+  private opened(socket: WebSocket): void {
+    this.attempt = 0;
+    this.isRefreshingToken = false;
+    this.lastTrafficAt = Date.now();
+    this.lastBeatAt = Date.now();
+    this.stopHeartbeat();
+    const { heartbeatIntervalMs = HEARTBEAT_INTERVAL_MS } = this.options;
+    this.heartbeatTimer = setInterval(() => this.beat(socket), heartbeatIntervalMs);
+    this.updateStatus('open');
+    this.options.onOpen?.(socket);
+  }
+
+  private beat(socket: WebSocket): void {
+    if (socket.readyState !== WebSocket.OPEN) return;
+    const { heartbeatTimeoutMs = HEARTBEAT_TIMEOUT_MS } = this.options;
+    const now = Date.now();
+    // In the background timers stand still, and the silence was ours: such a socket is asked once more.
+    const hasSlept = now - this.lastBeatAt > heartbeatTimeoutMs;
+    this.lastBeatAt = now;
+    if (!hasSlept && now - this.lastTrafficAt > heartbeatTimeoutMs) {
+      // Closing a dead link politely may take a minute and end with a code that means stop.
+      this.stopHeartbeat();
+      this.closeCurrentSocket();
+      this.closed(CONNECTION_LOST, 'No heartbeat');
+      return;
+    }
+    try {
+      this.sendHeartbeat();
+    } catch {
+      // The next beats notice the silence.
+    }
+  }
+
+  private sendHeartbeat(): void {
+    const { socket } = this;
+    if (!socket) return;
+    if (this.options.onSendHeartbeat) this.options.onSendHeartbeat(socket);
+    else socket.send('{"type":"PING"}');
+  }
+
+  private received(raw: string): void {
+    this.lastTrafficAt = Date.now();
+    this.refusals = 0;
+    this.nextRefreshAt = 0;
+    let message: unknown;
+    try {
+      message = JSON.parse(raw);
+    } catch {
+      // Handed on as text.
+    }
+    if ((message as { type?: unknown } | null | undefined)?.type === 'PONG') return;
+    try {
+      this.options.onMessage?.(message ?? raw, raw);
+    } catch (error) {
+      console.error('[SocketReconnector] onmessage error:', error);
+    }
+  }
+
+  private closed(code: number, reason: string): void {
+    this.options.onClose?.(code, reason);
+    if (STOP_CODES.includes(code)) {
+      this.isHalted = true;
+      this.updateStatus('closed');
+    } else if (code === TOKEN_EXPIRED) void this.refreshToken();
+    else this.reconnectLater();
+  }
+
+  private async refreshToken(): Promise<void> {
+    const { onTokenExpired } = this.options;
+    const isWorthTrying = this.refusals >= this.nextRefreshAt;
+    // Every opening has reset the pauses; they must grow all the same.
+    this.attempt = Math.max(this.attempt, this.refusals);
+    this.refusals += 1;
+
+    let isRefreshed = false;
+    if (onTokenExpired && isWorthTrying && !this.isRefreshingToken) {
+      this.isRefreshingToken = true;
+      isRefreshed = await onTokenExpired().catch(() => false);
+      this.isRefreshingToken = false;
+      if (isRefreshed) this.nextRefreshAt = this.refusals + REFUSALS_PER_REFRESH;
+    }
+    if (this.isDisposed || this.isDisabled()) this.updateStatus('closed');
+    // A return to the foreground may have brought a new socket meanwhile.
+    else if (this.isLive()) return;
+    else if (!isRefreshed) this.reconnectLater();
+    else {
+      this.attempt = 0;
+      void this.connect();
+    }
+  }
+
+  private reconnectLater(): void {
+    this.updateStatus('reconnecting');
+    const delay = computeBackoffDelay(this.attempt);
+    this.attempt += 1;
+    this.clearTimers();
+    this.reconnectTimer = setTimeout(() => {
+      this.reconnectTimer = null;
+      void this.connect();
+    }, delay);
+  }
+}

@@ -1,0 +1,18 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+export interface NativeEvent<Payload = unknown> {
+  nativeEvent?: Payload;
+}
+
+/** What the native players of animations have in common. */
+export interface NativePlayerProps {
+  /** A file of the asset cache, encrypted or plain. */
+  src: string;
+  style?: StyleProp<ViewStyle>;
+  pointerEvents?: 'none' | 'auto' | 'box-none' | 'box-only';
+  loop?: boolean;
+  onStart?: (event: NativeEvent) => void;
+  /** The end of a play that does not repeat. */
+  onComplete?: (event: NativeEvent) => void;
+  onError?: (event: NativeEvent) => void;
+}

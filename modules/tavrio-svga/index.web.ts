@@ -1,0 +1,3 @@
+import { SvgaCanvas } from './svga-canvas';
+
+export const getNativeSvgaView = () => SvgaCanvas;

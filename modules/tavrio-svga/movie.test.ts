@@ -1,0 +1,69 @@
+import { deflateSync } from 'node:zlib';
+import { readMovie } from './movie';
+
+const varint = (value: number): number[] =>
+  value < 128 ? [value] : [(value % 128) + 128, ...varint(value >> 7)];
+const int = (field: number, value: number) => [...varint(field * 8), ...varint(value)];
+const float = (field: number, value: number) => [
+  ...varint(field * 8 + 5),
+  ...new Uint8Array(Float32Array.of(value).buffer),
+];
+const part = (field: number, ...content: number[][]) => {
+  const bytes = content.flat();
+  return [...varint(field * 8 + 2), ...varint(bytes.length), ...bytes];
+};
+const text = (field: number, value: string) => part(field, [...Buffer.from(value)]);
+
+const circle = part(
+  5,
+  int(1, 2),
+  part(4, float(1, 5), float(2, 6), float(3, 7), float(4, 8)),
+  part(10, part(1, float(1, 1), float(4, 0.5))),
+);
+const sameShapes = part(5, int(1, 3));
+const movie = [
+  text(1, '2.0'),
+  part(2, float(1, 300), float(2, 200), int(3, 25), int(4, 3)),
+  part(3, text(1, 'star'), part(2, new Array(200).fill(7))),
+  part(
+    4,
+    text(1, 'star'),
+    part(
+      2,
+      float(1, 1),
+      part(2, float(3, 10), float(4, 20)),
+      part(3, float(1, 2), float(4, 2), float(5, 30)),
+      circle,
+    ),
+    part(2, float(1, 0.5), sameShapes),
+    part(2),
+  ),
+].flat();
+
+const packed = (bytes: number[]) => new Uint8Array(deflateSync(Uint8Array.from(bytes)));
+
+test('a movie gives its pictures and every frame of its sprites', async () => {
+  const { images, sprites, ...size } = await readMovie(packed(movie));
+  expect(size).toEqual({ width: 300, height: 200, fps: 25, frameCount: 3 });
+  expect(images.get('star')).toHaveLength(200);
+  const [first, second, third] = sprites[0]?.frames ?? [];
+  expect(first).toMatchObject({ alpha: 1, width: 10, height: 20, transform: [2, 0, 0, 2, 30, 0] });
+  expect(first?.shapes).toMatchObject([
+    {
+      path: { x: 5, y: 6, radiusX: 7, radiusY: 8 },
+      fill: 'rgba(255, 0, 0, 0.5)',
+      transform: [1, 0, 0, 1, 0, 0],
+    },
+  ]);
+  // A frame may say that its shapes are those of the frame before.
+  expect(second).toMatchObject({ alpha: 0.5, shapes: first?.shapes });
+  expect(third).toMatchObject({ alpha: 0, shapes: [] });
+});
+
+test.each([
+  ['a cut-off movie', packed(movie.slice(0, 60))],
+  ['another file', new Uint8Array(Buffer.from('<html>502 Bad Gateway</html>'))],
+  ['an empty message', packed([])],
+])('%s is refused', async (_, file) => {
+  await expect(readMovie(file)).rejects.toThrow();
+});

@@ -1,0 +1,147 @@
+import { fitCanvas } from '../browser-media/fit-canvas';
+import type { Playback, PlayerEvents } from '../browser-media/player-canvas';
+import { openMedia } from '../tavrio-torv/open-media';
+import { type Frame, type Movie, readMovie, type Shape } from './movie';
+
+interface OpenMovie extends Movie {
+  pictures: Map<string, ImageBitmap>;
+}
+
+const MOVIES_KEPT = 12;
+const MAX_PIXEL_RATIO = 2;
+
+/** The same frame surrounds a user on every seat and in every list, so the last movies stay open. */
+const movies = new Map<string, Promise<OpenMovie>>();
+
+async function openMovie(src: string): Promise<OpenMovie> {
+  const movie = await readMovie(await openMedia(src));
+  const pictures = new Map<string, ImageBitmap>();
+  await Promise.all(
+    [...movie.images].map(async ([key, bytes]) => {
+      // Sounds lie among the pictures; they are not played.
+      const picture = await createImageBitmap(new Blob([new Uint8Array(bytes)])).catch(() => null);
+      if (picture) pictures.set(key, picture);
+    }),
+  );
+  movie.images.clear();
+  return { ...movie, pictures };
+}
+
+function movieAt(src: string): Promise<OpenMovie> {
+  const movie = movies.get(src) ?? openMovie(src);
+  movies.delete(src);
+  movies.set(src, movie);
+  movie.catch(() => movies.delete(src));
+  const [oldest] = movies.keys();
+  if (movies.size > MOVIES_KEPT && oldest !== undefined) movies.delete(oldest);
+  return movie;
+}
+
+function drawShape(context: CanvasRenderingContext2D, shape: Shape): void {
+  const path = new Path2D('d' in shape.path ? shape.path.d : undefined);
+  if ('width' in shape.path) {
+    const { x, y, width, height, radius } = shape.path;
+    path.roundRect(x, y, width, height, radius);
+  } else if ('radiusX' in shape.path) {
+    const { x, y, radiusX, radiusY } = shape.path;
+    path.ellipse(x, y, radiusX, radiusY, 0, 0, 2 * Math.PI);
+  }
+  context.save();
+  context.transform(...shape.transform);
+  if (shape.fill) {
+    context.fillStyle = shape.fill;
+    context.fill(path);
+  }
+  if (shape.stroke && shape.strokeWidth > 0) {
+    context.strokeStyle = shape.stroke;
+    context.lineWidth = shape.strokeWidth;
+    context.lineCap = shape.lineCap;
+    context.lineJoin = shape.lineJoin;
+    context.setLineDash(shape.dash);
+    context.stroke(path);
+  }
+  context.restore();
+}
+
+function drawSprite(context: CanvasRenderingContext2D, frame: Frame, picture: ImageBitmap | undefined): void {
+  context.save();
+  context.globalAlpha = Math.min(1, frame.alpha);
+  context.transform(...frame.transform);
+  if (frame.clipPath) context.clip(new Path2D(frame.clipPath));
+  if (picture) context.drawImage(picture, 0, 0, frame.width || picture.width, frame.height || picture.height);
+  for (const shape of frame.shapes) drawShape(context, shape);
+  context.restore();
+}
+
+/** No more pixels than the screen shows of it: a frame on a small avatar is cheap to draw. */
+function sizeCanvas(canvas: HTMLCanvasElement, { width, height }: Movie): number {
+  const ratio = Math.min(window.devicePixelRatio, MAX_PIXEL_RATIO);
+  const scale = Math.min(fitCanvas(canvas, width, height) * ratio, ratio) || 1;
+  canvas.width = Math.ceil(width * scale);
+  canvas.height = Math.ceil(height * scale);
+  return scale;
+}
+
+interface Options extends PlayerEvents {
+  src: string;
+  loop: boolean;
+  autoPlay: boolean;
+  clearsAfterStop: boolean;
+}
+
+export function playMovie(canvas: HTMLCanvasElement, options: Options): Playback {
+  const { src, loop, autoPlay, clearsAfterStop, onStart, onComplete, onError } = options;
+  let hasStopped = false;
+  let request = 0;
+
+  const run = (movie: OpenMovie) => {
+    const context = canvas.getContext('2d');
+    if (!context) throw new Error('This browser cannot draw.');
+    const scale = sizeCanvas(canvas, movie);
+    const clear = () => context.clearRect(0, 0, canvas.width, canvas.height);
+    const draw = (index: number) => {
+      clear();
+      context.setTransform(scale, 0, 0, scale, 0, 0);
+      for (const { frames, imageKey } of movie.sprites) {
+        const frame = frames[index];
+        if (frame && frame.alpha > 0) drawSprite(context, frame, movie.pictures.get(imageKey));
+      }
+      context.resetTransform();
+    };
+
+    draw(0);
+    if (!autoPlay) return;
+    onStart();
+    let startedAt: number | undefined;
+    let shown = 0;
+    const next = (now: number) => {
+      startedAt ??= now;
+      const passed = Math.floor(((now - startedAt) / 1000) * movie.fps);
+      if (!loop && passed >= movie.frameCount) {
+        if (clearsAfterStop) clear();
+        onComplete();
+        return;
+      }
+      const index = passed % Math.max(1, movie.frameCount);
+      if (index !== shown) draw(index);
+      shown = index;
+      request = requestAnimationFrame(next);
+    };
+    request = requestAnimationFrame(next);
+  };
+
+  movieAt(src)
+    .then((movie) => {
+      if (!hasStopped) run(movie);
+    })
+    .catch((error) => {
+      if (!hasStopped) onError(error);
+    });
+
+  return {
+    stop: () => {
+      hasStopped = true;
+      cancelAnimationFrame(request);
+    },
+  };
+}

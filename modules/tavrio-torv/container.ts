@@ -1,0 +1,26 @@
+// The header of encrypted files: "TORV", a version, flags, and the id of the key that opens the rest.
+
+const MAGIC = [0x54, 0x4f, 0x52, 0x56];
+
+/** No container is shorter; so many bytes also tell one from other files. */
+export const TORV_HEAD_BYTES = 18;
+
+const FIXED_BYTES = 7;
+
+export interface TorvHeader {
+  version: number;
+  flags: number;
+  kid: string;
+}
+
+export const isTorvContainer = (bytes: Uint8Array | null | undefined): boolean =>
+  !!bytes && bytes.length >= TORV_HEAD_BYTES && MAGIC.every((byte, i) => bytes[i] === byte);
+
+export function parseTorvHeader(bytes: Uint8Array | null | undefined): TorvHeader | null {
+  if (!bytes || !isTorvContainer(bytes)) return null;
+  const [version = 0, flags = 0, length = 0] = bytes.subarray(4, FIXED_BYTES);
+  return { version, flags, kid: new TextDecoder().decode(bytes.subarray(FIXED_BYTES, FIXED_BYTES + length)) };
+}
+
+/** Where the encrypted part begins. */
+export const torvBodyOffset = (bytes: Uint8Array): number => FIXED_BYTES + (bytes[6] ?? 0);

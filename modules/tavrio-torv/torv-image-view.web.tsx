@@ -1,0 +1,50 @@
+import { Image } from 'expo-image';
+import { type ReactElement, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { openMediaUri } from './open-media';
+import type { TorvImageViewProps } from './torv-image-view';
+
+export const isTorvNativeAvailable = (): boolean => true;
+
+const CONTENT_FIT = { contain: 'contain', cover: 'cover', stretch: 'fill' } as const;
+
+/** Shows an encrypted picture, opened by the browser itself. */
+export function TorvImageView({
+  src,
+  fallbackUri,
+  resizeMode = 'contain',
+  style,
+  pointerEvents = 'none',
+  onLoad,
+  onError,
+  ...rest
+}: TorvImageViewProps): ReactElement {
+  const [picture, setPicture] = useState<{ src: string; uri: string }>();
+
+  useEffect(() => {
+    if (!src) return;
+    let isCurrent = true;
+    openMediaUri(src).then(
+      (uri) => isCurrent && setPicture({ src, uri }),
+      (error) => isCurrent && onError?.(error),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [src, onError]);
+
+  const shown = src ? picture?.src === src && picture.uri : fallbackUri;
+  return (
+    <View {...rest} style={style} pointerEvents={pointerEvents}>
+      {shown ? (
+        <Image
+          source={shown}
+          style={StyleSheet.absoluteFill}
+          contentFit={CONTENT_FIT[resizeMode]}
+          onLoad={onLoad}
+          onError={onError}
+        />
+      ) : null}
+    </View>
+  );
+}

@@ -1,0 +1,3 @@
+import { VapCanvas } from './vap-canvas';
+
+export const getNativeVapView = () => VapCanvas;

@@ -1,0 +1,254 @@
+// What guests do by themselves, each at its own pace.
+import { manifest } from '../rest/assets';
+import type { Person, Room } from '../world/records';
+import { bottleOf, clap, finishAnswer } from '../world/room-bottle';
+import { say } from '../world/room-chat';
+import { react, tryLuck } from '../world/room-emojis';
+import { countGift } from '../world/room-gifts';
+import { match, pkOf } from '../world/room-pk';
+import { grabPocket } from '../world/room-pockets';
+import { seatOf, sit, stand } from '../world/room-seats';
+import { enterRoom, exitRoom, roomOf } from '../world/rooms';
+import type { World } from '../world/world';
+import { firstName, freeSeats, guestsOf, listenersOf, realPeople, type Scene, speakersOf } from './scene';
+import { TALKS } from './talk';
+
+interface Habit {
+  name: string;
+  /** Seconds between two times, at least and at most. */
+  every: [number, number];
+  run(scene: Scene): void;
+}
+
+/** Seats that stay free for whoever really comes. */
+const SEATS_KEPT_FREE = 2;
+/** Shares of a lucky pocket that guests leave to real people. */
+const SHARES_LEFT = 2;
+const TALKS_REMEMBERED = 30;
+const REACTIONS = ['basic', 'love'];
+const LUCKY_GAMES = ['dice', 'coin', 'rps', 'hotcold'];
+const GIFT_PRICES = [10, 50, 99, 199, 520];
+
+function setMicrophone({ world, room }: Scene, person: Person, isMuted: boolean) {
+  const seat = seatOf(room, person.id);
+  if (!seat || seat.micMuted === isMuted) return;
+  seat.micMuted = isMuted;
+  world.broadcast(room.id, 'MIC_STATE', { userId: person.id, isMuted });
+}
+
+export function speak(world: World, room: Room, userId: string, isSpeaking: boolean): void {
+  world.broadcast(room.id, 'SPEAKING_STATE', { userId, isSpeaking }, { numbered: false });
+}
+
+function beginTalk(scene: Scene) {
+  const { room, random, heard } = scene;
+  const people = random.shuffled(guestsOf(scene));
+  const [a, b, c] = people;
+  if (!a || !b || !c) return;
+  const fitting = TALKS.filter(
+    (talk) => !heard.includes(talk) && (!talk.tags || talk.tags.some((tag) => room.tags.includes(tag))),
+  );
+  const special = fitting.filter(({ tags }) => tags);
+  const talk = random.pick(special.length > 0 && random.next() < 0.5 ? special : fitting);
+  scene.heard = [talk, ...heard].slice(0, TALKS_REMEMBERED);
+  scene.talk = { cast: { A: a, B: b, C: c }, lines: talk.lines, next: 0 };
+}
+
+function talkOn(scene: Scene) {
+  const { world, room } = scene;
+  if (!scene.talk) return beginTalk(scene);
+  const { cast, lines, next } = scene.talk;
+  const [part, words] = lines[next] ?? ['A', ''];
+  const speaker = cast[part];
+  scene.talk = next + 1 < lines.length ? { cast, lines, next: next + 1 } : null;
+  // Who has left in the middle of a talk takes it along.
+  if (!speaker || !room.occupants.has(speaker.id)) scene.talk = null;
+  else
+    say(
+      world,
+      room,
+      speaker,
+      words.replace(/\{([ABC])\}/g, (_, name) => firstName(cast[name]!)),
+    );
+}
+
+export const HABITS: Habit[] = [
+  { name: 'talk', every: [3.5, 8], run: talkOn },
+
+  {
+    name: 'voice',
+    every: [2, 5],
+    run(scene) {
+      const { world, room, random } = scene;
+      if (scene.speakerId) speak(world, room, scene.speakerId, false);
+      scene.speakerId = null;
+      const able = speakersOf(scene).filter((person) => {
+        const seat = seatOf(room, person.id);
+        return seat && !seat.micMuted && !seat.isMuted;
+      });
+      if (able.length === 0 || random.next() < 0.25) return;
+      const speaker = random.pick(able);
+      scene.speakerId = speaker.id;
+      speak(world, room, speaker.id, true);
+      // Somebody laughs along now and then.
+      const other = able.find((person) => person !== speaker);
+      if (!other || random.next() > 0.2) return;
+      speak(world, room, other.id, true);
+      world.clock.after(1_400, () => speak(world, room, other.id, false));
+    },
+  },
+
+  {
+    name: 'microphone',
+    every: [18, 45],
+    run(scene) {
+      const speakers = speakersOf(scene);
+      if (speakers.length === 0) return;
+      const person = scene.random.pick(speakers);
+      const seat = seatOf(scene.room, person.id);
+      if (seat) setMicrophone(scene, person, !seat.micMuted);
+    },
+  },
+
+  {
+    name: 'emoji',
+    every: [9, 24],
+    run(scene) {
+      const { world, room, random } = scene;
+      const speakers = speakersOf(scene);
+      if (speakers.length === 0) return;
+      const person = random.pick(speakers);
+      const known = Object.keys(manifest().assets).filter((key) => {
+        const [family, tab = ''] = key.split('/');
+        return family === 'emojis' && REACTIONS.includes(tab);
+      });
+      if (known.length === 0 || random.next() < 0.15) tryLuck(world, room, person, random.pick(LUCKY_GAMES));
+      else react(world, room, person, random.pick(known));
+    },
+  },
+
+  {
+    name: 'seat',
+    every: [20, 50],
+    run(scene) {
+      const { world, room, random } = scene;
+      const free = freeSeats(room);
+      const listeners = listenersOf(scene);
+      const speakers = speakersOf(scene).filter((person) => person.id !== room.ownerId);
+      const isFull = free.length <= SEATS_KEPT_FREE;
+      if (!isFull && listeners.length > 0 && random.next() < 0.65)
+        sit(world, room, random.pick(listeners), random.pick(free).seatIndex);
+      else if (speakers.length > 2) stand(world, room, random.pick(speakers).id);
+    },
+  },
+
+  {
+    name: 'door',
+    every: [14, 40],
+    run(scene) {
+      const { world, room, random, usualCrowd } = scene;
+      const listeners = listenersOf(scene).filter((person) => person.id !== room.ownerId);
+      const isCrowded = room.occupants.size > usualCrowd;
+      if (listeners.length > 3 && random.next() < (isCrowded ? 0.7 : 0.35)) {
+        exitRoom(world, room, random.pick(listeners).id);
+        return;
+      }
+      const real = realPeople(world);
+      const newcomers = [...world.people.values()].filter((person) => {
+        const other = roomOf(world, person.id);
+        const isFree =
+          !other || (other.ownerId !== person.id && world.connections.inRoom(other.id).length === 0);
+        return isFree && person.onboardedAt !== null && person.email !== null && !real.has(person.id);
+      });
+      const person = newcomers.length > 0 ? random.pick(newcomers) : undefined;
+      const isWelcome =
+        person &&
+        !room.occupants.has(person.id) &&
+        !room.banned.has(person.id) &&
+        !room.kickedUntil.has(person.id);
+      if (isWelcome) enterRoom(world, room, person);
+    },
+  },
+
+  {
+    name: 'gift',
+    every: [35, 80],
+    run(scene) {
+      const { world, room, random } = scene;
+      const assets = manifest().assets as Record<string, { url?: string } | undefined>;
+      const icons = Object.keys(assets).filter((key) => key.startsWith('gifts/icons/'));
+      const speakers = speakersOf(scene);
+      const sender = random.shuffled(guestsOf(scene))[0];
+      const receiver = random.shuffled(speakers).find((person) => person !== sender);
+      if (!sender || !receiver || icons.length === 0) return;
+      const icon = random.pick(icons);
+      const name = icon.replace(/^.*\/(?:gift_)?/, '').replace(/[_-]/g, ' ');
+      const quantity = random.pick([1, 1, 1, 3, 5]);
+      const coins = random.pick(GIFT_PRICES) * quantity;
+      world.broadcast(
+        room.id,
+        'GIFT_SENT',
+        {
+          effectSeq: world.now(),
+          senderId: sender.id,
+          senderName: sender.displayName,
+          receiverId: receiver.id,
+          receiverIds: [receiver.id],
+          receiverName: receiver.displayName,
+          giftName: name.replace(/\b\w/g, (letter) => letter.toUpperCase()),
+          quantity,
+          category: 'classic',
+          iconUrl: assets[icon]?.url ?? '',
+          coinsSpent: coins,
+        },
+        { numbered: false },
+      );
+      countGift(world, room, { sender, receivers: [receiver], coins });
+    },
+  },
+
+  {
+    name: 'bottle',
+    every: [6, 10],
+    run(scene) {
+      const { world, room } = scene;
+      const state = bottleOf(room);
+      if (state?.phase !== 'on_mic' || (state.minDoneTimeMs ?? 0) > world.now()) return;
+      const guests = guestsOf(scene);
+      const target = guests.find((person) => person.id === state.targetUserId);
+      for (const person of guests.slice(0, 6)) if (person !== target) clap(world, room, person);
+      if (target) finishAnswer(world, room, target);
+    },
+  },
+
+  {
+    name: 'pocket',
+    every: [2, 6],
+    run(scene) {
+      const { world, room, random } = scene;
+      const pocket = room.luckyPockets.find(({ remainingShares }) => remainingShares > SHARES_LEFT);
+      const late = guestsOf(scene).filter(({ id }) => !pocket?.grabs.some(({ userId }) => userId === id));
+      if (pocket && late.length > 0) grabPocket(world, room, random.pick(late), pocket.pocketId);
+    },
+  },
+
+  {
+    name: 'battle',
+    every: [5, 9],
+    run({ world, room, random }) {
+      const state = pkOf(world, room);
+      if (state.status === 'queued') {
+        const rivals = [...world.rooms.values()].filter(
+          (other) => other !== room && !other.isClosed && !other.inPk && other.popularity > 500,
+        );
+        if (rivals.length > 0) match(world, room, random.pick(rivals));
+      }
+      if (state.status !== 'battle' || state.battle.status !== 'active') return;
+      const { roomA, roomB } = state.battle;
+      const rival = world.rooms.get((roomA?.roomId === room.id ? roomB : roomA)?.roomId ?? '');
+      const [sender, receiver] = rival ? [...rival.occupants].map((id) => world.people.get(id)) : [];
+      if (rival && sender && receiver)
+        countGift(world, rival, { sender, receivers: [receiver], coins: random.pick(GIFT_PRICES) });
+    },
+  },
+];

@@ -1,0 +1,147 @@
+/** @jest-environment node */
+import type { GroupDetails, InboxPage, LegacyInbox, ServerMessage } from '@/shared/wire/chat';
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+
+type User = Awaited<ReturnType<typeof signedIn>>;
+
+const PNG =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+let sandbox: Sandbox;
+let world = 0;
+let asha: User;
+let ravi: User;
+let meera: User;
+
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+beforeEach(async () => {
+  world += 1;
+  const signIn = (name: string) => signedIn(sandbox, name, `chats-${world}`);
+  [asha, ravi, meera] = (await Promise.all(['asha', 'ravi', 'meera'].map(signIn))) as [User, User, User];
+});
+
+const write = (from: User, to: User, content: string) =>
+  from.call<ServerMessage & { _id: string; code: string }>('POST', '/messages', {
+    receiverId: to.userId,
+    content,
+  });
+const folder = async (user: User, name: string) =>
+  (await user.call<InboxPage>('GET', `/conversations?folder=${name}`)).body.items;
+
+test('a message travels, is delivered, read, reacted to and unsent before both', async () => {
+  const [hers, his] = [await asha.socket('/ws/me'), await ravi.socket('/ws/me')];
+  const { body: sent } = await write(asha, ravi, 'Are you there?');
+  const arrived = await his.next('CHAT_MESSAGE');
+  const parties = { senderId: asha.userId, receiverId: ravi.userId };
+  expect(arrived.payload).toMatchObject({
+    _id: sent._id,
+    content: 'Are you there?',
+    isFriend: true,
+    ...parties,
+  });
+  expect((await hers.next('MESSAGE_DELIVERED')).payload).toEqual({
+    receiverId: ravi.userId,
+    messageId: sent._id,
+  });
+
+  const seenBy = async (user: User, peer: User) =>
+    (await user.call<ServerMessage[]>('GET', `/messages/${peer.userId}`)).body.at(-1);
+  expect(await seenBy(asha, ravi)).toMatchObject({ status: 'delivered' });
+  await ravi.call('POST', `/messages/${asha.userId}/read`);
+  expect((await his.next('MESSAGE_READ')).payload).toEqual({ conversationId: asha.userId });
+  expect(await seenBy(asha, ravi)).toMatchObject({ status: 'read' });
+
+  const reaction = { messageKind: 'dm', messageId: sent._id, emoji: '❤️' };
+  await ravi.call('POST', '/chat/reactions', reaction);
+  expect((await hers.next('MESSAGE_REACTION')).payload).toMatchObject({ reactionSummary: { '❤️': 1 } });
+
+  expect((await ravi.call('POST', `/messages/${sent._id}/unsend`)).status).toBe(403);
+  await asha.call('POST', `/messages/${sent._id}/unsend`);
+  expect((await his.next('MESSAGE_UNSENT')).payload).toEqual({ messageId: sent._id, ...parties });
+  expect((await seenBy(ravi, asha))?.content).toBe('This message was unsent');
+});
+
+test('a stranger’s first message is a request; accepting it or answering makes it a chat', async () => {
+  const find = (name: string) => signedIn(sandbox, name, `chats-${world}`);
+  const [pooja, dhruv] = [await find('pooja_v'), await find('dhruv_p')];
+  const peers = async (name: string) => (await folder(asha, name)).map(({ peerUserId }) => peerUserId);
+  expect(await peers('unknown')).toEqual([dhruv.userId, pooja.userId]);
+  const { directMessages, messageRequests } = (await asha.call<LegacyInbox>('GET', '/conversations')).body;
+  expect([
+    messageRequests.length,
+    directMessages.some(({ partnerId }) => partnerId === pooja.userId),
+  ]).toEqual([2, false]);
+
+  const [request] = await folder(asha, 'unknown');
+  await asha.call('POST', `/conversations/${encodeURIComponent(request!.chatKey)}/accept`);
+  await write(asha, pooja, 'Welcome!');
+  expect(await peers('unknown')).toEqual([]);
+  expect(await peers('main')).toEqual(expect.arrayContaining([dhruv.userId, pooja.userId]));
+});
+
+test('a block stops messages both ways and ends the friendship', async () => {
+  await asha.call('POST', `/me/blocked/${ravi.userId}`);
+  const refused = [await write(asha, ravi, 'Hi'), await write(ravi, asha, 'Hi')];
+  expect(refused.map(({ status, body }) => [status, body.code])).toEqual([
+    [403, 'BLOCKED_BY_YOU'],
+    [403, 'BLOCKED_BY_THEM'],
+  ]);
+  const chat = (await folder(ravi, 'main')).find(({ peerUserId }) => peerUserId === asha.userId);
+  expect(chat).toMatchObject({ blocked: true, blockedByMe: false, blockedMe: true });
+  await asha.call('DELETE', `/me/blocked/${ravi.userId}`);
+  expect((await write(ravi, asha, 'Hi again')).status).toBe(200);
+});
+
+test('a photo to see once is given to its receiver only, once', async () => {
+  const photo = { receiverId: ravi.userId, dataBase64: PNG, viewOnce: true };
+  const { body: sent } = await asha.call<ServerMessage>('POST', '/messages/media', photo);
+  const history = (await ravi.call<ServerMessage[]>('GET', `/messages/${asha.userId}`)).body;
+  expect(history.at(-1)).toMatchObject({ type: 'image', viewOnce: true, mediaUrl: null, viewedAt: null });
+  const open = (user: User) => user.call('POST', `/messages/${sent._id}/view-once/open`);
+  expect((await open(asha)).status).toBe(403);
+  expect((await open(meera)).status).toBe(404);
+  const { url } = (await open(ravi)).body;
+  expect((await ravi.call('GET', new URL(url).pathname)).status).toBe(200);
+  expect(await open(ravi)).toMatchObject({ status: 410, body: { code: 'ALREADY_VIEWED' } });
+});
+
+test('a group reaches its members only, and its managers alone change it', async () => {
+  const members = { name: 'Crew', memberIds: [ravi.userId] };
+  const { body: group } = await asha.call<GroupDetails>('POST', '/groups', members);
+  const path = `/groups/${group._id}`;
+  const his = await ravi.socket('/ws/me');
+  await asha.call('POST', `${path}/messages`, { content: 'Hello all', mentions: 'all' });
+  expect((await his.next('GROUP_MESSAGE')).payload).toMatchObject({ groupId: group._id, mentions: 'all' });
+  expect((await meera.call('GET', `${path}/messages`)).status).toBe(403);
+  expect((await ravi.call('POST', `${path}/members`, { targetIds: [meera.userId] })).status).toBe(403);
+
+  await asha.call('POST', `${path}/members`, { targetIds: [meera.userId] });
+  const unread = async (user: User) =>
+    (await folder(user, 'groups')).find(({ groupId }) => groupId === group._id);
+  expect([(await unread(ravi))?.unreadCount, (await unread(meera))?.unreadCount]).toEqual([1, 0]);
+  await asha.call('POST', `${path}/leave`);
+  expect((await ravi.call<GroupDetails>('GET', path)).body).toMatchObject({
+    ownerId: ravi.userId,
+    memberCount: 2,
+  });
+});
+
+test('history comes page by page without losing or repeating a message', async () => {
+  for (let i = 0; i < 7; i++) await write(asha, meera, `line ${i}`);
+  const lines: (string | undefined)[] = [];
+  let cursor: string | null = '';
+  while (cursor !== null) {
+    const path: string = `/messages/${asha.userId}?limit=3${cursor && `&cursor=${cursor}`}`;
+    const { body } = await meera.call<{ items: ServerMessage[]; nextCursor: string | null }>('GET', path);
+    lines.unshift(...body.items.map(({ content }) => content));
+    cursor = body.nextCursor;
+    // News must not shift the pages.
+    await write(meera, asha, 'Meanwhile');
+  }
+  expect(lines.slice(-7)).toEqual(Array.from({ length: 7 }, (_, i) => `line ${i}`));
+  expect(new Set(lines).size).toBe(lines.length);
+});

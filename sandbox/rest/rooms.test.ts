@@ -1,0 +1,154 @@
+/** @jest-environment node */
+import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
+import { createSandbox, type Sandbox } from '../server';
+import { caller, signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+/** A quiet world of its own, with Asha's room and the people given, each in it. */
+async function inSunsetLounge<Name extends string>(world: string, ...names: Name[]) {
+  const anybody = caller(sandbox, world);
+  const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
+  const id = body.rooms['Sunset Lounge'] as string;
+  const people = {} as Record<Name, Awaited<ReturnType<typeof join>>>;
+  async function join(name: string) {
+    const person = await signedIn(sandbox, name, world);
+    const socket = await person.socket(`/ws/rooms/${id}`);
+    socket.send({ type: 'PING' });
+    await socket.next('PONG');
+    const post = async (path: string, input?: object) => {
+      const answer = await person.call('POST', `/rooms/${id}${path}`, input);
+      return answer.status < 300 ? 'done' : (answer.body.code as string);
+    };
+    const snapshot = async () => (await person.call<RoomSnapshot>('GET', `/rooms/${id}`)).body;
+    return { ...person, enter: () => person.socket(`/ws/rooms/${id}`), socket, post, snapshot };
+  }
+  for (const name of names) people[name] = await join(name);
+  return { id, people, advance: (ms: number) => anybody.call('POST', '/sandbox/clock', { advanceMs: ms }) };
+}
+
+const seatOf = ({ seatsArray }: RoomSnapshot, userId: string) =>
+  seatsArray.find((seat) => seat.userId === userId)?.seatIndex;
+
+it('gives a seat to one of two who reach for it, and tells everybody in the order of the versions', async () => {
+  const { people } = await inSunsetLounge('race', 'asha', 'ravi', 'kavya');
+  const { asha, ravi, kavya } = people;
+  const before = await asha.snapshot();
+
+  const outcomes = await Promise.all([ravi.post('/seats/7/take'), kavya.post('/seats/7/take')]);
+  expect(outcomes.sort()).toEqual(['SEAT_OCCUPIED', 'done']);
+  const taken = await asha.socket.next<WireSeat & { version: number }>('SEAT_DELTA');
+  expect(taken).toMatchObject({
+    version: before.version! + 1,
+    payload: { seatIndex: 7, version: before.seatVersion! + 1, micMuted: false },
+  });
+
+  const winner = [ravi, kavya].find(({ userId }) => userId === taken.payload?.userId)!;
+  expect(await winner.post('/seats/8/take')).toBe('done');
+  const moves = [
+    await asha.socket.next<WireSeat>('SEAT_DELTA'),
+    await asha.socket.next<WireSeat>('SEAT_DELTA'),
+  ];
+  expect(moves.map(({ payload }) => [payload?.seatIndex, payload?.userId])).toEqual([
+    [8, winner.userId],
+    [7, null],
+  ]);
+
+  const [entered, resynced] = await Promise.all(
+    ['', '/resync'].map((path) => asha.call('GET', `/rooms/${before._id}${path}`)),
+  );
+  expect(resynced!.body).toEqual(entered!.body);
+  expect(entered!.body).toMatchObject({ version: moves[1]!.version, seatVersion: before.seatVersion! + 3 });
+});
+
+it('lets only those act who may, and on nobody above them', async () => {
+  const { people } = await inSunsetLounge('roles', 'asha', 'ravi', 'ananya_b', 'arjun.reddy', 'gurleen');
+  const { asha, ravi, ananya_b: admin, 'arjun.reddy': moderator, gurleen } = people;
+  const target = (person: { userId: string }) => ({ targetUserId: person.userId });
+  const cases: [who: typeof ravi, path: string, body: object | undefined, outcome: string][] = [
+    [ravi, '/seats/0/take', undefined, 'OWNER_SEAT_RESTRICTED'],
+    [ravi, '/seats/3/kick', undefined, 'ACTOR_NOT_PERMITTED'],
+    [ravi, '/settings', { roomName: 'Mine now' }, 'ACTOR_NOT_PERMITTED'],
+    [ravi, '/admins', { ...target(ravi), isAdmin: true }, 'ACTOR_NOT_PERMITTED'],
+    [moderator, '/settings', { roomName: 'Mine now' }, 'ACTOR_NOT_PERMITTED'],
+    [moderator, '/kick', target(asha), 'TARGET_IS_OWNER'],
+    [moderator, '/kick', target(admin), 'TARGET_RANK_EQUAL_OR_HIGHER'],
+    [moderator, '/kick', target(moderator), 'SELF_TARGET'],
+    [moderator, '/seats/3/mute', { muted: true }, 'done'],
+    [admin, '/transfer-ownership', { newOwnerId: admin.userId }, 'ACTOR_NOT_PERMITTED'],
+    [asha, '/seats/6/lock', { locked: true }, 'done'],
+    [ravi, '/seats/6/take', undefined, 'SEAT_LOCKED'],
+    [moderator, '/seats/invite', { ...target(ravi), seatIndex: 6 }, 'done'],
+    [ravi, '/seats/6/take', undefined, 'done'],
+    [asha, '/transfer-ownership', { newOwnerId: admin.userId }, 'done'],
+    [asha, '/settings', { roomName: 'Still mine' }, 'ACTOR_NOT_PERMITTED'],
+  ];
+  for (const [who, path, body, outcome] of cases)
+    expect([path, await who.post(path, body)]).toEqual([path, outcome]);
+  expect((await gurleen.snapshot()).seatsArray[3]).toMatchObject({ userId: gurleen.userId, isMuted: true });
+});
+
+it('bars who was kicked for five minutes, who was banned for good, and who has no PIN', async () => {
+  const { id, people, advance } = await inSunsetLounge('bars', 'asha', 'ravi', 'kavya');
+  const { asha, ravi, kavya } = people;
+  const entry = async (person: typeof ravi, pin = '') =>
+    (await person.call('GET', `/rooms/${id}?password=${pin}`)).body.code ?? 'open';
+
+  await asha.post('/kick', { targetUserId: ravi.userId });
+  const notice = await ravi.socket.next<{ targetUserId: string }>('MODERATION_FORCE_DISCONNECT');
+  expect(notice.payload?.targetUserId).toBe(ravi.userId);
+  expect(await entry(ravi)).toBe('KICKED_TEMP');
+  expect((await (await ravi.enter()).closed).code).toBe(4403);
+
+  await asha.post('/ban', { targetUserId: kavya.userId });
+  await advance(5 * 60_000);
+  expect([await entry(ravi), await entry(kavya)]).toEqual(['open', 'BANNED']);
+  await asha.post('/unban', { targetUserId: kavya.userId });
+  await asha.post('/settings', { password: '4711' });
+  expect([await entry(kavya), await entry(kavya, '1234'), await entry(kavya, '4711')]).toEqual([
+    'INVALID_PASSWORD',
+    'INVALID_PASSWORD',
+    'open',
+  ]);
+});
+
+it('keeps quiet whom a host silenced, until the time is over', async () => {
+  const { people, advance } = await inSunsetLounge('silence', 'asha', 'ravi');
+  const { asha, ravi } = people;
+  await asha.post('/chat-bans', { targetUserId: ravi.userId, durationMinutes: 10 });
+  expect((await ravi.snapshot()).chatBanned).toMatchObject({ isGlobal: false });
+  ravi.socket.send({ type: 'CHAT_MESSAGE', text: 'Hello?' });
+  await ravi.socket.next('MUTED_WARNING');
+  expect(await ravi.post('/chat', { text: 'Hello?' })).toBe('CHAT_BANNED');
+
+  await advance(10 * 60_000 + 10);
+  ravi.socket.send({ type: 'CHAT_MESSAGE', text: 'Back again' });
+  let line = await asha.socket.next('CHAT_MESSAGE');
+  while (line.payload?.isSystem) line = await asha.socket.next('CHAT_MESSAGE');
+  // A numbered line would be dropped by a client that reloads the room while it arrives.
+  expect([line.version, line.payload]).toMatchObject([
+    undefined,
+    { userId: ravi.userId, text: 'Back again' },
+  ]);
+  expect((await ravi.snapshot()).chatBanned).toBeNull();
+});
+
+it('seats a raised hand and unseats whoever a smaller layout leaves no place', async () => {
+  const { people } = await inSunsetLounge('hands', 'asha', 'ravi');
+  const { asha, ravi } = people;
+  await ravi.post('/raise-hand', { seatIndex: 9 });
+  expect((await asha.snapshot()).raiseHandQueue).toMatchObject([{ userId: ravi.userId, seatIndex: 9 }]);
+  await asha.post('/seat-requests/approve', { targetUserId: ravi.userId, seatIndex: 9 });
+  const seated = await asha.snapshot();
+  expect([seated.raiseHandQueue, seatOf(seated, ravi.userId)]).toEqual([[], 9]);
+
+  await asha.post('/settings', { maxSeats: 5 });
+  const smaller = await asha.snapshot();
+  expect([smaller.seatsArray.length, seatOf(smaller, ravi.userId)]).toEqual([5, undefined]);
+  const layout = await ravi.socket.next<{ version: number; seats: WireSeat[] }>('SEAT_LAYOUT_CONFIG');
+  expect(layout.payload).toMatchObject({ version: smaller.seatVersion, maxSeats: 5 });
+});

@@ -1,0 +1,170 @@
+// Roles in a room, and who may no longer come, write or stay.
+import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
+import { flag, number, page, text } from '../../http/input';
+import { refuse } from '../../http/refusal';
+import { del, get, post } from '../../http/route';
+import { identityOf } from '../../world/people';
+import type { Person, Room } from '../../world/records';
+import { chatBanOf } from '../../world/room-chat';
+import { logOf, note } from '../../world/room-log';
+import { isProtected, personById, requireRight, targetOf } from '../../world/room-roles';
+import { adminSlots, evict, KICK_MS, roomById } from '../../world/rooms';
+import type { World } from '../../world/world';
+
+const identities = (world: World, ids: Iterable<string>) =>
+  [...ids].flatMap((id) => {
+    const person = world.people.get(id);
+    return person ? [identityOf(world, person)] : [];
+  });
+
+function briefly(person: Person): BannedUser {
+  const { id, displayName, username, avatarUrl, avatarFrame } = person;
+  return { userId: id, displayName, username, avatarUrl, avatarFrame };
+}
+
+const people = (list: 'admins' | 'moderators' | 'subscribers') =>
+  get(`/rooms/:id/${list}`, ({ world, params, query }) => {
+    const { items, nextCursor } = page([...roomById(world, params.id)[list]], query);
+    return { users: identities(world, items), nextCursor };
+  });
+
+function announceChatBan(world: World, room: Room, user: Person) {
+  const ban = chatBanOf(world, room, user);
+  world.broadcast(room.id, 'CHAT_BAN_CHANGED', {
+    userId: user.id,
+    banned: ban !== null,
+    expiresAt: ban?.until ? new Date(ban.until).toISOString() : null,
+    reason: ban?.reason ?? null,
+    scope: ban?.isGlobal ? 'global' : 'room',
+  });
+}
+
+export const routes = [
+  people('admins'),
+  people('moderators'),
+  people('subscribers'),
+
+  post('/rooms/:id/admins', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'isOwner');
+    const target = personById(world, text(body.targetUserId));
+    const isAdmin = flag(body.isAdmin);
+    if (target.id === room.ownerId)
+      throw refuse(409, 'TARGET_IS_OWNER', 'The room owner needs no further role.');
+    if (isAdmin && !room.admins.has(target.id) && room.admins.size >= adminSlots(room.level)) {
+      throw refuse(409, 'ADMIN_LIMIT_REACHED', `Level ${room.level} allows ${room.admins.size} admins.`);
+    }
+    if (isAdmin) room.admins.add(target.id);
+    else room.admins.delete(target.id);
+    const admins = [...room.admins];
+    world.broadcast(room.id, 'ROOM_ADMINS_UPDATED', { admins, targetUserId: target.id, isAdmin });
+    note(world, room, user, isAdmin ? 'room_admin_add' : 'room_admin_remove', { target });
+    return {};
+  }),
+
+  post('/rooms/:id/moderators', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayManage');
+    const target = targetOf(world, room, user, text(body.targetUserId));
+    const promote = flag(body.promote);
+    if (promote) room.moderators.add(target.id);
+    else room.moderators.delete(target.id);
+    note(world, room, user, promote ? 'moderator_add' : 'moderator_remove', { target });
+    return {};
+  }),
+
+  get('/rooms/:id/banned', ({ world, user, params, query }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    const { items, nextCursor } = page([...room.banned], query);
+    return { users: items.map((id) => briefly(personById(world, id))), nextCursor };
+  }),
+
+  post('/rooms/:id/ban', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    const target = targetOf(world, room, user, text(body.targetUserId));
+    room.banned.add(target.id);
+    room.admins.delete(target.id);
+    room.moderators.delete(target.id);
+    evict(world, room, target.id, 'The host has banned you from this room.');
+    note(world, room, user, 'ban', { target });
+    return {};
+  }),
+
+  post('/rooms/:id/unban', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    const target = personById(world, text(body.targetUserId));
+    room.kickedUntil.delete(target.id);
+    if (room.banned.delete(target.id)) note(world, room, user, 'unban', { target });
+    return {};
+  }),
+
+  post('/rooms/:id/kick', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    const target = targetOf(world, room, user, text(body.targetUserId));
+    if (!room.occupants.has(target.id))
+      throw refuse(409, 'TARGET_NOT_IN_ROOM', 'The target user is not in the room.');
+    room.kickedUntil.set(target.id, world.now() + KICK_MS);
+    evict(world, room, target.id, 'You were removed from this room for 5 minutes.');
+    note(world, room, user, 'kick_room', { target, durationMinutes: KICK_MS / 60_000 });
+    return {};
+  }),
+
+  get('/rooms/:id/chat-bans', ({ world, user, params }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    const bans = [...room.chatBans.keys()].flatMap((userId): RoomChatBan[] => {
+      const person = personById(world, userId);
+      const ban = chatBanOf(world, room, person);
+      if (!ban) return [];
+      const expiresAt = ban.until === null ? null : new Date(ban.until).toISOString();
+      return [{ id: userId, userId, user: briefly(person), reason: ban.reason, expiresAt }];
+    });
+    return { bans };
+  }),
+
+  post('/rooms/:id/chat-bans', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    const target = personById(world, text(body.targetUserId));
+    if (isProtected(room, user, target)) throw refuse(403, 'TARGET_PROTECTED', 'This user cannot be muted.');
+    const minutes = number(body.durationMinutes) ?? 0;
+    if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
+    const until = world.now() + minutes * 60_000;
+    room.chatBans.set(target.id, { until, reason: text(body.reason) || null });
+    announceChatBan(world, room, target);
+    world.clock.after(minutes * 60_000 + 1, () => {
+      if (room.chatBans.get(target.id)?.until !== until) return;
+      room.chatBans.delete(target.id);
+      announceChatBan(world, room, target);
+    });
+    note(world, room, user, 'timed_mute', { target, durationMinutes: minutes });
+    return {};
+  }),
+
+  del('/rooms/:id/chat-bans/:userId', ({ world, user, params }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    const target = personById(world, params.userId);
+    if (room.chatBans.delete(target.id)) announceChatBan(world, room, target);
+    return {};
+  }),
+
+  get('/rooms/:id/moderation-logs', ({ world, user, params, query }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    const { items, nextCursor } = page(logOf(world, room, text(query.group)), query);
+    return { entries: items, nextCursor };
+  }),
+
+  post('/rooms/:id/clear-chat', ({ world, user, params }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayModerate');
+    world.broadcast(room.id, 'CHAT_CLEARED', { userName: user.displayName }, { numbered: false });
+    note(world, room, user, 'clear_chat');
+    return {};
+  }),
+];

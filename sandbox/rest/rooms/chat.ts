@@ -1,0 +1,56 @@
+import { requiredText, text } from '../../http/input';
+import { refuse } from '../../http/refusal';
+import { post } from '../../http/route';
+import { say, showPicture } from '../../world/room-chat';
+import { personById } from '../../world/room-roles';
+import { roomById } from '../../world/rooms';
+import { keepUpload } from '../../world/uploads';
+import { pay } from '../../world/wallets';
+
+const PRANK_PRICE = 1_000;
+const PRANKS = new Set([
+  'slipper',
+  'bomb',
+  'egg_splat',
+  'frying_pan',
+  'screaming_chicken',
+  'angry_fire_face',
+  'cactus_guitar',
+  'donkey',
+  'rose_ring',
+  'thumbs_up',
+]);
+
+export const routes = [
+  post('/rooms/:id/chat', ({ world, user, params, body }) =>
+    say(world, roomById(world, params.id), user, text(body.text)),
+  ),
+
+  post('/rooms/:id/chat/image', ({ world, user, params, body }) =>
+    showPicture(world, roomById(world, params.id), user, () => keepUpload(world, body.dataBase64, ['image'])),
+  ),
+
+  post('/rooms/:id/prank', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    const target = personById(world, text(body.targetUserId));
+    const emoteKey = requiredText(body.emoteKey, 'The prank');
+    if (!PRANKS.has(emoteKey)) throw refuse(404, 'NOT_FOUND', 'There is no such prank.');
+    if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room first.');
+    pay(world, user.id, 'goldCoins', -PRANK_PRICE, 'prank_thrown', { title: emoteKey });
+    world.broadcast(
+      room.id,
+      'PRANK_THROWN',
+      {
+        emoteKey,
+        senderId: user.id,
+        senderName: user.displayName,
+        targetUserId: target.id,
+        targetName: target.displayName,
+        targetSeatIndex: body.targetSeatIndex ?? null,
+        matchId: body.matchId ?? null,
+      },
+      { numbered: false },
+    );
+    return {};
+  }),
+];

@@ -1,0 +1,111 @@
+// How a room looks, and the emojis that people react with.
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { EmojiTabs, RoomEmoji } from '@/shared/wire/room-administration';
+import { requiredText, text } from '../../http/input';
+import { refuse } from '../../http/refusal';
+import { del, get, open, post, put } from '../../http/route';
+import { partnerOf } from '../../world/bonds';
+import type { Person, Room } from '../../world/records';
+import { requireRight } from '../../world/room-roles';
+import { THEME_PICTURES, themesFor } from '../../world/room-themes';
+import { roomById } from '../../world/rooms';
+import { keepUpload } from '../../world/uploads';
+import type { World } from '../../world/world';
+import { manifest } from '../assets';
+
+const BACKDROPS = join(__dirname, '../../../assets/banners');
+const LARGEST_VIDEO = 3_145_728;
+const EMOJI_TABS = ['basic', 'love', 'cp', 'lucky'];
+/** Keys that stand for a small game rather than a picture of the catalogue. */
+const LUCKY_GAMES = ['dice', 'coin', 'hotcold', 'rps', 'number'];
+const CP_LEVEL = 3;
+
+function show(world: World, room: Room, change: Partial<Room>) {
+  Object.assign(room, change, { themeVersion: room.themeVersion + 1 });
+  const { theme, themeVersion, backgroundUrl, customTheme, decoration } = room;
+  world.broadcast(room.id, 'ROOM_THEME_UPDATED', {
+    themeKey: theme,
+    themeVersion,
+    backgroundUrl: backgroundUrl ?? '',
+    customTheme,
+    ...(decoration && { decoration }),
+  });
+}
+
+function emojisFor(world: World, user: Person): EmojiTabs {
+  const isCoupled = partnerOf(world, user.id) !== null;
+  const assets = manifest().assets as Record<string, { url?: string } | undefined>;
+  const tabs: Record<string, RoomEmoji[]> = Object.fromEntries(EMOJI_TABS.map((tab) => [tab, []]));
+  for (const [key, asset] of Object.entries(assets)) {
+    const [family, tab = '', name] = key.split('/');
+    if (family !== 'emojis' || !name || tab === 'lucky') continue;
+    const isLocked = tab === 'cp' && !isCoupled;
+    tabs[tab]?.push({
+      key,
+      name: name.replaceAll('-', ' '),
+      ...(asset?.url && { asset: { url: asset.url } }),
+      locked: isLocked,
+      ...(isLocked && { unlock: { kind: 'cp', level: CP_LEVEL } }),
+    });
+  }
+  tabs.lucky = LUCKY_GAMES.map((name) => ({ key: `emojis/lucky/${name}`, name, locked: false }));
+  return { tabs };
+}
+
+export const routes = [
+  open.get(`${THEME_PICTURES}/:file`, async ({ params, reply }) => {
+    const name = /^([a-z_]+)\.webp$/.exec(params.file)?.[1];
+    const picture = name && (await readFile(join(BACKDROPS, `theme_${name}.webp`)).catch(() => null));
+    if (!picture) throw refuse(404, 'NOT_FOUND', 'No such picture.');
+    return reply.type('image/webp').header('cache-control', 'public, max-age=86400').send(picture);
+  }),
+
+  get('/themes', ({ world, user }) => themesFor(world, user)),
+
+  get('/emojis', ({ world, user }) => emojisFor(world, user)),
+
+  post('/rooms/:id/theme', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayManage');
+    const key = requiredText(body.themeKey, 'The theme');
+    const theme = themesFor(world, user).find((candidate) => candidate.key === key);
+    if (!theme) throw refuse(404, 'NOT_FOUND', 'This theme is no longer offered.');
+    if (theme.ownership.state === 'locked')
+      throw refuse(403, 'THEME_LOCKED', 'Get this theme in the store first.');
+    show(world, room, { theme: key, backgroundUrl: theme.backgroundUrl, customTheme: null });
+    return {};
+  }),
+
+  put('/rooms/:id/custom-theme', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'isOwner');
+    const isVideo = body.kind === 'video';
+    const [vip, svip] = isVideo ? [5, 8] : [3, 5];
+    if (user.vipTier < vip && user.svipTier < svip)
+      throw refuse(403, 'TIER_REQUIRED', `This needs VIP ${vip} or SVIP ${svip}.`);
+    const url = keepUpload(
+      world,
+      body.data,
+      [isVideo ? 'video' : 'image'],
+      isVideo ? LARGEST_VIDEO : undefined,
+    );
+    const posterUrl = isVideo ? keepUpload(world, body.poster, ['image']) : null;
+    show(world, room, { customTheme: { kind: isVideo ? 'video' : 'image', url, posterUrl } });
+    return { url, posterUrl };
+  }),
+
+  del('/rooms/:id/custom-theme', ({ world, user, params }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'isOwner');
+    show(world, room, { customTheme: null });
+    return {};
+  }),
+
+  put('/rooms/:id/wallpaper', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayManage');
+    show(world, room, { backgroundUrl: text(body.backgroundUrl) || null });
+    return {};
+  }),
+];

@@ -1,0 +1,58 @@
+// What a room earns for those who keep it.
+import { text } from '../../http/input';
+import { refuse } from '../../http/refusal';
+import { del, get, post } from '../../http/route';
+import { addPartner, bountyOf, claimBounty, removePartner } from '../../world/room-bounty';
+import { chestFor } from '../../world/room-chest';
+import { lampOf, setLamp } from '../../world/room-gifts';
+import { claimQuest, questsOf } from '../../world/room-quests';
+import { requireRight } from '../../world/room-roles';
+import { roomById } from '../../world/rooms';
+import { pay } from '../../world/wallets';
+
+export const routes = [
+  get('/rooms/:id/derized-tasks', ({ world, user, params }) =>
+    questsOf(world, roomById(world, params.id), user),
+  ),
+
+  post('/rooms/:id/derized-tasks/:taskId/claim', ({ world, user, params }) =>
+    claimQuest(world, roomById(world, params.id), user, params.taskId),
+  ),
+
+  get('/rooms/:id/genies-bounty', ({ world, user, params }) =>
+    bountyOf(world, roomById(world, params.id), user),
+  ),
+
+  post('/rooms/:id/genies-bounty/partners', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'isOwner');
+    addPartner(world, room, user, text(body.userId));
+    return {};
+  }),
+
+  del('/rooms/:id/genies-bounty/partners/:userId', ({ world, user, params }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'isOwner');
+    removePartner(world, room, params.userId);
+    return {};
+  }),
+
+  post('/rooms/:id/genies-bounty/claim', ({ world, user, params }) =>
+    claimBounty(world, roomById(world, params.id), user),
+  ),
+
+  get('/rooms/:id/lamp', ({ world, params }) => ({ balance: lampOf(world, roomById(world, params.id)) })),
+
+  post('/rooms/:id/lamp/redeem', ({ world, user, params }) => {
+    const room = roomById(world, params.id);
+    if (room.ownerId !== user.id)
+      throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only the room owner can redeem the lamp.');
+    const redeemed = lampOf(world, room);
+    if (redeemed === 0) throw refuse(409, 'LAMP_EMPTY', 'There is nothing to redeem yet.');
+    setLamp(world, room, 0);
+    pay(world, user.id, 'goldCoins', redeemed, 'lamp_redeemed');
+    return { redeemed };
+  }),
+
+  get('/rooms/:id/hunter', ({ world, user, params }) => chestFor(world, roomById(world, params.id), user)),
+];

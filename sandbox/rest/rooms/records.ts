@@ -1,0 +1,252 @@
+// Making, reading, entering and changing rooms.
+import type { ContributionPeriod, RoomContributor, RoomInfo } from '@/shared/wire/room-administration';
+import { requiredText, text, texts } from '../../http/input';
+import { refuse } from '../../http/refusal';
+import { get, patch, post, put } from '../../http/route';
+import { bonds } from '../../world/bonds';
+import { notify } from '../../world/notifications';
+import { identityOf } from '../../world/people';
+import type { Person, Room } from '../../world/records';
+import { dayStart, giversOf, weekStart } from '../../world/room-gifts';
+import { note } from '../../world/room-log';
+import { personById, requireRight } from '../../world/room-roles';
+import { LAYOUTS, seatedIds, setSeatCount } from '../../world/room-seats';
+import {
+  adminSlots,
+  admit,
+  awaitConnection,
+  enterRoom,
+  exitRoom,
+  listItemOf,
+  newRoom,
+  nextThreshold,
+  roomById,
+  snapshotOf,
+} from '../../world/rooms';
+import type { World } from '../../world/world';
+
+const LONGEST_NAME = 40;
+const PIN = /^\d{4}$/;
+
+const ownRoom = (world: World, userId: string) =>
+  [...world.rooms.values()].find((room) => room.ownerId === userId && !room.isClosed);
+
+function pinIn(value: unknown): string | null {
+  if (value === null || value === '') return null;
+  if (typeof value === 'string' && PIN.test(value)) return value;
+  throw refuse(400, 'INVALID_PIN', 'A room PIN has 4 digits.');
+}
+
+function seatCountIn(value: unknown): number {
+  const count = Number(value);
+  if (!LAYOUTS.includes(count)) throw refuse(400, 'INVALID_LAYOUT', 'Choose one of the seat layouts.');
+  return count;
+}
+
+function nameIn(value: unknown): string {
+  if (!text(value)) throw refuse(400, 'ROOM_NAME_REQUIRED', 'Room name is required.');
+  return requiredText(value, 'The room name', LONGEST_NAME);
+}
+
+/** Takes over whatever the body gives, and tells the room. All of it is read before anything changes. */
+function changeSettings(world: World, room: Room, user: Person, body: Record<string, unknown>) {
+  const seatCount = 'maxSeats' in body ? seatCountIn(body.maxSeats) : room.maxSeats;
+  const changed: Partial<Room> = {
+    ...('roomName' in body && { name: nameIn(body.roomName) }),
+    ...('description' in body && { description: text(body.description).slice(0, 500) }),
+    ...('welcomeMessage' in body && { welcomeMessage: text(body.welcomeMessage).slice(0, 300) }),
+    ...('location' in body && { location: text(body.location) }),
+    ...('tags' in body && { tags: texts(body.tags).slice(0, 5) }),
+    ...('photoUrl' in body && { photoUrl: text(body.photoUrl) || null }),
+    ...('password' in body && { pin: pinIn(body.password) }),
+  };
+  Object.assign(room, changed);
+  if (seatCount !== room.maxSeats) {
+    setSeatCount(world, room, seatCount);
+    note(world, room, user, 'seat_layout');
+  }
+  const { description, tags, location, maxSeats, photoUrl, soundboardMode, theme, themeVersion } = room;
+  const shown = { description, tags, location, maxSeats, photoUrl, soundboardMode, theme, themeVersion };
+  world.broadcast(room.id, 'ROOM_SETTINGS_UPDATED', {
+    room: { ...shown, roomName: room.name, hasPassword: room.pin !== null },
+  });
+}
+
+function infoOf(world: World, room: Room, viewer: Person): RoomInfo {
+  const owner = personById(world, room.ownerId);
+  const { displayName, avatarUrl, avatarFrame, blueLevel, pinkLevel, svipTier } = owner;
+  return {
+    roomId: room.id,
+    displayId: room.displayId,
+    roomName: room.name,
+    description: room.description,
+    photoUrl: room.photoUrl,
+    isFollowed: room.subscribers.has(viewer.id),
+    level: room.level,
+    lifetimeGiftedValue: room.lifetimeGiftedValue,
+    nextThreshold: nextThreshold(room.level),
+    adminCount: room.admins.size,
+    adminSlots: adminSlots(room.level),
+    maxSeats: room.maxSeats,
+    seatedCount: seatedIds(room).length,
+    subscriberCount: room.subscribers.size,
+    owner: { userId: owner.id, displayName, avatarUrl, avatarFrame, blueLevel, pinkLevel, svipTier },
+  };
+}
+
+function contributionsOf(world: World, room: Room, period: string) {
+  const starts: Record<ContributionPeriod, number> = {
+    daily: dayStart(world.now()),
+    weekly: weekStart(world.now()),
+    'all-time': 0,
+  };
+  const since = starts[period as ContributionPeriod] ?? starts.daily;
+  const list = giversOf(world, room, since).flatMap(({ userId, coins }): RoomContributor[] => {
+    const person = world.people.get(userId);
+    if (!person) return [];
+    const { username, displayName, avatarUrl, avatarFrame, blueLevel } = person;
+    return [{ userId, username, displayName, avatarUrl, avatarFrame, level: blueLevel, value: coins }];
+  });
+  return { podium: list.slice(0, 3), list: list.slice(0, 50) };
+}
+
+export const routes = [
+  get('/rooms/mine', ({ world, user }) => {
+    const room = ownRoom(world, user.id);
+    return { room: room ? snapshotOf(world, room, user) : null };
+  }),
+
+  get('/rooms/subscribed', ({ world, user }) => ({
+    rooms: [...world.rooms.values()]
+      .filter((room) => room.subscribers.has(user.id))
+      .map((room) => listItemOf(room, user)),
+  })),
+
+  post('/rooms', ({ world, user, body }) => {
+    if (ownRoom(world, user.id)) throw refuse(409, 'ALREADY_OWNED', 'You already have a room.');
+    const room = newRoom(world, {
+      name: nameIn(body.roomName),
+      photoUrl: text(body.photoUrl) || null,
+      tags: texts(body.tags).slice(0, 5),
+      ownerId: user.id,
+      country: user.country,
+      maxSeats: seatCountIn(body.maxSeats ?? 9),
+    });
+    return snapshotOf(world, room, user);
+  }),
+
+  get('/rooms/:id', ({ world, user, params, query }) => {
+    const room = roomById(world, params.id);
+    admit(world, room, user, query.password);
+    return snapshotOf(world, room, user);
+  }),
+
+  patch('/rooms/:id', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayManage');
+    const { roomName, photoUrl, tags } = body;
+    const given = Object.entries({ roomName, photoUrl, tags }).filter(([, value]) => value !== undefined);
+    changeSettings(world, room, user, Object.fromEntries(given));
+    return snapshotOf(world, room, user);
+  }),
+
+  get('/rooms/:id/resync', ({ world, user, params, query }) => {
+    const room = roomById(world, params.id);
+    admit(world, room, user, query.password);
+    return snapshotOf(world, room, user);
+  }),
+
+  get('/rooms/:id/info', ({ world, user, params }) => infoOf(world, roomById(world, params.id), user)),
+
+  post('/rooms/:id/settings', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayManage');
+    changeSettings(world, room, user, body);
+    return {};
+  }),
+
+  put('/rooms/:id/password', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'mayManage');
+    changeSettings(world, room, user, { password: body.password ?? null });
+    return {};
+  }),
+
+  post('/rooms/:id/join', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    admit(world, room, user, text(body.password));
+    enterRoom(world, room, user);
+    awaitConnection(world, room, user.id);
+    return {};
+  }),
+
+  post('/rooms/:id/leave', ({ world, user, params }) => {
+    exitRoom(world, roomById(world, params.id), user.id);
+    return {};
+  }),
+
+  post('/rooms/:id/invite', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    const target = personById(world, text(body.targetUserId));
+    if (room.occupants.has(target.id))
+      throw refuse(409, 'ALREADY_IN_ROOM', `${target.displayName} is already here.`);
+    notify(world, target.id, {
+      category: 'room_invite',
+      payload: {
+        fromUsername: user.username,
+        fromName: user.displayName,
+        roomId: room.id,
+        roomName: room.name,
+      },
+      deepLink: `tavrio://rooms/${room.id}`,
+    });
+    return {};
+  }),
+
+  post('/rooms/:id/transfer-ownership', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requireRight(room, user, 'isOwner');
+    const next = personById(world, text(body.newOwnerId));
+    if (next.id === room.ownerId || next.isAnonymous || next.owes.profile) {
+      throw refuse(409, 'NEW_OWNER_NOT_ELIGIBLE', 'This person cannot take over the room.');
+    }
+    if (ownRoom(world, next.id))
+      throw refuse(409, 'NEW_OWNER_ALREADY_OWNS_ROOM', 'This person already has a room.');
+    if (!room.occupants.has(next.id))
+      throw refuse(409, 'NEW_OWNER_NOT_IN_ROOM', 'This person is not in the room.');
+    room.ownerId = next.id;
+    room.moderators.delete(next.id);
+    if (room.admins.delete(next.id))
+      world.broadcast(room.id, 'ROOM_ADMINS_UPDATED', { admins: [...room.admins] });
+    world.broadcast(room.id, 'ROOM_OWNERSHIP_TRANSFERRED', { newOwnerId: next.id });
+    return {};
+  }),
+
+  get('/rooms/:id/members', ({ world, user, params }) => {
+    const room = roomById(world, params.id);
+    admit(world, room, user);
+    return [...room.occupants].flatMap((id) => {
+      const person = world.people.get(id);
+      return person ? [identityOf(world, person)] : [];
+    });
+  }),
+
+  get('/rooms/:id/contributions', ({ world, params, query }) =>
+    contributionsOf(world, roomById(world, params.id), text(query.period)),
+  ),
+
+  get('/rooms/:id/cp-links', ({ world, params }) => {
+    const { occupants } = roomById(world, params.id);
+    return bonds(world).filter(({ userIdA, userIdB }) => occupants.has(userIdA) && occupants.has(userIdB));
+  }),
+
+  post('/rooms/:id/subscribe', ({ world, user, params }) => {
+    const room = roomById(world, params.id);
+    const isSubscribed = !room.subscribers.has(user.id);
+    if (isSubscribed) room.subscribers.add(user.id);
+    else room.subscribers.delete(user.id);
+    const count = room.subscribers.size;
+    world.broadcast(room.id, 'ROOM_SUBSCRIBERS_UPDATED', { count, userId: user.id, isSubscribed });
+    return { subscribed: isSubscribed, subscribersCount: count };
+  }),
+];

@@ -1,0 +1,41 @@
+import { number } from '../../http/input';
+import { refuse } from '../../http/refusal';
+import { get, post } from '../../http/route';
+import type { Person } from '../../world/records';
+import { resetRocket, rocketOf } from '../../world/room-rocket';
+import { roomById } from '../../world/rooms';
+import { catchBag, startRain, superRocketFor } from '../../world/super-rocket';
+
+function requireAdmin(user: Person) {
+  if (!user.isAdmin) throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only administrators can reset rockets.');
+}
+
+export const routes = [
+  get('/rooms/super-rocket', ({ world, user }) => superRocketFor(world, user)),
+
+  post('/rooms/super-rocket/start-drop', ({ world, user, body }) =>
+    startRain(world, user, number(body.milestone) ?? 0),
+  ),
+
+  post('/rooms/super-rocket/claim', ({ world, user, body }) =>
+    catchBag(world, user, number(body.milestone) ?? 0, number(body.bagIndex) ?? -1),
+  ),
+
+  post('/rooms/:id/super-rocket/claim', ({ world, user, body }) =>
+    catchBag(world, user, number(body.milestone) ?? 0, number(body.bagIndex) ?? -1),
+  ),
+
+  post('/rooms/rocket/reset-all', ({ world, user }) => {
+    requireAdmin(user);
+    for (const room of world.rooms.values()) resetRocket(world, room);
+    return {};
+  }),
+
+  get('/rooms/:id/rocket', ({ world, params }) => rocketOf(world, roomById(world, params.id))),
+
+  post('/rooms/:id/rocket/reset', ({ world, user, params }) => {
+    requireAdmin(user);
+    resetRocket(world, roomById(world, params.id));
+    return {};
+  }),
+];

@@ -1,0 +1,112 @@
+// Achievements: what somebody has done on Tavrio, and the reward for it.
+import { refuse } from '../http/refusal';
+import { get, post } from '../http/route';
+import type { Person } from '../world/records';
+import { personById } from '../world/room-roles';
+import { pay } from '../world/wallets';
+import { type World, worldState } from '../world/world';
+
+interface Achievement {
+  id: string;
+  title: string;
+  description: string;
+  target: number;
+  rewardGold: number;
+  progress(user: Person, world: World): number;
+}
+
+const ownRoomValue = (user: Person, world: World) =>
+  Math.max(
+    0,
+    ...[...world.rooms.values()]
+      .filter((room) => room.ownerId === user.id)
+      .map((room) => room.lifetimeGiftedValue),
+  );
+
+const ACHIEVEMENTS: Achievement[] = [
+  {
+    id: 'first_friend',
+    title: 'First Friend',
+    description: 'Make a friend',
+    target: 1,
+    rewardGold: 500,
+    progress: (user) => user.friends.size,
+  },
+  {
+    id: 'social_star',
+    title: 'Social Star',
+    description: 'Have 10 friends',
+    target: 10,
+    rewardGold: 3_000,
+    progress: (user) => user.friends.size,
+  },
+  {
+    id: 'generous_heart',
+    title: 'Generous Heart',
+    description: 'Reach giver level 20',
+    target: 20,
+    rewardGold: 5_000,
+    progress: (user) => user.blueLevel,
+  },
+  {
+    id: 'golden_voice',
+    title: 'Golden Voice',
+    description: 'Reach performer level 20',
+    target: 20,
+    rewardGold: 5_000,
+    progress: (user) => user.pinkLevel,
+  },
+  {
+    id: 'millionaire_host',
+    title: 'Millionaire Host',
+    description: 'Collect 1,000,000 in your room',
+    target: 1_000_000,
+    rewardGold: 20_000,
+    progress: ownRoomValue,
+  },
+  {
+    id: 'royal_guest',
+    title: 'Royal Guest',
+    description: 'Reach VIP 3',
+    target: 3,
+    rewardGold: 8_000,
+    progress: (user) => (user.svipTier ? 3 : user.vipTier),
+  },
+];
+
+/** "user:achievement" of every reward that was taken. */
+const claimed = worldState(() => new Set<string>());
+
+const achievementsOf = (world: World, user: Person) =>
+  ACHIEVEMENTS.map(({ progress, ...achievement }) => {
+    const done = Math.min(achievement.target, progress(user, world));
+    return {
+      ...achievement,
+      progress: done,
+      completed: done >= achievement.target,
+      claimed: claimed(world).has(`${user.id}:${achievement.id}`),
+    };
+  });
+
+export const routes = [
+  get('/users/me/achievements', ({ world, user }) => ({ achievements: achievementsOf(world, user) })),
+
+  get('/users/:id/badges', ({ world, params }) => {
+    const earned = achievementsOf(world, personById(world, params.id))
+      .filter(({ completed }) => completed)
+      .map(({ id, title, description }) => ({ id, title, description }));
+    return { allEarnedBadges: earned, achievementBadges: earned };
+  }),
+
+  post('/users/me/achievements/:badgeId/claim', ({ world, user, params }) => {
+    const achievement = achievementsOf(world, user).find(({ id }) => id === params.badgeId);
+    if (!achievement) throw refuse(404, 'NOT_FOUND', 'There is no such badge.');
+    if (!achievement.completed) throw refuse(409, 'NOT_COMPLETED', 'You have not earned this badge yet.');
+    if (achievement.claimed) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
+    claimed(world).add(`${user.id}:${achievement.id}`);
+    pay(world, user.id, 'goldCoins', achievement.rewardGold, 'achievement_reward', {
+      title: achievement.title,
+    });
+    return { success: true, rewardGold: achievement.rewardGold };
+  }),
+];

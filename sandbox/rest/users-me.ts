@@ -1,0 +1,200 @@
+// How people present themselves: names, pictures, titles, voice, and who came to look.
+import { flag, requiredText, text } from '../http/input';
+import { refuse } from '../http/refusal';
+import { del, get, patch, post, put } from '../http/route';
+import {
+  defaultAvatar,
+  isAdult,
+  isBirthday,
+  isDefaultAvatarKey,
+  ownFieldsOf,
+  profileOf,
+} from '../world/people';
+import type { Person } from '../world/records';
+import { personById } from '../world/room-roles';
+import { refreshOccupant } from '../world/rooms';
+import { keepUpload, uploads } from '../world/uploads';
+import { type World, worldState } from '../world/world';
+
+const DAY_MS = 86_400_000;
+const COUNTRY_PAUSE_DAYS = 30;
+const REPORTS_TO_HIDE = 3;
+const VISITS_SHOWN_MS = 7 * DAY_MS;
+const ANIMATED_AVATAR_VIP = 4;
+/** A recording of the application weighs about this much a second. */
+const VOICE_BYTES_PER_SECOND = 8_000;
+
+export const voiceBios = worldState(() => new Map<string, { url: string; durationSec: number }>());
+const voiceReports = worldState(() => new Map<string, Set<string>>());
+const stages = worldState(() => new Map<string, Record<string, unknown>>());
+const countryChanges = worldState(() => new Map<string, number>());
+
+interface Visit {
+  visitorId: string;
+  at: number;
+}
+
+/** The demo's people have been looked at before. */
+const visits = worldState((world) => {
+  const random = world.random('visits');
+  const everybody = [...world.people.values()].filter((person) => person.onboardedAt !== null);
+  return new Map(
+    everybody.slice(0, 60).map((person): [string, Visit[]] => [
+      person.id,
+      random
+        .shuffled(everybody.filter((other) => other !== person))
+        .slice(0, random.int(2, 9))
+        .map((other) => ({ visitorId: other.id, at: world.now() - random.int(1, 6 * 24 * 60) * 60_000 })),
+    ]),
+  );
+});
+
+function setCountry(world: World, user: Person, country: string) {
+  if (country === user.country) return;
+  const nextAllowed = (countryChanges(world).get(user.id) ?? 0) + COUNTRY_PAUSE_DAYS * DAY_MS;
+  if (nextAllowed > world.now()) {
+    throw refuse(409, 'COUNTRY_CHANGE_COOLDOWN', 'You changed your country a short while ago.', {
+      nextAllowedDate: new Date(nextAllowed).toISOString(),
+      daysRemaining: Math.ceil((nextAllowed - world.now()) / DAY_MS),
+    });
+  }
+  if (!/^[A-Z]{2}$/.test(country)) throw refuse(400, 'INVALID_INPUT', 'Choose a country.');
+  countryChanges(world).set(user.id, world.now());
+  user.country = country;
+}
+
+/** Reads all that the body gives before it changes anything. */
+function changesIn(world: World, body: Record<string, unknown>): Partial<Person> {
+  const changes: Partial<Person> = {};
+  if ('displayName' in body) changes.displayName = requiredText(body.displayName, 'Display name', 30);
+  if ('bio' in body) changes.bio = text(body.bio).slice(0, 200);
+  if ('avatarUrl' in body) changes.avatarUrl = text(body.avatarUrl) || null;
+  if ('language' in body) changes.language = requiredText(body.language, 'A language', 10);
+  if (flag(body.welcomeModalShown)) changes.welcomeModalShown = true;
+  if ('defaultAvatarKey' in body) {
+    const key = text(body.defaultAvatarKey);
+    if (!isDefaultAvatarKey(key)) throw refuse(400, 'INVALID_PROFILE', 'Choose one of the pictures.');
+    changes.avatarUrl = defaultAvatar(key);
+  }
+  if ('gender' in body) {
+    if (body.gender !== 'female' && body.gender !== 'male' && body.gender !== 'secret')
+      throw refuse(400, 'INVALID_PROFILE', 'Please select your gender.');
+    changes.gender = body.gender;
+  }
+  if ('dateOfBirth' in body) {
+    const dateOfBirth = text(body.dateOfBirth);
+    if (!isBirthday(dateOfBirth, world.now()))
+      throw refuse(400, 'INVALID_INPUT', 'Enter your date of birth.');
+    if (!isAdult(dateOfBirth, world.now()))
+      throw refuse(403, 'UNDER_AGE', 'You must be at least 18 years old to use Tavrio.');
+    changes.dateOfBirth = dateOfBirth;
+  }
+  return changes;
+}
+
+/** Changes the user's looks, also for the room they are in. */
+function wear(world: World, user: Person, changes: Partial<Person>) {
+  Object.assign(user, changes);
+  refreshOccupant(world, user);
+  return {};
+}
+
+export const routes = [
+  patch('/users/me', ({ world, user, body }) => {
+    const changes = changesIn(world, body);
+    if ('country' in body) setCountry(world, user, text(body.country));
+    wear(world, user, changes);
+    return { ...profileOf(world, user, user), ...ownFieldsOf(user) };
+  }),
+
+  put('/users/me/country', ({ world, user, body }) => {
+    setCountry(world, user, text(body.country));
+    return {};
+  }),
+
+  put('/users/me/privacy', ({ user, body }) => {
+    if ('hideLastSeen' in body) user.hideLastSeen = flag(body.hideLastSeen);
+    if ('hideCountry' in body) user.hideCountry = flag(body.hideCountry);
+    return {};
+  }),
+
+  put('/users/me/custom-title', ({ world, user, body }) => {
+    const nicknameColor = user.customTitle?.nicknameColor;
+    const [color1, color2, effect] = [text(body.color1), text(body.color2), text(body.effect)];
+    const title = { text: text(body.text).slice(0, 20), color1, color2, effect, nicknameColor };
+    return wear(world, user, { customTitle: title });
+  }),
+
+  put('/users/me/custom-frame', ({ world, user, body }) => {
+    const frameId = text(body.frameId);
+    const name = text(body.text).slice(0, 12);
+    return wear(world, user, { customFrame: frameId ? { frameId, ...(name && { text: name }) } : null });
+  }),
+
+  put('/users/me/name-color', ({ world, user, body }) => {
+    const nicknameColor = text(body.color) || null;
+    return wear(world, user, { customTitle: { text: '', ...user.customTitle, nicknameColor } });
+  }),
+
+  put('/users/me/avatar-stage', ({ world, user, body }) => {
+    const { parts } = body;
+    if (!parts || typeof parts !== 'object') throw refuse(400, 'INVALID_INPUT', 'Choose the parts first.');
+    stages(world).set(user.id, parts as Record<string, unknown>);
+    return {};
+  }),
+
+  get('/users/:id/avatar-stage', ({ world, params }) => ({
+    userId: params.id,
+    stage: { parts: stages(world).get(params.id) ?? {} },
+  })),
+
+  post('/users/me/avatar-animated', ({ world, user, body }) => {
+    if (user.vipTier < ANIMATED_AVATAR_VIP && user.svipTier === 0) {
+      throw refuse(403, 'TIER_REQUIRED', `A moving picture needs VIP ${ANIMATED_AVATAR_VIP} or SVIP 1.`);
+    }
+    const avatarAnimatedUrl = keepUpload(world, body.animation, ['image', 'video']);
+    const avatarPosterUrl = keepUpload(world, body.poster, ['image']);
+    wear(world, user, { avatarUrl: avatarPosterUrl });
+    return { avatarUrl: avatarPosterUrl, avatarAnimatedUrl, avatarPosterUrl };
+  }),
+
+  put('/users/me/voice-bio', ({ world, user, body }) => {
+    const url = keepUpload(world, body.audio, ['audio']);
+    const size = uploads(world).get(url.split('/').at(-1) ?? '')?.data.length ?? 0;
+    const bio = { url, durationSec: Math.max(1, Math.min(15, Math.round(size / VOICE_BYTES_PER_SECOND))) };
+    voiceBios(world).set(user.id, bio);
+    voiceReports(world).delete(user.id);
+    return bio;
+  }),
+
+  del('/users/me/voice-bio', ({ world, user }) => {
+    voiceBios(world).delete(user.id);
+    return {};
+  }),
+
+  post('/users/:id/voice-bio/report', ({ world, user, params, body }) => {
+    requiredText(body.reason, 'A reason');
+    const reporters = voiceReports(world).get(params.id) ?? new Set();
+    voiceReports(world).set(params.id, reporters.add(user.id));
+    const hidden = reporters.size >= REPORTS_TO_HIDE && voiceBios(world).delete(params.id);
+    return { hidden };
+  }),
+
+  post('/users/:id/visit', ({ world, user, params }) => {
+    const { id } = personById(world, params.id);
+    const others = (visits(world).get(id) ?? []).filter(({ visitorId }) => visitorId !== user.id);
+    if (id !== user.id) visits(world).set(id, [{ visitorId: user.id, at: world.now() }, ...others]);
+    return {};
+  }),
+
+  get('/users/me/visitors', ({ world, user }) => ({
+    visitors: (visits(world).get(user.id) ?? [])
+      .filter(({ at }) => at > world.now() - VISITS_SHOWN_MS)
+      .sort((a, b) => b.at - a.at)
+      .map(({ visitorId, at }) => {
+        const { id, username, displayName, avatarUrl, avatarFrame } = personById(world, visitorId);
+        const visitor = { userId: id, username, displayName, avatarUrl, avatarFrame };
+        return { user: visitor, visitedAt: new Date(at).toISOString() };
+      }),
+  })),
+];

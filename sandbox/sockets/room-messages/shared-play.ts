@@ -1,0 +1,23 @@
+// What a whole room plays: the video's driver tells its position, listeners tell when music fails.
+import { number } from '../../http/input';
+import { rolesOf } from '../../world/room-roles';
+import { moveWatch } from '../../world/room-watch';
+import type { RoomMessage, RoomMessageHandlers } from './message';
+
+const move =
+  (type: 'YT_HEARTBEAT' | 'YT_PLAY') =>
+  ({ world, room, user, message }: RoomMessage) => {
+    const positionSec = number(message.positionSec);
+    if (positionSec !== null && rolesOf(room, user).mayManage) moveWatch(world, room, type, positionSec);
+  };
+
+export const handlers: RoomMessageHandlers = {
+  YT_HEARTBEAT: move('YT_HEARTBEAT'),
+  YT_PLAY: move('YT_PLAY'),
+
+  MUSIC_PLAYBACK_ERROR({ world, room }) {
+    if (!room.music?.playedByUserId) return;
+    const payload = { roomId: room.id, url: room.music.url };
+    world.pushInRoom(room.id, room.music.playedByUserId, { type: 'ROOM_MUSIC_PLAYBACK_ERROR', payload });
+  },
+};

@@ -1,0 +1,79 @@
+// What happened to a user while they looked elsewhere.
+import type { NotificationRecord } from '@/shared/wire/notification';
+import { stableId } from './random';
+import type { Person } from './records';
+import { type World, worldState } from './world';
+
+type Notice = Omit<NotificationRecord, '_id' | 'readAt' | 'createdAt'>;
+
+const KEPT = 200;
+const HOUR_MS = 3_600_000;
+
+interface Inbox {
+  /** Newest first. */
+  entries: NotificationRecord[];
+  /** Counts all that ever came, for their ids. */
+  received: number;
+}
+
+const inboxes = worldState(() => new Map<string, Inbox>());
+
+function add(world: World, inbox: Inbox, userId: string, notice: Notice, at: number, readAt: string | null) {
+  const entry: NotificationRecord = {
+    _id: stableId(`${world.name}:notification:${userId}:${inbox.received}`),
+    readAt,
+    createdAt: new Date(at).toISOString(),
+    ...notice,
+  };
+  inbox.received += 1;
+  inbox.entries.unshift(entry);
+  inbox.entries.length = Math.min(inbox.entries.length, KEPT);
+  return entry;
+}
+
+const WELCOME: Notice = {
+  category: 'reward',
+  title: 'Welcome to Tavrio',
+  body: 'Your first coins are in your wallet. Say hello in a room!',
+  deepLink: 'tavrio://wallet',
+};
+
+export const newFollower = (follower: Person): Notice => ({
+  category: 'follow',
+  payload: {
+    followerId: follower.id,
+    followerName: follower.displayName,
+    followerAvatar: follower.avatarUrl,
+  },
+  deepLink: `tavrio://user/${follower.id}`,
+});
+
+/** Begins with whoever follows the user already, and a welcome. */
+function inboxOf(world: World, userId: string): Inbox {
+  const known = inboxes(world).get(userId);
+  if (known) return known;
+  const inbox: Inbox = { entries: [], received: 0 };
+  inboxes(world).set(userId, inbox);
+  if (!world.people.get(userId)?.onboardedAt) return inbox;
+
+  const followers = [...world.people.values()].filter((person) => person.follows.has(userId)).slice(0, 4);
+  const first: Notice[] = [WELCOME, ...followers.map(newFollower)];
+  for (const [index, notice] of first.entries()) {
+    const at = world.now() - (first.length - index) * 5 * HOUR_MS;
+    const isNew = index >= first.length - 2;
+    add(world, inbox, userId, notice, at, isNew ? null : new Date(at + HOUR_MS).toISOString());
+  }
+  return inbox;
+}
+
+export const notificationsOf = (world: World, userId: string): NotificationRecord[] =>
+  inboxOf(world, userId).entries;
+
+export const unreadNotifications = (world: World, userId: string): number =>
+  notificationsOf(world, userId).filter(({ readAt }) => readAt === null).length;
+
+/** Adds to a user's list and tells them at once. */
+export function notify(world: World, userId: string, notice: Notice): void {
+  const entry = add(world, inboxOf(world, userId), userId, notice, world.now(), null);
+  world.pushToUser(userId, { type: 'NOTIFICATION_CREATED', payload: { ...entry } });
+}

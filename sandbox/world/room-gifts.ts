@@ -1,0 +1,100 @@
+// What gifts do to the room they are sent in. Whoever sends a gift calls `countGift`; activities listen for it.
+import type { Room } from './records';
+import { type Gift, tell } from './room-happenings';
+import { adminSlots, nextThreshold, popularityText, roomLevel } from './rooms';
+import { type World, worldState } from './world';
+
+const DAY_MS = 86_400_000;
+const IST_OFFSET_MS = 5.5 * 3_600_000;
+/** The lamp keeps this share of every gift for the room's owner. */
+const LAMP_SHARE = 0.05;
+
+interface Spending {
+  userId: string;
+  coins: number;
+  at: number;
+}
+
+/** Midnight in India before a time: days of gifts begin there. */
+export const dayStart = (time: number) =>
+  Math.floor((time + IST_OFFSET_MS) / DAY_MS) * DAY_MS - IST_OFFSET_MS;
+
+export const dateKey = (time: number) => new Date(time + IST_OFFSET_MS).toISOString().slice(0, 10);
+
+/** Monday's midnight in India before a time. */
+export function weekStart(time: number): number {
+  const day = dayStart(time);
+  const weekday = new Date(day + IST_OFFSET_MS).getUTCDay();
+  return day - ((weekday + 6) % 7) * DAY_MS;
+}
+
+/** What was spent in each room. The demo's rooms have had givers today before anybody looks. */
+const ledgers = worldState((world) => {
+  const random = world.random('gifts');
+  const ledger = new Map<string, Spending[]>();
+  for (const room of world.rooms.values()) {
+    const givers = random.shuffled([...room.occupants, ...room.subscribers]).slice(0, 12);
+    const shares = givers.map((_, index) => 1 / (index + 1.6));
+    const whole = shares.reduce((sum, share) => sum + share, 0);
+    const spendings = givers.map((userId, index) => ({
+      userId,
+      coins: Math.round((room.giftedToday * shares[index]!) / whole / 10) * 10,
+      at: world.now(),
+    }));
+    ledger.set(room.id, spendings);
+  }
+  return ledger;
+});
+
+const lamps = worldState((world) => {
+  const random = world.random('lamps');
+  return new Map([...world.rooms.keys()].map((roomId) => [roomId, random.int(0, 60) * 50]));
+});
+
+export const lampOf = (world: World, room: Room) => Math.floor(lamps(world).get(room.id) ?? 0);
+
+export function setLamp(world: World, room: Room, balance: number): void {
+  lamps(world).set(room.id, balance);
+  world.broadcast(
+    room.id,
+    'ROOM_LAMP_UPDATED',
+    { roomId: room.id, balance: Math.floor(balance) },
+    { numbered: false },
+  );
+}
+
+/** Who gave how much in a room since a time, the most generous first. */
+export function giversOf(world: World, room: Room, since: number): { userId: string; coins: number }[] {
+  const sums = new Map<string, number>();
+  for (const { userId, coins, at } of ledgers(world).get(room.id) ?? [])
+    if (at >= since) sums.set(userId, (sums.get(userId) ?? 0) + coins);
+  return [...sums].map(([userId, coins]) => ({ userId, coins })).sort((a, b) => b.coins - a.coins);
+}
+
+export const giftedSince = (world: World, room: Room, since: number) =>
+  giversOf(world, room, since).reduce((sum, { coins }) => sum + coins, 0);
+
+export function countGift(world: World, room: Room, gift: Gift): void {
+  const { coins, sender } = gift;
+  const ledger = ledgers(world);
+  ledger.set(room.id, [...(ledger.get(room.id) ?? []), { userId: sender.id, coins, at: world.now() }]);
+  room.giftedToday += coins;
+  room.popularity += Math.ceil(coins / 100);
+  room.lifetimeGiftedValue += coins;
+  const before = room.level;
+  room.level = Math.max(before, roomLevel(room.lifetimeGiftedValue));
+  const stats = {
+    roomId: room.id,
+    lifetimeGiftedValue: room.lifetimeGiftedValue,
+    nextThreshold: nextThreshold(room.level),
+    adminSlots: adminSlots(room.level),
+  };
+  if (room.level > before) world.broadcast(room.id, 'ROOM_LEVEL_UP', { ...stats, newLevel: room.level });
+  else world.broadcast(room.id, 'ROOM_STATS', { ...stats, level: room.level });
+  world.broadcast(room.id, 'ROOM_POPULARITY', {
+    score: room.popularity,
+    display: popularityText(room.popularity),
+  });
+  setLamp(world, room, (lamps(world).get(room.id) ?? 0) + coins * LAMP_SHARE);
+  tell('gifted', world, room, gift);
+}

@@ -1,0 +1,198 @@
+// Battles: two rooms, or the two halves of one, count the gifts that they get until the time is up.
+import { randomUUID } from 'node:crypto';
+import type { PkBattle, PkState } from '@/shared/wire/room-activity';
+import { refuse } from '../http/refusal';
+import type { Room } from './records';
+import { onRoom } from './room-happenings';
+import { seatOf } from './room-seats';
+import { type World, worldState } from './world';
+
+const ROOM_BATTLE_MS = 300_000;
+const DIAMONDS_PER_COIN = 0.1;
+/** The result stays on show for this long. */
+const RESULT_MS = 15_000;
+
+const queued = worldState(() => new Set<string>());
+/** By room; both rooms of a battle hold the same record. */
+const battles = worldState(() => new Map<string, PkBattle>());
+
+export const isQueued = (world: World, room: Room) => queued(world).has(room.id);
+
+export function pkOf(world: World, room: Room): PkState {
+  const battle = battles(world).get(room.id);
+  if (battle) return { status: 'battle', battle };
+  return { status: isQueued(world, room) ? 'queued' : 'idle' };
+}
+
+const roomsOf = (world: World, battle: PkBattle): Room[] =>
+  [...battles(world)].flatMap(([roomId, held]) => {
+    const room = held.battleId === battle.battleId ? world.rooms.get(roomId) : undefined;
+    return room ? [room] : [];
+  });
+
+function tellAll(world: World, battle: PkBattle, type: string, payload: object = battle) {
+  for (const room of roomsOf(world, battle)) world.broadcast(room.id, type, payload, { numbered: false });
+}
+
+function end(world: World, battle: PkBattle) {
+  for (const room of roomsOf(world, battle)) {
+    battles(world).delete(room.id);
+    room.inPk = false;
+  }
+}
+
+const side = ({ id, name, photoUrl }: Room) => ({ roomId: id, roomName: name, photoUrl });
+
+const NO_SCORE = { scoreA: 0, scoreB: 0, diamondsA: 0, diamondsB: 0 };
+
+/** Pairs two rooms; the battle waits for its start. */
+export function match(world: World, roomA: Room, roomB: Room): PkBattle {
+  const battle: PkBattle = {
+    battleId: randomUUID(),
+    mode: 'room',
+    status: 'pending',
+    roomA: side(roomA),
+    roomB: side(roomB),
+    ...NO_SCORE,
+    durationMs: ROOM_BATTLE_MS,
+  };
+  for (const room of [roomA, roomB]) {
+    queued(world).delete(room.id);
+    battles(world).set(room.id, battle);
+    room.inPk = true;
+  }
+  tellAll(world, battle, 'PK_READY');
+  return battle;
+}
+
+/** Looks for an opponent; without one the room waits. */
+export function enterQueue(world: World, room: Room): PkBattle | null {
+  if (battles(world).has(room.id)) throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
+  const opponentId = [...queued(world)].find((roomId) => roomId !== room.id);
+  const opponent = opponentId && world.rooms.get(opponentId);
+  if (opponent) return match(world, room, opponent);
+  queued(world).add(room.id);
+  world.broadcast(room.id, 'PK_QUEUED', {}, { numbered: false });
+  return null;
+}
+
+export function leaveQueue(world: World, room: Room): void {
+  if (queued(world).delete(room.id)) world.broadcast(room.id, 'PK_QUEUE_LEFT', {}, { numbered: false });
+}
+
+function resolve(world: World, battle: PkBattle) {
+  const { scoreA, scoreB } = battle;
+  const isDraw = scoreA === scoreB;
+  battle.status = 'resolved';
+  if (battle.mode === 'team') battle.winnerTeam = isDraw ? null : scoreA > scoreB ? 'blue' : 'pink';
+  else
+    battle.winnerRoomId = isDraw ? null : ((scoreA > scoreB ? battle.roomA : battle.roomB)?.roomId ?? null);
+  tellAll(world, battle, 'PK_RESOLVED');
+  world.clock.after(RESULT_MS, () => {
+    tellAll(world, battle, 'PK_CANCELLED', {});
+    end(world, battle);
+  });
+}
+
+function begin(world: World, battle: PkBattle): PkBattle {
+  const durationMs = battle.durationMs ?? ROOM_BATTLE_MS;
+  battle.status = 'active';
+  battle.endsAt = new Date(world.now() + durationMs).toISOString();
+  tellAll(world, battle, 'PK_STARTED');
+  world.clock.after(durationMs, () => {
+    if (battle.status === 'active') resolve(world, battle);
+  });
+  return battle;
+}
+
+export function startBattle(world: World, room: Room): PkBattle {
+  const battle = battles(world).get(room.id);
+  if (battle?.status !== 'pending') throw refuse(409, 'PK_NOT_READY', 'There is no battle to start.');
+  return begin(world, battle);
+}
+
+/** Two rooms of the demo world that fight all evening, one battle after the other. */
+export function keepFighting(world: World, roomA: Room, roomB: Room): void {
+  const { int } = world.random(`battle:${roomA.id}:${roomB.id}`);
+  const battle = match(world, roomA, roomB);
+  battle.scoreA = int(20, 300) * 50;
+  battle.scoreB = int(20, 300) * 50;
+  begin(world, battle);
+  world.clock.after(ROOM_BATTLE_MS + RESULT_MS + 1_000, () => {
+    const isFree = ![roomA, roomB].some((room) => battles(world).has(room.id));
+    if (battle.status === 'resolved' && isFree) keepFighting(world, roomA, roomB);
+  });
+}
+
+export function startTeamBattle(world: World, room: Room, minutes: number): PkBattle {
+  if (battles(world).has(room.id)) throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
+  leaveQueue(world, room);
+  const battle: PkBattle = {
+    battleId: randomUUID(),
+    mode: 'team',
+    status: 'pending',
+    ...NO_SCORE,
+    durationMs: minutes * 60_000,
+  };
+  battles(world).set(room.id, battle);
+  room.inPk = true;
+  return begin(world, battle);
+}
+
+export function cancelBattle(world: World, room: Room): void {
+  const battle = battles(world).get(room.id);
+  if (!battle) return;
+  battle.status = 'cancelled';
+  tellAll(world, battle, 'PK_CANCELLED', {});
+  end(world, battle);
+}
+
+/** By seat count: the seats of the blue team, then those of the pink one. */
+const TEAMS: Record<number, [blue: number[], pink: number[]]> = {
+  3: [[1], [2]],
+  5: [
+    [1, 2],
+    [3, 4],
+  ],
+  9: [
+    [1, 2, 5, 6],
+    [3, 4, 7, 8],
+  ],
+  10: [
+    [0, 1, 2, 5, 6],
+    [3, 4, 7, 8, 9],
+  ],
+  13: [
+    [1, 2, 5, 6, 9, 10],
+    [3, 4, 7, 8, 11, 12],
+  ],
+  16: [
+    [1, 2, 6, 7, 11, 12],
+    [4, 5, 9, 10, 14, 15],
+  ],
+};
+
+function teamOf(room: Room, userId: string): 'A' | 'B' | null {
+  const seatIndex = seatOf(room, userId)?.seatIndex ?? -1;
+  const [blue, pink] = TEAMS[room.maxSeats] ?? [[], []];
+  if (blue.includes(seatIndex)) return 'A';
+  return pink.includes(seatIndex) ? 'B' : null;
+}
+
+onRoom('gifted', (world, room, { receivers, coins }) => {
+  const battle = battles(world).get(room.id);
+  if (battle?.status !== 'active') return;
+  const add = (team: 'A' | 'B', points: number) => {
+    battle[`score${team}`] += points;
+    battle[`diamonds${team}`] += Math.floor(points * DIAMONDS_PER_COIN);
+  };
+  if (battle.mode !== 'team') add(battle.roomA?.roomId === room.id ? 'A' : 'B', coins);
+  else {
+    for (const receiver of receivers) {
+      const team = teamOf(room, receiver.id);
+      if (team) add(team, Math.round(coins / receivers.length));
+    }
+  }
+  const { battleId, scoreA, scoreB, diamondsA, diamondsB } = battle;
+  tellAll(world, battle, 'PK_PROGRESS', { battleId, scoreA, scoreB, diamondsA, diamondsB });
+});

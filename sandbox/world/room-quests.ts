@@ -1,0 +1,161 @@
+// The fifteen tasks that show a new host the ropes. Most look at the room as it is; a few count what happens in it.
+import type { WireDerizedBoard, WireDerizedTask } from '@/shared/wire/room-activity';
+import { refuse } from '../http/refusal';
+import type { Person, Room } from './records';
+import { onRoom } from './room-happenings';
+import { OWNER_SEAT, seatAt } from './room-seats';
+import { pay } from './wallets';
+import { type World, worldState } from './world';
+
+interface Quest {
+  key: string;
+  title: string;
+  target: number;
+  rewardGold: number;
+  /** How far the room itself shows the task to be; else it is counted. */
+  progress?(room: Room): number | boolean;
+}
+
+const QUESTS: Quest[] = [
+  {
+    key: 'change_name',
+    title: 'Name your room',
+    target: 1,
+    rewardGold: 5_000,
+    progress: ({ name }) => name !== '',
+  },
+  {
+    key: 'change_cover',
+    title: 'Add a cover photo',
+    target: 1,
+    rewardGold: 5_000,
+    progress: ({ photoUrl }) => photoUrl !== null,
+  },
+  {
+    key: 'announcement',
+    title: 'Write an announcement',
+    target: 1,
+    rewardGold: 5_000,
+    progress: ({ description }) => description !== '',
+  },
+  {
+    key: 'change_theme',
+    title: 'Choose a theme',
+    target: 1,
+    rewardGold: 5_000,
+    progress: ({ theme }) => theme !== 'default',
+  },
+  { key: 'host_mic_5m', title: '5 minutes on the mic', target: 5, rewardGold: 10_000 },
+  { key: 'host_mic_10m', title: '10 minutes on the mic', target: 10, rewardGold: 15_000 },
+  { key: 'followers_3', title: '3 followers in your room', target: 3, rewardGold: 15_000 },
+  {
+    key: 'set_room_tag_or_pwd',
+    title: 'Set a tag or a PIN',
+    target: 1,
+    rewardGold: 5_000,
+    progress: ({ tags, pin }) => pin !== null || tags.length > 1,
+  },
+  {
+    key: 'welcome_message',
+    title: 'Greet your guests',
+    target: 1,
+    rewardGold: 5_000,
+    progress: ({ welcomeMessage }) => welcomeMessage !== '',
+  },
+  { key: 'invite_seat', title: 'Invite somebody to a seat', target: 1, rewardGold: 10_000 },
+  { key: 'approve_raise_hand', title: 'Seat a raised hand', target: 1, rewardGold: 10_000 },
+  { key: 'host_mic_30m', title: '30 minutes on the mic', target: 30, rewardGold: 30_000 },
+  { key: 'followers_10', title: '10 followers in your room', target: 10, rewardGold: 40_000 },
+  {
+    key: 'receive_first_gift',
+    title: 'Receive your first gift',
+    target: 1,
+    rewardGold: 20_000,
+    progress: ({ lifetimeGiftedValue }) => lifetimeGiftedValue > 0,
+  },
+  {
+    key: 'play_room_game',
+    title: 'Play a table game',
+    target: 1,
+    rewardGold: 20_000,
+    progress: ({ hasGames }) => hasGames,
+  },
+];
+
+interface Log {
+  counts: Map<string, number>;
+  followers: Set<string>;
+  claimed: Set<string>;
+  ownerSatSince: number | null;
+  ownerMinutes: number;
+}
+
+const logs = worldState(() => new Map<string, Log>());
+
+function logOf(world: World, room: Room): Log {
+  let log = logs(world).get(room.id);
+  if (!log) {
+    log = {
+      counts: new Map(),
+      followers: new Set(),
+      claimed: new Set(),
+      ownerSatSince: null,
+      ownerMinutes: 0,
+    };
+    logs(world).set(room.id, log);
+  }
+  return log;
+}
+
+/** Notes that a host did what a task asks for. */
+export function countQuest(world: World, room: Room, key: string): void {
+  const { counts } = logOf(world, room);
+  counts.set(key, (counts.get(key) ?? 0) + 1);
+  world.broadcast(room.id, 'DERIZED_TASK_COMPLETED', { taskId: key }, { numbered: false });
+}
+
+function progressOf(world: World, room: Room, { key, progress }: Quest): number {
+  const { counts, followers, ownerSatSince, ownerMinutes } = logOf(world, room);
+  if (progress) return Number(progress(room));
+  if (key.startsWith('followers_')) return followers.size;
+  if (!key.startsWith('host_mic_')) return counts.get(key) ?? 0;
+  return Math.floor(ownerMinutes + (ownerSatSince === null ? 0 : world.now() - ownerSatSince) / 60_000);
+}
+
+function taskOf(world: World, room: Room, quest: Quest): WireDerizedTask {
+  const { key, title, target, rewardGold } = quest;
+  const progress = Math.min(target, progressOf(world, room, quest));
+  const claimed = logOf(world, room).claimed.has(key);
+  return { key, title, target, rewardGold, progress, completed: progress >= target, claimed };
+}
+
+export function questsOf(world: World, room: Room, viewer: Person): WireDerizedBoard {
+  const tasks = QUESTS.map((quest) => taskOf(world, room, quest));
+  const allCompleted = tasks.every(({ completed, claimed }) => completed && claimed);
+  return { roomId: room.id, tasks, allCompleted, isOwner: room.ownerId === viewer.id };
+}
+
+export function claimQuest(world: World, room: Room, user: Person, key: string) {
+  const quest = QUESTS.find((candidate) => candidate.key === key);
+  if (!quest) throw refuse(404, 'NOT_FOUND', 'There is no such task.');
+  if (room.ownerId !== user.id)
+    throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only the room owner can claim this.');
+  const task = taskOf(world, room, quest);
+  if (!task.completed) throw refuse(409, 'TASK_NOT_COMPLETED', 'This task is not done yet.');
+  if (task.claimed) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
+  logOf(world, room).claimed.add(key);
+  pay(world, user.id, 'goldCoins', quest.rewardGold, 'task_reward', { taskKey: key });
+  return { success: true, grantedGold: quest.rewardGold, task: { ...task, claimed: true } };
+}
+
+onRoom('entered', (world, room, user) => {
+  if (user.follows.has(room.ownerId)) logOf(world, room).followers.add(user.id);
+});
+
+onRoom('seated', (world, room) => {
+  const log = logOf(world, room);
+  const isSeated = seatAt(room, OWNER_SEAT).userId === room.ownerId;
+  if (isSeated === (log.ownerSatSince !== null)) return;
+  if (log.ownerSatSince !== null) log.ownerMinutes += (world.now() - log.ownerSatSince) / 60_000;
+  log.ownerSatSince = isSeated ? world.now() : null;
+});

@@ -1,0 +1,123 @@
+// The looks that a room can wear. The pictures are the backdrops that campaigns give as prizes.
+import type { RoomTheme } from '@/shared/wire/room-administration';
+import type { Person } from './records';
+import { type World, worldState } from './world';
+
+export const THEME_PICTURES = '/m/themes';
+
+interface ThemeRecord extends Omit<RoomTheme, 'ownership' | 'backgroundUrl'> {
+  picture?: string;
+}
+
+const THEMES: ThemeRecord[] = [
+  { key: 'default', name: 'Tavrio Night', gradient: ['#180b2f', '#2e1457', '#100520'] },
+  { key: 'tavrio', name: 'Tavrio Blue', gradient: ['#0D1240', '#192275', '#080B26'] },
+  { key: 'celestial-angel', name: 'Celestial Angel', gradient: ['#071933', '#123769', '#040e1d'] },
+  {
+    key: 'bollywood',
+    name: 'Bollywood Stage',
+    picture: 'star_host_concert_stage',
+    gradient: ['#1c0a33', '#3d1466', '#0d0519'],
+  },
+  {
+    key: 'diwali',
+    name: 'City of Lights',
+    picture: 'elite_spenders_night_party',
+    gradient: ['#0b2230', '#14424a', '#06131b'],
+  },
+  { key: 'holi', name: 'Holi Colours', gradient: ['#3a0f52', '#8a1f63', '#1c0a33'] },
+  {
+    key: 'cyberpunk-neon',
+    name: 'Neon Sunset',
+    picture: 'star_host_neon_skyline',
+    gradient: ['#150a38', '#5a1a6b', '#0a0620'],
+    price: { coins30d: 12_000 },
+  },
+  {
+    key: 'romantic-velvet',
+    name: 'Velvet Rose',
+    picture: 'cp_crystal_rose',
+    gradient: ['#2b0821', '#591044', '#170311'],
+    price: { coins30d: 15_000 },
+  },
+  {
+    key: 'sakura-night',
+    name: 'Sakura Night',
+    picture: 'cp_sakura_pavilion',
+    gradient: ['#2b0d1e', '#54193a', '#17050f'],
+    price: { coins30d: 15_000 },
+  },
+  {
+    key: 'royal-gold',
+    name: 'Royal Gold',
+    picture: 'top_gifter_golden_hall',
+    gradient: ['#2b1f06', '#59400c', '#171003'],
+    price: { coins30d: 30_000 },
+  },
+  {
+    key: 'inferno-devil',
+    name: 'Inferno Fortress',
+    picture: 'family_glory_fortress',
+    gradient: ['#2d0505', '#5c0e0e', '#170303'],
+    price: { coins30d: 20_000 },
+  },
+  {
+    key: 'hell-and-heaven',
+    name: 'Hell & Heaven',
+    picture: 'family_glory_throne_room',
+    gradient: ['#2d0515', '#4d1033', '#16020a'],
+    price: { coins30d: 20_000 },
+  },
+  {
+    key: 'lucky-arcade',
+    name: 'Lucky Arcade',
+    picture: 'lucky_games_arcade',
+    gradient: ['#1a0b3a', '#3a1670', '#0c0520'],
+    price: { coins30d: 10_000 },
+  },
+  {
+    key: 'emerald-palace',
+    name: 'Emerald Palace',
+    picture: 'elite_spenders_palace',
+    gradient: ['#06302a', '#0f5a4c', '#031a17'],
+    isVip: true,
+    gate: { requiresVip: true, requiredVipTier: 3 },
+  },
+  {
+    key: 'sapphire-vault',
+    name: 'Sapphire Vault',
+    picture: 'top_gifter_sapphire_vault',
+    gradient: ['#0a1f4d', '#16408c', '#050f26'],
+    isVip: true,
+    gate: { requiresVip: true, requiredVipTier: 5 },
+  },
+  {
+    key: 'rocket-theme',
+    name: 'Rocket Launch',
+    gradient: ['#16082f', '#3b1466', '#0b0318'],
+    gate: { requiresRocket: true },
+  },
+];
+
+/** "user:theme" of what was bought or won. */
+const owned = worldState(() => new Set<string>());
+
+export const giveTheme = (world: World, userId: string, key: string) => owned(world).add(`${userId}:${key}`);
+
+function ownsTheme(world: World, user: Person, { key, price, gate }: ThemeRecord): boolean {
+  if (owned(world).has(`${user.id}:${key}`)) return true;
+  if (gate?.requiredVipTier) return user.vipTier >= gate.requiredVipTier || user.svipTier > 0;
+  return !price && !gate;
+}
+
+export const themePicture = (key: string): string | null => {
+  const picture = THEMES.find((theme) => theme.key === key)?.picture;
+  return picture ? `${THEME_PICTURES}/${picture}.webp` : null;
+};
+
+export const themesFor = (world: World, user: Person): RoomTheme[] =>
+  THEMES.map((theme) => {
+    const { picture: _, ...shown } = theme;
+    const state = ownsTheme(world, user, theme) ? 'owned' : 'locked';
+    return { ...shown, backgroundUrl: themePicture(theme.key), ownership: { state } };
+  });

@@ -1,0 +1,25 @@
+import { existsSync, mkdirSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+export const CDN = join(__dirname, '../../../sandbox/cdn/files');
+
+/** Makes a file that is not there yet; to have one made anew, delete it. */
+export async function provide(path: string, make: (file: string) => Promise<unknown>): Promise<void> {
+  const file = join(CDN, path);
+  if (existsSync(file)) return;
+  mkdirSync(dirname(file), { recursive: true });
+  await make(file);
+  console.log(path);
+}
+
+export const bytesOf = (dataAddress: string) =>
+  Buffer.from(dataAddress.slice(dataAddress.indexOf(',') + 1), 'base64');
+
+/** Runs a task for every item, a few at a time. */
+export async function each<T>(items: T[], together: number, task: (item: T) => Promise<void>): Promise<void> {
+  const left = [...items];
+  const work = async () => {
+    for (let item = left.shift(); item !== undefined; item = left.shift()) await task(item);
+  };
+  await Promise.all(Array.from({ length: together }, work));
+}

@@ -1,0 +1,43 @@
+// Events of the room socket: how they are made and counted.
+import type { EventEnvelope } from './wire/event';
+
+/** The smallest number of coins that a lucky pocket may hold. */
+export const LUCKY_POCKET_MIN_COINS = 10_000;
+
+/** Only for these does `seq` number the room's events; `version` does for every type. */
+export const ROOM_STATE_EVENT_TYPES: ReadonlySet<string> = new Set([
+  'SEAT_LAYOUT_CONFIG',
+  'SUPER_SEAT_REVOKED',
+  'SEAT_UPDATED',
+  'SEAT_MOVED',
+  'SEAT_KICK',
+  'OCCUPANT_UPDATED',
+  'ROOM_OCCUPANTS_CHANGED',
+  'ROOM_THEME_UPDATED',
+  'ROOM_SETTINGS_UPDATED',
+  'ROOM_SUBSCRIBERS_UPDATED',
+  'ROOM_ADMINS_UPDATED',
+  'ROOM_MUSIC_SYNCED',
+  'MIC_STATE',
+  'ROOM_MODE_CHANGED',
+  'ROOM_CLOSED',
+  'ROOM_MEMBER_JOIN',
+  'ROOM_MEMBER_LEAVE',
+]);
+
+/** Where an event stands in the room's order; null for one that stands outside it. */
+export function eventSequence(event: EventEnvelope): number | null {
+  if (typeof event.version === 'number') return event.version;
+  return typeof event.seq === 'number' && ROOM_STATE_EVENT_TYPES.has(event.type) ? event.seq : null;
+}
+
+export function makeEvent<Payload>(type: string, payload: Payload, roomId: string) {
+  return { id: newEventId(), type, payload, roomId, ts: Date.now() };
+}
+
+function newEventId(): string {
+  const { crypto } = globalThis as { crypto?: { randomUUID?: () => string } };
+  if (crypto?.randomUUID) return crypto.randomUUID();
+  const random = Array.from({ length: 9 }, () => Math.floor(Math.random() * 36).toString(36));
+  return `${Date.now()}-${random.join('')}`;
+}

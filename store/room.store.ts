@@ -1,0 +1,321 @@
+// The one active voice room, as everybody in it sees it. The rules are in room/; here they meet the clock.
+import { create } from 'zustand';
+import { clearAnimationSlots } from '@/lib/animation-slots';
+import { onAppForeground } from '@/lib/app-activity';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { roomServices } from '@/lib/room-services';
+import { session } from '@/lib/session';
+import type { RoomActions } from './room/actions';
+import { withBanner, withNextBanner } from './room/banners';
+import { clearedBy, withLine } from './room/chat-lines';
+import { withPlayedLaunch } from './room/events/activity-events';
+import {
+  grabbed,
+  resized,
+  resizingTakenBack,
+  seatTakenBack,
+  takenSeat,
+  vacatedSeat,
+} from './room/optimistic';
+import type { Moment } from './room/own-audio';
+import { meetSeated, meetUsersOf, type Reactions, react } from './room/reactions';
+import { isForActiveRoom, reduceRoomEvent } from './room/reduce';
+import { withChanges, withEntry, withNewData } from './room/same';
+import { standing } from './room/seat-deltas';
+import { createSetters } from './room/setters';
+import { takeSnapshot } from './room/snapshot';
+import { withoutSeatGift, withSeatGift, withSpeaking } from './room/speaking';
+import { emptyVisit, type HeldRoom, initialRoomState, noRoom, type RoomState, SILENCE } from './room/state';
+import { createUserThrottle } from './room/throttle';
+
+export type { EnteredRoom } from './room/actions';
+export type * from './room/state';
+
+export type RoomStore = RoomState & RoomActions;
+
+const SPEAKING_PAUSE_MS = 125;
+const SEAT_GIFT_MS = 3200;
+/** Ends a banner that nothing has dismissed. */
+const MAX_BANNER_MS = 6000;
+const RESYNC_PAUSE_MS = 500;
+
+const random = () => Math.random().toString(36).slice(2, 8).padEnd(6, '0');
+const newId = () => `${Date.now()}-${random()}`;
+
+const moment = (userId?: string | null): Moment => ({
+  now: Date.now(),
+  myUserId: userId || session.userId(),
+  newId,
+});
+
+const whoSits = (room: HeldRoom) =>
+  String(room.seatsArray.map(({ seatIndex, userId }) => [seatIndex, userId]));
+
+/** The room's query shows what the store holds, and bonds are drawn between those who sit. */
+function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
+  if (!room?._id) return;
+  queryClient.setQueryData(APP_QUERY_KEYS.room.detail(room._id), room);
+  if (room.seatsArray === before?.seatsArray || (before && whoSits(before) === whoSits(room))) return;
+  void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.cpLinks(room._id) });
+}
+
+export const useRoomStore = create<RoomStore>()((set, get) => {
+  /** The only way in. An unchanged state tells nobody; what hangs on the state follows it. */
+  const commit = (next: RoomStore): void => {
+    const before = get();
+    if (next === before) return;
+    set(next, true);
+    if (next.room !== before.room) mirror(before.room, next.room);
+    if (next.activeBroadcast !== before.activeBroadcast) timeBanner();
+  };
+  const change = (changes: Partial<RoomState> | undefined): void => {
+    if (changes) commit(withChanges(get(), changes as Partial<RoomStore>));
+  };
+
+  let bannerTimer: ReturnType<typeof setTimeout> | undefined;
+  const timeBanner = (): void => {
+    clearTimeout(bannerTimer);
+    bannerTimer = get().activeBroadcast
+      ? setTimeout(() => get().dismissActiveBroadcast(), MAX_BANNER_MS)
+      : undefined;
+    set({ broadcastTimer: bannerTimer ?? null });
+  };
+
+  const speaking = createUserThrottle(SPEAKING_PAUSE_MS, (userId, isSpeaking) =>
+    change(withSpeaking(get(), userId, isSpeaking, session.userId())),
+  );
+  const giftTimers = new Map<string, ReturnType<typeof setTimeout>>();
+
+  const reactions = (): Reactions => {
+    const { roomSessionId, setHunterState, setHunterOpenedEvent, setSpeakingUser } = get();
+    return {
+      setHunterState,
+      setHunterOpenedEvent,
+      setSpeakingUser,
+      forgetSpeaking: speaking.drop,
+      onRocketLaunchPlayed: (key) => {
+        if (get().roomSessionId === roomSessionId) get().onRocketLaunchPlayed(key);
+      },
+      requestResync: triggerDebouncedSnapshotResync,
+    };
+  };
+
+  return {
+    ...initialRoomState(),
+    ...createSetters(change),
+
+    setActiveRoom(entered) {
+      const state = get();
+      const { activeRoomId, roomName, photoUrl = null, isSeated = false, seatIndex = null } = entered;
+      const isOther = activeRoomId !== state.activeRoomId;
+      const isNewVisit = isOther || !state.roomSessionId;
+      const { password = isOther ? null : state.roomPassword, syncedMusic = SILENCE } = entered;
+      if (isOther) speaking.clear();
+      change({
+        ...(isOther ? emptyVisit() : {}),
+        activeRoomId,
+        roomSessionId: isNewVisit ? `${activeRoomId}:${Date.now()}:${random()}` : state.roomSessionId,
+        roomName,
+        photoUrl,
+        theme: entered.theme || 'gradient_purple',
+        isSeated,
+        seatIndex,
+        isMicMuted: state.isSpeakerMuted || (entered.isMicMuted ?? !isSeated),
+        roomPassword: password,
+        kickedOrLeftRoom: false,
+        exitedRoomId: null,
+        syncedMusic,
+        isMinimized: false,
+        isInRoomScreen: true,
+      });
+    },
+
+    setRoom(snapshot, userId) {
+      if (!snapshot) return change({ room: null });
+      const state = get();
+      // Answers to requests about a room that was left come late.
+      if (String(snapshot._id) !== state.activeRoomId) return;
+      // The held room with a field changed is no news from the server.
+      if (state.room && state.room.seatsArray === snapshot.seatsArray)
+        return state.patchRoom(snapshot as HeldRoom);
+      // Events overtook it on its way: what they told would be undone.
+      if (state.room && snapshot.currentSeq !== undefined && snapshot.currentSeq < state.lastSeenSeq)
+        return roomServices.requestResync();
+      meetSeated(snapshot.seatsArray);
+      change(takeSnapshot(state, snapshot, moment(userId)));
+    },
+
+    patchRoom(changes) {
+      const { room } = get();
+      if (room) change({ room: withNewData(room, changes) });
+    },
+
+    updateActiveRoom: change,
+
+    applyRoomEvent(event, myUserId) {
+      const before = get();
+      if (!event || !isForActiveRoom(before, event)) return;
+      meetUsersOf(event);
+      const after = reduceRoomEvent(before, event, moment(myUserId));
+      commit(after);
+      react(before, after, event, reactions());
+    },
+
+    refetchMissingSeatedUsers() {
+      const seats = get().room?.seatsArray;
+      if (!seats) return;
+      roomServices.resetRoomNegativeCache();
+      for (const { userId } of seats) {
+        if (userId && !userId.startsWith('anon_') && !roomServices.isUserKnown(userId))
+          roomServices.enqueueMissingUser(userId);
+      }
+      void roomServices.flushMissingUserQueue();
+    },
+
+    setWsStatus(wsStatus) {
+      const isOpening = wsStatus === 'open' && get().wsStatus !== 'open';
+      change({ wsStatus });
+      if (isOpening) get().refetchMissingSeatedUsers();
+    },
+    triggerReconnect: () => change({ reconnectCount: get().reconnectCount + 1 }),
+    setRoomEntered: (roomId) => change({ enteredRooms: withEntry(get().enteredRooms, roomId, true) }),
+    markEntryPlayed: (key) =>
+      change({
+        playedEntries: withEntry(get().playedEntries, key, true),
+        entryPlayedForSession: withEntry(get().entryPlayedForSession, key, true),
+      }),
+
+    optimisticTakeSeat: (seatIndex, userId) => change(takenSeat(get(), seatIndex, userId, moment())),
+    rollbackTakeSeat(seats, seatIndex, isSeated, isMicMuted) {
+      const changes = seatTakenBack(get(), { seats, seatIndex, isSeated, isMicMuted }, moment());
+      if (!changes) return;
+      change(changes);
+      // A refusal often means that the seats here are not what the server has.
+      roomServices.requestResync();
+    },
+    optimisticVacateSeat: (userId) => change(vacatedSeat(get(), userId)),
+    optimisticUpdateMaxSeats: (count) => change(resized(get(), count)),
+    rollbackMaxSeats: (count, seats) => change(resizingTakenBack(get(), count, seats)),
+
+    setSeated: (isSeated, seatIndex = null) => change(isSeated ? { isSeated, seatIndex } : standing),
+    setMicMuted(isMicMuted) {
+      const { isMicMuted: wasMuted, mutedUsers } = get();
+      const userId = session.userId();
+      if (isMicMuted === wasMuted) return;
+      change({
+        isMicMuted,
+        isMicClosedBySpeaker: false,
+        micPressedAt: Date.now(),
+        mutedUsers: userId ? withEntry(mutedUsers, userId, isMicMuted) : mutedUsers,
+      });
+    },
+    setSpeakerMuted: (isSpeakerMuted) => change({ isSpeakerMuted }),
+    setUserMicMuted(userId, isMuted) {
+      const { mutedUsers, speakerMutedUsers } = get();
+      const isDeaf = userId !== session.userId() && Boolean(speakerMutedUsers[userId]);
+      change({ mutedUsers: withEntry(mutedUsers, userId, isMuted || isDeaf) });
+    },
+    updateLuckyPocket: (grab) =>
+      change({ activeLuckyPocket: grabbed(get().activeLuckyPocket, grab, Date.now()) }),
+
+    appendChatMessage: (line) => change({ chatMessages: withLine(get().chatMessages, line) }),
+    removeChatMessage(id) {
+      const { chatMessages } = get();
+      if (chatMessages.some((line) => line.id === id))
+        change({ chatMessages: chatMessages.filter((line) => line.id !== id) });
+    },
+    clearChatMessages: (userName) => change({ chatMessages: clearedBy(userName, Date.now()) }),
+    enqueueBroadcast: (item) => change(withBanner(get(), item)),
+    dismissActiveBroadcast: () => change(withNextBanner(get())),
+    onRocketLaunchPlayed: (key) => change(withPlayedLaunch(get(), key)),
+
+    setSpeakingUser: speaking.set,
+    triggerSeatGift(userId, gift) {
+      const changes = withSeatGift(get(), userId, gift, newId);
+      change(changes);
+      const { id } = changes.seatGifts[userId]!;
+      clearTimeout(giftTimers.get(userId));
+      const remove = () => {
+        giftTimers.delete(userId);
+        change(withoutSeatGift(get(), userId, id));
+      };
+      giftTimers.set(userId, setTimeout(remove, SEAT_GIFT_MS));
+    },
+    setSeatReaction: (userId, key) => change({ seatReactions: withEntry(get().seatReactions, userId, key) }),
+
+    setHunterState(hunterState) {
+      roomServices.setHunterState(hunterState);
+      change({ hunterState });
+    },
+    setHunterOpenedEvent(hunterOpenedEvent) {
+      roomServices.setHunterOpenedEvent(hunterOpenedEvent);
+      change({ hunterOpenedEvent });
+    },
+    clearHunter() {
+      roomServices.clearHunter();
+      change({ hunterState: null, hunterOpenedEvent: null });
+    },
+
+    async disconnectRoom(skipSeatLeave = false) {
+      const { activeRoomId, roomSessionId, isSeated, sendRoomMessage } = get();
+      const isStillThere = () => get().roomSessionId === roomSessionId;
+      if (activeRoomId) {
+        change({ exitedRoomId: activeRoomId });
+        const isSent = quietly(() => sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId: activeRoomId }));
+        if (!isSent && isSeated && !skipSeatLeave) await roomServices.leaveSeat(activeRoomId).catch(() => {});
+        if (isStillThere())
+          await Promise.resolve(quietly(roomServices.stopRoomForegroundService)).catch(() => {});
+      }
+      // Another room may have been opened meanwhile.
+      if (isStillThere()) get().leaveRoom();
+    },
+
+    leaveRoom() {
+      speaking.clear();
+      for (const timer of giftTimers.values()) clearTimeout(timer);
+      giftTimers.clear();
+      change(noRoom());
+      quietly(clearAnimationSlots);
+      quietly(roomServices.resetRoomNegativeCache);
+      quietly(roomServices.clearHunter);
+      quietly(roomServices.resetVoiceChangerActivation);
+    },
+
+    forgetUser() {
+      const { enteredRooms, activeCpLevelUp, lastCrownEffectAt, theme } = initialRoomState();
+      change({ enteredRooms, activeCpLevelUp, lastCrownEffectAt, theme });
+    },
+  };
+});
+
+function quietly<T>(action: () => T): T | undefined {
+  try {
+    return action();
+  } catch {
+    return undefined;
+  }
+}
+
+let lastResync = { roomSessionId: '', at: 0, isWaiting: false };
+
+/** The seats held here and the server's changes do not fit together: asks for a snapshot, not too often. */
+export function triggerDebouncedSnapshotResync(): void {
+  const { roomSessionId } = useRoomStore.getState();
+  if (!roomSessionId) return;
+  const now = Date.now();
+  const isOther = lastResync.roomSessionId !== roomSessionId;
+  const wait = isOther ? 0 : lastResync.at + RESYNC_PAUSE_MS - now;
+  if (wait <= 0) {
+    lastResync = { roomSessionId, at: now, isWaiting: false };
+    roomServices.requestResync();
+  } else if (!lastResync.isWaiting) {
+    lastResync.isWaiting = true;
+    setTimeout(() => {
+      lastResync.isWaiting = false;
+      if (useRoomStore.getState().roomSessionId === roomSessionId) triggerDebouncedSnapshotResync();
+    }, wait);
+  }
+}
+
+onAppForeground(() => useRoomStore.getState().refetchMissingSeatedUsers());

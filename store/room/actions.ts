@@ -1,0 +1,106 @@
+// Everything that can be done with the active room.
+import type { EventEnvelope } from '@/shared/wire/event';
+import type { RoomSnapshot, Seat } from '@/shared/wire/room';
+import type { HunterOpenedEvent, HunterRecord, RoomChatLine } from '@/shared/wire/room-activity';
+import type { LuckyPocketGrabbed } from './optimistic';
+import type { BroadcastItem, HeldRoom, RoomState, SeatGift, SyncedMusic, WsStatus } from './state';
+
+export interface EnteredRoom {
+  activeRoomId: string;
+  roomName: string;
+  photoUrl?: string | null;
+  theme?: string | null;
+  isSeated?: boolean;
+  seatIndex?: number | null;
+  isMicMuted?: boolean;
+  password?: string | null;
+  syncedMusic?: SyncedMusic;
+}
+
+type Setter<Field extends keyof RoomState> = (value: RoomState[Field]) => void;
+
+/** Each sets the one field of its name. An equal value changes nothing. */
+export interface RoomSetters {
+  setRoomLevelUpEvent: Setter<'roomLevelUpEvent'>;
+  setWatchState: Setter<'watchState'>;
+  setShouldCloseAdminSheet: Setter<'shouldCloseAdminSheet'>;
+  setActiveCpLevelUp: Setter<'activeCpLevelUp'>;
+  setActiveSuperRocketRain: Setter<'activeSuperRocketRain'>;
+  setActivePrank: Setter<'activePrank'>;
+  setActiveTakeover: Setter<'activeTakeover'>;
+  setRoomPassword: Setter<'roomPassword'>;
+  setKickedOrLeftRoom: Setter<'kickedOrLeftRoom'>;
+  setExitedRoomId: Setter<'exitedRoomId'>;
+  setLastSeenSeq: Setter<'lastSeenSeq'>;
+  setIsResyncing: Setter<'isResyncing'>;
+  setVoiceEngineType: Setter<'voiceEngineType'>;
+  setVoiceState: Setter<'voiceState'>;
+  setVoiceError: Setter<'voiceError'>;
+  setVoiceQuality: Setter<'voiceQuality'>;
+  setActiveLeaderboardResult: Setter<'activeLeaderboardResult'>;
+  setRocketStatus: Setter<'rocketStatus'>;
+  setLampBalance: Setter<'lampBalance'>;
+  setActiveLuckyPocket: Setter<'activeLuckyPocket'>;
+  setSeatInvitation: Setter<'seatInvitation'>;
+  setRoomOccupantCount: Setter<'roomOccupantCount'>;
+  setRoomOccupantIds: Setter<'roomOccupantIds'>;
+  setPk: Setter<'pk'>;
+  setSendRoomMessage: Setter<'sendRoomMessage'>;
+  setSyncedMusic: Setter<'syncedMusic'>;
+  setMinimized: Setter<'isMinimized'>;
+  setIsInRoomScreen: Setter<'isInRoomScreen'>;
+  setBackgroundGraceSec: Setter<'backgroundGraceSec'>;
+}
+
+export interface RoomActions extends RoomSetters {
+  setActiveRoom: (room: EnteredRoom) => void;
+  /** Takes in a snapshot of the active room; one of another room is ignored. */
+  setRoom: (snapshot: RoomSnapshot | null, userId?: string | null) => void;
+  /** A change of the held room that is known here first. No seat, microphone or counter changes with it. */
+  patchRoom: (changes: Partial<HeldRoom>) => void;
+  updateActiveRoom: (changes: Partial<RoomState>) => void;
+  applyRoomEvent: (event: EventEnvelope | null | undefined, myUserId?: string | null) => void;
+  refetchMissingSeatedUsers: () => void;
+  setWsStatus: (status: WsStatus) => void;
+  triggerReconnect: () => void;
+  setRoomEntered: (roomId: string) => void;
+  markEntryPlayed: (key: string) => void;
+
+  optimisticTakeSeat: (seatIndex: number, userId: string) => void;
+  rollbackTakeSeat: (
+    seats: Seat[],
+    seatIndex: number | null,
+    isSeated: boolean,
+    isMicMuted?: boolean,
+  ) => void;
+  optimisticVacateSeat: (userId: string) => void;
+  optimisticUpdateMaxSeats: (count: number) => void;
+  rollbackMaxSeats: (count: number, seats: Seat[]) => void;
+  setSeated: (isSeated: boolean, seatIndex?: number | null) => void;
+  setMicMuted: (isMuted: boolean) => void;
+  setSpeakerMuted: (isMuted: boolean) => void;
+  setUserMicMuted: (userId: string, isMuted: boolean) => void;
+  updateLuckyPocket: (grab: LuckyPocketGrabbed) => void;
+
+  appendChatMessage: (line: RoomChatLine) => void;
+  removeChatMessage: (id: string) => void;
+  clearChatMessages: (userName?: string) => void;
+  enqueueBroadcast: (item: BroadcastItem) => void;
+  dismissActiveBroadcast: () => void;
+  onRocketLaunchPlayed: (key: string) => void;
+  setSpeakingUser: (userId: string, isSpeaking: boolean) => void;
+  triggerSeatGift: (userId: string, gift: Omit<SeatGift, 'id'>) => void;
+  /** An empty key takes the reaction away. */
+  setSeatReaction: (userId: string, key: string) => void;
+
+  setHunterState: (record: HunterRecord | null) => void;
+  setHunterOpenedEvent: (event: HunterOpenedEvent | null) => void;
+  clearHunter: () => void;
+
+  /** Leaves the active room from this side, its seat included. Never fails. */
+  disconnectRoom: (skipSeatLeave?: boolean) => Promise<void>;
+  /** Forgets the room at once. */
+  leaveRoom: () => void;
+  /** For a sign-out: what outlives a room must not outlive its user. */
+  forgetUser: () => void;
+}

@@ -1,0 +1,77 @@
+// The lines of the room chat. The last sixty are kept, and the owner's notice stays on top.
+import { DEFAULT_ROOM_NOTICE } from '@/shared/room-notice';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { withNewData } from './same';
+import type { HeldRoom } from './state';
+
+const MAX_LINES = 60;
+
+const noticeId = (roomId: string) => `notice-${roomId}`;
+const isNotice = ({ id }: RoomChatLine) => id.startsWith('notice-');
+const isAnonymous = (line: RoomChatLine) => line.isAnonymous || String(line.userId).startsWith('anon_');
+
+const noticeText = (description: string | undefined) => description?.trim() || DEFAULT_ROOM_NOTICE;
+
+export function ownerNotice(room: HeldRoom): RoomChatLine {
+  const { owner } = room;
+  return {
+    id: noticeId(room._id),
+    userId: String(owner?.userId ?? room.ownerId),
+    userName: owner?.displayName || owner?.username || 'Room Owner',
+    text: noticeText(room.description),
+    avatarUrl: owner?.avatarUrl ?? null,
+    avatarFrame: owner?.avatarFrame ?? null,
+    chatBubble: owner?.chatBubble ?? null,
+    gender: owner?.gender ?? 'secret',
+    blueLevel: owner?.blueLevel ?? 1,
+    pinkLevel: owner?.pinkLevel ?? 1,
+    vipTier: owner?.vipTier ?? 0,
+    svipTier: owner?.svipTier ?? 0,
+    isSystem: false,
+    isOwnerNotice: true,
+  };
+}
+
+const replaced = (lines: RoomChatLine[], index: number, line: RoomChatLine): RoomChatLine[] =>
+  lines[index] === line ? lines : lines.map((held, i) => (i === index ? line : held));
+
+/** Puts the notice first, or renews it where it stands. */
+export function withNotice(lines: RoomChatLine[], notice: RoomChatLine): RoomChatLine[] {
+  const index = lines.findIndex(({ id }) => id === notice.id);
+  return index < 0 ? [notice, ...lines] : replaced(lines, index, withNewData(lines[index]!, notice));
+}
+
+export function withNoticeText(lines: RoomChatLine[], room: HeldRoom): RoomChatLine[] {
+  const index = lines.findIndex(({ id }) => id === noticeId(room._id));
+  if (index < 0) return lines;
+  return replaced(lines, index, withNewData(lines[index]!, { text: noticeText(room.description) }));
+}
+
+/** Whether `held`, shown before the server had it, is what the server now sends as `line`. */
+function isEchoOf(held: RoomChatLine, line: RoomChatLine): boolean {
+  const isLocal = held.id.startsWith('local-') || held.id.startsWith('ingame-');
+  if (!isLocal) return false;
+  if (held.id.startsWith('local-img-')) {
+    return Boolean(line.imageUrl) && (held.userId === line.userId || isAnonymous(line) || isAnonymous(held));
+  }
+  return held.text === line.text && (held.userId === line.userId || isAnonymous(line));
+}
+
+export function withLine(lines: RoomChatLine[], line: RoomChatLine): RoomChatLine[] {
+  if (lines.some(({ id }) => id === line.id)) return isNotice(line) ? withNotice(lines, line) : lines;
+  if (isNotice(line)) return [line, ...lines.slice(2 - MAX_LINES)];
+  // Only the oldest: the same words sent twice are two lines.
+  const isLocalLine = line.id.startsWith('local-') || line.id.startsWith('ingame-');
+  const echo = isLocalLine ? -1 : lines.findIndex((held) => isEchoOf(held, line));
+  return echo < 0 ? [...lines.slice(1 - MAX_LINES), line] : replaced(lines, echo, line);
+}
+
+export const clearedBy = (userName: string | undefined, now: number): RoomChatLine[] => [
+  {
+    id: `chat-cleared-${now}`,
+    userId: 'system',
+    userName: 'System',
+    text: `${userName || 'Host/Admin'} cleared the chat`,
+    isSystem: true,
+  },
+];

@@ -1,0 +1,166 @@
+// Music, videos, games and rockets.
+import type { RoomMusic } from '@/shared/wire/room';
+import type { BottleState, RocketStatus, WatchState } from '@/shared/wire/room-activity';
+import { withChanges, withNewData, withoutEntry } from '../same';
+import { idOf } from '../seats';
+import type { AppTakeover, RocketLeaderboardResult, RoomState } from '../state';
+import type { InRoom, Reducers } from './reducer';
+
+/** The crown's light fills the screen: not more often than this. */
+const CROWN_EFFECT_PAUSE_MS = 10_000;
+
+/** A launch and its result find each other by this. */
+export const rocketKey = ({ effectSeq, tier }: { effectSeq?: number | string | null; tier?: number }) =>
+  effectSeq === undefined || effectSeq === null ? `t${tier}` : String(effectSeq);
+
+/** The launch has been shown: now its result may be. */
+export function withPlayedLaunch(state: RoomState, key: string): Partial<RoomState> {
+  const result = state.pendingLeaderboards[key];
+  if (!result) return { leaderboardWaitingFor: key };
+  return {
+    activeLeaderboardResult: result,
+    pendingLeaderboards: withoutEntry(state.pendingLeaderboards, key),
+    leaderboardWaitingFor: null,
+  };
+}
+
+const NO_ROUND: BottleState = {
+  active: true,
+  spinnerUserId: null,
+  phase: 'idle',
+  roundId: null,
+  targetUserId: null,
+  targetSeatIndex: null,
+  targetAngle: null,
+  promptType: null,
+  promptId: null,
+  deadlineMs: null,
+  minDoneTimeMs: null,
+  lastSettled: null,
+};
+
+type BottlePayload = Partial<BottleState> &
+  Partial<NonNullable<BottleState['lastSettled']>> & { nextSpinnerUserId?: string | null };
+
+/** The next step of the turn, with those fields of the event that belong to it. */
+const bottleStep =
+  (phase: BottleState['phase'], names: (keyof BottleState)[], reset: Partial<BottleState> = {}) =>
+  ({ bottleState }: RoomState, payload: BottlePayload) => {
+    const told = Object.fromEntries(names.map((name) => [name, payload[name] ?? null]));
+    return {
+      bottleState: { ...(bottleState ?? NO_ROUND), ...reset, ...told, active: true, phase } as BottleState,
+    };
+  };
+
+const watchChanged = (_state: InRoom, watchState: WatchState) => ({ watchState });
+
+/** Says the same as snapshots do, so that an event older than the held one is out of date. */
+export const musicAndBottleEvents: Reducers = {
+  ROOM_MUSIC_SYNCED({ room, syncedMusic }, { music }: { music?: RoomMusic }) {
+    const isPlaying = Boolean(music?.isPlaying);
+    const trackUrl = isPlaying ? (music?.url ?? music?.musicUrl ?? null) : null;
+    return {
+      room: withNewData(room, { syncedMusic: music ?? null }),
+      syncedMusic: withChanges(syncedMusic, { trackUrl, isPlaying }),
+    };
+  },
+  ROOM_USER_MUSIC_SYNCED({ room }, payload: { userId?: string; music?: RoomMusic }) {
+    const userId = idOf(payload.userId);
+    const held = room.syncedMusic?.tracks ?? {};
+    if (!userId) return;
+    const tracks = payload.music?.isPlaying
+      ? { ...held, [userId]: payload.music }
+      : withoutEntry(held, userId);
+    return { room: withNewData(room, { syncedMusic: { isPlaying: false, ...room.syncedMusic, tracks } }) };
+  },
+  MUSIC_STOPPED: ({ room, syncedMusic }) => ({
+    room: withNewData(room, { syncedMusic: { isPlaying: false } }),
+    syncedMusic: withChanges(syncedMusic, { trackUrl: null, isPlaying: false, isDucked: false }),
+  }),
+
+  ROOM_BOTTLE_STARTED: (_state, { spinnerUserId = null }: BottlePayload) => ({
+    bottleState: { ...NO_ROUND, spinnerUserId },
+  }),
+  ROOM_BOTTLE_STOPPED: () => ({ bottleState: null }),
+  ROOM_BOTTLE_SPUN: bottleStep(
+    'spinning',
+    ['roundId', 'spinnerUserId', 'targetUserId', 'targetSeatIndex', 'targetAngle', 'deadlineMs'],
+    { promptType: null, promptId: null },
+  ),
+  ROOM_BOTTLE_PROMPT: bottleStep('on_mic', [
+    'roundId',
+    'targetUserId',
+    'promptType',
+    'promptId',
+    'deadlineMs',
+    'minDoneTimeMs',
+  ]),
+  ROOM_BOTTLE_TURN_SETTLED(state, payload: BottlePayload) {
+    const { roundId, targetUserId, rewardGold, reasonCode, clapsCount, serverTimeMs } = payload;
+    const lastSettled = { roundId, targetUserId, rewardGold, reasonCode, clapsCount, serverTimeMs };
+    const told = { roundId, targetUserId, spinnerUserId: payload.nextSpinnerUserId, lastSettled };
+    return bottleStep('settled', ['roundId', 'targetUserId', 'spinnerUserId', 'lastSettled'])(
+      state,
+      told as BottlePayload,
+    );
+  },
+};
+
+const isHere = (state: InRoom, roomId: string | undefined) => !roomId || roomId === state.activeRoomId;
+
+export const activityEvents: Reducers = {
+  YT_START: watchChanged,
+  YT_PLAY: watchChanged,
+  YT_PAUSE: watchChanged,
+  YT_SEEK: watchChanged,
+  YT_STOP: () => ({ watchState: null, bottleState: null }),
+  YT_HEARTBEAT({ watchState }, { positionSec, updatedAtServerMs, isPlaying }: WatchState) {
+    if (!watchState) return;
+    const told = { positionSec, updatedAtServerMs, isPlaying: isPlaying ?? watchState.isPlaying };
+    return { watchState: withChanges(watchState, told) };
+  },
+
+  ROOM_LAMP_UPDATED(state, { balance, roomId }: { balance?: number; roomId?: string }) {
+    return typeof balance === 'number' && isHere(state, roomId) ? { lampBalance: balance } : undefined;
+  },
+  ROCKET_PROGRESS_UPDATED(state, status: RocketStatus) {
+    return isHere(state, status.roomId) ? { rocketStatus: status } : undefined;
+  },
+  ROCKET_LAUNCH_TRIGGERED: () => ({ activeLuckyPocket: null }),
+  ROCKET_LEADERBOARD_RESULT(state, result: RocketLeaderboardResult) {
+    const key = rocketKey(result);
+    if (state.leaderboardWaitingFor !== key)
+      return { pendingLeaderboards: { ...state.pendingLeaderboards, [key]: result } };
+    return { activeLeaderboardResult: result, leaderboardWaitingFor: null, activeLuckyPocket: null };
+  },
+  CROWN_CHANGED(
+    { room, lastCrownEffectAt },
+    payload: {
+      holder?: { userId: string; username: string; displayName: string } | null;
+      triggerEffect?: boolean;
+    },
+    { now },
+  ) {
+    const crownHolder = payload.holder ?? null;
+    const isShown =
+      crownHolder && payload.triggerEffect !== false && now - lastCrownEffectAt >= CROWN_EFFECT_PAUSE_MS;
+    return {
+      room: withNewData(room, { crownHolder }),
+      lastCrownEffectAt: isShown ? now : lastCrownEffectAt,
+    };
+  },
+  GLOBAL_APP_TAKEOVER: (_state, activeTakeover: AppTakeover) => ({ activeTakeover }),
+
+  ROOM_OCCUPANTS_CHANGED(state, payload: { occupantCount?: number; occupantIds?: string[] }, _moment, event) {
+    const seq = event.version ?? event.seq ?? state.occupantsSeq;
+    if (seq < state.occupantsSeq) return;
+    return {
+      occupantsSeq: seq,
+      roomOccupantCount:
+        typeof payload.occupantCount === 'number' ? payload.occupantCount : state.roomOccupantCount,
+      roomOccupantIds: Array.isArray(payload.occupantIds)
+        ? payload.occupantIds.map(String)
+        : state.roomOccupantIds,
+    };
+  },
+};

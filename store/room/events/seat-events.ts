@@ -1,0 +1,197 @@
+// Who sits where, and who asks to.
+import type { RaisedHand, WireSeat } from '@/shared/wire/room';
+import { ownMicAfter } from '../own-audio';
+import { withChanges, withEntry, withoutEntry } from '../same';
+import { standing, takeSeatDelta } from '../seat-deltas';
+import { eachSeat, idOf, SUPER_SEAT, seatAt, seatOf, takeSeatRecord, vacated } from '../seats';
+import type { HeldRoom, RoomState, SeatDelta } from '../state';
+import type { InRoom, Reducers } from './reducer';
+
+interface SeatPayload {
+  userId?: string | null;
+  seatIndex?: number;
+  fromSeat?: number;
+  toSeat?: number;
+  isMuted?: boolean;
+  isLocked?: boolean;
+  micWave?: string | null;
+  micMuted?: boolean;
+  roomClosed?: boolean;
+}
+
+function withoutHand(room: HeldRoom, userId: string | null): HeldRoom {
+  const left = room.raiseHandQueue?.filter((hand) => idOf(hand.userId) !== userId);
+  return !left || left.length === room.raiseHandQueue?.length ? room : { ...room, raiseHandQueue: left };
+}
+
+/** A user who sits down anew: what was known of the microphone is out of date. */
+function microphoneOf(state: InRoom, userId: string | null, micMuted: boolean | undefined) {
+  if (!userId) return {};
+  return {
+    userEventSeqs: withoutEntry(state.userEventSeqs, userId),
+    mutedUsers:
+      micMuted === undefined ? state.mutedUsers : withEntry(state.mutedUsers, userId, Boolean(micMuted)),
+  };
+}
+
+function ownMicrophone(mutedUsers: RoomState['mutedUsers'], myUserId: string, isMicMuted: boolean) {
+  return { isMicMuted, mutedUsers: withEntry(mutedUsers, myUserId, isMicMuted) };
+}
+
+export const seatEvents: Reducers = {
+  SEAT_DELTA(state, payload: SeatDelta, moment, event) {
+    return takeSeatDelta(state, { ...payload, version: payload.version ?? event.version }, moment);
+  },
+
+  SEAT_MOVED(state, payload: SeatPayload, moment) {
+    const userId = idOf(payload.userId);
+    if (state.seatVersion > 0 || !userId) return;
+    const { micWave = null, micMuted = false } = payload;
+    const seatsArray = eachSeat(state.room.seatsArray, (seat) => {
+      if (seat.seatIndex === payload.toSeat) return withChanges(seat, { userId, micWave, micMuted });
+      return seat.seatIndex === payload.fromSeat ? vacated(seat) : seat;
+    });
+    const changes: Partial<RoomState> = {
+      room: withChanges(withoutHand(state.room, userId), { seatsArray }),
+      ...microphoneOf(state, userId, payload.micMuted),
+    };
+    if (userId !== moment.myUserId) return changes;
+    const isMicMuted = ownMicAfter(state, moment, true, payload.micMuted);
+    return {
+      ...changes,
+      ...ownMicrophone(state.mutedUsers, userId, isMicMuted),
+      isSeated: true,
+      seatIndex: payload.toSeat ?? null,
+      activeSeatTransition: null,
+    };
+  },
+
+  SEAT_UPDATED(state, payload: SeatPayload, moment) {
+    if (state.seatVersion > 0) return;
+    const { myUserId } = moment;
+    const named = payload.userId === undefined ? undefined : idOf(payload.userId);
+    const isOwnSeat = state.isSeated && state.seatIndex === payload.seatIndex;
+    // The room knows an anonymous user by another id.
+    const userId = isOwnSeat && myUserId && named?.startsWith('anon_') ? myUserId : named;
+    const held = seatAt(state.room.seatsArray, payload.seatIndex);
+    const { isMuted = held?.isMuted, isLocked = held?.isLocked } = payload;
+    const { micWave = held?.micWave, micMuted = held?.micMuted } = payload;
+    const seatsArray = eachSeat(state.room.seatsArray, (seat) => {
+      if (seat === held)
+        return withChanges(seat, {
+          userId: userId === undefined ? seat.userId : userId,
+          isMuted: Boolean(isMuted),
+          isLocked: Boolean(isLocked),
+          micWave: micWave ?? null,
+          micMuted: micMuted ?? true,
+        });
+      return userId && seat.userId === userId ? vacated(seat) : seat;
+    });
+    const changes: Partial<RoomState> = {
+      room: withChanges(withoutHand(state.room, named ?? null), { seatsArray }),
+      ...microphoneOf(state, named ?? null, payload.micMuted),
+    };
+    if (named) changes.micMutedBeforeSpeakerOff = withoutEntry(state.micMutedBeforeSpeakerOff, named);
+
+    const ownSeat = seatOf(seatsArray, myUserId);
+    if (ownSeat && myUserId) {
+      const said = userId === myUserId ? payload.micMuted : undefined;
+      const isMicMuted = ownMicAfter(state, moment, true, said ?? (state.isSeated ? undefined : false));
+      const mutedUsers = changes.mutedUsers ?? state.mutedUsers;
+      return {
+        ...changes,
+        ...ownMicrophone(mutedUsers, myUserId, isMicMuted),
+        isSeated: true,
+        seatIndex: ownSeat.seatIndex,
+      };
+    }
+    return isOwnSeat && named !== undefined ? { ...changes, ...standing } : changes;
+  },
+
+  SEAT_KICK(state, payload: SeatPayload, moment) {
+    const { room, seatIndex } = state;
+    if (payload.roomClosed) {
+      const seatsArray = eachSeat(room.seatsArray, vacated);
+      return { room: withChanges(room, { seatsArray }), ...standing };
+    }
+    const userId = idOf(payload.userId);
+    const index = payload.seatIndex ?? seatOf(room.seatsArray, userId)?.seatIndex;
+    const seatsArray = eachSeat(room.seatsArray, (seat) => (seat.seatIndex === index ? vacated(seat) : seat));
+    const isOwn =
+      moment.myUserId && (userId === moment.myUserId || (index !== undefined && index === seatIndex));
+    return { room: withChanges(room, { seatsArray }), ...(isOwn ? standing : {}) };
+  },
+
+  SUPER_SEAT_REVOKED(state, _payload, { myUserId }) {
+    if (!myUserId || state.seatIndex !== SUPER_SEAT) return;
+    const seatsArray = eachSeat(state.room.seatsArray, (seat) =>
+      seat.seatIndex === SUPER_SEAT ? vacated(seat) : seat,
+    );
+    return { room: withChanges(state.room, { seatsArray }), ...standing };
+  },
+
+  SEAT_LAYOUT_CONFIG(
+    state,
+    payload: { maxSeats?: number; seats?: WireSeat[]; version?: number },
+    moment,
+    event,
+  ) {
+    const { room } = state;
+    const seats = Array.isArray(payload.seats) ? payload.seats : [];
+    const seatsArray = seats.map((seat) => takeSeatRecord(seat, seatAt(room.seatsArray, seat.seatIndex)));
+    const isRepeated =
+      seatsArray.length === room.seatsArray.length &&
+      seatsArray.every((seat, i) => seat === room.seatsArray[i]);
+    const ownSeat = seatOf(seatsArray, moment.myUserId);
+    const changes: Partial<RoomState> = {
+      room: withChanges(room, {
+        seatsArray: isRepeated ? room.seatsArray : seatsArray,
+        maxSeats: payload.maxSeats ?? room.maxSeats,
+      }),
+      seatVersion: payload.version ?? event.version ?? state.seatVersion,
+    };
+    if (ownSeat?.userId) {
+      const isMicMuted = ownMicAfter(state, moment, true, state.isSeated ? undefined : ownSeat.micMuted);
+      return {
+        ...changes,
+        ...ownMicrophone(state.mutedUsers, ownSeat.userId, isMicMuted),
+        isSeated: true,
+        seatIndex: ownSeat.seatIndex,
+      };
+    }
+    return state.isSeated ? { ...changes, ...standing } : changes;
+  },
+
+  RAISE_HAND_REQUEST({ room }, payload: SeatPayload, { now }) {
+    const userId = idOf(payload.userId);
+    if (!userId) return;
+    const hand: RaisedHand = {
+      userId,
+      requestedAt: new Date(now).toISOString(),
+      seatIndex: payload.seatIndex ?? null,
+    };
+    const queue = room.raiseHandQueue ?? [];
+    const isWaiting = queue.some((held) => idOf(held.userId) === userId);
+    const raiseHandQueue = isWaiting
+      ? queue.map((held) => (idOf(held.userId) === userId ? { ...held, ...hand } : held))
+      : [...queue, hand];
+    return { room: { ...room, raiseHandQueue } };
+  },
+
+  RAISE_HAND_CANCELLED: ({ room }, payload: SeatPayload) => ({
+    room: withoutHand(room, idOf(payload.userId)),
+  }),
+
+  SEAT_REQUEST_DECLINED: ({ room }, payload: { targetUserId?: string }, { myUserId }) => ({
+    room: withoutHand(room, idOf(payload.targetUserId) ?? myUserId),
+  }),
+
+  MODERATION_MUTE({ room }, payload: { seatIndex?: number; mutedUntil?: string | number | null }, { now }) {
+    const { mutedUntil } = payload;
+    const isMuted = Boolean(mutedUntil) && new Date(mutedUntil as string).getTime() > now;
+    const seatsArray = eachSeat(room.seatsArray, (seat) =>
+      seat.seatIndex === payload.seatIndex ? withChanges(seat, { isMuted }) : seat,
+    );
+    return { room: withChanges(room, { seatsArray }) };
+  },
+};

@@ -1,0 +1,92 @@
+// Microphones, and who has switched the sound of the room off. Whoever hears nothing counts as muted.
+import type { EventEnvelope } from '@/shared/wire/event';
+import { type Moment, ownMicAfter } from '../own-audio';
+import { withEntry, withoutEntry } from '../same';
+import { idOf } from '../seats';
+import type { RoomState } from '../state';
+import type { Reducers } from './reducer';
+
+interface VoicePayload {
+  userId?: string;
+  isMuted?: boolean;
+  micMuted?: boolean;
+  seq?: number;
+  ts?: number;
+}
+
+const isNumber = (value: unknown): value is number => typeof value === 'number';
+
+/** Microphones and sound switches of one user share a count; null for an event that is out of date. */
+function countOf(state: RoomState, userId: string, payload: VoicePayload, event: EventEnvelope) {
+  const seq = [payload.seq, event.seq, payload.ts, event.ts].find(isNumber) ?? 0;
+  const last = state.userEventSeqs[userId];
+  if (seq > 0 && last !== undefined && seq <= last) return null;
+  return seq > 0 ? withEntry(state.userEventSeqs, userId, seq) : state.userEventSeqs;
+}
+
+function silent(state: RoomState, userId: string, isMuted: boolean) {
+  const isSpeaking = state.speakingUsers[userId];
+  return isMuted && isSpeaking ? withEntry(state.speakingUsers, userId, false) : state.speakingUsers;
+}
+
+export const voiceEvents: Reducers = {
+  MIC_STATE(state, payload: VoicePayload, moment, event) {
+    const userId = idOf(payload.userId);
+    const userEventSeqs = userId && countOf(state, userId, payload, event);
+    if (!userId || !userEventSeqs) return;
+    const said = Boolean(payload.isMuted);
+    const isDeaf = Boolean(state.speakerMutedUsers[userId]);
+    const isOwn = userId === moment.myUserId;
+    const isMuted = isOwn ? ownMicAfter(state, moment, state.isSeated, said) : isDeaf || said;
+    return {
+      userEventSeqs,
+      mutedUsers: withEntry(state.mutedUsers, userId, isMuted),
+      speakingUsers: silent(state, userId, isMuted),
+      isMicMuted: isOwn ? isMuted : state.isMicMuted,
+      micMutedBeforeSpeakerOff:
+        isDeaf && !isOwn
+          ? withEntry(state.micMutedBeforeSpeakerOff, userId, said)
+          : state.micMutedBeforeSpeakerOff,
+    };
+  },
+};
+
+/** SPEAKER_STATE counts whether or not a room is held yet. */
+export function takeSpeakerState(
+  state: RoomState,
+  payload: VoicePayload,
+  { myUserId }: Moment,
+  event: EventEnvelope,
+): Partial<RoomState> | undefined {
+  const userId = idOf(payload.userId);
+  const userEventSeqs = userId && countOf(state, userId, payload, event);
+  if (!userId || !userEventSeqs) return;
+  const isDeaf = Boolean(payload.isMuted);
+  const changes: Partial<RoomState> = {
+    userEventSeqs,
+    speakerMutedUsers: withEntry(state.speakerMutedUsers, userId, isDeaf),
+    speakingUsers: silent(state, userId, isDeaf),
+  };
+  if (userId === myUserId) return { ...changes, ...ownMicrophone(state, userId, isDeaf) };
+
+  const held = state.micMutedBeforeSpeakerOff;
+  const before = held[userId] ?? Boolean(state.mutedUsers[userId]);
+  return {
+    ...changes,
+    micMutedBeforeSpeakerOff: isDeaf ? withEntry(held, userId, before) : withoutEntry(held, userId),
+    mutedUsers: withEntry(state.mutedUsers, userId, isDeaf || (payload.micMuted ?? before)),
+  };
+}
+
+/** The server repeats the state every few seconds: only a change of it touches the microphone. */
+function ownMicrophone(state: RoomState, userId: string, isDeaf: boolean): Partial<RoomState> {
+  const wasDeaf = Boolean(state.speakerMutedUsers[userId]);
+  const closes = isDeaf && !wasDeaf && !state.isMicMuted;
+  const isMicMuted = closes || (state.isMicMuted && !(state.isMicClosedBySpeaker && !isDeaf));
+  return {
+    isSpeakerMuted: isDeaf,
+    isMicMuted,
+    isMicClosedBySpeaker: closes || (state.isMicClosedBySpeaker && isDeaf),
+    mutedUsers: withEntry(state.mutedUsers, userId, isMicMuted),
+  };
+}

@@ -1,0 +1,114 @@
+// Changes that the user sees before the server has agreed, and how they are taken back when it does not.
+import type { Seat } from '@/shared/wire/room';
+import type { Moment } from './own-audio';
+import { withChanges, withEntry } from './same';
+import { standing } from './seat-deltas';
+import { eachSeat, emptySeat, SUPER_SEAT, seatAt, seated, seatOf, vacated } from './seats';
+import type { ActiveLuckyPocket, HeldRoom, LuckyPocketGrab, RoomState } from './state';
+
+type Changes = Partial<RoomState> | undefined;
+
+const withSeats = (room: HeldRoom, seatsArray: Seat[], maxSeats = room.maxSeats) => ({
+  room: withChanges(room, { seatsArray, maxSeats }),
+  optimisticSeats: seatsArray,
+});
+
+/** A listener's microphone comes on; who changes seats keeps it as it is. */
+export function takenSeat(state: RoomState, seatIndex: number, userId: string, { now }: Moment): Changes {
+  const { room } = state;
+  if (!room) return;
+  const isMicMuted = state.isSeated && state.isMicMuted;
+  return {
+    ...withSeats(room, seated(room.seatsArray, seatIndex, userId)),
+    isSeated: true,
+    seatIndex,
+    activeSeatTransition: { targetSeatIndex: seatIndex, startedAt: now },
+    isMicMuted,
+    mutedUsers: withEntry(state.mutedUsers, userId, isMicMuted),
+  };
+}
+
+export function vacatedSeat({ room, mutedUsers }: RoomState, userId: string): Changes {
+  if (!room) return;
+  const seats = eachSeat(room.seatsArray, (seat) => (seat.userId === userId ? vacated(seat) : seat));
+  return { ...withSeats(room, seats), ...standing, mutedUsers: withEntry(mutedUsers, userId, true) };
+}
+
+/**
+ * The seats as they were before a refused change. What has changed since, others sitting down above all, stays. Null
+ * when nothing was changed in this visit: the refusal comes from another room.
+ */
+function restored(state: RoomState, saved: Seat[]): Seat[] | null {
+  const { room, optimisticSeats } = state;
+  if (!room || !optimisticSeats) return null;
+  return eachSeat(room.seatsArray, (seat) => {
+    const isUntouched = optimisticSeats.includes(seat);
+    return (isUntouched && seatAt(saved, seat.seatIndex)) || seat;
+  });
+}
+
+export function seatTakenBack(
+  state: RoomState,
+  saved: { seats: Seat[]; seatIndex: number | null; isSeated: boolean; isMicMuted?: boolean },
+  { myUserId }: Moment,
+): Changes {
+  const seats = restored(state, saved.seats);
+  if (!seats || !state.room) return;
+  const seat = seatOf(seats, myUserId);
+  const isSeated = myUserId ? seat !== undefined : saved.isSeated;
+  const hasPressedSince = state.micPressedAt >= (state.activeSeatTransition?.startedAt ?? 0);
+  const before = hasPressedSince ? state.isMicMuted : (saved.isMicMuted ?? state.isMicMuted);
+  const isMicMuted = !isSeated || state.isSpeakerMuted || before;
+  return {
+    room: withChanges(state.room, { seatsArray: seats }),
+    optimisticSeats: null,
+    isSeated,
+    seatIndex: myUserId ? (seat?.seatIndex ?? null) : saved.seatIndex,
+    activeSeatTransition: null,
+    isMicMuted,
+    mutedUsers: myUserId ? withEntry(state.mutedUsers, myUserId, isMicMuted) : state.mutedUsers,
+  };
+}
+
+export function resized({ room }: RoomState, count: number): Changes {
+  if (!room) return;
+  const numbered = Array.from({ length: count }, (_, i) => seatAt(room.seatsArray, i) ?? emptySeat(i));
+  const superSeat = seatAt(room.seatsArray, SUPER_SEAT);
+  return withSeats(room, superSeat ? [...numbered, superSeat] : numbered, count);
+}
+
+/** Seats that the change had taken away come back as they were saved. */
+export function resizingTakenBack(state: RoomState, count: number, saved: Seat[]): Changes {
+  if (!state.room || !state.optimisticSeats) return;
+  const { seatsArray } = state.room;
+  const seats = saved.map((seat) => seatAt(seatsArray, seat.seatIndex) ?? seat);
+  return { room: withChanges(state.room, { seatsArray: seats, maxSeats: count }), optimisticSeats: null };
+}
+
+export interface LuckyPocketGrabbed {
+  pocketId: string;
+  userId: string;
+  userName: string;
+  amount: number;
+  remainingShares?: number;
+}
+
+export function grabbed(
+  pocket: ActiveLuckyPocket | null,
+  grab: LuckyPocketGrabbed,
+  now: number,
+): ActiveLuckyPocket | null {
+  if (pocket?.pocketId !== grab.pocketId) return pocket;
+  const { userId, userName, amount } = grab;
+  const grabs = pocket.grabs ?? [];
+  const entry: LuckyPocketGrab = { userId, userName, amount, grabbedAt: new Date(now).toISOString() };
+  const isKnown = grabs.some((held) => String(held.userId) === String(userId));
+  return {
+    ...pocket,
+    grabs: isKnown
+      ? grabs.map((held) => (String(held.userId) === String(userId) ? { ...held, amount } : held))
+      : [...grabs, entry],
+    remainingShares: grab.remainingShares ?? Math.max(0, (pocket.remainingShares ?? 0) - 1),
+    remainingCoins: Math.max(0, (pocket.remainingCoins ?? 0) - amount),
+  };
+}

@@ -1,0 +1,108 @@
+// What the store passes on to its neighbours when an event or a snapshot comes in.
+import { roomServices } from '@/lib/room-services';
+import type { EventEnvelope } from '@/shared/wire/event';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { WireSeat } from '@/shared/wire/room';
+import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
+import { rocketKey } from './events/activity-events';
+import { isOutOfDate } from './reduce';
+import { placeOf } from './seat-deltas';
+import { idOf } from './seats';
+import type { RoomState, SeatDelta } from './state';
+
+type InlineIdentity = Partial<UserIdentity> & { occupant?: Partial<UserIdentity> | null };
+
+/** Keeps what the server tells about a user, and asks for the one it only names. */
+export function meetUser(record: InlineIdentity): void {
+  if (record.occupant?.userId) {
+    roomServices.replaceUser(record.occupant);
+    return;
+  }
+  const userId = idOf(record.userId);
+  if (!userId) return;
+  if (record.displayName || record.avatarUrl || record.avatarFrame) {
+    const { username, displayName, avatarUrl, avatarFrame, avatarMode, micWave } = record;
+    const { avatarAnimatedUrl, avatarPosterUrl, customTitle, customFrame, isAnonymous } = record;
+    roomServices.replaceUser({
+      userId,
+      username: username || displayName || 'user',
+      displayName,
+      avatarUrl,
+      avatarFrame,
+      avatarMode,
+      avatarAnimatedUrl,
+      avatarPosterUrl,
+      customTitle,
+      customFrame,
+      micWave,
+      isAnonymous: Boolean(isAnonymous),
+    });
+  }
+  if (!userId.startsWith('anon_') && !roomServices.isUserKnown(userId))
+    roomServices.enqueueMissingUser(userId);
+}
+
+export const meetSeated = (seats: WireSeat[] | undefined): void => {
+  for (const seat of seats ?? []) if (seat.userId) meetUser(seat as InlineIdentity);
+};
+
+const NAMES_OCCUPANT = new Set(['SEAT_DELTA', 'SEAT_MOVED', 'SEAT_UPDATED', 'OCCUPANT_UPDATED']);
+
+export function meetUsersOf({ type, payload }: EventEnvelope): void {
+  if (!payload) return;
+  if (type === 'SEAT_LAYOUT_CONFIG') meetSeated(payload.seats as WireSeat[]);
+  else if (NAMES_OCCUPANT.has(type) || payload.occupant) meetUser(payload as InlineIdentity);
+}
+
+export interface Reactions {
+  setHunterState: (record: HunterRecord) => void;
+  setHunterOpenedEvent: (event: HunterOpenedEvent) => void;
+  setSpeakingUser: (userId: string, isSpeaking: boolean) => void;
+  forgetSpeaking: (userId: string) => void;
+  onRocketLaunchPlayed: (key: string) => void;
+  requestResync: () => void;
+}
+
+export function react(before: RoomState, after: RoomState, event: EventEnvelope, to: Reactions): void {
+  const { type } = event;
+  const payload = event.payload ?? {};
+  switch (type) {
+    case 'SEAT_DELTA': {
+      if (!before.room || isOutOfDate(before, event)) return;
+      const place = placeOf(before, payload as SeatDelta);
+      if (place === 'gap' || place === 'conflict') to.requestResync();
+      return;
+    }
+    case 'MIC_STATE':
+    case 'SPEAKER_STATE':
+      if (payload.isMuted) to.forgetSpeaking(String(payload.userId));
+      return;
+    case 'HUNTER_STATE':
+    case 'hunter.state':
+      if (event.payload) to.setHunterState(payload as HunterRecord);
+      return;
+    case 'HUNTER_OPENED':
+    case 'hunter.opened':
+      if (event.payload) to.setHunterOpenedEvent(payload as HunterOpenedEvent);
+      return;
+    case 'ROOM_SOUNDBOARD_PLAYED':
+      if (!payload.padId) return;
+      roomServices.playRemoteSoundboardPad(String(payload.padId));
+      roomServices.rippleSoundboardPlayer(
+        String(payload.userId ?? ''),
+        String(payload.padId),
+        to.setSpeakingUser,
+      );
+      return;
+    case 'LEVEL_UP':
+      roomServices.setUserLevel(String(payload.userId), String(payload.track), Number(payload.level));
+      return;
+    case 'ROCKET_LAUNCH_TRIGGERED':
+      if (after.room)
+        roomServices.playRocketLaunch(payload, () => to.onRocketLaunchPlayed(rocketKey(payload)));
+      return;
+    case 'CROWN_CHANGED':
+      if (after.lastCrownEffectAt !== before.lastCrownEffectAt && after.room?.crownHolder)
+        roomServices.playCrown(after.room.crownHolder);
+  }
+}

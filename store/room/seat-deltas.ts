@@ -1,0 +1,124 @@
+// The server tells each change of one seat with a version of the seats. Once a version is known, nothing else changes
+// single seats.
+import type { Seat } from '@/shared/wire/room';
+import { type Moment, ownMicAfter } from './own-audio';
+import { withChanges, withEntry } from './same';
+import { eachSeat, idOf, seatAt, seatOf, vacated } from './seats';
+import type { RoomState, SeatDelta } from './state';
+
+/** So long the server may take to confirm a seat that the user has taken. */
+export const TRANSITION_MS = 3000;
+
+/** Enough for the time until a snapshot comes, however often asking for it fails. */
+const MAX_PENDING = 100;
+
+/** The new occupant: null empties the seat, undefined leaves it. */
+const occupantOf = (delta: SeatDelta): string | null | undefined =>
+  delta.occupant?.userId !== undefined
+    ? idOf(delta.occupant.userId)
+    : delta.userId === undefined
+      ? undefined
+      : idOf(delta.userId);
+
+export function withDelta(seats: Seat[], delta: SeatDelta): Seat[] {
+  const occupant = occupantOf(delta);
+  const change: Partial<Seat> = {};
+  if (occupant !== undefined) change.userId = occupant;
+  if (delta.isMuted !== undefined) change.isMuted = delta.isMuted;
+  if (delta.isLocked !== undefined) change.isLocked = delta.isLocked;
+  if (delta.micWave !== undefined) change.micWave = delta.micWave;
+  if (delta.micMuted !== undefined) change.micMuted = delta.micMuted;
+  return eachSeat(seats, (seat) => {
+    if (seat.seatIndex === delta.seatIndex) return withChanges(seat, change);
+    return occupant && seat.userId === occupant ? vacated(seat) : seat;
+  });
+}
+
+/**
+ * How a delta stands to the seats held: `seen` says nothing new, `conflict` is as old but says something else, `gap`
+ * comes after a missing one, `next` follows on.
+ */
+export function placeOf(state: RoomState, delta: SeatDelta): 'seen' | 'conflict' | 'gap' | 'next' {
+  const { version } = delta;
+  if (typeof version !== 'number' || state.seatVersion === 0 || version === state.seatVersion + 1)
+    return 'next';
+  if (version > state.seatVersion) return 'gap';
+  const seat = state.room && seatAt(state.room.seatsArray, delta.seatIndex);
+  if (!seat) return 'conflict';
+  const occupant = occupantOf(delta);
+  const agrees =
+    (occupant === undefined || occupant === seat.userId) &&
+    (delta.isMuted === undefined || delta.isMuted === seat.isMuted) &&
+    (delta.isLocked === undefined || delta.isLocked === seat.isLocked);
+  return agrees ? 'seen' : 'conflict';
+}
+
+/** What a changed list of seats means for the user. */
+function ownSeatAfter(
+  state: RoomState,
+  seats: Seat[],
+  delta: SeatDelta,
+  moment: Moment,
+): Partial<RoomState> | undefined {
+  const { myUserId, now } = moment;
+  const transition = state.activeSeatTransition;
+  const seat = seatOf(seats, myUserId);
+  if (seat && myUserId) {
+    const saidMuted = occupantOf(delta) === myUserId ? delta.micMuted : undefined;
+    const isMicMuted = ownMicAfter(state, moment, true, saidMuted);
+    return {
+      isSeated: true,
+      seatIndex: seat.seatIndex,
+      activeSeatTransition: transition?.targetSeatIndex === seat.seatIndex ? null : transition,
+      isMicMuted,
+      mutedUsers: withEntry(state.mutedUsers, myUserId, isMicMuted),
+    };
+  }
+  const hasLostSeat =
+    state.isSeated && delta.seatIndex === state.seatIndex && occupantOf(delta) !== undefined;
+  if (!hasLostSeat) return;
+  if (transition && now - transition.startedAt < TRANSITION_MS)
+    return { seatIndex: transition.targetSeatIndex };
+  return standing;
+}
+
+/** The user has no seat, and so no open microphone. */
+export const standing = {
+  isSeated: false,
+  seatIndex: null,
+  isMicMuted: true,
+  isMicClosedBySpeaker: false,
+  activeSeatTransition: null,
+} satisfies Partial<RoomState>;
+
+export function takeSeatDelta(state: RoomState, delta: SeatDelta, moment: Moment): Partial<RoomState> {
+  const place = placeOf(state, delta);
+  if (place === 'seen' || place === 'conflict') return {};
+  const changes: Partial<RoomState> = {};
+  if (place === 'gap') changes.pendingSeatDeltas = [...state.pendingSeatDeltas.slice(1 - MAX_PENDING), delta];
+  else if (typeof delta.version === 'number') changes.seatVersion = delta.version;
+
+  const { room } = state;
+  if (!room) return changes;
+  const seatsArray = withDelta(room.seatsArray, delta);
+  const userId = occupantOf(delta);
+  if (userId && userId !== moment.myUserId && delta.micMuted !== undefined) {
+    const isMuted = delta.micMuted || Boolean(state.speakerMutedUsers[userId]);
+    changes.mutedUsers = withEntry(state.mutedUsers, userId, isMuted);
+  }
+  return {
+    ...changes,
+    room: withChanges(room, { seatsArray }),
+    ...ownSeatAfter(state, seatsArray, delta, moment),
+  };
+}
+
+/** Deltas that came after a gap, applied to a snapshot that may be older than they are. */
+export function replayDeltas(seats: Seat[], seatVersion: number, deltas: SeatDelta[]) {
+  for (const delta of deltas) {
+    if (typeof delta.version !== 'number' || delta.version <= seatVersion) continue;
+    seatVersion = delta.version;
+    seats = withDelta(seats, delta);
+  }
+  return { seats, seatVersion };
+}

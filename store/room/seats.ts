@@ -1,0 +1,55 @@
+import { seatUserId } from '@/shared/seat-user-id';
+import type { Seat, WireSeat } from '@/shared/wire/room';
+import { withChanges } from './same';
+
+export const SUPER_SEAT = 100;
+
+/** A user's id as text; null for nobody. */
+export const idOf = (userId: unknown): string | null => seatUserId({ userId }) || null;
+
+export const seatOf = (seats: Seat[], userId: string | null): Seat | undefined =>
+  userId === null ? undefined : seats.find((seat) => seat.userId === userId);
+
+export const seatAt = (seats: Seat[], seatIndex: number | null | undefined): Seat | undefined =>
+  seats.find((seat) => seat.seatIndex === seatIndex);
+
+export const emptySeat = (seatIndex: number): Seat => ({
+  seatIndex,
+  userId: null,
+  isMuted: false,
+  isLocked: false,
+  micWave: null,
+  micMuted: true,
+});
+
+/** The user is gone; what moderators decided about the seat stays. */
+export const vacated = (seat: Seat): Seat =>
+  withChanges(seat, { userId: null, micWave: null, micMuted: true });
+
+/** Changes seats one by one. The same list when no seat has changed. */
+export function eachSeat(seats: Seat[], change: (seat: Seat) => Seat): Seat[] {
+  const next = seats.map(change);
+  return next.some((seat, i) => seat !== seats[i]) ? next : seats;
+}
+
+/** Puts a user on one seat, and off any other. */
+export const seated = (seats: Seat[], seatIndex: number, userId: string, change: Partial<Seat> = {}) =>
+  eachSeat(seats, (seat) => {
+    if (seat.seatIndex === seatIndex) return withChanges(seat, { ...change, userId });
+    return seat.userId === userId ? vacated(seat) : seat;
+  });
+
+/** A seat as it came from the server. What it leaves out stays as it was while the same user sits there. */
+export function takeSeatRecord(wire: WireSeat, held: Seat | undefined): Seat {
+  const userId = idOf(wire.userId);
+  const same = held?.userId === userId ? held : undefined;
+  const seat: Seat = {
+    seatIndex: wire.seatIndex,
+    userId,
+    isMuted: Boolean(wire.isMuted),
+    isLocked: Boolean(wire.isLocked),
+    micWave: wire.micWave === undefined ? (same?.micWave ?? null) : wire.micWave,
+    micMuted: wire.micMuted ?? same?.micMuted ?? userId === null,
+  };
+  return held ? withChanges(held, seat) : seat;
+}

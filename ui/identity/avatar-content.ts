@@ -1,0 +1,84 @@
+// What stands in the circle of an avatar, and in which order of preference.
+import type { CartoonFace } from '../icons/cartoon-face';
+import { colors } from '../theme';
+import { type DefaultAvatarKey, defaultAvatarKeyFromUrl } from './default-avatars';
+
+export interface AvatarPerson {
+  /** Address of the user's picture. */
+  uri?: string | null;
+  /** A cartoon face, for a user without a picture. */
+  niceAvatar?: CartoonFace | null;
+  label?: string | null;
+  userId?: string | null;
+  isAnonymous?: boolean;
+  avatarMode?: 'static' | 'animated' | null;
+  avatarAnimatedUrl?: string | null;
+  /** A still picture, preferred to `uri`. */
+  avatarPosterUrl?: string | null;
+}
+
+export type AvatarContent =
+  | { kind: 'anonymous' }
+  | { kind: 'shipped'; key: DefaultAvatarKey }
+  | { kind: 'photo'; uri: string }
+  | { kind: 'cartoon'; face: CartoonFace }
+  | { kind: 'initials' };
+
+/** True for a user whose identity must not show, whatever else is known of them. */
+export const isAnonymousPerson = ({ isAnonymous, label }: AvatarPerson): boolean =>
+  !!isAnonymous || label === 'Anonymous';
+
+/** The picture that moves, or none. */
+export const animatedPictureOf = (person: AvatarPerson): string | null =>
+  person.avatarMode === 'animated' && !isAnonymousPerson(person) ? person.avatarAnimatedUrl || null : null;
+
+export function avatarContent(person: AvatarPerson): AvatarContent {
+  if (isAnonymousPerson(person)) return { kind: 'anonymous' };
+  const picture = person.avatarPosterUrl || person.uri;
+  if (picture) {
+    const key = defaultAvatarKeyFromUrl(picture);
+    return key ? { kind: 'shipped', key } : { kind: 'photo', uri: picture };
+  }
+  if (person.niceAvatar && !animatedPictureOf(person)) return { kind: 'cartoon', face: person.niceAvatar };
+  return { kind: 'initials' };
+}
+
+const PALETTE = [
+  colors.accent.purple,
+  colors.accent.neon,
+  colors.blueLevel.primary,
+  colors.pinkLevel.primary,
+  colors.accent.gold,
+];
+
+/** Names that stand for a name still on its way. */
+const NO_NAMES = ['…', '...', '?'];
+
+/** A name as given, or empty where it only holds the place of one. */
+export function realName(label?: string | null): string {
+  const name = label?.trim() ?? '';
+  return NO_NAMES.includes(name) ? '' : name;
+}
+
+export interface Initials {
+  text: string;
+  color: string;
+}
+
+/** Null when nothing is known of the person. */
+export function initialsOf(label?: string | null, userId?: string | null): Initials | null {
+  const name = realName(label);
+  if (!name && !userId) return null;
+  const source = name || `U${userId!.slice(-2)}`;
+  const [first = '', second] = source.split(/\s+/).filter(Boolean);
+  // Whole characters: half of an emoji would show as a broken box.
+  const letters = second ? [...first].slice(0, 1).concat([...second].slice(0, 1)) : [...source].slice(0, 2);
+  return { text: letters.join('').toUpperCase() || 'U', color: colorOf(userId || name) };
+}
+
+/** The same person has the same colour everywhere. */
+function colorOf(seed: string): string {
+  let hash = 0;
+  for (let i = 0; i < seed.length; i++) hash = (hash * 31 + seed.charCodeAt(i)) >>> 0;
+  return PALETTE[hash % PALETTE.length]!;
+}

@@ -1,0 +1,139 @@
+import { Image } from 'expo-image';
+import { useId } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { SvgXml } from 'react-native-svg';
+import { Icon } from '../icon';
+import { type CartoonFace, cartoonFace } from '../icons/cartoon-face';
+import { colors } from '../theme';
+import { type AvatarContent, type AvatarPerson, avatarContent, initialsOf } from './avatar-content';
+import { DEFAULT_AVATAR_ASSETS } from './default-avatars';
+import { getOptimizedImageUrl } from './frame-format';
+import { SafeImage } from './safe-image';
+
+const CROSS_FADE = 150;
+
+export interface Circle {
+  width: number;
+  height: number;
+  borderRadius: number;
+}
+
+interface AvatarPictureProps {
+  person: AvatarPerson;
+  circle: Circle;
+  /** The address of a moving picture to play over the still one. */
+  moving?: string | null;
+}
+
+/** What stands in the circle. */
+export function AvatarPicture({ person, circle, moving }: AvatarPictureProps) {
+  const isAnimatedMode = person.avatarMode === 'animated' && !!person.avatarAnimatedUrl;
+  const still = (
+    <Still content={avatarContent(person)} person={person} circle={circle} fades={!isAnimatedMode} />
+  );
+  if (!moving) return still;
+  return (
+    <>
+      {still}
+      <SafeImage
+        source={moving}
+        style={[StyleSheet.absoluteFill, circle]}
+        contentFit="cover"
+        autoplay
+        recyclingKey={moving}
+        priority="high"
+        cachePolicy="memory-disk"
+        transition={0}
+      />
+    </>
+  );
+}
+
+interface StillProps {
+  content: AvatarContent;
+  person: AvatarPerson;
+  circle: Circle;
+  fades: boolean;
+}
+
+function Still({ content, person, circle, fades }: StillProps) {
+  switch (content.kind) {
+    case 'anonymous':
+      return (
+        <View style={[styles.tile, styles.anonymous, circle]}>
+          <Icon name="help" size={circle.width * 0.55} color="#c084fc" />
+        </View>
+      );
+    case 'shipped':
+      return (
+        <Image
+          source={DEFAULT_AVATAR_ASSETS[content.key]}
+          style={circle}
+          contentFit="cover"
+          cachePolicy="memory"
+          transition={0}
+        />
+      );
+    case 'photo': {
+      const side = circle.width <= 48 ? 64 : 128;
+      return (
+        <SafeImage
+          source={getOptimizedImageUrl(content.uri, { width: side, height: side })}
+          // Without it, a recycled row shows the last person's face until this one's has come.
+          recyclingKey={content.uri}
+          style={[styles.photo, circle]}
+          contentFit="cover"
+          cachePolicy="memory-disk"
+          transition={fades ? CROSS_FADE : 0}
+          fallback={<InitialsTile person={person} circle={circle} />}
+        />
+      );
+    }
+    case 'cartoon':
+      return <CartoonTile face={content.face} circle={circle} />;
+    case 'initials':
+      return <InitialsTile person={person} circle={circle} />;
+  }
+}
+
+function CartoonTile({ face, circle }: { face: CartoonFace; circle: Circle }) {
+  const id = useId().replace(/\W/g, '_');
+  return (
+    <View style={[styles.tile, styles.photo, circle]}>
+      <SvgXml xml={cartoonFace(face, undefined, id)} width={circle.width} height={circle.height} />
+    </View>
+  );
+}
+
+function InitialsTile({ person, circle }: { person: AvatarPerson; circle: Circle }) {
+  const initials = initialsOf(person.label, person.userId);
+  if (!initials) {
+    return (
+      <View style={[styles.tile, styles.unknown, circle]}>
+        <Icon name="person" size={circle.width * 0.55} color="rgba(255, 255, 255, 0.7)" />
+      </View>
+    );
+  }
+  const fontSize = circle.width * 0.4;
+  return (
+    <View style={[styles.tile, circle, { backgroundColor: initials.color }]}>
+      <Text allowFontScaling={false} style={[styles.initials, { fontSize, lineHeight: fontSize * 1.4 }]}>
+        {initials.text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  anonymous: { backgroundColor: '#1e1b4b' },
+  unknown: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
+  photo: { backgroundColor: colors.background.elevated },
+  initials: {
+    color: colors.text.primary,
+    fontWeight: '700',
+    textShadowColor: 'rgba(0, 0, 0, 0.35)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 2,
+  },
+});

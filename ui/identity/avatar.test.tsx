@@ -1,0 +1,66 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { AssetRecord } from '@/shared/wire/asset';
+import { Avatar, type AvatarProps } from './avatar';
+
+jest.mock('../media/zefa-animation', () => ({ ZefaAnimation: () => null }));
+jest.mock('expo-image', () => {
+  const { View } = jest.requireActual('react-native');
+  return { Image: ({ onError }: { onError: () => void }) => <View testID="photo" onError={onError} /> };
+});
+jest.mock('../media/asset-image', () => {
+  const { View } = jest.requireActual('react-native');
+  return { AssetImage: ({ uri }: { uri: string }) => <View testID="frame" uri={uri} /> };
+});
+
+const still = (id: string): Partial<AssetRecord> => ({ id, url: `https://cdn/${id}`, format: 'webp' });
+jest.mock('@/lib/assets', () => {
+  const records: Record<string, unknown> = {
+    'frames/rose': still('frames/rose'),
+    'frames/lion': still('frames/lion'),
+    'frames/video': { ...still('frames/video'), format: 'vap', animated: true },
+  };
+  const resolveAssetRef = (reference?: string) => records[reference ?? ''] ?? null;
+  return { resolveAssetRef, useAssetRef: resolveAssetRef };
+});
+
+async function frameOf(props: AvatarProps) {
+  const { unmount } = await render(<Avatar {...props} />);
+  const uri: string | undefined = screen.queryByTestId('frame', { hidden: true })?.props.uri;
+  await unmount();
+  return uri;
+}
+
+test('a frame stays with its user until a record says that there is none', async () => {
+  expect(await frameOf({ userId: 'u1' })).toBeUndefined();
+  expect(await frameOf({ userId: 'u1', frame: 'frames/rose' })).toBe('https://cdn/frames/rose');
+  expect(await frameOf({ userId: 'u1' })).toBe('https://cdn/frames/rose');
+  expect(await frameOf({ userId: 'u2' })).toBeUndefined();
+  expect(await frameOf({ userId: 'u1', avatarFrame: null })).toBeUndefined();
+  expect(await frameOf({ userId: 'u1' })).toBeUndefined();
+});
+
+test('an anonymous user neither shows the known frame nor leaves one behind', async () => {
+  await frameOf({ userId: 'u3', frame: 'frames/rose' });
+  expect(await frameOf({ userId: 'u3', isAnonymous: true })).toBeUndefined();
+  expect(await frameOf({ userId: 'u3', label: 'Anonymous' })).toBeUndefined();
+  await frameOf({ userId: 'u3', isAnonymous: true, frame: 'frames/lion' });
+  expect(await frameOf({ userId: 'u3' })).toBe('https://cdn/frames/rose');
+});
+
+test('a frame that cannot be resolved gives way to the next; a video is never one', async () => {
+  expect(await frameOf({ frameUrl: 'gone', avatarFrame: 'frames/lion' })).toBe('https://cdn/frames/lion');
+  expect(await frameOf({ frame: 'frames/video' })).toBeUndefined();
+});
+
+test('one broken photo never hides the next one', async () => {
+  const photo = () => screen.queryByTestId('photo', { hidden: true });
+  const person = { label: 'Asha Verma', userId: 'u4' };
+  await render(<Avatar {...person} uri="https://cdn/broken.webp" />);
+  await fireEvent(screen.getByTestId('photo'), 'error', { error: 'not found' });
+  expect(photo()).toBeNull();
+  expect(screen.getByText('AV')).toBeOnTheScreen();
+
+  await screen.rerender(<Avatar {...person} uri="https://cdn/fine.webp" />);
+  expect(photo()).not.toBeNull();
+  expect(screen.queryByText('AV')).toBeNull();
+});

@@ -1,0 +1,140 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { isLowEndDevice, useAnimationSlot } from '@/lib/animation-slots';
+import { useAppActive } from '@/lib/app-activity';
+import { resolveAssetRef, useAssetRef } from '@/lib/assets';
+import type { AssetRecord } from '@/shared/wire/asset';
+import { AssetImage } from '../media/asset-image';
+import { ZefaAnimation } from '../media/zefa-animation';
+import { radii } from '../theme';
+import { type AvatarPerson, animatedPictureOf, isAnonymousPerson } from './avatar-content';
+import { AvatarPicture } from './avatar-picture';
+import { CustomFrame } from './custom-frame';
+import { CUSTOM_FRAME_DISPLAY_SCALE, type CustomFrameChoice, isCustomFrameReference } from './custom-frames';
+import { resolveUnifiedFrameFormat } from './frame-format';
+import { type FrameNames, frameBox, frameKeyOf, getFramePlacement } from './frame-geometry';
+import { shouldAnimateAvatarFrame } from './frame-motion';
+import { isStillFormat, pickFramePoster } from './frame-poster';
+import { type FrameSource, useFrameReference } from './frame-reference';
+import { HalloweenPumpkinRing, isHalloweenFrame } from './halloween-frame';
+import { leftToRight } from './left-to-right';
+
+export { defaultAvatarKeyFromUrl } from './default-avatars';
+export { COIN_SELLER_FRAME_SCALE, FRAME_OVERLAP, FRAME_PLACEMENT, getFramePlacement } from './frame-geometry';
+export { isLevel120PlusFrame } from './frame-motion';
+
+export interface AvatarProps extends AvatarPerson, FrameSource {
+  size?: number;
+  shape?: 'circle' | 'square';
+  customFrame?: CustomFrameChoice | null;
+  /** The caller's wish for motion. */
+  animated?: boolean;
+  /** A prominent avatar, such as one on a seat: it may move before others do. */
+  priority?: boolean;
+  customFrameScale?: number;
+}
+
+/** A user's picture in the user's frame. */
+export const Avatar = memo(function Avatar(props: AvatarProps) {
+  const { size = 44, animated, priority = false, avatarFrame, frame } = props;
+  const reference = useFrameReference(props, isAnonymousPerson(props) ? null : props.userId);
+  const known = useAssetRef(reference);
+  const record = resolveUnifiedFrameFormat(known ?? otherFrame(props, reference));
+  const isCustom = isCustomFrameReference(reference);
+
+  const stillness = useReducedMotion();
+  const policy = shouldAnimateAvatarFrame({
+    frameRef: reference,
+    animatedProp: animated,
+    reducedMotion: stillness,
+    isLowEnd: isLowEndDevice,
+    priority,
+    isAnimatedAsset: !!record && (record.animated || record.format === 'svga' || record.format === 'pag'),
+  });
+  const movingPicture = animatedPictureOf(props);
+  // Such a frame has nothing still to show.
+  const mustMove =
+    !!known?.animated && known.format !== 'vap' && !isCustom && !pickFramePoster(known, reference);
+  const wantsMotion = policy.animated || !!movingPicture || mustMove;
+  const hasSlot = useAnimationSlot(undefined, wantsMotion && !policy.canBypassBudget, priority);
+  const mayMove = wantsMotion && (policy.canBypassBudget || hasSlot);
+
+  const radius = props.shape === 'square' ? radii.md : size / 2;
+  const customMotion = !stillness && (animated ?? mayMove);
+  const names = { frame, avatarFrame, reference };
+  return (
+    <View
+      style={[
+        styles.box,
+        leftToRight,
+        { width: size, height: size },
+        isCustom && { transform: [{ scale: props.customFrameScale ?? CUSTOM_FRAME_DISPLAY_SCALE }] },
+      ]}
+    >
+      <AvatarPicture
+        person={props}
+        circle={{ width: size, height: size, borderRadius: radius }}
+        moving={!stillness && animated !== false && mayMove ? movingPicture : null}
+      />
+      {isCustom ? (
+        <CustomFrame
+          customFrame={props.customFrame}
+          avatarFrame={reference}
+          size={size}
+          animated={customMotion}
+          priority={priority || customMotion}
+          defaultName={props.label}
+        />
+      ) : record && record.format !== 'vap' ? (
+        <Frame record={record} names={names} size={size} mayMove={mayMove} />
+      ) : (
+        [props.frameUrl, frame, avatarFrame].some(isHalloweenFrame) && <HalloweenPumpkinRing size={size} />
+      )}
+    </View>
+  );
+});
+
+/** The first of the caller's other texts that names a frame. */
+function otherFrame({ frame, avatarFrame }: FrameSource, reference?: string): AssetRecord | null {
+  for (const other of [frame, avatarFrame]) {
+    const record = other && other !== reference ? resolveAssetRef(other) : null;
+    if (record) return record;
+  }
+  return null;
+}
+
+interface FrameProps {
+  record: AssetRecord;
+  names: FrameNames;
+  size: number;
+  mayMove: boolean;
+}
+
+function Frame({ record, names, size, mayMove }: FrameProps) {
+  const moves = useAppActive() && mayMove;
+  const poster = moves ? null : pickFramePoster(record, names.reference);
+  if (!moves && !poster) return null;
+  const isMirrored = getFramePlacement(frameKeyOf(record, names))?.mirrorX;
+  const box = frameBox(size, record, names);
+  const style = [styles.frame, box, isMirrored && styles.mirrored];
+  if (!poster && !isStillFormat(record.format))
+    return <ZefaAnimation asset={record} autoPlay loop pauseOffScreen style={style} />;
+  // A poster is shown as it is: with motion off, a poster of the poster would be looked for.
+  const mayPlay = moves || poster !== record.url;
+  return (
+    <AssetImage
+      uri={poster ?? record.url}
+      animated={mayPlay}
+      width={box.width}
+      height={box.height}
+      style={style}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center', overflow: 'visible' },
+  frame: { position: 'absolute', zIndex: 10, pointerEvents: 'none' },
+  mirrored: { transform: [{ scaleX: -1 }] },
+});

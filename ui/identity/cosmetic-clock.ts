@@ -1,0 +1,58 @@
+// One clock for every cosmetic that moves, so that all of them move in step and none keeps a timer of its own.
+import { useEffect } from 'react';
+import {
+  cancelAnimation,
+  Easing,
+  makeMutable,
+  type SharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { registerActiveAnimation } from '@/lib/perf-counters';
+import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
+
+const ROUND = { duration: 3200, easing: Easing.linear };
+
+let clock: SharedValue<number> | undefined;
+let holders = 0;
+let isAppActive = currentAppState() === 'active';
+let release: (() => void) | undefined;
+
+function update(): void {
+  if (!clock) return;
+  const shouldRun = isAppActive && holders > 0;
+  if (shouldRun === !!release) return;
+  if (shouldRun) {
+    clock.set(withRepeat(withTiming(1, ROUND), -1));
+    release = registerActiveAnimation('CosmeticClock');
+  } else {
+    cancelAnimation(clock);
+    clock.set(0);
+    release?.();
+    release = undefined;
+  }
+}
+
+onAppStateChange((state) => {
+  isAppActive = state === 'active';
+  update();
+});
+
+const sharedClock = (): SharedValue<number> => {
+  clock ??= makeMutable(0);
+  return clock;
+};
+
+/** Runs from 0 to 1 in 3.2 seconds, over and over, while anybody holds it and the application is looked at. */
+export function useCosmeticClock(): SharedValue<number> {
+  const value = sharedClock();
+  useEffect(() => {
+    holders += 1;
+    update();
+    return () => {
+      holders -= 1;
+      update();
+    };
+  }, []);
+  return value;
+}

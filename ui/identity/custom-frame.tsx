@@ -1,0 +1,112 @@
+import { Image } from 'expo-image';
+import { StyleSheet, Text, View } from 'react-native';
+import { useAnimationSlot } from '@/lib/animation-slots';
+import { useAppActive } from '@/lib/app-activity';
+import { useAssetRef } from '@/lib/assets';
+import type { AssetRecord } from '@/shared/wire/asset';
+import { ZefaAnimation } from '../media/zefa-animation';
+import {
+  type CustomFrameChoice,
+  customFrameLayout,
+  getCustomFrameDef,
+  isCustomFrameReference,
+  plaqueText,
+} from './custom-frames';
+
+/** Smaller letters could not be read. */
+const SMALLEST_LETTERS = 7;
+
+interface CustomFrameProps {
+  customFrame?: CustomFrameChoice | null;
+  avatarFrame?: string | null;
+  frameId?: string;
+  /** Of the avatar inside. */
+  size: number;
+  animated?: boolean;
+  /** The avatar lends its own claim, so that no further animation slot is needed. */
+  priority?: boolean;
+  /** Engraved when the user chose no text. */
+  defaultName?: string | null;
+}
+
+/** A custom frame with its plaque, laid over the box of an avatar. */
+export function CustomFrame({
+  customFrame,
+  avatarFrame,
+  frameId,
+  size,
+  animated = true,
+  priority = false,
+  defaultName,
+}: CustomFrameProps) {
+  const reference = isCustomFrameReference(avatarFrame) ? avatarFrame : undefined;
+  const def = getCustomFrameDef(frameId || customFrame?.frameId || reference || customFrame?.ring);
+  const asset = useAssetRef(def?.assetId);
+  const hasSlot = useAnimationSlot(undefined, animated && !priority && !!def, 0);
+  const isAppActive = useAppActive();
+  if (!def) return null;
+
+  const { frame, plaque, fontSize } = customFrameLayout(def, size);
+  const text = plaqueText(customFrame, defaultName);
+  return (
+    <View style={styles.layer}>
+      <View style={[styles.frame, frame]}>
+        <Image
+          source={asset?.posterUrl || def.posterUrl}
+          style={StyleSheet.absoluteFill}
+          contentFit="contain"
+          cachePolicy="disk"
+        />
+        {asset && animated && (priority || hasSlot) && <Motion asset={asset} plays={isAppActive} />}
+      </View>
+      {fontSize >= SMALLEST_LETTERS && !!text && (
+        <View style={[styles.plaque, plaque]}>
+          <Text
+            style={[styles.name, { fontSize, lineHeight: Math.max(fontSize, plaque.height) }]}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            minimumFontScale={0.55}
+            allowFontScaling={false}
+          >
+            {text}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Motion({ asset, plays }: { asset: AssetRecord; plays: boolean }) {
+  if (asset.format === 'webp' || asset.format === 'png')
+    return <Image source={asset.url} style={StyleSheet.absoluteFill} contentFit="contain" autoplay={plays} />;
+  return (
+    <ZefaAnimation
+      asset={asset}
+      autoPlay={plays}
+      loop={plays}
+      pauseOffScreen
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  frame: { position: 'absolute', zIndex: 10 },
+  plaque: {
+    position: 'absolute',
+    zIndex: 20,
+    paddingHorizontal: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
+  name: {
+    color: '#FFFFFF',
+    fontWeight: '700',
+    textAlign: 'center',
+    textShadowColor: 'rgba(0, 0, 0, 0.85)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 2,
+  },
+});

@@ -1,0 +1,110 @@
+import { memo, type ReactNode, useEffect } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { useActive } from '../use-active';
+import { diagonal, gradient } from './gradient';
+
+const SIZES = {
+  sm: { paddingHorizontal: 6, paddingVertical: 1, borderRadius: 8, fontSize: 10 },
+  md: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 10, fontSize: 11 },
+  lg: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 10, fontSize: 13 },
+};
+
+export interface CustomTitleRecord {
+  text?: string | null;
+  color1?: string | null;
+  color2?: string | null;
+  effect?: string | null;
+}
+
+/** Titles come from other users: only a plain colour may enter a style. */
+const plainColor = (value?: string | null) =>
+  value && /^(?:#[\da-f]{3,8}|[a-z]+|(?:rgb|hsl)a?\([\d\s.,%]+\))$/i.test(value) ? value : undefined;
+
+interface CustomTitleProps {
+  customTitle?: CustomTitleRecord | null;
+  size?: keyof typeof SIZES;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/** A title that the user chose, in the user's colours. */
+export const CustomTitle = memo(function CustomTitle({
+  customTitle,
+  size = 'md',
+  style,
+  textStyle,
+}: CustomTitleProps) {
+  if (!customTitle?.text) return null;
+  const { text, effect } = customTitle;
+  const color1 = plainColor(customTitle.color1);
+  const color2 = plainColor(customTitle.color2);
+  const { fontSize, ...box } = SIZES[size] ?? SIZES.md;
+  const look: StyleProp<ViewStyle> = [
+    styles.pill,
+    box,
+    gradient(diagonal([color1 ?? '#FFD700', color2 ?? color1 ?? '#FFA500'])),
+    effect === 'glow' && { boxShadow: `0px 0px 8px ${color1 ?? '#FFD700'}` },
+    style,
+  ];
+  const words = (
+    <Text
+      numberOfLines={1}
+      style={[styles.text, { fontSize, lineHeight: Math.round(fontSize * 1.4) }, textStyle]}
+    >
+      {text}
+    </Text>
+  );
+  if (effect !== 'pulse' && effect !== 'shimmer') return <View style={look}>{words}</View>;
+  return (
+    <MovingPill key={effect} effect={effect} style={look}>
+      {words}
+    </MovingPill>
+  );
+});
+
+const PULSE = { duration: 700, easing: Easing.inOut(Easing.ease) };
+const SHIMMER = { duration: 900, easing: Easing.inOut(Easing.quad) };
+
+interface MovingPillProps {
+  effect: 'pulse' | 'shimmer';
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+function MovingPill({ effect, style, children }: MovingPillProps) {
+  const isActive = useActive();
+  const value = useSharedValue(0);
+  const isPulse = effect === 'pulse';
+  useEffect(() => {
+    if (!isActive) return;
+    value.set(withRepeat(withTiming(1, isPulse ? PULSE : SHIMMER), -1, true));
+    return () => {
+      cancelAnimation(value);
+      value.set(0);
+    };
+  }, [isActive, isPulse, value]);
+  const moving = useAnimatedStyle(() =>
+    isPulse ? { transform: [{ scale: 1 + 0.08 * value.get() }] } : { opacity: 0.7 + 0.3 * value.get() },
+  );
+  return <Animated.View style={[style, moving]}>{children}</Animated.View>;
+}
+
+const styles = StyleSheet.create({
+  pill: { alignSelf: 'center', alignItems: 'center', borderWidth: 0.5, borderColor: 'rgba(255,255,255,0.4)' },
+  text: {
+    color: '#FFFFFF',
+    fontWeight: '700',
+    letterSpacing: 0.3,
+    textShadowColor: 'rgba(0,0,0,0.6)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 2,
+  },
+});

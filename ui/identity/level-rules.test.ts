@@ -1,0 +1,24 @@
+import { getLevelTier, levelPlaqueAssetIds, resolveStep } from './level-rules';
+
+test.each([
+  [9, 1],
+  [10, 2],
+  [179, 18],
+  [180, 19],
+  [999, 19],
+  [-5, 1],
+  ['new', 1],
+])('level %s is tier %d', (level, tier) => {
+  expect(getLevelTier(level)).toBe(tier);
+});
+
+test('the plaque of a level is named by track and whole level', () => {
+  expect(levelPlaqueAssetIds('blue', 12.7).png).toBe('badges/level_badges_png/gifter_lv_012');
+  expect(levelPlaqueAssetIds('pink', 500).svga).toBe('badges/level_badges_svga/performer_lv_180');
+});
+
+test('colours too bright for white letters are darkened, the others kept', () => {
+  expect(resolveStep(true, 0).colors).toEqual(resolveStep(true, 0).step.c);
+  expect(resolveStep(true, 2).colors[0]).toBe('#1fbed6');
+  expect(resolveStep(true, 16).colors.at(-1)).toBe('#b78c1a');
+});

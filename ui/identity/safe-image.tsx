@@ -1,0 +1,104 @@
+import { Image, type ImageErrorEventData, type ImageProps } from 'expo-image';
+import { type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon } from '../icon';
+import { colors, radii } from '../theme';
+
+const PLACEHOLDER_ICON_SIZE = 22;
+
+interface BrokenImagePlaceholderProps {
+  width?: number;
+  height?: number;
+  borderRadius?: number;
+  style?: StyleProp<ViewStyle>;
+  iconSize?: number;
+}
+
+/** Says that a picture belongs here and cannot be had. */
+export function BrokenImagePlaceholder({
+  width,
+  height,
+  borderRadius = radii.md,
+  style,
+  iconSize = PLACEHOLDER_ICON_SIZE,
+}: BrokenImagePlaceholderProps) {
+  return (
+    <View
+      accessible
+      accessibilityRole="image"
+      accessibilityLabel="Image unavailable"
+      style={[styles.placeholder, { width, height, borderRadius }, style]}
+    >
+      <Icon name="image-outline" size={iconSize} color={colors.text.muted} />
+      <View style={[styles.stroke, { width: iconSize * 1.1 }]} />
+    </View>
+  );
+}
+
+type Source = string | { uri?: string | null; headers?: Record<string, string> } | null;
+
+export interface SafeImageProps extends Omit<ImageProps, 'source'> {
+  source?: Source;
+  /** Shown when there is no picture or it cannot be loaded. */
+  fallback?: ReactNode;
+  brokenPlaceholderStyle?: StyleProp<ViewStyle>;
+  iconSize?: number;
+}
+
+function addressOf(source?: Source): string | null {
+  if (typeof source === 'string') return source.trim() ? source : null;
+  return source?.uri || null;
+}
+
+/** A picture with something to show in its place. */
+export function SafeImage({
+  source,
+  fallback,
+  style,
+  brokenPlaceholderStyle,
+  iconSize,
+  onError,
+  ...imageProps
+}: SafeImageProps) {
+  // The address, not a flag: in a recycled row the next person's picture must get its own chance.
+  const [failedAddress, setFailedAddress] = useState<string | null>(null);
+  const address = addressOf(source);
+  if (!address || address === failedAddress) {
+    return (
+      fallback ?? (
+        <BrokenImagePlaceholder
+          style={[style as StyleProp<ViewStyle>, brokenPlaceholderStyle]}
+          iconSize={iconSize}
+        />
+      )
+    );
+  }
+  const headers = typeof source === 'object' ? source?.headers : undefined;
+  const fail = (event: ImageErrorEventData) => {
+    setFailedAddress(address);
+    onError?.(event);
+  };
+  return (
+    <Image
+      {...imageProps}
+      source={headers ? { uri: address, headers } : address}
+      style={style}
+      onError={fail}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  placeholder: {
+    backgroundColor: '#20202A',
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
+  stroke: {
+    position: 'absolute',
+    height: 1.5,
+    backgroundColor: colors.text.muted,
+    transform: [{ rotate: '-45deg' }],
+  },
+});

@@ -1,0 +1,48 @@
+import { DotLottieReact, setWasmUrl } from '@lottiefiles/dotlottie-react';
+import { type ComponentProps, useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import { openMedia } from '@/modules/tavrio-torv/open-media';
+import type { LottieViewProps } from './lottie-view';
+
+type Player = Parameters<NonNullable<ComponentProps<typeof DotLottieReact>['dotLottieRefCallback']>>[0];
+
+// The library would otherwise fetch its engine from somebody else's server.
+setWasmUrl('/dotlottie-player.wasm');
+
+const contentOf = async (source: LottieViewProps['source']) =>
+  typeof source === 'string' ? new TextDecoder().decode(await openMedia(source)) : JSON.stringify(source);
+
+/** Plays a vector animation of the Lottie format. */
+export function LottieView(props: LottieViewProps) {
+  const { source, loop = false, autoPlay = true, style, pointerEvents = 'none' } = props;
+  const [data, setData] = useState<string>();
+  const [player, setPlayer] = useState<Player>(null);
+  const onStart = useEffectEvent(() => props.onStart?.());
+  const onComplete = useEffectEvent(() => props.onComplete?.());
+  const onError = useEffectEvent((error: unknown) => props.onError?.(error));
+
+  useEffect(() => {
+    let isCurrent = true;
+    contentOf(source).then(
+      (content) => isCurrent && setData(content),
+      (error) => isCurrent && onError(error),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [source]);
+
+  useEffect(() => {
+    player?.addEventListener('load', () => onStart());
+    player?.addEventListener('complete', () => onComplete());
+    player?.addEventListener('loadError', ({ error }) => onError(error));
+  }, [player]);
+
+  return (
+    <View style={style} pointerEvents={pointerEvents}>
+      {data && (
+        <DotLottieReact data={data} loop={loop} autoplay={autoPlay} dotLottieRefCallback={setPlayer} />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,60 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { PictureCanvas } from './picture-canvas';
+import type { Piece, Rect } from './picture-pieces';
+
+/** The borders of a picture that keep their size, in its own pixels. */
+export interface CapInsets {
+  top: number;
+  right: number;
+  bottom: number;
+  left: number;
+}
+
+interface NineSliceImageProps {
+  src: string;
+  width: number;
+  height: number;
+  capInsets?: CapInsets;
+  style?: StyleProp<ViewStyle>;
+}
+
+const DEFAULT_INSETS: CapInsets = { top: 12, right: 12, bottom: 12, left: 12 };
+
+/** The nine parts of a picture, the corners last: they cover the edges where there is no room for both. */
+function slice(width: number, height: number, { top, right, bottom, left }: CapInsets): Rect[] {
+  const [middle, centre] = [width - left - right, height - top - bottom];
+  const [rightAt, bottomAt] = [width - right, height - bottom];
+  return [
+    { x: left, y: top, width: middle, height: centre },
+    { x: left, y: 0, width: middle, height: top },
+    { x: left, y: bottomAt, width: middle, height: bottom },
+    { x: 0, y: top, width: left, height: centre },
+    { x: rightAt, y: top, width: right, height: centre },
+    { x: 0, y: 0, width: left, height: top },
+    { x: rightAt, y: 0, width: right, height: top },
+    { x: 0, y: bottomAt, width: left, height: bottom },
+    { x: rightAt, y: bottomAt, width: right, height: bottom },
+  ];
+}
+
+/** A bordered picture at any size: its corners stay as they are, the rest stretches. */
+export function NineSliceImage({
+  src,
+  width,
+  height,
+  capInsets = DEFAULT_INSETS,
+  style,
+}: NineSliceImageProps) {
+  const pieces = (picture: { width: number; height: number }): Piece[] => {
+    const targets = slice(width, height, capInsets);
+    return slice(picture.width, picture.height, capInsets).flatMap((from, i) => {
+      const to = targets[i];
+      return to ? [{ from, to }] : [];
+    });
+  };
+  return (
+    <View style={[{ width, height }, style]}>
+      <PictureCanvas uri={src} width={width} height={height} pieces={pieces} />
+    </View>
+  );
+}

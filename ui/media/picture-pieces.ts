@@ -1,0 +1,25 @@
+export interface Rect {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** A part of a picture, and where it is drawn. */
+export interface Piece {
+  from: Rect;
+  to: Rect;
+}
+
+export interface PictureCanvasProps {
+  /** The picture that the pieces are cut from. Nothing shows until it is there. */
+  uri: string;
+  width: number;
+  height: number;
+  pieces: (picture: { width: number; height: number }) => Piece[];
+}
+
+const isVisible = ({ width, height }: Rect) => width > 0 && height > 0;
+
+export const visiblePieces = (pieces: Piece[]): Piece[] =>
+  pieces.filter(({ from, to }) => isVisible(from) && isVisible(to));

@@ -1,0 +1,80 @@
+// Where each part of a Spine figure lies in its picture.
+
+export interface AtlasRegion {
+  name: string;
+  rotate: boolean;
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  /** The size before the transparent rim was cut off. */
+  origWidth: number;
+  origHeight: number;
+  offsetX: number;
+  offsetY: number;
+}
+
+export interface SpineAtlas {
+  imageName: string;
+  width: number;
+  height: number;
+  regions: Record<string, AtlasRegion>;
+}
+
+const DEFAULT_PAGE_SIZE = 1024;
+
+/** Two whole numbers, each 0 when it is missing or unreadable. */
+function pairOf(text = ''): [number, number] {
+  const [first, second] = text.split(',').map((piece) => Number.parseInt(piece.trim(), 10) || 0);
+  return [first ?? 0, second ?? 0];
+}
+
+function regionOf(name: string, properties: Map<string, string>): AtlasRegion {
+  const [x, y] = pairOf(properties.get('xy'));
+  const [width, height] = pairOf(properties.get('size'));
+  const [origWidth, origHeight] = pairOf(properties.get('orig'));
+  const [offsetX, offsetY] = pairOf(properties.get('offset'));
+  return {
+    name,
+    rotate: properties.get('rotate') === 'true',
+    x,
+    y,
+    width,
+    height,
+    origWidth: origWidth || width,
+    origHeight: origHeight || height,
+    offsetX,
+    offsetY,
+  };
+}
+
+/** Understands one page; a region is a line without a colon, followed by its properties. */
+export function parseSpineAtlas(text: string): SpineAtlas {
+  const lines = text.split(/\r?\n/).map((line) => line.trim());
+  const imageAt = lines.findIndex((line) => /\.(png|webp|jpg)$/.test(line));
+  const atlas: SpineAtlas = {
+    imageName: lines[imageAt] ?? '',
+    width: DEFAULT_PAGE_SIZE,
+    height: DEFAULT_PAGE_SIZE,
+    regions: Object.create(null),
+  };
+  if (imageAt < 0) return atlas;
+
+  let properties: Map<string, string> | undefined;
+  const heads: [string, Map<string, string>][] = [];
+  for (const line of lines.slice(imageAt + 1)) {
+    if (!line.includes(':')) {
+      properties = line ? new Map() : undefined;
+      if (properties) heads.push([line, properties]);
+    } else if (properties) {
+      const [key = '', value = ''] = line.split(':').map((piece) => piece.trim());
+      properties.set(key, value);
+    } else if (line.startsWith('size:')) {
+      const [width, height] = pairOf(line.slice('size:'.length));
+      atlas.width = width || DEFAULT_PAGE_SIZE;
+      atlas.height = height || DEFAULT_PAGE_SIZE;
+    }
+  }
+  for (const [name, itsProperties] of heads) atlas.regions[name] = regionOf(name, itsProperties);
+  return atlas;
+}

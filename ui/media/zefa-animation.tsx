@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAssetRef } from '@/lib/assets';
+import { isEncryptedAsset } from '@/lib/assets/manifest';
+import type { AssetRecord } from '@/shared/wire/asset';
+import { guessFormat, isEffectFormat } from './animation-format';
+import { FormatPlayer, type PlayOptions } from './format-player';
+import { FittedImage, stillPicture } from './still-picture';
+import { useMediaFile } from './use-media-file';
+
+export interface ZefaAnimationProps extends PlayOptions {
+  /** What to play: an asset id, a cosmetic, a path or an address. */
+  assetId?: string | null;
+  /** The asset itself, when the caller has it. */
+  asset?: AssetRecord | null;
+  /** A file on this phone, or an address. */
+  src?: string;
+  format?: string;
+  /** Shows the still picture while `isVisible` is false. */
+  pauseOffScreen?: boolean;
+  isVisible?: boolean;
+  style?: StyleProp<ViewStyle>;
+  pointerEvents?: 'none' | 'auto' | 'box-none' | 'box-only';
+}
+
+const PLAYERS_WITHOUT_POSTER = ['spine', 'ninepatch', 'sprite'];
+
+/**
+ * Shows any effect asset in the player of its format: it names the asset, fetches its file and plays it. Until then
+ * its still picture shows. It takes no animation slot: a caller that may be one of dozens asks for one itself.
+ */
+export function ZefaAnimation(props: ZefaAnimationProps) {
+  const { assetId, asset, src, pauseOffScreen = true, isVisible = true, pointerEvents = 'none' } = props;
+  const reference = assetId || src;
+  const resolved = useAssetRef(reference?.startsWith('blob:') ? null : reference);
+  const record = asset ?? resolved;
+  const format = props.format ?? record?.format ?? guessFormat(reference) ?? 'webp';
+  const file = useMediaFile(record, src, format);
+  const isPlain = !isEffectFormat(format) && !(record && isEncryptedAsset(record));
+  const source = file ?? (isPlain ? record?.url || src : null);
+
+  const box = (content: ReactNode) => (
+    <View style={[styles.box, props.style]} pointerEvents={pointerEvents}>
+      {content}
+    </View>
+  );
+
+  if (pauseOffScreen && !isVisible)
+    return box(record?.posterUrl ? <FittedImage uri={record.posterUrl} /> : null);
+
+  const picture = PLAYERS_WITHOUT_POSTER.includes(format) ? null : stillPicture(record?.posterUrl);
+  const poster = picture && <FittedImage uri={picture} />;
+  if (!source) return poster && box(poster);
+  return box(<FormatPlayer {...props} record={record} format={format} source={source} />);
+}
+
+const styles = StyleSheet.create({
+  box: { overflow: 'hidden' },
+});

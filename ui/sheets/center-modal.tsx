@@ -1,0 +1,90 @@
+import type { ReactNode } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { isMustNotDismiss, SHEET_BACKDROP } from '../modal-rules';
+import { SafeModal } from '../safe-modal';
+import { spacing } from '../theme';
+
+interface CenterModalProps {
+  visible: boolean;
+  onClose: () => void;
+  children?: ReactNode;
+  maxWidth?: number;
+  containerStyle?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+  backdropColor?: string;
+  dismissOnBackdropPress?: boolean;
+  /** Decides over `dismissOnBackdropPress`. */
+  dismissible?: boolean;
+  /** What the dialog is for; some kinds can never be dismissed. */
+  mustNotDismissType?: string | null;
+  safeTop?: boolean;
+  safeBottom?: boolean;
+  animationType?: 'fade' | 'slide';
+  accessibilityLabel?: string;
+}
+
+/** A dialog card in the middle of the dimmed screen. */
+export function CenterModal({
+  visible,
+  onClose,
+  children,
+  maxWidth = 380,
+  containerStyle,
+  contentStyle,
+  backdropColor,
+  dismissOnBackdropPress = true,
+  dismissible,
+  mustNotDismissType,
+  safeTop = true,
+  safeBottom = true,
+  animationType = 'fade',
+  accessibilityLabel = 'Close dialog',
+}: CenterModalProps) {
+  const { height } = useWindowDimensions();
+  if (!visible) return null;
+  const canDismiss = (dismissible ?? dismissOnBackdropPress) && !isMustNotDismiss(mustNotDismissType);
+  return (
+    <SafeModal
+      visible
+      transparent
+      statusBarTranslucent
+      animationType={animationType}
+      safeTop={safeTop}
+      safeBottom={safeBottom}
+      mustNotDismiss={!canDismiss}
+      onRequestClose={onClose}
+    >
+      <View style={[styles.backdrop, { backgroundColor: backdropColor || SHEET_BACKDROP }, containerStyle]}>
+        {canDismiss && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={accessibilityLabel}
+            onPress={onClose}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+        <View style={[styles.card, { maxWidth, maxHeight: Math.round(height * 0.92) }, contentStyle]}>
+          {children}
+        </View>
+      </View>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.lg,
+  },
+  card: { width: '100%', flexShrink: 1, alignItems: 'center' },
+});

@@ -1,0 +1,149 @@
+import type { ReactNode } from 'react';
+import {
+  type DimensionValue,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { AppModal } from '../app-modal';
+import { Icon } from '../icon';
+import { SHEET_BOTTOM_GAP } from '../modal-rules';
+import { SheetInsetProvider, useSafeAreaInsetsInModal, useSheetInset } from '../safe-insets';
+
+interface RoomSheetProps {
+  visible: boolean;
+  onClose: () => void;
+  title?: ReactNode;
+  subtitle?: ReactNode;
+  /** Further controls, before the close button. */
+  headerRight?: ReactNode;
+  showCloseButton?: boolean;
+  height?: DimensionValue;
+  minHeight?: DimensionValue;
+  maxHeight?: DimensionValue;
+  children?: ReactNode;
+  contentStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Whether the backdrop and the back button close the sheet; its close button always does. */
+  dismissOnBackdropPress?: boolean;
+  testID?: string;
+}
+
+/** A sheet that slides up from the bottom, with a header. */
+export function RoomSheet({
+  visible,
+  onClose,
+  title,
+  subtitle,
+  headerRight,
+  showCloseButton = true,
+  height,
+  minHeight,
+  maxHeight,
+  children,
+  contentStyle,
+  style,
+  containerStyle,
+  dismissOnBackdropPress = true,
+  testID,
+}: RoomSheetProps) {
+  const { appliedBottomInset } = useSheetInset();
+  const insets = useSafeAreaInsetsInModal();
+  if (!visible) return null;
+  const bottom = (appliedBottomInset > 0 ? 0 : insets.bottom) + SHEET_BOTTOM_GAP;
+  const fillsHeight = height !== undefined || minHeight !== undefined;
+  return (
+    <AppModal
+      visible
+      onClose={onClose}
+      animationType="slide"
+      dismissOnBackdropPress={dismissOnBackdropPress}
+      containerStyle={containerStyle}
+      contentStyle={styles.atBottom}
+    >
+      <View
+        testID={testID}
+        style={[styles.sheet, { height, minHeight, maxHeight, paddingBottom: bottom }, style]}
+      >
+        {(!!title || showCloseButton || !!headerRight) && (
+          <View style={styles.header}>
+            <View style={styles.titles}>
+              {typeof title === 'string' ? (
+                <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+                  {title}
+                </Text>
+              ) : (
+                title
+              )}
+              {typeof subtitle === 'string'
+                ? !!subtitle && (
+                    <Text numberOfLines={1} style={styles.subtitle}>
+                      {subtitle}
+                    </Text>
+                  )
+                : subtitle}
+            </View>
+            <View style={styles.controls}>
+              {headerRight}
+              {showCloseButton && (
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel="Close"
+                  hitSlop={8}
+                  onPress={onClose}
+                  style={styles.close}
+                >
+                  <Icon name="close" size={20} color="#94a3b8" />
+                </Pressable>
+              )}
+            </View>
+          </View>
+        )}
+        <View style={[fillsHeight ? styles.filling : styles.shrinking, contentStyle]}>
+          <SheetInsetProvider value={{ appliedBottomInset: bottom }}>{children}</SheetInsetProvider>
+        </View>
+      </View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  sheet: {
+    width: '100%',
+    backgroundColor: '#16132b',
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: 'rgba(168, 85, 247, 0.2)',
+    overflow: 'hidden',
+  },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 16,
+    paddingTop: 16,
+    paddingBottom: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  titles: { flex: 1, marginEnd: 8 },
+  title: { fontSize: 17, fontWeight: '700', color: '#FFFFFF', letterSpacing: -0.2 },
+  subtitle: { fontSize: 12, color: '#94a3b8', marginTop: 2 },
+  controls: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  close: {
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  filling: { flex: 1 },
+  shrinking: { flexShrink: 1 },
+});

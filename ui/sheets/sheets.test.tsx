@@ -1,0 +1,58 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet, Text } from 'react-native';
+import { backLayerRegistry } from '../back-layers';
+import { SheetInsetProvider, setRootBottomInset } from '../safe-insets';
+import { CenterModal } from './center-modal';
+import { splitPadding } from './premium-card';
+import { RoomSheet } from './room-sheet';
+
+const onClose = jest.fn();
+
+beforeEach(() => onClose.mockClear());
+afterEach(() => {
+  backLayerRegistry.clear();
+  setRootBottomInset(0);
+});
+
+test.each([
+  [{}, 2],
+  [{ dismissOnBackdropPress: false }, 0],
+  [{ dismissOnBackdropPress: false, dismissible: true }, 2],
+  [{ dismissible: true, mustNotDismissType: 'forced_update' }, 0],
+])('a dialog with %j closes by backdrop and back button: %d of 2', async (props, closed) => {
+  await render(<CenterModal visible onClose={onClose} {...props} />);
+  const backdrop = screen.queryByLabelText('Close dialog');
+  if (backdrop) await fireEvent.press(backdrop);
+  expect(backLayerRegistry.handleBack()).toBe(true);
+  expect(onClose).toHaveBeenCalledTimes(closed);
+});
+
+test('the close button closes also a sheet that nothing else closes', async () => {
+  await render(<RoomSheet visible onClose={onClose} dismissOnBackdropPress={false} />);
+  expect(backLayerRegistry.handleBack()).toBe(true);
+  expect(screen.queryByLabelText('Close modal')).toBeNull();
+  expect(onClose).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByLabelText('Close'));
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('only the outermost shell keeps clear of the bar at the bottom', async () => {
+  setRootBottomInset(34);
+  const sheet = (
+    <RoomSheet visible onClose={onClose} testID="sheet">
+      <Text>Audience</Text>
+    </RoomSheet>
+  );
+  const space = () => StyleSheet.flatten(screen.getByTestId('sheet').props.style).paddingBottom;
+  await render(sheet);
+  expect(space()).toBe(42);
+  await screen.rerender(<SheetInsetProvider value={{ appliedBottomInset: 34 }}>{sheet}</SheetInsetProvider>);
+  expect(space()).toBe(8);
+});
+
+test('padding goes inside a card, everything else around it', () => {
+  expect(splitPadding([{ padding: 16, margin: 8 }, null, [{ paddingTop: 4 }, false]])).toEqual({
+    outerStyle: { margin: 8 },
+    innerPadding: { padding: 16, paddingTop: 4 },
+  });
+});

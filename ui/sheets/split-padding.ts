@@ -1,0 +1,30 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+const PADDINGS = new Set([
+  'padding',
+  'paddingTop',
+  'paddingBottom',
+  'paddingLeft',
+  'paddingRight',
+  'paddingHorizontal',
+  'paddingVertical',
+  'paddingStart',
+  'paddingEnd',
+]);
+
+function flatten(style: unknown): Record<string, unknown> {
+  if (Array.isArray(style)) return Object.assign({}, ...style.map(flatten));
+  return typeof style === 'object' && style !== null ? (style as Record<string, unknown>) : {};
+}
+
+/** Parts a style between a frame and what lies inside it, where the padding belongs. */
+export function splitPadding(style: StyleProp<ViewStyle>): {
+  outerStyle: ViewStyle;
+  innerPadding: ViewStyle;
+} {
+  const entries = Object.entries(flatten(style));
+  return {
+    outerStyle: Object.fromEntries(entries.filter(([key]) => !PADDINGS.has(key))),
+    innerPadding: Object.fromEntries(entries.filter(([key]) => PADDINGS.has(key))),
+  };
+}
