@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function NotificationsRoute() {
-  return <PlaceScreen place="events" />;
-}
+export { NotificationsScreen as default } from '@/features/notifications/notifications-screen';

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function SupportRoute() {
-  return <PlaceScreen place="support" />;
-}
+export { SupportScreen as default } from '@/features/support/support-screen';

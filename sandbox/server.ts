@@ -11,6 +11,7 @@ import type { Body } from './http/input';
 import { Refusal, refuse } from './http/refusal';
 import type { Call, Route } from './http/route';
 import { createWebClient, isPageLoad } from './http/web-client';
+import { registerVoice } from './media/serve';
 import { routes } from './rest';
 import { registerRoomSocket } from './sockets/room-socket';
 import { registerUserSocket } from './sockets/user-socket';
@@ -210,6 +211,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
   registerCdn(app);
   registerUserSocket(app, worldOf);
   registerRoomSocket(app, worldOf);
+  registerVoice(app, worlds.get);
 
   await app.listen({ port: options.port ?? 0, host: options.host ?? 'localhost' });
   const address = app.server.address();

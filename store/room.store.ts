@@ -2,6 +2,7 @@
 import { create } from 'zustand';
 import { clearAnimationSlots } from '@/lib/animation-slots';
 import { onAppForeground } from '@/lib/app-activity';
+import { connectActiveRoom } from '@/lib/assets/active-room';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
@@ -319,3 +320,8 @@ export function triggerDebouncedSnapshotResync(): void {
 }
 
 onAppForeground(() => useRoomStore.getState().refetchMissingSeatedUsers());
+
+connectActiveRoom({
+  isActive: () => useRoomStore.getState().activeRoomId !== null,
+  isSpeakerMuted: () => useRoomStore.getState().isSpeakerMuted,
+});

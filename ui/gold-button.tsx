@@ -66,7 +66,16 @@ export function ZefaGoldButton({
       >
         {!disabled && <View style={[StyleSheet.absoluteFill, styles.light]} />}
         {/* The title keeps its place while loading, so that the button keeps its size. */}
-        <Text numberOfLines={1} style={[styles.title, { fontSize }, textStyle, loading && styles.hidden]}>
+        <Text
+          numberOfLines={1}
+          style={[
+            styles.title,
+            { fontSize },
+            disabled && styles.titleDisabled,
+            textStyle,
+            loading && styles.hidden,
+          ]}
+        >
           {title}
         </Text>
         {loading && (
@@ -97,6 +106,8 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   title: { color: INK, fontFamily: fonts.displayExtraBold, fontWeight: '800', letterSpacing: 0.3 },
+  // Ink cannot be read on the grey.
+  titleDisabled: { color: ZefaTokens.colors.textPrimary },
   hidden: { opacity: 0 },
   spinner: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,1 +1,1 @@
-export { ForgotPasswordComingScreen as default } from '@/features/auth/coming-screen';
+export { ForgotPasswordScreen as default } from '@/features/auth/forgot-password-screen';

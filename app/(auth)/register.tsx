@@ -1,1 +1,1 @@
-export { RegisterComingScreen as default } from '@/features/auth/coming-screen';
+export { RegisterScreen as default } from '@/features/auth/register-screen';

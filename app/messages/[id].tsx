@@ -1,5 +1,6 @@
-import { Redirect } from 'expo-router';
+import { ChatAlias, useTextParams } from '@/features/shell/alias';
 
 export default function MessageRouteFallback() {
-  return <Redirect href="/(tabs)/messages" />;
+  const { id, kind } = useTextParams();
+  return <ChatAlias id={id} kind={kind === 'group' ? 'group' : 'dm'} />;
 }

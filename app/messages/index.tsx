@@ -1,5 +1,5 @@
-import { Redirect } from 'expo-router';
+import { Alias } from '@/features/shell/alias';
 
 export default function MessagesIndexFallback() {
-  return <Redirect href="/(tabs)/messages" />;
+  return <Alias to="/(tabs)/messages" />;
 }

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function RoomRoute() {
-  return <PlaceScreen place="room" />;
-}
+export { RoomDetailScreenWrapper as default } from '@/features/rooms/room-screen';

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function BlockedUsersRoute() {
-  return <PlaceScreen place="settings" />;
-}
+export { BlockedUsersScreen as default } from '@/features/settings/blocked-users-screen';

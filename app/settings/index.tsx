@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function SettingsRoute() {
-  return <PlaceScreen place="settings" />;
-}
+export { SettingsScreen as default } from '@/features/settings/settings-screen';

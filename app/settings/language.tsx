@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function LanguageRoute() {
-  return <PlaceScreen place="settings" />;
-}
+export { LanguageSettingsScreen as default } from '@/features/settings/language-screen';

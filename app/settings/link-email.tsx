@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function LinkEmailRoute() {
-  return <PlaceScreen place="settings" />;
-}
+export { LinkEmailScreen as default } from '@/features/settings/link-email-screen';

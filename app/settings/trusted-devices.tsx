@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function TrustedDevicesRoute() {
-  return <PlaceScreen place="settings" />;
-}
+export { TrustedDevicesScreen as default } from '@/features/settings/trusted-devices-screen';

@@ -27,7 +27,7 @@ export const test = base.extend<{ world: World }>({
       baseURL: `http://127.0.0.1:${port}`,
       extraHTTPHeaders: { 'x-sandbox-world': name },
     });
-    await api.post('/sandbox/worlds', { data: { name, scenario: 'demo' } });
+    await api.post('/sandbox/worlds', { data: { name, scenario: 'quiet' } });
     await use({
       name,
       origin: `http://${name}.localhost:${port}`,

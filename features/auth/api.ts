@@ -35,7 +35,11 @@ export const sendRegisterOtp = (email: string) => postSignedOut('/auth/send-regi
 export const sendForgotOtp = (email: string) => postSignedOut('/auth/send-forgot-otp', { email });
 
 export const resetPasswordOtp = (email: string, otp: string, newPassword: string) =>
-  postSignedOut('/auth/reset-password-otp', { email, otp, newPassword });
+  postSignedOut<{ session?: SessionRecord } | undefined>('/auth/reset-password-otp', {
+    email,
+    otp,
+    newPassword,
+  });
 
 export interface PhoneResetStart {
   /** "trusted" when this phone may reset without a code. */
@@ -69,7 +73,7 @@ export const resetPhoneVerify = (
   otp: string,
   newPassword: string,
   confirmPassword: string,
-  deviceId: string,
+  deviceId?: string,
 ) =>
   postSignedOut<PhoneReset>('/auth/phone/reset/verify', {
     phone,

@@ -12,6 +12,8 @@ import { columnWidth, sized } from './form/auth-size';
 interface Props {
   title: string;
   subtitle: string;
+  /** The most lines that the subtitle may take. */
+  subtitleLines?: number;
   /** What the form card holds. */
   children: ReactNode;
 }
@@ -20,7 +22,7 @@ const LOGO_SIZE = sized(60, 70);
 const RING = 3;
 
 /** What the signed-out screens share: the party behind them, the logo, a title and the form card. */
-export function AuthScaffold({ title, subtitle, children }: Props) {
+export function AuthScaffold({ title, subtitle, subtitleLines = 2, children }: Props) {
   const insets = useSafeAreaInsets();
   return (
     <View style={styles.screen}>
@@ -53,7 +55,7 @@ export function AuthScaffold({ title, subtitle, children }: Props) {
           <Text accessibilityRole="header" style={styles.title}>
             {title}
           </Text>
-          <Text numberOfLines={2} style={styles.subtitle}>
+          <Text numberOfLines={subtitleLines} style={styles.subtitle}>
             {subtitle}
           </Text>
           <LinearGradient colors={['rgba(66, 32, 122, 0.74)', 'rgba(24, 10, 52, 0.84)']} style={styles.card}>

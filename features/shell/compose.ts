@@ -1,2 +1,2 @@
 // Features that core services must reach (sign-out, socket events, room teardown) register themselves when they load.
-export {};
+import '@/features/voice/register';

@@ -1,7 +1,18 @@
-import { Stack } from 'expo-router';
+import { router, Stack, useGlobalSearchParams, usePathname } from 'expo-router';
+import { useEffect } from 'react';
 import { colors } from '@/ui/theme';
 
 /** The screens of one tab, on top of each other. */
 export const TabStack = () => (
   <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.background.base } }} />
 );
+
+/** Older links name the view of the requests in their own way, and may open the tab directly. */
+export function FriendsTabStack() {
+  const isOldLink = useGlobalSearchParams().tab === 'requests';
+  const isShown = usePathname() === '/friends';
+  useEffect(() => {
+    if (isOldLink && isShown) router.setParams({ tab: undefined, requests: 'true' });
+  }, [isOldLink, isShown]);
+  return <TabStack />;
+}

@@ -2,6 +2,8 @@ import { Tabs } from 'expo-router';
 import { useEffect } from 'react';
 import { useChatStore } from '@/features/chat/chat.store';
 import { useChatSocketSync } from '@/features/user-socket/use-chat-socket-sync';
+import { useRoomStore } from '@/store/room.store';
+import { CpLevelUpModal } from './overlays/cp-level-up-modal';
 import { CustomBottomTabBar } from './tab-bar/custom-bottom-tab-bar';
 import { TABS } from './tabs';
 
@@ -13,19 +15,31 @@ export function TabsLayout() {
   }, []);
 
   return (
-    <Tabs
-      initialRouteName="index"
-      backBehavior="initialRoute"
-      tabBar={(props) => <CustomBottomTabBar {...props} />}
-      screenOptions={{ headerShown: false, animation: 'none', freezeOnBlur: true }}
-    >
-      {TABS.map((tab) => (
-        <Tabs.Screen
-          key={tab.route}
-          name={tab.route}
-          options={{ title: tab.label, popToTopOnBlur: tab.route === 'messages' }}
-        />
-      ))}
-    </Tabs>
+    <>
+      <CpLevelUp />
+      <Tabs
+        initialRouteName="index"
+        backBehavior="initialRoute"
+        tabBar={(props) => <CustomBottomTabBar {...props} />}
+        screenOptions={{ headerShown: false, animation: 'none', freezeOnBlur: true }}
+      >
+        {TABS.map((tab) => (
+          <Tabs.Screen
+            key={tab.route}
+            name={tab.route}
+            options={{ title: tab.label, popToTopOnBlur: tab.route === 'messages' }}
+          />
+        ))}
+      </Tabs>
+    </>
+  );
+}
+
+function CpLevelUp() {
+  const levelUp = useRoomStore((s) => s.activeCpLevelUp);
+  const setLevelUp = useRoomStore((s) => s.setActiveCpLevelUp);
+  if (!levelUp) return null;
+  return (
+    <CpLevelUpModal visible level={levelUp.level} occasion={levelUp} onDismiss={() => setLevelUp(null)} />
   );
 }

@@ -91,5 +91,6 @@ export function getAssetKey(kid = activeKid): string {
 
 export const getActiveKid = (): string => activeKid;
 
-hydrateKeysFromSecureStore();
+// A session that began before this module was loaded has not asked for its key.
+hydrateKeysFromSecureStore().then(() => getAssetKey());
 signInSteps.register('fetchAssetKey', fetchAssetKey);

@@ -5,6 +5,7 @@ import Constants from 'expo-constants';
 export const appInfo = {
   manifestVersion: Constants.expoConfig?.version ?? null,
   manifestBuild: Constants.expoConfig?.android?.versionCode ?? null,
+  packageId: Application.applicationId,
   packageVersion: Application.nativeApplicationVersion,
   packageBuild: Application.nativeBuildVersion,
 };

@@ -1,4 +1,10 @@
-import { ImpactFeedbackStyle, impactAsync, selectionAsync } from 'expo-haptics';
+import {
+  ImpactFeedbackStyle,
+  impactAsync,
+  NotificationFeedbackType,
+  notificationAsync,
+  selectionAsync,
+} from 'expo-haptics';
 
 /** The light tap that answers a press. Nobody waits for it, and a phone without it stays still. */
 export function tapLightly(): void {
@@ -8,4 +14,9 @@ export function tapLightly(): void {
 /** The tick of a small choice, fainter than a tap. */
 export function tick(): void {
   selectionAsync().catch(() => {});
+}
+
+/** The double beat that says that something went well. */
+export function tapSuccess(): void {
+  notificationAsync(NotificationFeedbackType.Success).catch(() => {});
 }

@@ -4,10 +4,12 @@ import { routes as assets } from './assets';
 import { routes as auth } from './auth';
 import { routes as chat } from './chat';
 import { routes as conversations } from './conversations';
+import { routes as couples } from './couples';
 import { routes as discovery } from './discovery';
 import { routes as follows } from './follows';
 import { routes as groups } from './groups';
 import { routes as me } from './me';
+import { routes as media } from './media';
 import { routes as messages } from './messages';
 import { routes as moderation } from './moderation';
 import { routes as notifications } from './notifications';
@@ -15,19 +17,24 @@ import { routes as passwordReset } from './password-reset';
 import { routes as rooms } from './rooms';
 import { routes as socialSignIn } from './social-sign-in';
 import { routes as startUp } from './start-up';
+import { routes as support } from './support';
 import { routes as uploads } from './uploads';
 import { routes as users } from './users';
+import { routes as vip } from './vip';
 import { routes as wallet } from './wallet';
+import { routes as webPages } from './web-pages';
 
 export const routes: Route[] = [
   ...assets,
   ...auth,
   ...chat,
   ...conversations,
+  ...couples,
   ...discovery,
   ...follows,
   ...groups,
   ...me,
+  ...media,
   ...messages,
   ...moderation,
   ...notifications,
@@ -35,7 +42,10 @@ export const routes: Route[] = [
   ...rooms,
   ...socialSignIn,
   ...startUp,
+  ...support,
   ...uploads,
   ...users,
+  ...vip,
   ...wallet,
+  ...webPages,
 ];

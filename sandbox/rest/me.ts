@@ -3,20 +3,24 @@ import type { OnboardingRecord, TrustedDeviceRecord } from '@/shared/wire/accoun
 import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, open, post } from '../http/route';
+import { deleteAccount } from '../world/accounts';
 import { sendCode, useCode } from '../world/codes';
 import { trustedDevices } from '../world/devices';
-import { hashPassword } from '../world/passwords';
+import { hashPassword, passwordMatches } from '../world/passwords';
 import {
   defaultAvatar,
   findPerson,
+  identityOf,
   isAdult,
   isBirthday,
   isDefaultAvatarKey,
+  isOnline,
   normalPhone,
   ownFieldsOf,
   profileOf,
 } from '../world/people';
 import type { Person } from '../world/records';
+import { roomOf } from '../world/rooms';
 import { worldState } from '../world/world';
 import { emailIn, newPasswordIn } from './auth';
 
@@ -24,6 +28,9 @@ import { emailIn, newPasswordIn } from './auth';
 export const pushTokens = worldState(() => new Map<string, string>());
 export const activeViews = worldState(() => new Map<string, string | null>());
 export const clientErrors = worldState(() => [] as Record<string, unknown>[]);
+
+/** What somebody of a level has given or earned, in coins or diamonds. */
+const pointsOf = (level: number) => 500 * (level - 1) ** 2;
 
 function settleProfile(user: Person, body: Record<string, unknown>) {
   const gender = text(body.gender);
@@ -102,13 +109,18 @@ export const routes = [
 
   post('/me/link/email', ({ world, user, body }) => {
     const email = emailIn(body.email);
-    const password = newPasswordIn(body.password);
+    // An account that signs in through somebody else gets its first password here.
+    const isFirst = user.passwordHash === null;
+    const password = isFirst ? newPasswordIn(body.password) : String(body.password ?? '');
+    if (!isFirst && !passwordMatches(password, user.passwordHash)) {
+      throw refuse(403, 'INVALID_CREDENTIALS', 'The password is not correct.');
+    }
     useCode(world, 'link', email, requiredText(body.otp, 'The verification code'));
     if (findPerson(world, (person) => person.email === email && person !== user)) {
       throw refuse(409, 'EMAIL_TAKEN', 'This email belongs to another account.');
     }
     user.email = email;
-    user.passwordHash = hashPassword(password);
+    if (isFirst) user.passwordHash = hashPassword(password);
     return {};
   }),
 
@@ -141,6 +153,22 @@ export const routes = [
     if (device?.userId !== user.id) throw refuse(404, 'NOT_FOUND', 'This device is no longer on the list.');
     trustedDevices(world).delete(device.id);
   }),
+
+  get('/me/friends', ({ world, user }) =>
+    [...user.friends]
+      .flatMap((id) => world.people.get(id) ?? [])
+      .map((friend) => ({
+        ...identityOf(world, friend),
+        status: roomOf(world, friend.id) ? 'in-room' : isOnline(world, friend) ? 'online' : 'offline',
+      })),
+  ),
+
+  get('/me/levels', ({ user }) => ({
+    blue: { level: user.blueLevel, total: pointsOf(user.blueLevel) },
+    pink: { level: user.pinkLevel, total: pointsOf(user.pinkLevel) },
+  })),
+
+  del('/users/me', ({ world, user }) => deleteAccount(world, user)),
 
   post('/me/push-token', ({ world, user, body }) => {
     pushTokens(world).set(requiredText(body.token, 'The push token', 4096), user.id);

@@ -54,7 +54,7 @@ export const routes = [
     const person = findPerson(world, (candidate) => candidate.email === email);
     if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This account no longer exists.');
     changePassword(call, person, password);
-    return {};
+    return { session: startSession(call, person) };
   }),
 
   open.post('/auth/phone/reset/start', (call) => {

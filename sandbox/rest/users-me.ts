@@ -63,13 +63,23 @@ function setCountry(world: World, user: Person, country: string) {
   user.country = country;
 }
 
+/** Who has neither rank may still show again what is hidden. */
+function requireTier({ vipTier, svipTier }: Person, vip: number, svip: number, isHiding: boolean) {
+  if (isHiding && vipTier < vip && svipTier < svip)
+    throw refuse(403, 'TIER_REQUIRED', `This needs VIP ${vip} or SVIP ${svip}.`);
+}
+
 /** Reads all that the body gives before it changes anything. */
-function changesIn(world: World, body: Record<string, unknown>): Partial<Person> {
+function changesIn(world: World, user: Person, body: Record<string, unknown>): Partial<Person> {
   const changes: Partial<Person> = {};
   if ('displayName' in body) changes.displayName = requiredText(body.displayName, 'Display name', 30);
   if ('bio' in body) changes.bio = text(body.bio).slice(0, 200);
   if ('avatarUrl' in body) changes.avatarUrl = text(body.avatarUrl) || null;
   if ('language' in body) changes.language = requiredText(body.language, 'A language', 10);
+  if ('isAnonymous' in body) {
+    changes.isAnonymous = flag(body.isAnonymous);
+    requireTier(user, 4, 5, changes.isAnonymous);
+  }
   if (flag(body.welcomeModalShown)) changes.welcomeModalShown = true;
   if ('defaultAvatarKey' in body) {
     const key = text(body.defaultAvatarKey);
@@ -101,7 +111,7 @@ function wear(world: World, user: Person, changes: Partial<Person>) {
 
 export const routes = [
   patch('/users/me', ({ world, user, body }) => {
-    const changes = changesIn(world, body);
+    const changes = changesIn(world, user, body);
     if ('country' in body) setCountry(world, user, text(body.country));
     wear(world, user, changes);
     return { ...profileOf(world, user, user), ...ownFieldsOf(user) };
@@ -113,8 +123,14 @@ export const routes = [
   }),
 
   put('/users/me/privacy', ({ user, body }) => {
-    if ('hideLastSeen' in body) user.hideLastSeen = flag(body.hideLastSeen);
-    if ('hideCountry' in body) user.hideCountry = flag(body.hideCountry);
+    if ('hideLastSeen' in body) {
+      requireTier(user, 2, 2, flag(body.hideLastSeen));
+      user.hideLastSeen = flag(body.hideLastSeen);
+    }
+    if ('hideCountry' in body) {
+      requireTier(user, 2, 4, flag(body.hideCountry));
+      user.hideCountry = flag(body.hideCountry);
+    }
     return {};
   }),
 

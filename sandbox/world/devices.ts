@@ -12,6 +12,8 @@ export interface TrustedDevice {
   lastUsedAt: number;
 }
 
+const MOST_DEVICES = 3;
+
 export const trustedDevices = worldState(() => new Map<string, TrustedDevice>());
 
 const labelOf = (userAgent: string) => {
@@ -46,6 +48,9 @@ export function trustDevice(
     lastUsedAt: world.now(),
   };
   devices.set(device.id, device);
+  const own = [...devices.values()].filter((other) => other.userId === userId).reverse();
+  const unusedLongest = own.sort((a, b) => b.lastUsedAt - a.lastUsedAt).slice(MOST_DEVICES);
+  for (const { id } of unusedLongest) devices.delete(id);
   return device;
 }
 

@@ -72,6 +72,9 @@ export interface UserIdentity {
   entryRide?: string | null;
   activeRide?: string | null;
   unlockedAssets?: { assetKey: string; expiresAt?: string | null }[];
+  /** Only in the user's own record. */
+  hideLastSeen?: boolean;
+  hideCountry?: boolean;
 }
 
 /** GET /users/{id}: an identity with what the profile shows besides. */

@@ -74,6 +74,15 @@ export interface LuckyPocket {
 
 export type SoundboardMode = 'off' | 'staff' | 'speakers';
 
+/** The room's champion, shown in its header until the time is up. */
+export interface PinnedAvatar {
+  userId: string;
+  userName: string;
+  avatarUrl: string | null;
+  avatarFrame?: string | null;
+  expiresAt: string;
+}
+
 /** GET /rooms/{id}: the whole room as its members see it. */
 export interface RoomSnapshot {
   _id: string;
@@ -122,7 +131,7 @@ export interface RoomSnapshot {
   popularityDisplay?: string;
   pagePinnedUntil?: string | null;
   eliteTagUntil?: string | null;
-  pinnedAvatar?: string | null;
+  pinnedAvatar?: PinnedAvatar | null;
   activeEvent?: Record<string, unknown> | null;
   viewerCanModerate?: boolean;
 }

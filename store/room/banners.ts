@@ -84,7 +84,7 @@ const ID_PREFIX = { rocket: 'rocket', gift: 'gift', lucky_bag: 'luckybag', big_w
 
 /** The banner that an event asks for. `newId` makes the rest of its id. */
 export function bannerOf(type: string, payload: BannerPayload, newId: () => string): BroadcastItem | null {
-  const banner = banners[type]?.(payload);
+  const banner = Object.hasOwn(banners, type) ? banners[type]?.(payload) : null;
   return banner ? { ...banner, id: banner.id || `${ID_PREFIX[banner.type]}-${newId()}` } : null;
 }
 

@@ -1,4 +1,4 @@
-// The lines of the room chat. The last sixty are kept, and the owner's notice stays on top.
+// The lines of the room chat, the owner's notice first. The last sixty are kept.
 import { DEFAULT_ROOM_NOTICE } from '@/shared/room-notice';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { withNewData } from './same';

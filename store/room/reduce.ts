@@ -27,7 +27,7 @@ const roomIdOf = (event: EventEnvelope) => event.roomId ?? event.payload?.roomId
 export function isForActiveRoom(state: RoomState, event: EventEnvelope): boolean {
   const active = state.activeRoomId ?? state.room?._id;
   const told = roomIdOf(event);
-  return !active || !told || String(active) === String(told);
+  return !active || !told || active === told || String(active) === String(told);
 }
 
 const isInRoom = (state: RoomState): state is InRoom => state.room !== null;

@@ -11,12 +11,22 @@ export function isSame(a: unknown, b: unknown): boolean {
   }
 }
 
+/** A compiled spread takes three times as long for a record as large as the room's state. */
+function copyOf<T extends object>(record: T): T {
+  const copy = {} as T;
+  for (const key in record) copy[key] = record[key];
+  return copy;
+}
+
 /** `record` with the changes in it; the same object when it has them already. */
 export function withChanges<T extends object>(record: T, changes: Partial<T>): T {
+  let next = record;
   for (const key in changes) {
-    if (!Object.is(record[key], changes[key]) || !(key in record)) return { ...record, ...changes };
+    if (Object.is(record[key], changes[key]) && key in record) continue;
+    if (next === record) next = copyOf(record);
+    next[key] = changes[key]!;
   }
-  return record;
+  return next;
 }
 
 /** Like `withChanges`, and keeps every held value whose data is the same. */
@@ -26,8 +36,12 @@ export function withNewData<T extends object>(record: T, changes: Partial<T>): T
   return withChanges(record, kept);
 }
 
-export const withEntry = <V>(map: Record<string, V>, key: string, value: V): Record<string, V> =>
-  map[key] === value && key in map ? map : { ...map, [key]: value };
+export function withEntry<V>(map: Record<string, V>, key: string, value: V): Record<string, V> {
+  if (map[key] === value && key in map) return map;
+  const next = copyOf(map);
+  next[key] = value;
+  return next;
+}
 
 export function withoutEntry<V>(map: Record<string, V>, key: string): Record<string, V> {
   if (!(key in map)) return map;

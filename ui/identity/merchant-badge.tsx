@@ -1,5 +1,6 @@
 import { useId } from 'react';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop, Text } from 'react-native-svg';
+import { leftToRight } from './left-to-right';
 
 const PILLS = {
   chat: {
@@ -51,6 +52,7 @@ export function MerchantBadge({ mode = 'chat', height }: MerchantBadgeProps) {
       height={shown}
       viewBox={`0 0 ${box.width} ${box.height}`}
       preserveAspectRatio="none"
+      style={leftToRight}
     >
       <Gold id={gold} />
       <Defs>

@@ -19,6 +19,7 @@ import {
   getBadgePlateDimensions,
 } from './badge-plate';
 import { across, gradient } from './gradient';
+import { leftToRight } from './left-to-right';
 import { BADGE_THEMES, PRESTIGE_BADGES } from './prestige-badges';
 
 const SWEEP = { duration: 2400, easing: Easing.inOut(Easing.quad) };
@@ -62,7 +63,7 @@ export const PrestigeBadgeView = memo(function PrestigeBadgeView({
     lengthAdjust: 'spacingAndGlyphs',
   } as const;
   return (
-    <View testID={theme.testID} style={[styles.badge, { width, height: size }, style]}>
+    <View testID={theme.testID} style={[styles.badge, leftToRight, { width, height: size }, style]}>
       <Svg width={width} height={size} viewBox={`0 0 ${plateW} ${BADGE_BASE_H}`}>
         <Defs>
           <LinearGradient

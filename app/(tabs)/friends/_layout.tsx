@@ -1,3 +1,3 @@
-export { TabStack as default } from '@/features/shell/tab-stack';
+export { FriendsTabStack as default } from '@/features/shell/tab-stack';
 
 export const unstable_settings = { initialRouteName: 'index' };

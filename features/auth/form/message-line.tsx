@@ -1,13 +1,20 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 
-/** The one line in which a form says what went wrong. */
-export function MessageLine({ text }: { text: string | null }) {
+interface Props {
+  text: string | null;
+  /** Red for what went wrong, blue for what is good to know. */
+  kind?: 'error' | 'notice';
+}
+
+/** The line in which a form speaks to its user. */
+export function MessageLine({ text, kind = 'error' }: Props) {
   if (!text) return null;
+  const { icon, iconColor, box, words } = looks[kind];
   return (
-    <View accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.line}>
-      <Icon name="alert-circle" size={18} color="#FF8A8A" />
-      <Text style={styles.text}>{text}</Text>
+    <View accessibilityRole="alert" accessibilityLiveRegion="polite" style={[styles.line, box]}>
+      <Icon name={icon} size={18} color={iconColor} />
+      <Text style={[styles.text, words]}>{text}</Text>
     </View>
   );
 }
@@ -21,8 +28,21 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 12,
     borderWidth: 1,
-    borderColor: 'rgba(255, 77, 77, 0.35)',
-    backgroundColor: 'rgba(255, 77, 77, 0.12)',
   },
-  text: { flex: 1, fontSize: 13, lineHeight: 18, color: '#FFC9C9' },
+  text: { flex: 1, fontSize: 13, lineHeight: 18 },
 });
+
+const looks = {
+  error: {
+    icon: 'alert-circle',
+    iconColor: '#FF8A8A',
+    box: { borderColor: 'rgba(255, 77, 77, 0.35)', backgroundColor: 'rgba(255, 77, 77, 0.12)' },
+    words: { color: '#FFC9C9' },
+  },
+  notice: {
+    icon: 'information-circle',
+    iconColor: '#8FB8FF',
+    box: { borderColor: 'rgba(96, 150, 255, 0.4)', backgroundColor: 'rgba(76, 130, 255, 0.14)' },
+    words: { color: '#D3E2FF' },
+  },
+} as const;

@@ -1,28 +1,26 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { colors } from '@/ui/theme';
 import { sized } from './auth-size';
 
 interface Props {
   provider: 'Google' | 'Facebook';
+  /** What a screen reader says. */
+  label: string;
   title: string;
   disabled: boolean;
   onPress: () => void;
 }
 
 /** Signs in or up with an account that the user has elsewhere. */
-export function SocialButton({ provider, title, disabled, onPress }: Props) {
+export function SocialButton({ provider, label, title, disabled, onPress }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`Sign in with ${provider}`}
+      accessibilityLabel={label}
       disabled={disabled}
-      onPress={() => {
-        tapLightly();
-        onPress();
-      }}
+      onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, disabled && styles.disabled]}
     >
       <View style={styles.mark}>{provider === 'Google' ? <GoogleMark /> : <FacebookMark />}</View>

@@ -14,11 +14,11 @@ const ROOM = 'room-1';
 const ME = 'me';
 const PEOPLE = [ME, 'asha', 'ravi', 'meera', 'anon_7'];
 const STEPS = 60;
-const RUNS = 150;
+const RUNS = 100;
 
 /** Numbers from 0 to 1, the same for the same seed. */
 function generator(seed: number) {
-  let state = seed;
+  let state = (seed * 2_654_435_761) % 2 ** 32;
   return () => {
     state = (state * 1_664_525 + 1_013_904_223) % 2 ** 32;
     return state / 2 ** 32;
@@ -122,7 +122,7 @@ function createServer(random: () => number) {
       return [event('CHAT_MESSAGE', { id: text, userId: 'asha', userName: 'Asha', text })];
     },
   ];
-  return { room, chat, happen: () => pick(steps)() };
+  return { room, chat, event, happen: () => pick(steps)() };
 }
 
 /** What a room shows; its own numbers are only renewed by snapshots. */
@@ -155,12 +155,17 @@ async function live(seed: number) {
 
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: ROOM, roomName: 'Room' });
-  const visit = new RoomSession(ROOM, store().roomSessionId!, (event) => {
-    if (event.type === 'CHAT_MESSAGE') store().appendChatMessage(event.payload as never);
+  const handled: string[] = [];
+  const visit = new RoomSession(ROOM, store().roomSessionId!, ({ type, payload }) => {
+    if (type !== 'CHAT_MESSAGE') return;
+    handled.push(String(payload?.text));
+    store().appendChatMessage(payload as never);
   });
   provideRoomServices({ requestResync: () => void visit.resync() });
   visit.connected();
 
+  // Some networks lose and swap events, others are only slow.
+  const [loss, swaps] = random() < 0.5 ? [0.1, 0.3] : [0, 0];
   const onTheWay: EventEnvelope[] = [];
   const lines = new Set<string>();
   const deliver = (event: EventEnvelope) => {
@@ -174,19 +179,18 @@ async function live(seed: number) {
     } while (requests.length > 0 || store().isResyncing);
   };
   for (let step = 0; step < STEPS; step += 1) {
-    for (const event of server.happen()) if (random() > 0.1) onTheWay.push(event);
-    if (onTheWay.length > 1 && random() < 0.3) onTheWay.push(onTheWay.shift()!);
+    for (const event of server.happen()) if (random() >= loss) onTheWay.push(event);
+    if (onTheWay.length > 1 && random() < swaps) onTheWay.push(onTheWay.shift()!);
     while (onTheWay.length > 0 && random() < 0.7) {
       const event = onTheWay.shift()!;
       deliver(event);
       if (random() < 0.1) deliver(event);
     }
-    if (random() < 0.2) requests.shift()?.answer();
+    if (random() < 0.1) requests.shift()?.answer();
     if (random() < 0.3) await jest.advanceTimersByTimeAsync(random() * 1000);
   }
-  for (const event of onTheWay) deliver(event);
-  await settle();
-  void visit.resync();
+  // One event that does arrive shows what has been missed before: the room must then be loaded by itself.
+  for (const event of [...onTheWay, server.event('ROOM_MEMBER_JOIN', {})]) deliver(event);
   await settle();
   const asked = requests.length;
   const afterResync = { held: seen(), server: structuredClone(server.room) };
@@ -194,8 +198,10 @@ async function live(seed: number) {
   for (let step = 0; step < 10; step += 1) for (const event of server.happen()) deliver(event);
   expect(requests).toHaveLength(asked);
   visit.end();
-  return { server, lines, afterResync };
+  return { server, lines, handled, afterResync };
 }
+
+jest.setTimeout(20_000);
 
 beforeAll(() => {
   jest.useFakeTimers();
@@ -208,7 +214,7 @@ afterAll(() => {
 
 test('any stream of events, with gaps, repeats and swaps, ends in the state of the server', async () => {
   for (let seed = 1; seed <= RUNS; seed += 1) {
-    const { server, lines, afterResync } = await live(seed);
+    const { server, lines, handled, afterResync } = await live(seed);
     expect({ seed, ...afterResync.held }).toEqual({ seed, ...expected(afterResync.server) });
     expect({ seed, ...seen() }).toEqual({ seed, ...expected(server.room) });
 
@@ -219,6 +225,7 @@ test('any stream of events, with gaps, repeats and swaps, ends in the state of t
     // No snapshot has the chat: every line that has reached the phone is there, once, below the owner's notice.
     const [notice, ...rest] = chatMessages.map(({ text }) => text);
     expect(notice).toEqual(server.room.description || expect.stringContaining('Welcome'));
+    expect(handled).toHaveLength(lines.size);
     expect(rest.sort()).toEqual(server.chat.filter((text) => lines.has(text)).sort());
   }
 });

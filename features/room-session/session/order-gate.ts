@@ -19,6 +19,7 @@ const REPEATED: Passage = { passes: false, isGap: false };
 
 export class OrderGate {
   private readonly delivered = new Set<number>();
+  private newest = 0;
   private held: EventEnvelope[] = [];
   private isHolding = false;
 
@@ -28,7 +29,7 @@ export class OrderGate {
     if (seq === null) return { passes: true, isGap: false };
     if (this.delivered.has(seq)) return REPEATED;
 
-    const isGap = !this.isHolding && lastSeenSeq > 0 && seq > lastSeenSeq + 1;
+    const isGap = !this.isHolding && lastSeenSeq > 0 && seq > this.completeFrom(lastSeenSeq) + 1;
     if (isToldBySnapshots(event.type) && (this.isHolding || isGap)) {
       this.held.push(event);
       // The snapshot that is due includes the oldest.
@@ -52,21 +53,28 @@ export class OrderGate {
     return events;
   }
 
-  /** Up to where the room is complete once a snapshot has brought it up to `seq`. */
+  /** Up to where the room is complete when its state is that of `seq`. */
   completeFrom(seq: number): number {
     let last = seq;
     while (this.delivered.has(last + 1)) last += 1;
     return last;
   }
 
+  /** Whether anything has come that stands beyond a gap. */
+  hasGapAfter(lastSeenSeq: number): boolean {
+    return lastSeenSeq > 0 && (this.held.length > 0 || this.newest > lastSeenSeq);
+  }
+
   /** A new connection, perhaps to a server that counts anew. */
   reset(): void {
     this.delivered.clear();
+    this.newest = 0;
   }
 
   private remember(seq: number): void {
     const [oldest] = this.delivered;
     if (this.delivered.size >= REMEMBERED && oldest !== undefined) this.delivered.delete(oldest);
     this.delivered.add(seq);
+    this.newest = Math.max(this.newest, seq);
   }
 }

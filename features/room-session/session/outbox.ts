@@ -45,14 +45,13 @@ export class Outbox {
     if (entry) entry.isWithheld = false;
   }
 
-  /** Hands over what may go out in this visit, each message once, and forgets what belongs to others. */
-  flush(roomSessionId: string, roomId: string, send: (message: string | object) => void): void {
-    const { waiting } = this;
-    this.waiting = waiting.filter((one) => one.isWithheld && one.roomSessionId === roomSessionId);
-    for (const entry of waiting) {
-      const isOwn = entry.roomSessionId === roomSessionId && !entry.isWithheld;
-      if (isOwn || freesAnotherRoom(entry.message, roomId)) send(entry.message);
-    }
+  /** Sends what may go out in this visit, in order. What belongs to another one is forgotten. */
+  flush(roomSessionId: string, roomId: string, send: (message: string | object) => boolean): void {
+    this.waiting = this.waiting.filter(({ message, isWithheld, ...entry }) => {
+      const isOwn = entry.roomSessionId === roomSessionId;
+      if (!isOwn && !freesAnotherRoom(message, roomId)) return false;
+      return isWithheld || !send(message);
+    });
   }
 
   clear(): void {

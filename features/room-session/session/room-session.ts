@@ -91,12 +91,12 @@ export class RoomSession {
     this.isResyncing = false;
     if (!this.isCurrent()) return;
     useRoomStore.getState().setIsResyncing(false);
-    const hasGap = this.gate
-      .release()
-      .map((event) => this.offer(event))
-      .includes(true);
+    for (const event of this.gate.release()) this.offer(event);
+    const { lastSeenSeq, setLastSeenSeq } = useRoomStore.getState();
+    const complete = lastSeenSeq && this.gate.completeFrom(lastSeenSeq);
+    setLastSeenSeq(complete);
     if (!isComplete) this.retryTimer = setTimeout(() => this.resync(), RETRY_MS);
-    else if (hasGap) void this.resync({ isSpread: true });
+    else if (this.gate.hasGapAfter(complete)) void this.resync({ isSpread: true });
   }
 
   private async load(): Promise<boolean> {
@@ -108,13 +108,12 @@ export class RoomSession {
     // An answer shared with an earlier request may be too old. A second one is: the server counts anew.
     if (snapshot && sequenceOf(snapshot) < lastSeenSeq && this.isCurrent()) snapshot = await ask();
     if (!snapshot || !this.isCurrent()) return false;
+    if (sequenceOf(snapshot) < lastSeenSeq) this.gate.reset();
     const { setRoom, setLastSeenSeq } = useRoomStore.getState();
-    if (sequenceOf(snapshot) < lastSeenSeq) {
-      this.gate.reset();
-      setLastSeenSeq(0);
-    }
+    // What changes the room has waited meanwhile, so this is the newest state, whatever else was counted.
+    setLastSeenSeq(0);
     setRoom(snapshot, this.userId);
-    setLastSeenSeq(this.gate.completeFrom(sequenceOf(snapshot)));
+    setLastSeenSeq(sequenceOf(snapshot));
     this.refreshActivities();
     return true;
   }

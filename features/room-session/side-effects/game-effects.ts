@@ -24,13 +24,9 @@ interface GameResult {
 }
 
 function later(deliver: () => void): void {
-  queueMicrotask(() => {
-    try {
-      deliver();
-    } catch (error) {
-      logger.warn('[WS:games] Guarded error in a listener:', error);
-    }
-  });
+  Promise.resolve()
+    .then(deliver)
+    .catch((error) => logger.warn('[WS:games] Guarded error in a listener:', error));
 }
 
 const toTable = ({ type, payload, id, _id }: EventEnvelope): void =>

@@ -1,5 +1,6 @@
 import { ApiError, apiPath } from '@/lib/api-client';
 import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
 import { joinRoom } from './room-records';
 import { post } from './send';
 
@@ -7,13 +8,19 @@ const isNotInRoom = (error: unknown) =>
   (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||
   String((error as Error | undefined)?.message ?? '').includes('Join the room');
 
+/** Joining would take the user out of the next room and back into this one. */
+function hasLeft(roomId: string): boolean {
+  const { activeRoomId, exitedRoomId } = useRoomStore.getState();
+  return activeRoomId ? activeRoomId !== roomId : exitedRoomId === roomId;
+}
+
 /** The server forgets who is in a room when it restarts: then joining once and asking again takes the seat. */
 export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomSnapshot> {
   const take = () => post<RoomSnapshot>(apiPath`/rooms/${roomId}/seats/${seatIndex}/take`);
   try {
     return await take();
   } catch (error) {
-    if (!isNotInRoom(error)) throw error;
+    if (!isNotInRoom(error) || hasLeft(roomId)) throw error;
     try {
       await joinRoom(roomId);
       return await take();

@@ -1,1 +1,233 @@
-export const FloatingRoomWidget = (_: object) => null;
+import { Image } from 'expo-image';
+import { usePathname, useSegments } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { Dimensions, PanResponder, Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { useShallow } from 'zustand/react/shallow';
+import { openRoom } from '@/features/room-session/open-room';
+import { registerActiveAnimation } from '@/lib/app-activity';
+import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
+import { Icon } from '@/ui/icon';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { colors, fonts } from '@/ui/theme';
+import { useActive } from '@/ui/use-active';
+
+const SIZE = 64;
+const DISC = 58;
+const TAP_REACH = 4;
+const frame = Dimensions.get('window');
+
+const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(high, value));
+
+const AUTH_SCREENS = ['login', 'register', 'forgot-password'];
+
+function useIsShown(): boolean {
+  const path = usePathname();
+  const segments: readonly string[] = useSegments();
+  const isSignedIn = useAuthStore((s) => s.userId !== null);
+  return useRoomStore((s) => {
+    if (!s.activeRoomId || !s.isMinimized || s.isInRoomScreen || !isSignedIn) return false;
+    if (segments.some((segment) => segment === '(auth)')) return false;
+    return path !== `/room/${s.activeRoomId}` && !AUTH_SCREENS.some((name) => path.includes(name));
+  });
+}
+
+/** Stands for a minimised room above all other screens, where the user has put it. */
+export function FloatingRoomWidget() {
+  const isShown = useIsShown();
+  const isMinimized = useRoomStore((s) => s.isMinimized);
+  const position = useRef({ x: frame.width - SIZE - 16, y: frame.height - SIZE - 120 });
+  const x = useSharedValue(frame.width - SIZE - 16);
+  const y = useSharedValue(frame.height - SIZE - 120);
+  const scale = useSharedValue(1);
+  const placed = useAnimatedStyle(() => ({
+    transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
+  }));
+
+  useEffect(() => {
+    if (!isMinimized) return;
+    scale.set(0.7);
+    scale.set(withSpring(1, { stiffness: 411, damping: 25, mass: 1 }));
+  }, [isMinimized, scale]);
+
+  // In a browser a press ends in a click, also after a drag.
+  const wasDragged = useRef(false);
+  const [dragging] = useState(() => {
+    const release = (_: unknown, { dx, dy }: { dx: number; dy: number }) => {
+      const end = {
+        x: clamp(position.current.x + dx, 12, frame.width - SIZE - 12),
+        y: clamp(position.current.y + dy, 60, frame.height - SIZE - 80),
+      };
+      position.current = end;
+      x.set(withSpring(end.x, { stiffness: 230, damping: 22, mass: 1 }));
+      y.set(withSpring(end.y, { stiffness: 230, damping: 22, mass: 1 }));
+    };
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > TAP_REACH || Math.abs(dy) > TAP_REACH,
+      onPanResponderGrant: () => {
+        wasDragged.current = true;
+      },
+      onPanResponderMove: (_, { dx, dy }) => {
+        x.set(position.current.x + dx);
+        y.set(position.current.y + dy);
+      },
+      onPanResponderRelease: release,
+      onPanResponderTerminate: release,
+    }).panHandlers;
+  });
+
+  if (!isShown) return null;
+  const unlessDragged = (action: () => unknown) => () => {
+    if (!wasDragged.current) action();
+  };
+  const beginPress = () => {
+    wasDragged.current = false;
+  };
+  return (
+    <Animated.View {...dragging} style={[styles.box, leftToRight, placed]}>
+      <RoomDisc
+        onPressIn={beginPress}
+        onPress={unlessDragged(() => {
+          const { activeRoomId } = useRoomStore.getState();
+          if (activeRoomId) void openRoom(activeRoomId);
+        })}
+      />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Disconnect and close room"
+        hitSlop={10}
+        onPressIn={beginPress}
+        onPress={unlessDragged(() => useRoomStore.getState().disconnectRoom())}
+        style={styles.close}
+      >
+        <Text style={styles.cross}>✕</Text>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+export const FloatingRoomPiP = FloatingRoomWidget;
+
+function RoomDisc(press: { onPressIn: () => void; onPress: () => void }) {
+  const { roomName, photoUrl, isSpeaking } = useRoomStore(
+    useShallow((s) => ({ roomName: s.roomName, photoUrl: s.photoUrl, isSpeaking: s.isSpeaking })),
+  );
+  const [initial] = roomName?.trim() ?? '';
+  return (
+    <>
+      {isSpeaking && <SpeakingWave />}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`Return to ${roomName}`}
+        {...press}
+        style={({ pressed }) => [styles.disc, pressed && styles.pressedDisc]}
+      >
+        {photoUrl ? (
+          <Image source={{ uri: photoUrl }} contentFit="cover" style={styles.photo} />
+        ) : (
+          <Text style={styles.initial}>{initial ? initial.toUpperCase() : '🎙️'}</Text>
+        )}
+      </Pressable>
+      <View style={styles.live}>
+        <Icon name="volume-high" size={11} color={colors.accent.gold} />
+      </View>
+    </>
+  );
+}
+
+/** Spreads from the bubble while somebody in the room speaks. */
+function SpeakingWave() {
+  const isActive = useActive({ allowWithSheet: true, requireFocus: false });
+  const progress = useSharedValue(1);
+  const spreading = useAnimatedStyle(() => ({
+    opacity: 0.7 * (1 - progress.get()),
+    transform: [{ scale: 1 + 0.3 * progress.get() }],
+  }));
+  useEffect(() => {
+    if (!isActive) return;
+    const release = registerActiveAnimation('FloatingRoomWidget:speakingWave');
+    progress.set(0);
+    progress.set(withRepeat(withTiming(1, { duration: 900, easing: Easing.out(Easing.ease) }), -1));
+    return () => {
+      release();
+      cancelAnimation(progress);
+      progress.set(1);
+    };
+  }, [isActive, progress]);
+  return <Animated.View style={[styles.wave, spreading]} />;
+}
+
+const styles = StyleSheet.create({
+  box: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: SIZE,
+    height: SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    zIndex: 99999,
+    userSelect: 'none',
+  },
+  disc: {
+    width: DISC,
+    height: DISC,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: DISC / 2,
+    borderWidth: 2.5,
+    borderColor: colors.accent.gold,
+    backgroundColor: '#5b21b6',
+    boxShadow: '0 6px 18px rgba(0, 0, 0, 0.5)',
+  },
+  pressedDisc: { opacity: 0.85, transform: [{ scale: 0.94 }] },
+  photo: { width: '100%', height: '100%' },
+  initial: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: '#fff' },
+  live: {
+    position: 'absolute',
+    bottom: -3,
+    width: 22,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 9,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.5)',
+    backgroundColor: '#160a2c',
+    pointerEvents: 'none',
+  },
+  close: {
+    position: 'absolute',
+    top: -4,
+    right: -4,
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    borderWidth: 1.5,
+    borderColor: '#fff',
+    backgroundColor: '#ef4444',
+  },
+  cross: { fontSize: 11, lineHeight: 14, fontWeight: '800', color: '#fff' },
+  wave: {
+    position: 'absolute',
+    width: SIZE,
+    height: SIZE,
+    borderRadius: SIZE / 2,
+    borderWidth: 2,
+    borderColor: colors.accent.gold,
+    backgroundColor: 'rgba(255, 200, 77, 0.25)',
+    pointerEvents: 'none',
+  },
+});

@@ -1,1 +1,62 @@
-export const GhostModeBanner = (_: object) => null;
+import { useQuery } from '@tanstack/react-query';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, Text, View } from 'react-native';
+import { getUsersByIds } from '@/features/users/api';
+import { apiFetch } from '@/lib/api-client';
+import { useAuthStore } from '@/store/auth.store';
+import { Icon } from '@/ui/icon';
+import { useTopInset } from '@/ui/safe-insets';
+
+const POLL_MS = 15_000;
+
+/** Reminds an administrator that nobody sees them. Others never ask the server about it. */
+export function GhostModeBanner() {
+  const { t } = useTranslation('admin');
+  const top = useTopInset(24);
+  const userId = useAuthStore((s) => s.userId);
+  const { data: users } = useQuery({
+    queryKey: ['users-batch', userId],
+    queryFn: () => getUsersByIds([userId!]),
+    enabled: userId !== null,
+    staleTime: 60_000,
+  });
+  const me = users?.[0];
+  const isAdmin = userId !== null && Boolean(me?.isAdmin || me?.identity?.isAdmin);
+  const { data: power } = useQuery({
+    queryKey: ['admin', 'special-power'],
+    queryFn: () => apiFetch<{ enabled: boolean }>('/admin/special-power').catch(() => ({ enabled: false })),
+    enabled: isAdmin,
+    refetchInterval: POLL_MS,
+  });
+
+  if (!isAdmin || power?.enabled !== true) return null;
+  return (
+    <View style={[styles.place, { top }]}>
+      <View style={styles.pill}>
+        <Icon name="eye-off" size={14} />
+        <Text style={styles.text}>{t('ghostModeActive', 'Ghost mode active')}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    zIndex: 99999,
+    pointerEvents: 'none',
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+    borderRadius: 16,
+    backgroundColor: '#DC2626',
+  },
+  text: { fontSize: 12, lineHeight: 17, fontWeight: '700', letterSpacing: 0.3, color: '#fff' },
+});

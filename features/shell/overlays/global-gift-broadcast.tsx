@@ -1,1 +1,166 @@
-export const GlobalGiftBroadcast = (_: object) => null;
+import { Image } from 'expo-image';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { PanResponder, Pressable, Text, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+import { openRoom } from '@/features/room-session/open-room';
+import { type BroadcastItem, useRoomStore } from '@/store/room.store';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { useScale } from '@/ui/scale';
+import { getGlobalGiftBroadcastStyles } from './broadcast/broadcast-styles';
+import { broadcastTitle } from './broadcast/broadcast-texts';
+
+const SHOWN_MS = 3_000;
+
+/** Announces what happened in some room to everybody who is in one. */
+export function GlobalGiftBroadcast() {
+  const item = useRoomStore((s) => s.activeBroadcast);
+  // A new item is a new showing, with nothing left of the last one.
+  return item && <Banner key={item.id} item={item} />;
+}
+
+/** `textStart` is where the emblem of the artwork ends, as a part of its width. */
+const POCKET = {
+  aspect: 637 / 205,
+  textStart: 0.34,
+  picture: require('@/assets/banners/lucky_pocket_banner.png'),
+};
+const GIFT = {
+  aspect: 141 / 41,
+  textStart: 0.31,
+  picture: require('@/assets/banners/broadcast_gift_banner.png'),
+};
+const ROCKET = { aspect: 142 / 39, textStart: 0.17, picture: null };
+
+const artworks: Record<string, typeof POCKET | typeof ROCKET> = {
+  rocket: ROCKET,
+  lucky_bag: POCKET,
+  lucky_pocket: POCKET,
+};
+
+function Banner({ item }: { item: BroadcastItem }) {
+  const { scale, width: windowWidth } = useScale();
+  const { top } = useSafeAreaInsets();
+  const styles = getGlobalGiftBroadcastStyles(scale);
+  const artwork = artworks[item.type] ?? GIFT;
+  const width = Math.min(windowWidth - 16, Math.round(420 * scale));
+  const height = Math.round(width / artwork.aspect);
+  const isRocket = artwork === ROCKET;
+
+  const { moving, swiping, leave } = useShowing(item, -height - 30, windowWidth + 80);
+
+  const join = async () => {
+    const { roomId } = item;
+    if (!roomId) return;
+    const { activeRoomId, disconnectRoom, setIsInRoomScreen } = useRoomStore.getState();
+    if (activeRoomId && activeRoomId === String(roomId)) return leave('right');
+    if (activeRoomId) await disconnectRoom();
+    leave('right');
+    setIsInRoomScreen(true);
+    void openRoom(String(roomId));
+  };
+
+  return (
+    <View style={[styles.place, leftToRight, { top: (top || 24) + 4 }]}>
+      <Animated.View {...swiping} accessibilityLiveRegion="polite" style={[{ width, height }, moving]}>
+        {isRocket ? (
+          <ZefaAnimation
+            assetId={`rocket/svga/rocket_banner_level${item.tier || 1}.svga`}
+            autoPlay
+            loop
+            style={styles.artwork}
+          />
+        ) : (
+          <Image source={artwork.picture} contentFit="contain" style={styles.artwork} />
+        )}
+        <View
+          style={[styles.row, isRocket && styles.rocketRow, { left: Math.round(width * artwork.textStart) }]}
+        >
+          <View style={[styles.texts, isRocket && styles.rocketTexts]}>
+            <Text numberOfLines={1} style={styles.title}>
+              {broadcastTitle(item)}
+            </Text>
+            {Boolean(item.roomTitle) && (
+              <Text numberOfLines={1} style={styles.subtitle}>{`in ${item.roomTitle}`}</Text>
+            )}
+          </View>
+          {Boolean(item.roomId) && (
+            <Pressable accessibilityRole="button" hitSlop={10} onPress={join} style={styles.join}>
+              <Text style={styles.joinText}>JOIN »</Text>
+            </Pressable>
+          )}
+        </View>
+      </Animated.View>
+    </View>
+  );
+}
+
+/** Slides in from `hiddenY`, stays a while and slides away; then the store goes on to the next item. */
+function useShowing(item: BroadcastItem, hiddenY: number, outsideX: number) {
+  const x = useSharedValue(0);
+  const y = useSharedValue(hiddenY);
+  const opacity = useSharedValue(0);
+  const moving = useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ translateX: x.get() }, { translateY: y.get() }],
+  }));
+
+  const isLeaving = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const finish = () => {
+    const { activeBroadcast, dismissActiveBroadcast } = useRoomStore.getState();
+    if (activeBroadcast?.id === item.id) dismissActiveBroadcast();
+  };
+  const leave = (direction: 'up' | 'right') => {
+    if (isLeaving.current) return;
+    isLeaving.current = true;
+    clearTimeout(timer.current);
+    const atEnd = (isFinished?: boolean) => {
+      'worklet';
+      if (isFinished) scheduleOnRN(finish);
+    };
+    if (direction === 'right') {
+      x.set(withTiming(outsideX, { duration: 180 }, atEnd));
+    } else {
+      opacity.set(withTiming(0, { duration: 220 }));
+      y.set(withTiming(hiddenY, { duration: 250, easing: Easing.in(Easing.quad) }, atEnd));
+    }
+  };
+
+  const leaveInTime = useEffectEvent(() => leave('up'));
+  useEffect(() => {
+    y.set(withTiming(0, { duration: 280, easing: Easing.out(Easing.quad) }));
+    opacity.set(withTiming(1, { duration: 280 }));
+    timer.current = setTimeout(() => leaveInTime(), SHOWN_MS);
+    return () => {
+      clearTimeout(timer.current);
+      for (const value of [x, y, opacity]) cancelAnimation(value);
+    };
+  }, [x, y, opacity]);
+
+  const [swiping] = useState(() => {
+    const release = (_: unknown, { dx, vx }: { dx: number; vx: number }) => {
+      if (dx > 40 || vx > 0.3) leave('right');
+      else x.set(withTiming(0, { duration: 150 }));
+    };
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 12 && Math.abs(dy) < 15,
+      onPanResponderMove: (_, { dx }) => {
+        if (!isLeaving.current) x.set(Math.max(0, dx));
+      },
+      onPanResponderRelease: release,
+      onPanResponderTerminate: release,
+    }).panHandlers;
+  });
+
+  return { moving, swiping, leave };
+}

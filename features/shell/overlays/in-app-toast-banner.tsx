@@ -1,1 +1,138 @@
-export const InAppToastBanner = (_: object) => null;
+import { Image } from 'expo-image';
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { openToastLink } from '@/features/notifications/open-toast-link';
+import { type Toast, useInAppToastStore } from '@/lib/alert';
+import { Icon, type IconName } from '@/ui/icon';
+import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { colors, spacing } from '@/ui/theme';
+
+const SHOWN_MS = 4_000;
+const HIDDEN_OFFSET = -100;
+
+const kinds: Record<string, { color: string; icon: IconName }> = {
+  dm: { color: '#38bdf8', icon: 'chatbubble-ellipses' },
+  friend_request: { color: '#4efa8b', icon: 'person-add' },
+  follow: { color: '#a855f7', icon: 'person' },
+  gift: { color: '#ec4899', icon: 'gift' },
+  room_invite: { color: '#f59e0b', icon: 'mic' },
+  cp: { color: '#ef4444', icon: 'heart' },
+  reward: { color: '#eab308', icon: 'trophy' },
+};
+const otherKind = { color: colors.accent.gold, icon: 'notifications' } as const;
+
+/** The newest notice, for four seconds, on top of whatever screen is open. */
+export function InAppToastBanner() {
+  const toast = useInAppToastStore((s) => s.currentToast);
+  const dismiss = useInAppToastStore((s) => s.dismissToast);
+  const { top } = useSafeAreaInsets();
+  const offset = useSharedValue(HIDDEN_OFFSET);
+  const opacity = useSharedValue(0);
+  const moving = useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ translateY: offset.get() }],
+  }));
+
+  useEffect(() => {
+    const timing = toast
+      ? { duration: 220, easing: Easing.out(Easing.quad) }
+      : { duration: 180, easing: Easing.in(Easing.quad) };
+    offset.set(withTiming(toast ? 0 : HIDDEN_OFFSET, timing));
+    opacity.set(withTiming(toast ? 1 : 0, timing));
+    if (!toast) return;
+    const timer = setTimeout(dismiss, SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [toast, dismiss, offset, opacity]);
+
+  const open = () => {
+    dismiss();
+    if (toast?.url) openToastLink(toast.url);
+  };
+
+  return (
+    <Animated.View style={[styles.place, { top: top + spacing.xs }, moving]}>
+      {toast && <ToastCard toast={toast} onPress={open} onClose={dismiss} />}
+    </Animated.View>
+  );
+}
+
+interface ToastCardProps {
+  toast: Toast;
+  onPress: () => void;
+  onClose: () => void;
+}
+
+function ToastCard({ toast, onPress, onClose }: ToastCardProps) {
+  const { color, icon } = kinds[toast.type] ?? otherKind;
+  return (
+    <View style={styles.card}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${toast.title}. ${toast.body}`}
+        accessibilityLiveRegion="polite"
+        onPress={onPress}
+        style={styles.content}
+      >
+        {toast.avatarUrl ? (
+          <Image
+            source={avatarImageSource(toast.avatarUrl)}
+            style={[styles.circle, styles.avatar, { borderColor: `${color}55` }]}
+          />
+        ) : (
+          <View style={[styles.circle, { backgroundColor: `${color}22` }]}>
+            <Icon name={icon} size={18} color={color} />
+          </View>
+        )}
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.title}>
+            {toast.title}
+          </Text>
+          <Text numberOfLines={2} style={styles.body}>
+            {toast.body}
+          </Text>
+        </View>
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Close"
+        hitSlop={8}
+        onPress={onClose}
+        style={styles.close}
+      >
+        <Icon name="close" size={16} color="#94a3b8" />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: spacing.md,
+    right: spacing.md,
+    alignItems: 'center',
+    zIndex: 9999,
+    pointerEvents: 'box-none',
+  },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    width: '100%',
+    maxWidth: 480,
+    paddingRight: 10,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: '#1c1435',
+    boxShadow: '0 8px 24px rgba(0, 0, 0, 0.5)',
+  },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10 },
+  circle: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
+  avatar: { borderWidth: 1.5 },
+  texts: { flex: 1 },
+  title: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fff' },
+  body: { fontSize: 11, lineHeight: 15, color: '#cbd5e1' },
+  close: { padding: 4 },
+});

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useShallow } from 'zustand/react/shallow';
 import { logger } from '@/lib/logger';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { getUsersByIds } from '../api';
@@ -16,7 +17,14 @@ interface Fetching {
 
 /** The records of a list of users, fetched where the cache lacks them. */
 export function useNormalizedUserIdentities(userIds: string[]) {
-  const usersById = useIdentityCacheStore((state) => state.usersById);
+  // Only these: a record of somebody else draws nobody's seat again.
+  const identityByUserId = useIdentityCacheStore(
+    useShallow(({ usersById }) => {
+      const known: Record<string, UserIdentity> = {};
+      for (const userId of userIds) if (usersById[userId]) known[userId] = usersById[userId];
+      return known;
+    }),
+  );
   const [retryTick, setRetryTick] = useState(0);
   const fetching = useRef<Fetching>({
     running: new Set(),
@@ -43,7 +51,9 @@ export function useNormalizedUserIdentities(userIds: string[]) {
     const { running, failures, retries } = fetching.current;
     const missing = wantedIds
       .split('\n')
-      .filter((userId) => userId && !usersById[userId] && !running.has(userId) && !retries.has(userId));
+      .filter(
+        (userId) => userId && !identityByUserId[userId] && !running.has(userId) && !retries.has(userId),
+      );
     if (missing.length === 0) return;
     for (const userId of missing) running.add(userId);
 
@@ -74,15 +84,8 @@ export function useNormalizedUserIdentities(userIds: string[]) {
       .finally(() => {
         for (const userId of missing) running.delete(userId);
       });
-  }, [wantedIds, usersById, retryTick]);
+  }, [wantedIds, identityByUserId, retryTick]);
 
-  const identityByUserId: Record<string, UserIdentity> = {};
-  const identities: UserIdentity[] = [];
-  for (const userId of new Set(userIds)) {
-    const record = usersById[userId];
-    if (!record) continue;
-    identityByUserId[userId] = record;
-    identities.push(record);
-  }
+  const identities = Object.values(identityByUserId);
   return { identityByUserId, identities };
 }

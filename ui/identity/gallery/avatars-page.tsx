@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { listAssets, useAssetStore } from '@/lib/assets';
 import { Avatar } from '../avatar';
 import { CpLink, CpRingArt } from '../cp-link';
@@ -18,7 +19,7 @@ const FACE = {
 
 export function AvatarsPage() {
   useAssetStore((s) => s.manifest);
-  const frames = listAssets('frames/');
+  const frames = [...listAssets('frames/'), ...listAssets('rank/ui/rank_top_wealth')];
   const { id, name, photo } = personAt(0);
   return (
     <>
@@ -77,7 +78,9 @@ export function AvatarsPage() {
       <Section title={`Frames of the catalogue (${frames.length})`}>
         {frames.map((frame, i) => (
           <Sample key={frame.id} name={frame.id.split('/').pop() ?? ''}>
-            <Avatar uri={personAt(i).photo} frame={frame.id} size={72} />
+            <View style={styles.framed}>
+              <Avatar uri={personAt(i).photo} frame={frame.id} size={64} />
+            </View>
           </Sample>
         ))}
       </Section>
@@ -95,3 +98,8 @@ export function AvatarsPage() {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  // Frames reach beyond the picture.
+  framed: { padding: 20 },
+});

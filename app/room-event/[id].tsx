@@ -1,0 +1,5 @@
+import { PlaceScreen } from '@/features/shell/place-screen';
+
+export default function RoomEventRouteFallback() {
+  return <PlaceScreen place="roomEvent" />;
+}

@@ -1,0 +1,163 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test, type World } from './support/test';
+
+const PASSWORD = 'a new secret';
+
+const signedIn = (page: Page) => expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function mailedCode(world: World, to: string): Promise<string> {
+  const [mail] = (await world.get(`/mails?to=${to}`)) as { code: string }[];
+  return mail?.code ?? '';
+}
+
+/** As a sign-out leaves the browser: without a session, still a trusted device. */
+async function signOut(page: Page) {
+  await page.evaluate(() => {
+    for (const key of ['accessToken', 'refreshToken', 'userId'])
+      localStorage.removeItem(`secure.tavrio.${key}`);
+  });
+  await page.goto('/');
+}
+
+async function chooseNewPassword(page: Page, code: string) {
+  await page.getByLabel('Enter 6-Digit Code').fill(code);
+  await page.getByLabel('New Password', { exact: true }).fill(PASSWORD);
+  await page.getByLabel('Confirm New Password').fill(PASSWORD);
+  await press(page, 'Reset Password & Log In');
+}
+
+test('a newcomer registers with the mailed code and is asked for the rest', async ({ page, world }) => {
+  await page.goto('/register');
+  await page.getByLabel('Email Address').fill('newcomer@example.com');
+  await page.getByLabel('Username').fill('asha');
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  await page.getByLabel('Confirm Password').fill(PASSWORD);
+  await press(page, 'Send Verification Code');
+
+  const code = page.getByLabel('Enter 6-Digit Code');
+  await code.fill('000000');
+  await press(page, 'Verify & Complete Account');
+  // The name is looked at first: somebody else has it.
+  await page.getByRole('button', { name: 'asha_live' }).click();
+  await press(page, 'Verify & Complete Account');
+  await expect(page.getByText('The code is not correct. Please check it and try again.')).toBeVisible();
+
+  await code.fill(await mailedCode(world, 'newcomer@example.com'));
+  await press(page, 'Verify & Complete Account');
+  await expect(page.getByText('Choose your language')).toBeVisible();
+});
+
+test('a password is reset by e-mail', async ({ page, world }) => {
+  await page.goto('/forgot-password');
+  await page.getByRole('tab', { name: 'Email' }).click();
+  await page.getByLabel('Registered Email').fill('ravi@example.com');
+  await press(page, 'Send Recovery Code');
+  await expect(page.getByLabel('Enter 6-Digit Code')).toBeVisible();
+  await chooseNewPassword(page, await mailedCode(world, 'ravi@example.com'));
+  await signedIn(page);
+
+  await signOut(page);
+  await signIn(page, 'ravi', PASSWORD);
+  await signedIn(page);
+});
+
+test('a password is reset by phone: first anywhere, then on the trusted device', async ({ page, world }) => {
+  await page.goto('/forgot-password');
+  await page.getByLabel('Phone Number').fill('98765 43210');
+  await press(page, 'Send Recovery Code');
+  await expect(page.getByText(/sent to your recovery email \(as\*\*\*@example.com\)/)).toBeVisible();
+  await chooseNewPassword(page, await mailedCode(world, 'asha@example.com'));
+  await signedIn(page);
+
+  await signOut(page);
+  await page.goto('/forgot-password');
+  await expect(page.getByLabel('Phone Number')).toHaveValue('+919876543210');
+  await world.post('/clock', { advanceMs: 61_000 });
+  await press(page, 'Send Recovery Code');
+  // A browser has no screen lock to ask for.
+  await expect(page.getByText(/Authentication was cancelled or unavailable/)).toBeVisible();
+  await chooseNewPassword(page, await mailedCode(world, 'asha@example.com'));
+  await signedIn(page);
+});
+
+test('an e-mail address is linked with the password and the mailed code', async ({ page, world }) => {
+  await signIn(page, 'asha');
+  await signedIn(page);
+  await page.goto('/settings');
+  await press(page, 'Link Email Address');
+  await page.getByRole('textbox', { name: 'Email address' }).fill('asha.new@example.com');
+  await press(page, 'Send Code');
+  await press(page, 'OK');
+  await page.getByLabel('Current password').fill('wrong');
+  await page
+    .getByLabel('Enter 6-digit verification code')
+    .fill(await mailedCode(world, 'asha.new@example.com'));
+  await press(page, 'Verify & Link Email');
+  await expect(page.getByText('The password is not correct.')).toBeVisible();
+  await press(page, 'OK');
+
+  await page.getByLabel('Current password').fill('tavrio-demo');
+  await press(page, 'Verify & Link Email');
+  await expect(page.getByText('Email address successfully linked to your account!')).toBeVisible();
+  await press(page, 'OK');
+  await expect(page.getByRole('button', { name: 'Trusted Devices' })).toBeVisible();
+  await signOut(page);
+  await signIn(page, 'asha.new');
+  await signedIn(page);
+});
+
+test('blocked users are found by name and unblocked', async ({ page, world }) => {
+  await signIn(page, 'asha');
+  await signedIn(page);
+  const { people } = (await world.get('/world')) as { people: Record<string, string> };
+  const ids = ['bilal', 'kavya'].map((name) => people[name]);
+  await page.evaluate(async (blocked) => {
+    const headers = { authorization: `Bearer ${localStorage.getItem('secure.tavrio.accessToken')}` };
+    for (const id of blocked) await fetch(`/me/blocked/${id}`, { method: 'POST', headers });
+  }, ids);
+
+  await page.goto('/settings/blocked-users');
+  await expect(page.getByText('Bilal Ahmed')).toBeVisible();
+  await page.getByLabel('Search blocked users').fill('kav');
+  await expect(page.getByText('Bilal Ahmed')).toBeHidden();
+  await press(page, 'Unblock Kavya Iyer');
+  await expect(page.getByText('No results found')).toBeVisible();
+  await page.getByLabel('Search blocked users').fill('');
+  await expect(page.getByText('Bilal Ahmed')).toBeVisible();
+  await expect(page.getByText('Kavya Iyer')).toBeHidden();
+});
+
+test('a new language shows at once and after a reload', async ({ page }) => {
+  await signIn(page, 'asha');
+  await signedIn(page);
+  await page.goto('/settings/language');
+  await page.getByRole('radio', { name: 'Hindi' }).click();
+  await expect(page.getByRole('heading', { name: 'भाषा' })).toBeVisible();
+  await page.goto('/settings');
+  await expect(page.getByRole('heading', { name: 'सेटिंग्स' })).toBeVisible();
+});
+
+test('a deleted account leaves nothing of it on the device', async ({ page }) => {
+  await page.goto('/');
+  await page.getByLabel('Email or Phone').fill('+91 98765 43210');
+  await page.getByLabel('Password', { exact: true }).fill('tavrio-demo');
+  await press(page, 'Log In');
+  await signedIn(page);
+  const held = () => page.evaluate(() => JSON.stringify(localStorage));
+  const userId = (await page.evaluate(() => localStorage.getItem('secure.tavrio.userId'))) ?? '';
+  expect(await held()).toContain('98765 43210');
+
+  await page.goto('/settings');
+  await press(page, 'Delete Account');
+  await press(page, 'Delete My Account');
+  await expect(page.getByText('Your account and personal data have been removed.')).toBeVisible();
+  await press(page, 'OK');
+  await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
+  await expect(page.getByText(/signed out automatically/)).toBeHidden();
+
+  const left = await held();
+  for (const trace of [userId, '98765', 'secure.tavrio.']) expect(left).not.toContain(trace);
+  await signIn(page, 'asha');
+  await expect(page.getByText('Wrong email, phone, username or password.')).toBeVisible();
+});

@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/test';
+
+/** An address from a link, a push or an older version, and the one where its screen lives. */
+const links: Record<string, [from: string, to: string][]> = {
+  'of people and chats': [
+    ['/messages', '/messages'],
+    ['/messages/u1', '/messages/dm/u1'],
+    ['/messages/g1?kind=group', '/messages/group/g1'],
+    ['/groups/g%2F1', '/messages/group/g%2F1'],
+    ['/calls/c1', '/friends'],
+    ['/friends?tab=requests', '/friends?requests=true'],
+    ['/profile/cp', '/profile?tab=cp'],
+    ['/user/u1', '/user/u1'],
+    ['/moments/m1', '/moments/m1'],
+  ],
+  'of places': [
+    ['/agency/a1', '/agency?agencyId=a1'],
+    ['/halloween-event', '/event/halloween'],
+    ['/event/share-win', '/share-win'],
+    ['/clan', '/clan'],
+    ['/family', '/family'],
+    ['/wallet', '/wallet'],
+    ['/payment-status', '/payment-status'],
+    ['/notifications', '/notifications'],
+    ['/no/such/place', '/'],
+  ],
+  'of features that fill the screen': [
+    ['/daily-rewards', '/daily-rewards'],
+    ['/vip-center', '/vip-center'],
+    ['/svip-center', '/svip-center'],
+    ['/teen-patti?roomId=r1', '/teen-patti?roomId=r1'],
+    ['/room-event/e1', '/room-event/e1'],
+    ['/rooms/r1?password=1234', '/room/r1?password=1234'],
+  ],
+};
+
+async function expectScreen(page: Page, address: string) {
+  await expect(page).toHaveURL((url) => url.pathname + url.search === address);
+  await expect(page.locator('#root')).toContainText(/\w/);
+}
+
+for (const [kind, rows] of Object.entries(links)) {
+  test(`links ${kind} lead to their screens, which survive a reload`, async ({ page }) => {
+    await signIn(page, 'asha');
+    await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+    for (const [from, to] of rows) {
+      await test.step(from, async () => {
+        await page.goto(from);
+        await expectScreen(page, to);
+        if (from === to) return;
+        await page.reload();
+        await expectScreen(page, to);
+      });
+    }
+  });
+}
+
+test('links for the signed out lead to the sign-in screens, and sign nobody in', async ({ page }) => {
+  const rows = [
+    ['/reset-password?token=a%2Fb%26c', '/forgot-password?token=a%2Fb%26c'],
+    ['/oauth-callback?accessToken=a&refreshToken=b&userId=c', '/login'],
+    ['/wallet', '/login'],
+  ] as const;
+  for (const [from, to] of rows) {
+    await page.goto(from);
+    await expectScreen(page, to);
+  }
+});
+
+test('going back from a linked screen leads home, not to the link', async ({ page, world }) => {
+  await signIn(page, 'asha');
+  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  const { rooms } = (await world.get('/world')) as { rooms: Record<string, string> };
+  const roomId = Object.values(rooms)[0];
+  await page.goto(`/rooms/${roomId}`);
+  await expectScreen(page, `/room/${roomId}`);
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+});

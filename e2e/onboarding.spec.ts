@@ -1,0 +1,48 @@
+import { expect, signIn, test } from './support/test';
+
+test('a new user tells language, birthday and profile, and is in', async ({ page }) => {
+  await signIn(page, 'kabir');
+  await page.getByRole('radio', { name: 'Hindi' }).click();
+  await page.getByRole('radio', { name: 'English' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+
+  // Eighteen at the end of this year: not yet.
+  const year = new Date().getFullYear();
+  await page.getByRole('button', { name: String(year - 18), exact: true }).click();
+  await page.getByRole('button', { name: 'Dec', exact: true }).click();
+  await page.getByRole('button', { name: '31', exact: true }).click();
+  await page.getByRole('button', { name: 'Confirm Date of Birth' }).click();
+  await expect(page.getByText("You can't use Tavrio until you're 18 years old.")).toBeVisible();
+
+  await page.getByRole('button', { name: /^Year/ }).click();
+  await page.getByRole('button', { name: '1998', exact: true }).click();
+  await page.getByRole('button', { name: 'Confirm Date of Birth' }).click();
+
+  const enter = page.getByRole('button', { name: 'Complete & Enter' });
+  await expect(enter).toBeDisabled();
+  await page.getByRole('radio', { name: 'Male', exact: true }).click();
+  await page.getByPlaceholder('Enter your display name').fill('Kabir');
+  await enter.click();
+  await expect(enter).toBeHidden();
+
+  await page.reload();
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await expect(page.getByRole('tab', { name: 'Me', exact: true, selected: true })).toBeVisible();
+});
+
+test('a language that cannot be saved is asked for again', async ({ page, world }) => {
+  const body = { needsLanguage: true, needsDateOfBirth: false, needsProfile: false };
+  await world.post('/answers', { path: '/me/onboarding', status: 200, body });
+  await world.post('/answers', {
+    method: 'POST',
+    path: '/me/onboarding/complete',
+    status: 500,
+    body: { message: 'Too busy to write this down.' },
+  });
+  await signIn(page, 'asha');
+  const next = page.getByRole('button', { name: 'Continue' });
+  await next.click();
+  await expect(page.getByText('Too busy to write this down.')).toBeVisible();
+  await next.click();
+  await expect(next).toBeHidden();
+});

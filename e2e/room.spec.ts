@@ -1,0 +1,219 @@
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, signIn, test, type World } from './support/test';
+
+const LOUNGE = 'Sunset Lounge';
+
+/** Asha owns the lounge. Who has a link to it comes in. */
+async function enter(page: Page, world: World, room = LOUNGE) {
+  const { rooms } = await idsOf(world);
+  await page.goto(`/room/${rooms[room]}`);
+  await expect(page.getByText(room, { exact: true }).first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible();
+}
+
+async function arrive(page: Page, world: World, name: string, room = LOUNGE) {
+  await signIn(page, name);
+  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await enter(page, world, room);
+}
+
+async function write(page: Page, text: string) {
+  await page.getByRole('button', { name: 'Write a message' }).click();
+  await page.getByPlaceholder('Say hi').fill(text);
+  await page.getByRole('button', { name: 'Send message' }).click();
+}
+
+const seat = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
+
+test('a guest comes in by a link, talks, listens on from elsewhere, comes back and leaves', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const asha = await another(browser, world, 'asha');
+  await enter(asha, world);
+  await arrive(page, world, 'ravi');
+
+  await write(page, 'Hello from Ravi');
+  await expect(asha.getByText('Hello from Ravi')).toHaveCount(1);
+  await write(asha, 'Welcome, Ravi');
+  await expect(page.getByText('Welcome, Ravi')).toHaveCount(1);
+  await expect(page.getByText('Hello from Ravi')).toHaveCount(1);
+
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
+  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await write(asha, 'Are you still there?');
+  await page.getByRole('button', { name: `Return to ${LOUNGE}` }).click();
+  await expect(page.getByText('Are you still there?')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
+  await page.getByRole('button', { name: 'Disconnect audio and exit room' }).click();
+  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await expect(page.getByRole('button', { name: `Return to ${LOUNGE}` })).toBeHidden();
+  const { rooms, people } = await idsOf(world);
+  await expect
+    .poll(async () => {
+      const members: { userId: string }[] = await callAs(
+        world,
+        'asha',
+        'GET',
+        `/rooms/${rooms[LOUNGE]}/members`,
+      );
+      return members.some(({ userId }) => userId === people.ravi);
+    })
+    .toBe(false);
+});
+
+test('a guest takes a seat, moves to another, asks for a locked one and stands up', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const asha = await another(browser, world, 'asha');
+  await enter(asha, world);
+  await arrive(page, world, 'ravi');
+
+  await seat(page, /^7$/).click();
+  await expect(seat(asha, /Ravi/)).toBeVisible();
+  await expect(seat(asha, /^7$/)).toBeHidden();
+  await seat(page, /^8$/).click();
+  await expect(seat(asha, /^7$/)).toBeVisible();
+  await expect(seat(asha, /^8$/)).toBeHidden();
+
+  await seat(asha, /^9$/).click();
+  await asha.getByText('Lock Mic Seat').click();
+  await expect.poll(() => isLocked(world, 8)).toBe(true);
+  await seat(page, /^9$|locked/i).click();
+  await page.getByRole('button', { name: 'Request Seat' }).click();
+  await expect(page.getByText('Request Sent')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await seat(page, /Ravi/).click();
+  await page.getByRole('button', { name: /leave seat/i }).click();
+  await expect(seat(asha, /^8$/)).toBeVisible();
+});
+
+async function isLocked(world: World, seatIndex: number): Promise<boolean> {
+  const { rooms } = await idsOf(world);
+  const room: { seatsArray: { seatIndex: number; isLocked: boolean }[] } = await callAs(
+    world,
+    'asha',
+    'GET',
+    `/rooms/${rooms[LOUNGE]}`,
+  );
+  return room.seatsArray.some((one) => one.seatIndex === seatIndex && one.isLocked);
+}
+
+test('the owner and an admin sit where they like, and look after the seats of others', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const { rooms, people } = await idsOf(world);
+  await callAs(world, 'asha', 'POST', `/rooms/${rooms[LOUNGE]}/admins`, {
+    targetUserId: people.kabir,
+    isAdmin: true,
+  });
+  const kabir = await another(browser, world, 'kabir');
+  await enter(kabir, world);
+  await arrive(page, world, 'asha');
+
+  await seat(page, /^Owner$/).click();
+  await expect(seat(kabir, /Asha/)).toBeVisible();
+  await seat(kabir, /^7$/).click();
+  await kabir.getByText('Lock Mic Seat').click();
+  await expect.poll(() => isLocked(world, 6)).toBe(true);
+  await seat(kabir, /^7$|locked/i).click();
+  await kabir.getByText('Take This Seat').click();
+  await expect(seat(page, /Kabir/)).toBeVisible();
+});
+
+test('names are mentioned and photos are shown', async ({ page, browser, world }) => {
+  const asha = await another(browser, world, 'asha');
+  await enter(asha, world);
+  await arrive(page, world, 'ravi');
+  await write(asha, 'Who is here?');
+
+  await page.getByRole('button', { name: /Asha/ }).last().click();
+  await page.getByText('@Mention').click();
+  await expect(page.getByPlaceholder('Say hi')).toHaveValue(/^@Asha.* $/);
+  await page.keyboard.type('me!');
+  await page.keyboard.press('Enter');
+  await expect(asha.getByText(/@Asha.* me!/)).toBeVisible();
+
+  await page.getByRole('button', { name: 'Write a message' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Send screenshot or photo' }).click();
+  await (await chooser).setFiles('assets/images/icon.png');
+  await expect(asha.getByRole('button', { name: /photo|image/i }).last()).toBeVisible();
+});
+
+test('who is kicked or banned is out, and told so at the door', async ({ page, world }) => {
+  const { rooms, people } = await idsOf(world);
+  await arrive(page, world, 'ravi');
+  const act = (what: string) =>
+    callAs(world, 'asha', 'POST', `/rooms/${rooms[LOUNGE]}/${what}`, { targetUserId: people.ravi });
+
+  await act('kick');
+  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await page.goto(`/room/${rooms[LOUNGE]}`);
+  await expect(page.getByText("Couldn't load this room")).toBeVisible();
+
+  await act('ban');
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByText("You can't rejoin this room")).toBeVisible();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+});
+
+test('a private room opens for its PIN alone', async ({ page, browser, world }) => {
+  const { rooms } = await idsOf(world);
+  await callAs(world, 'asha', 'PUT', `/rooms/${rooms[LOUNGE]}/password`, { password: '2468' });
+  await signIn(page, 'ravi');
+  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await page.goto(`/room/${rooms[LOUNGE]}`);
+
+  const join = page.getByRole('button', { name: 'Unlock & Join' });
+  await page.getByLabel('4-digit PIN').fill('123');
+  await expect(join).toBeDisabled();
+  await page.getByLabel('4-digit PIN').fill('1234');
+  await join.click();
+  await expect(page.getByText('Wrong PIN. Try again.')).toBeVisible();
+  await page.getByLabel('4-digit PIN').fill('2468');
+  await join.click();
+
+  // The socket needs the PIN too: only then do lines come through.
+  const asha = await another(browser, world, 'asha');
+  await enter(asha, world);
+  await write(asha, 'You found the key');
+  await expect(page.getByText('You found the key')).toBeVisible();
+});
+
+test('another room takes the place of the first', async ({ page, world }) => {
+  const { rooms, people } = await idsOf(world);
+  await arrive(page, world, 'ravi');
+  await seat(page, /^7$/).click();
+  await expect(seat(page, /Ravi/)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
+
+  // A link that the application opens by itself, without starting anew.
+  await page.evaluate((path) => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate', { state: null }));
+  }, `/room/${rooms['Antakshari Adda']}`);
+  await expect(page.getByText('Antakshari Adda', { exact: true }).first()).toBeVisible();
+  await expect
+    .poll(async () => {
+      const { seatsArray }: { seatsArray: { userId: string | null }[] } = await callAs(
+        world,
+        'asha',
+        'GET',
+        `/rooms/${rooms[LOUNGE]}`,
+      );
+      return seatsArray.some(({ userId }) => userId === people.ravi);
+    })
+    .toBe(false);
+});

@@ -1,0 +1,42 @@
+// People in rooms: who they are, and what they do outside the browser.
+import type { Browser, Page } from '@playwright/test';
+import { signIn, type World } from './test';
+
+interface Names {
+  people: Record<string, string>;
+  rooms: Record<string, string>;
+}
+
+export const idsOf = async (world: World): Promise<Names> => (await world.get('/world')) as Names;
+
+/** Lets somebody act over the backend, as from another phone. */
+export async function callAs(world: World, name: string, method: string, path: string, body?: object) {
+  const base = `http://127.0.0.1:${new URL(world.origin).port}`;
+  const headers: Record<string, string> = {
+    'content-type': 'application/json',
+    'x-sandbox-world': world.name,
+  };
+  const ask = async (address: string, how: string, content?: object) => {
+    const answer = await fetch(base + address, {
+      method: how,
+      headers,
+      body: content && JSON.stringify(content),
+    });
+    const text = await answer.text();
+    if (!answer.ok) throw new Error(`${how} ${address} answered ${answer.status}: ${text}`);
+    return text ? JSON.parse(text) : undefined;
+  };
+  const login = { identifier: `${name}@example.com`, password: 'tavrio-demo', deviceId: `phone-of-${name}` };
+  const { accessToken } = await ask('/auth/login', 'POST', login);
+  headers.authorization = `Bearer ${accessToken}`;
+  return ask(path, method, body);
+}
+
+/** Another person with a browser of their own. */
+export async function another(browser: Browser, world: World, name: string): Promise<Page> {
+  const context = await browser.newContext({ baseURL: world.origin });
+  const page = await context.newPage();
+  await signIn(page, name);
+  await page.getByRole('tab', { name: 'Explore' }).waitFor();
+  return page;
+}

@@ -1,0 +1,110 @@
+// Phones that talk: each has a Chromium of its own, whose microphone gives a tone by which others know it.
+import { mkdtempSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium, type Page } from '@playwright/test';
+import { chromiumPath, quietChromium } from './chromium';
+import { signIn, type World } from './test';
+
+/** Pages for developers are only served by the bundler; it then talks to the sandbox of this run. */
+const bundlerPort = process.env.E2E_BUNDLER_PORT;
+export const hasDeveloperPages = Boolean(bundlerPort);
+
+const clientOf = ({ origin }: World) => (bundlerPort ? origin.replace(/\d+$/, bundlerPort) : origin);
+const flagsFor = ({ origin }: World) =>
+  bundlerPort ? [`--host-resolver-rules=MAP *:8787 127.0.0.1:${new URL(origin).port}`] : [];
+
+const RATE = 48_000;
+
+/** The tone comes and goes four times a second, so that noise suppression takes it for a voice. */
+function toneFile(hertz: number, seconds = 4): string {
+  const samples = seconds * RATE;
+  const wav = Buffer.alloc(44 + samples * 2);
+  wav.write('RIFF', 0);
+  wav.writeUInt32LE(wav.length - 8, 4);
+  wav.write('WAVEfmt ', 8);
+  wav.writeUInt32LE(16, 16);
+  wav.writeUInt16LE(1, 20);
+  wav.writeUInt16LE(1, 22);
+  wav.writeUInt32LE(RATE, 24);
+  wav.writeUInt32LE(RATE * 2, 28);
+  wav.writeUInt16LE(2, 32);
+  wav.writeUInt16LE(16, 34);
+  wav.write('data', 36);
+  wav.writeUInt32LE(samples * 2, 40);
+  for (let i = 0; i < samples; i += 1) {
+    const time = i / RATE;
+    const loudness = 0.5 - 0.5 * Math.cos(2 * Math.PI * 4 * time);
+    wav.writeInt16LE(Math.round(12_000 * loudness * Math.sin(2 * Math.PI * hertz * time)), 44 + i * 2);
+  }
+  const file = join(mkdtempSync(join(tmpdir(), 'tavrio-tone-')), 'tone.wav');
+  writeFileSync(file, wav);
+  return file;
+}
+
+/** Runs in the page before anything else: keeps the tracks that come in. */
+function keepReceivedTracks() {
+  const received: MediaStreamTrack[] = [];
+  const Original = window.RTCPeerConnection;
+  window.RTCPeerConnection = class extends Original {
+    constructor(configuration?: RTCConfiguration) {
+      super(configuration);
+      this.addEventListener('track', ({ track }) => {
+        if (track.kind === 'audio') received.push(track);
+      });
+    }
+  };
+  Object.assign(window, { received });
+}
+
+/** Listens for half a second and gives the tones that were heard, to the nearest hundred hertz. */
+async function listen(): Promise<number[]> {
+  const { received } = window as unknown as { received: MediaStreamTrack[] };
+  const live = received.filter((track) => track.readyState === 'live' && !track.muted);
+  const context = new AudioContext();
+  const ears = live.map((track) => {
+    const ear = context.createAnalyser();
+    ear.fftSize = 8192;
+    context.createMediaStreamSource(new MediaStream([track])).connect(ear);
+    return { ear, spectrum: new Float32Array(ear.frequencyBinCount), loudest: -Infinity, hertz: 0 };
+  });
+  for (const end = performance.now() + 500; performance.now() < end; ) {
+    await new Promise((resolve) => setTimeout(resolve, 40));
+    for (const one of ears) {
+      one.ear.getFloatFrequencyData(one.spectrum);
+      one.spectrum.forEach((level, bin) => {
+        if (level <= one.loudest) return;
+        one.loudest = level;
+        one.hertz = (bin * context.sampleRate) / one.ear.fftSize;
+      });
+    }
+  }
+  await context.close();
+  const heard = ears.filter(({ loudest }) => loudest > -50).map(({ hertz }) => Math.round(hertz / 100) * 100);
+  return [...new Set(heard)].sort((a, b) => a - b);
+}
+
+export interface Phone {
+  page: Page;
+  /** The tones that this phone plays now. */
+  hears: () => Promise<number[]>;
+  close: () => Promise<void>;
+}
+
+/** A phone on which `name` is signed in, and whose microphone hears a tone. */
+export async function openPhone(world: World, name: string, hertz: number): Promise<Phone> {
+  const tone = `--use-file-for-fake-audio-capture=${toneFile(hertz)}`;
+  const browser = await chromium.launch({
+    executablePath: chromiumPath(),
+    args: [...quietChromium, tone, ...flagsFor(world)],
+  });
+  const context = await browser.newContext({
+    baseURL: clientOf(world),
+    viewport: { width: 393, height: 852 },
+    locale: 'en-IN',
+  });
+  await context.addInitScript(keepReceivedTracks);
+  const page = await context.newPage();
+  await signIn(page, name);
+  return { page, hears: () => page.evaluate(listen), close: () => browser.close() };
+}

@@ -1,0 +1,33 @@
+import { expect, test } from './support/test';
+
+const blocking = { updateStatus: 'update_blocking', releaseId: 'r9', targetVersion: '9.0.0' };
+
+test('a required update blocks everything until a check lifts it', async ({ page, world }) => {
+  await world.post('/version-policy', blocking);
+  await page.goto('/');
+  await expect(page.getByText('Update Required')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByPlaceholder('Enter your password')).toBeHidden();
+
+  // Neither address answers: that is no success.
+  await world.post('/answers', { path: '/system-config/app-version', status: 503 });
+  await world.post('/answers', { path: '/app/config', status: 200, body: 'nonsense' });
+  const check = page.getByRole('button', { name: 'Check Again / Download Again' });
+  await check.click();
+  await expect(page.getByText('Unable to reach update server.')).toBeVisible();
+
+  await world.post('/version-policy', { updateStatus: 'up_to_date' });
+  await check.click();
+  await expect(page.getByPlaceholder('Enter your password')).toBeVisible();
+});
+
+test('an optional update can wait until the next start', async ({ page, world }) => {
+  await world.post('/version-policy', { ...blocking, updateStatus: 'update_available' });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Later' }).click();
+  await expect(page.getByText('New Update Available')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByText('New Update Available')).toBeVisible();
+});

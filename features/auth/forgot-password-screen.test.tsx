@@ -1,0 +1,123 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { accessToken, fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
+import {
+  clearTrustedDevice,
+  getStoredDeviceToken,
+  setTrustedDeviceData,
+  useAuthStore,
+} from '@/store/auth.store';
+import { ForgotPasswordScreen } from './forgot-password-screen';
+
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+
+const mockPhone = { hasHardware: true, isEnrolled: true, prompt: async () => ({ success: true }) };
+jest.mock('expo-local-authentication', () => ({
+  hasHardwareAsync: async () => mockPhone.hasHardware,
+  isEnrolledAsync: async () => mockPhone.isEnrolled,
+  authenticateAsync: () => mockPhone.prompt(),
+}));
+
+const START = 'POST /auth/phone/reset/start';
+const PHONE = '+91 98765 43210';
+const session = { userId: 'asha', accessToken: accessToken(), refreshToken: 'refresh' };
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+
+async function open(routes: Routes) {
+  const backend = fakeBackend(routes);
+  await render(<ForgotPasswordScreen />);
+  return backend;
+}
+
+async function choosePassword() {
+  await type('New Password', 'a new secret');
+  await type('Confirm New Password', 'a new secret');
+  await press('Reset Password & Log In');
+}
+
+beforeEach(() => {
+  Object.assign(mockPhone, { hasHardware: true, isEnrolled: true, prompt: async () => ({ success: true }) });
+});
+afterEach(async () => {
+  await clearTrustedDevice();
+  await useAuthStore.getState().logout();
+});
+
+test('on a trusted phone, the screen lock opens the way to a new password', async () => {
+  await setTrustedDeviceData('old token', PHONE);
+  const backend = await open({
+    [START]: () => ({ body: { method: 'trusted' } }),
+    'POST /auth/phone/reset/trusted': () => ({ body: { session, deviceToken: 'new token' } }),
+  });
+  await press('Send Recovery Code');
+  expect(screen.queryByLabelText('Enter 6-Digit Code')).toBeNull();
+  await choosePassword();
+
+  expect(backend.calls.slice(0, 2).map(({ body }) => body)).toEqual([
+    { phone: PHONE, deviceToken: 'old token' },
+    { phone: PHONE, deviceToken: 'old token', newPassword: 'a new secret', confirmPassword: 'a new secret' },
+  ]);
+  expect(useAuthStore.getState().userId).toBe('asha');
+  expect(await getStoredDeviceToken()).toBe('new token');
+});
+
+test.each([
+  ['has no reader', { hasHardware: false }],
+  ['knows no finger', { isEnrolled: false }],
+  ['is held by somebody else', { prompt: async () => ({ success: false }) }],
+  ['fails to ask', { prompt: () => Promise.reject(new Error('Activity is gone')) }],
+])('a trusted phone that %s gets a mailed code instead', async (_case, phone) => {
+  Object.assign(mockPhone, phone);
+  await setTrustedDeviceData('token', PHONE);
+  const backend = await open({
+    [START]: ({ body }) => ({
+      body:
+        'deviceToken' in (body as object) ? { method: 'trusted' } : { method: 'email', maskedEmail: 'as***' },
+    }),
+  });
+  await press('Send Recovery Code');
+  expect(screen.getByText(/Authentication was cancelled or unavailable/)).toBeVisible();
+  expect(screen.getByText('A 6-digit code has been sent to your recovery email (as***).')).toBeVisible();
+  expect(screen.getByText('Resend (60s)')).toBeVisible();
+  expect(backend.callsOf(START)).toHaveLength(2);
+});
+
+test('asking too early names the time to wait, and two presses are one request', async () => {
+  const answer = later<Reply>();
+  const backend = await open({ [START]: () => answer.promise });
+  await type('Phone Number', PHONE);
+  await act(async () => {
+    const { onSubmitEditing } = screen.getByLabelText('Phone Number').props;
+    onSubmitEditing();
+    onSubmitEditing();
+  });
+  await act(async () => answer.give({ status: 429, body: { message: 'Wait 45 seconds' } }));
+  expect(screen.getByText('Please wait 45 seconds before requesting another code.')).toBeVisible();
+  expect(backend.callsOf(START)).toHaveLength(1);
+  expect(screen.getByLabelText('Phone Number').props.value).toBe(PHONE);
+});
+
+test('without a session in the answer, an e-mail reset ends on the sign-in screen', async () => {
+  const dismissTo = jest.spyOn(router, 'dismissTo').mockImplementation(() => {});
+  let reset: Reply = { status: 400, body: { message: 'The code is not correct.' } };
+  await open({
+    'POST /auth/send-forgot-otp': () => ({}),
+    'POST /auth/reset-password-otp': () => reset,
+  });
+  await press('Email');
+  await type('Registered Email', 'asha@example.com');
+  await press('Send Recovery Code');
+  await type('Enter 6-Digit Code', '123456');
+  await choosePassword();
+  expect(screen.getByText('The code is not correct.')).toBeVisible();
+  expect(screen.getByLabelText('New Password').props.value).toBe('a new secret');
+
+  reset = { body: {} };
+  await press('Reset Password & Log In');
+  expect(dismissTo).toHaveBeenCalledWith('/(auth)/login');
+});

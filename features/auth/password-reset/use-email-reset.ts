@@ -1,0 +1,41 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { RESEND_SECONDS } from '@/lib/cooldown';
+import { useAuthStore } from '@/store/auth.store';
+import { resetPasswordOtp, sendForgotOtp } from '../api';
+import type { ResetForm } from './use-reset-form';
+
+/** By the address that the account was registered with, and a code mailed to it. */
+export function useEmailReset(form: ResetForm) {
+  const { t } = useTranslation('auth');
+  const [step, setStep] = useState<'email' | 'reset'>('email');
+  const setSession = useAuthStore((s) => s.setSession);
+  const { fields, attempt, countdown, setNotice } = form;
+  const email = fields.email.trim();
+
+  return {
+    step,
+    canSend: email !== '',
+
+    sendCode: () =>
+      attempt(async () => {
+        if (!email) return t('emailRequired');
+        setNotice(null);
+        await sendForgotOtp(email);
+        countdown.start(RESEND_SECONDS);
+        setStep('reset');
+      }, form.describeSendFailure),
+
+    submit: () =>
+      attempt(async () => {
+        const fault = form.fault(true);
+        if (fault) return fault;
+        const answer = await resetPasswordOtp(email, fields.code.trim(), fields.newPassword);
+        if (answer?.session) await setSession(answer.session);
+        else router.dismissTo('/(auth)/login');
+      }, form.describeResetFailure),
+
+    changeEmail: () => setStep('email'),
+  };
+}

@@ -1,0 +1,102 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { RESEND_SECONDS } from '@/lib/cooldown';
+import { confirmOwner } from '@/lib/platform/biometrics';
+import { tapSuccess } from '@/lib/platform/haptics';
+import {
+  getStoredDeviceToken,
+  getStoredPhoneNumber,
+  setTrustedDeviceData,
+  useAuthStore,
+} from '@/store/auth.store';
+import { type PhoneResetStart, resetPhoneTrusted, resetPhoneVerify, startPhoneReset } from '../api';
+import { wordsOf } from '../form/use-attempts';
+import type { ResetForm } from './use-reset-form';
+
+/** Stands for the recovery address while the server does not say even a part of it. */
+const HIDDEN_EMAIL = '••••@••••';
+
+export type PhoneStep = 'input' | 'trusted_reset' | 'email_reset';
+
+/** By phone number: at once on a phone that the account trusts, else with a code mailed to the recovery address. */
+export function usePhoneReset(form: ResetForm) {
+  const { t } = useTranslation('auth');
+  const [step, setStep] = useState<PhoneStep>('input');
+  const [deviceToken, setDeviceToken] = useState<string | null>(null);
+  const [maskedEmail, setMaskedEmail] = useState(HIDDEN_EMAIL);
+  const setSession = useAuthStore((s) => s.setSession);
+  const { fields, attempt, countdown, setNotice, prefillPhone } = form;
+  const phone = fields.phone.trim();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read once, when the screen opens
+  useEffect(() => {
+    let isOpen = true;
+    void Promise.all([getStoredPhoneNumber(), getStoredDeviceToken()]).then(([number, token]) => {
+      if (!isOpen) return;
+      if (number) prefillPhone(number);
+      if (token) setDeviceToken(token);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  const codeSent = (answer: PhoneResetStart) => {
+    setMaskedEmail(answer.maskedEmail || HIDDEN_EMAIL);
+    countdown.start(RESEND_SECONDS);
+    setStep('email_reset');
+  };
+
+  return {
+    step,
+    maskedEmail,
+    canStart: phone !== '',
+
+    start: () =>
+      attempt(async () => {
+        if (!phone) return t('phoneRequired');
+        setNotice(null);
+        const answer = await startPhoneReset(phone, deviceToken ?? undefined);
+        if (answer.method !== 'trusted') {
+          codeSent(answer);
+        } else if (await confirmOwner(t('verifyIdentityToResetPassword'), t('usePasscode'))) {
+          tapSuccess();
+          setNotice(t('trustedDeviceVerified'));
+          setStep('trusted_reset');
+        } else {
+          // Without the token the server sends a code.
+          codeSent(await startPhoneReset(phone));
+          setNotice(t('biometricAuthFailedEmailFallback'));
+        }
+      }, form.describeSendFailure),
+
+    resend: async () => {
+      if (countdown.seconds > 0) return;
+      await attempt(
+        async () => {
+          codeSent(await startPhoneReset(phone));
+          tapSuccess();
+        },
+        (failure) => wordsOf(failure, t('failedToSendResetCode')),
+      );
+    },
+
+    submit: () =>
+      attempt(async () => {
+        const isTrusted = step === 'trusted_reset';
+        const fault = form.fault(!isTrusted);
+        if (fault) return fault;
+        const { code, newPassword, confirmation } = fields;
+        const answer = isTrusted
+          ? await resetPhoneTrusted(phone, deviceToken ?? '', newPassword, confirmation)
+          : await resetPhoneVerify(phone, code.trim(), newPassword, confirmation);
+        if (answer.deviceToken) await setTrustedDeviceData(answer.deviceToken, phone);
+        await setSession(answer.session);
+      }, form.describeResetFailure),
+
+    changePhone: () => {
+      setStep('input');
+      setNotice(null);
+    },
+  };
+}

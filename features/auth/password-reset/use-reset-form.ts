@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { type Ticker, useCountdown } from '@/hooks/use-countdown';
+import { sharedTicker } from '@/lib/app-activity';
+import { cooldownSeconds } from '@/lib/cooldown';
+import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';
+import { useAttempts, wordsOf } from '../form/use-attempts';
+
+/** Stands still while nobody looks at the application. */
+const whileLookedAt: Ticker = (tick) => sharedTicker.subscribe(tick);
+
+const EMPTY = { email: '', phone: '', code: '', newPassword: '', confirmation: '' };
+
+export type ResetField = keyof typeof EMPTY;
+
+/** What both ways to a new password share: the fields, the lines of feedback, the time until the next code. */
+export function useResetForm() {
+  const { t } = useTranslation('auth');
+  const [fields, setFields] = useState(EMPTY);
+  const [notice, setNotice] = useState<string | null>(null);
+  const countdown = useCountdown(whileLookedAt);
+  const { message: error, setMessage: setError, busy, attempt } = useAttempts();
+  const { code, newPassword, confirmation } = fields;
+
+  return {
+    fields,
+    notice,
+    setNotice,
+    error,
+    setError,
+    busy,
+    attempt,
+    countdown,
+    change: (field: ResetField) => (text: string) => {
+      setFields((now) => ({ ...now, [field]: text }));
+      setError(null);
+    },
+    /** Only where nothing was typed meanwhile. */
+    prefillPhone: (phone: string) => setFields((now) => ({ ...now, phone: now.phone || phone })),
+
+    isReady: (needsCode: boolean) =>
+      newPassword !== '' && confirmation !== '' && (!needsCode || code.trim().length >= CODE_LENGTH),
+    fault: (needsCode: boolean): string | undefined => {
+      if (needsCode && code.trim().length < CODE_LENGTH) return t('enter6digitVerificationCode');
+      if (!newPassword) return t('enterNewPasswordPrompt');
+      if (newPassword.length < SHORTEST_PASSWORD) return t('passwordMinLength');
+      return newPassword === confirmation ? undefined : t('passwordsDoNotMatch');
+    },
+    describeSendFailure: (failure: unknown): string => {
+      const wait = cooldownSeconds(failure, countdown.seconds);
+      if (wait === undefined) return wordsOf(failure, t('failedToSendResetCode'));
+      countdown.startUnlessRunning(wait);
+      return t('pleaseWaitNSeconds', { seconds: wait });
+    },
+    describeResetFailure: (failure: unknown): string => wordsOf(failure, t('failedToResetPassword')),
+  };
+}
+
+export type ResetForm = ReturnType<typeof useResetForm>;

@@ -1,0 +1,124 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { accessToken, fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
+import { RegisterScreen } from './register-screen';
+
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+
+const SEND = 'POST /auth/send-register-otp';
+const session = { userId: 'newcomer', accessToken: accessToken(), refreshToken: 'refresh' };
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+
+async function open(routes: Routes) {
+  const backend = fakeBackend({ 'GET /geo/country': () => ({ body: { country: 'Nepal' } }), ...routes });
+  await render(<RegisterScreen />);
+  await type('Email Address', ' priya@example.com ');
+  await type('Username', 'priya');
+  await type('Password', 'long enough');
+  await type('Confirm Password', 'long enough');
+  return backend;
+}
+
+afterEach(async () => {
+  await useAuthStore.getState().logout();
+});
+
+test('registers with a pasted code; two presses are one request each', async () => {
+  const answers = { send: later<Reply>(), register: later<Reply>() };
+  const backend = await open({
+    [SEND]: () => answers.send.promise,
+    'POST /auth/register': () => answers.register.promise,
+  });
+  await act(async () => {
+    const { onSubmitEditing } = screen.getByLabelText('Confirm Password').props;
+    onSubmitEditing();
+    onSubmitEditing();
+  });
+  expect(backend.callsOf(SEND).map(({ body }) => body)).toEqual([{ email: 'priya@example.com' }]);
+  await act(async () => answers.send.give({}));
+
+  await type('Enter 6-Digit Code', '12-34 567');
+  await act(async () => {
+    const { onSubmitEditing } = screen.getByLabelText('Enter 6-Digit Code').props;
+    onSubmitEditing();
+    onSubmitEditing();
+  });
+  expect(backend.callsOf('POST /auth/register').map(({ body }) => body)).toEqual([
+    {
+      email: 'priya@example.com',
+      username: 'priya',
+      password: 'long enough',
+      acceptedTerms: true,
+      dateOfBirth: '2000-01-01',
+      country: 'NP',
+      otp: '123456',
+    },
+  ]);
+  await act(async () => answers.register.give({ body: session }));
+  expect(useAuthStore.getState().userId).toBe('newcomer');
+});
+
+test.each([
+  ['a short password', 'seven77', 'other', 'Password must be at least 8 characters'],
+  ['an unequal confirmation', 'eight888', 'eight889', 'Passwords do not match'],
+])('%s is refused before anything is sent', async (_case, password, confirmation, message) => {
+  const backend = await open({});
+  await type('Password', password);
+  await type('Confirm Password', confirmation);
+  await press('Send Verification Code');
+  expect(screen.getByText(message)).toBeVisible();
+  expect(backend.callsOf(SEND)).toEqual([]);
+});
+
+test.each<[Reply, string]>([
+  [{ status: 409, body: { message: 'This email has an account.' } }, 'This email has an account.'],
+  [
+    { status: 502, body: { code: 'EMAIL_DELIVERY_FAILED', message: 'SMTP 421' } },
+    "We couldn't send the code. Please try again in a moment.",
+  ],
+  [
+    { status: 429, body: { message: 'Wait 42 s, not 60.' } },
+    'Please wait 42 seconds before requesting another code.',
+  ],
+])('a code that is not sent (%j) leaves the form as it is', async (refusal, message) => {
+  await open({ [SEND]: () => refusal });
+  await press('Send Verification Code');
+  expect(await screen.findByText(message)).toBeVisible();
+  expect(screen.getByLabelText('Username').props.value).toBe('priya');
+});
+
+test('a name that turns out to be taken is exchanged without a new code', async () => {
+  const taken = { status: 409, body: { message: 'Taken.', suggestions: ['priya26'] } };
+  const backend = await open({
+    [SEND]: () => ({}),
+    'POST /auth/register': ({ body }) =>
+      (body as { username: string }).username === 'priya' ? taken : { body: session },
+  });
+  await press('Send Verification Code');
+  await type('Enter 6-Digit Code', '123456');
+  const verify = () => fireEvent.press(screen.getByRole('button', { name: 'Verify & Complete Account' }));
+  await verify();
+  await press('priya26');
+  await verify();
+  expect(useAuthStore.getState().userId).toBe('newcomer');
+  expect(backend.callsOf(SEND)).toHaveLength(1);
+});
+
+test('the picker refuses a day that its month does not have, and keeps the date', async () => {
+  await open({});
+  await fireEvent.press(screen.getByLabelText('Select Date of Birth'));
+  const pick = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+  await pick('1999');
+  await pick('Jan');
+  await pick('31');
+  await fireEvent.press(screen.getByRole('tab', { name: /Month/ }));
+  await pick('Feb');
+  await press('Confirm Date of Birth');
+  expect(screen.getByText("That date doesn't exist")).toBeVisible();
+  expect(screen.getByText('2000-01-01')).toBeVisible();
+});

@@ -1,0 +1,35 @@
+import { useTranslation } from 'react-i18next';
+import { CodeField } from '../form/code-field';
+import { MessageLine } from '../form/message-line';
+import { SubmitButton } from '../form/submit-button';
+import { Dot, LinkRow, ResendLink, TextLink } from '../form/text-link';
+import { Suggestions } from './suggestions';
+import type { Registration } from './use-registration';
+
+export function CodeStep({ registration }: { registration: Registration }) {
+  const { t } = useTranslation('auth');
+  const { fields, change, busy, verify } = registration;
+  return (
+    <>
+      <CodeField
+        code={fields.code}
+        onChange={change('code')}
+        hint={t('checkYourSpamOrJunkFolder')}
+        onSubmit={verify}
+      />
+      <MessageLine text={registration.message} />
+      <Suggestions names={registration.suggestions} onPick={registration.takeSuggestion} />
+      <SubmitButton
+        title={t('verifyCompleteAccount')}
+        loading={busy}
+        disabled={!registration.canVerify}
+        onPress={verify}
+      />
+      <LinkRow>
+        <ResendLink countdown={registration.countdown} busy={busy} onPress={registration.sendCode} />
+        <Dot />
+        <TextLink role="button" title={t('changeEmail')} onPress={registration.changeEmail} />
+      </LinkRow>
+    </>
+  );
+}

@@ -1,0 +1,48 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { colors, ZefaTokens } from '@/ui/theme';
+import { sized } from '../form/auth-size';
+
+interface Props {
+  isAccepted: boolean;
+  onToggle: () => void;
+}
+
+export function ConsentRow({ isAccepted, onToggle }: Props) {
+  const { t } = useTranslation('auth');
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      accessibilityState={{ checked: isAccepted }}
+      aria-checked={isAccepted}
+      hitSlop={6}
+      onPress={onToggle}
+      style={styles.row}
+    >
+      <View style={[styles.box, isAccepted && styles.boxTicked]}>
+        {isAccepted && <Icon name="checkmark" size={16} color="#1d0b36" />}
+      </View>
+      <Text style={styles.text}>
+        {t('iAgreeTo')} <Text style={styles.gold}>{t('termsOfService')}</Text> {t('andWord')}{' '}
+        <Text style={styles.gold}>{t('privacyPolicy')}</Text>
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: sized(10, 14) },
+  box: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 7,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.35)',
+  },
+  boxTicked: { borderColor: colors.accent.gold, backgroundColor: colors.accent.gold },
+  text: { flex: 1, fontSize: 13, lineHeight: 19, color: ZefaTokens.colors.textSecondary },
+  gold: { color: colors.accent.gold, fontWeight: '600' },
+});

@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { normalizeCountryCode } from '@/lib/countries';
+import { deviceRegion } from '@/lib/platform/locale';
+import { getGeoCountry } from '../api';
+
+const HOME = 'IN';
+
+/** The country that a newcomer seems to be in: nobody is asked for it. */
+export function useCountry(): string {
+  const [country, setCountry] = useState(HOME);
+  useEffect(() => {
+    let isOpen = true;
+    getGeoCountry()
+      .then((answer) => normalizeCountryCode(answer?.country), countryOfPhone)
+      .then((found) => {
+        if (isOpen && found) setCountry(found);
+      });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+  return country;
+}
+
+function countryOfPhone(): string | undefined {
+  try {
+    return normalizeCountryCode(deviceRegion());
+  } catch {
+    return HOME;
+  }
+}

@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { useCountdown } from '@/hooks/use-countdown';
+import { ApiError } from '@/lib/api-error';
+import { cooldownSeconds, RESEND_SECONDS } from '@/lib/cooldown';
+import { dobError } from '@/lib/date-of-birth';
+import { useAuthStore } from '@/store/auth.store';
+import { register, sendRegisterOtp } from '../api';
+import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';
+import { useAttempts, useGoogleButton, wordsOf } from '../form/use-attempts';
+import { useCountry } from './use-country';
+
+const EMPTY = { email: '', username: '', password: '', confirmation: '', code: '' };
+
+export type RegistrationField = keyof typeof EMPTY;
+
+/** The state and actions of a registration: first the form, then the code that was mailed. */
+export function useRegistration() {
+  const { t } = useTranslation('auth');
+  const [step, setStep] = useState<'form' | 'otp'>('form');
+  const [fields, setFields] = useState(EMPTY);
+  const [dateOfBirth, setDateOfBirth] = useState('2000-01-01');
+  const [hasAccepted, setHasAccepted] = useState(true);
+  const [suggestions, setSuggestions] = useState<string[]>([]);
+  const countdown = useCountdown();
+  const country = useCountry();
+  const setSession = useAuthStore((s) => s.setSession);
+  const attempts = useAttempts();
+  const { message, setMessage, busy, attempt } = attempts;
+  const google = useGoogleButton(attempts);
+
+  const email = fields.email.trim();
+  const username = fields.username.trim();
+  const { password, confirmation, code } = fields;
+  const isFilledIn = [email, username, password, confirmation].every((text) => text !== '');
+
+  const fault = (): string | undefined => {
+    if (!isFilledIn) return 'Please fill in all required fields';
+    if (!dateOfBirth) return 'Please select your date of birth';
+    if (password.length < SHORTEST_PASSWORD) return t('passwordMinLength');
+    if (password !== confirmation) return t('passwordsDoNotMatch');
+    const dateFault = dobError(dateOfBirth);
+    if (dateFault) return dateFault;
+    return hasAccepted ? undefined : 'Please accept the Terms of Service & Privacy Policy';
+  };
+
+  const suggestionsOf = (error: unknown) => {
+    if (error instanceof ApiError && error.suggestions) setSuggestions(error.suggestions);
+  };
+
+  const describeSendFailure = (error: unknown): string => {
+    const wait = cooldownSeconds(error, countdown.seconds);
+    if (wait !== undefined) {
+      countdown.startUnlessRunning(wait);
+      return t('pleaseWaitNSeconds', { seconds: wait });
+    }
+    const isUndelivered = error instanceof ApiError && error.code === 'EMAIL_DELIVERY_FAILED';
+    if (isUndelivered) return t('emailDeliveryFailed');
+    suggestionsOf(error);
+    return wordsOf(error, t('emailDeliveryFailed'));
+  };
+
+  return {
+    step,
+    fields,
+    dateOfBirth,
+    hasAccepted,
+    suggestions,
+    countdown,
+    message,
+    busy,
+    google,
+    canSend: isFilledIn && dateOfBirth !== '',
+    canVerify: code.length === CODE_LENGTH,
+
+    change: (field: RegistrationField) => (text: string) => {
+      setFields((now) => ({ ...now, [field]: text }));
+      setMessage(null);
+    },
+    toggleAccepted: () => setHasAccepted((now) => !now),
+    takeSuggestion: (name: string) => {
+      setFields((now) => ({ ...now, username: name }));
+      setSuggestions([]);
+    },
+    /** Keeps the date of before when this one will not do. */
+    confirmDateOfBirth: (date: string) => {
+      const dateFault = dobError(date);
+      setMessage(dateFault ?? null);
+      if (!dateFault) setDateOfBirth(date);
+    },
+    changeEmail: () => setStep('form'),
+
+    sendCode: () =>
+      attempt(async () => {
+        const found = fault();
+        if (found) return found;
+        setSuggestions([]);
+        await sendRegisterOtp(email);
+        countdown.start(RESEND_SECONDS);
+        setStep('otp');
+      }, describeSendFailure),
+
+    verify: () =>
+      attempt(
+        async () => {
+          const otp = code.trim();
+          if (otp.length < CODE_LENGTH)
+            return 'Please enter the 6-digit verification code sent to your email.';
+          const session = await register({
+            email,
+            username,
+            password,
+            acceptedTerms: hasAccepted,
+            dateOfBirth,
+            country,
+            otp,
+          });
+          await setSession(session);
+        },
+        (error) => {
+          // Only now is the name known to be taken: it can be exchanged without a new code.
+          suggestionsOf(error);
+          return wordsOf(error, 'Invalid verification code. Please try again.');
+        },
+      ),
+  };
+}
+
+export type Registration = ReturnType<typeof useRegistration>;

@@ -1,0 +1,101 @@
+// The two golden names that the server grants, and a name drawn with or without one.
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
+import { useActive } from '@/ui/use-active';
+
+export type GoldNameKey = 'sovereign_gold_name' | 'heirloom_effect_gold_name';
+
+interface GoldNameHolder {
+  isAnonymous?: boolean;
+  customTitle?: { effect?: string | null } | null;
+  effect?: string | null;
+  goldNameStyle?: string | null;
+  unlockedAssets?: ({ assetKey?: string } | null)[] | null;
+}
+
+const KEYS: readonly GoldNameKey[] = ['sovereign_gold_name', 'heirloom_effect_gold_name'];
+const asGoldNameKey = (key: unknown) => KEYS.find((known) => known === key) ?? null;
+
+export function resolveGoldNameKey(user: object | null | undefined): GoldNameKey | null {
+  const { isAnonymous, customTitle, effect, goldNameStyle, unlockedAssets } = (user ?? {}) as GoldNameHolder;
+  if (isAnonymous) return null;
+  const worn = asGoldNameKey(customTitle?.effect || effect || goldNameStyle);
+  if (worn || !Array.isArray(unlockedAssets)) return worn;
+  return KEYS.find((key) => unlockedAssets.some((asset) => asset?.assetKey === key)) ?? null;
+}
+
+export interface GoldNameTextProps {
+  name: string;
+  goldNameKey?: string | null;
+  isAnonymous?: boolean;
+  style?: StyleProp<TextStyle>;
+  numberOfLines?: number;
+  testID?: string;
+}
+
+export function GoldNameText({
+  name,
+  goldNameKey,
+  isAnonymous,
+  style,
+  numberOfLines = 1,
+  testID,
+}: GoldNameTextProps) {
+  const key = isAnonymous ? null : asGoldNameKey(goldNameKey);
+  if (key) return <GoldName goldNameKey={key} {...{ name, style, numberOfLines, testID }} />;
+  return (
+    <Text numberOfLines={numberOfLines} style={style} testID={testID}>
+      {name}
+    </Text>
+  );
+}
+
+function GoldName({
+  goldNameKey,
+  name,
+  style,
+  numberOfLines,
+  testID,
+}: GoldNameTextProps & { goldNameKey: GoldNameKey }) {
+  const isSovereign = goldNameKey === 'sovereign_gold_name';
+  const isStill = useReducedMotion();
+  const pulses = useActive() && !isStill;
+  return (
+    <Animated.Text
+      numberOfLines={numberOfLines}
+      testID={testID ?? (isSovereign ? 'sovereign-gold-name' : 'heirloom-gold-name')}
+      style={[
+        style,
+        isSovereign ? styles.sovereign : styles.heirloom,
+        pulses && pulse,
+        pulses && { animationDuration: isSovereign ? 1000 : 1400 },
+      ]}
+    >
+      {name}
+    </Animated.Text>
+  );
+}
+
+const pulse = {
+  animationName: { from: { opacity: 0.88 }, to: { opacity: 1 } },
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'ease-in-out',
+} as const;
+
+const styles = StyleSheet.create({
+  sovereign: {
+    color: '#FBBF24',
+    fontWeight: '700',
+    textShadowColor: 'rgba(245, 158, 11, 0.85)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 6,
+  },
+  heirloom: {
+    color: '#E2C08D',
+    fontWeight: '700',
+    textShadowColor: 'rgba(180, 83, 9, 0.85)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 4,
+  },
+});

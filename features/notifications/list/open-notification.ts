@@ -1,0 +1,69 @@
+import { router } from 'expo-router';
+import { openRoom } from '@/features/room-session/open-room';
+import { AppAlert } from '@/lib/alert';
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { openChat } from '@/lib/navigation';
+import { queryClient } from '@/lib/query-client';
+import type { NotificationRecord } from '@/shared/wire/notification';
+import { linkId } from '../link-id';
+
+/** Opens what a notification points to. The link decides, the category stands in for a missing one. */
+export function openNotification({ category, deepLink, payload }: NotificationRecord): void {
+  const link = (deepLink ?? '').replace(/[?#].*$/s, '').replace(/\/+$/, '');
+  const isOneOf = (...prefixes: string[]) => prefixes.some((prefix) => link.startsWith(prefix));
+  const idAfter = (prefix: string) => {
+    const id = linkId(link, prefix);
+    return id?.includes('/') ? null : id;
+  };
+  const withId = (prefix: string, open: (id: string) => unknown) => {
+    const id = idAfter(prefix);
+    if (id) open(id);
+  };
+
+  if (isOneOf('tavrio://friends') || category === 'friend_request') {
+    router.push('/(tabs)/friends?requests=true');
+  } else if (isOneOf('tavrio://rooms/')) {
+    withId('tavrio://rooms/', (id) => openRoom(id));
+  } else if (isOneOf('tavrio://messages/')) {
+    withId('tavrio://messages/', (id) => openChat(id, 'dm'));
+  } else if (isOneOf('tavrio://groups/')) {
+    withId('tavrio://groups/', (id) => openChat(id, 'group'));
+  } else if (`${link}/`.startsWith('tavrio://moments/')) {
+    const id = idAfter('tavrio://moments/');
+    router.push(id ? `/moments/${encodeURIComponent(id)}` : '/moments');
+  } else if (isOneOf('tavrio://profile/cp', 'tavrio://cp')) {
+    router.push('/(tabs)/profile');
+  } else if (isOneOf('tavrio://user/') || category === 'follow') {
+    openFollower(link, payload?.followerId);
+  } else if (isOneOf('tavrio://wallet') || category === 'reward' || category === 'withdrawal') {
+    router.push('/wallet');
+  } else if (isOneOf('tavrio://clan', 'tavrio://family') || category === 'family_application') {
+    router.push('/clan');
+  } else if (isOneOf('tavrio://agency/')) {
+    withId('tavrio://agency/', (id) => askToJoin(id, payload?.agencyName));
+  }
+}
+
+function openFollower(link: string, followerId?: string): void {
+  const id = link.replace('tavrio://user/', '').trim() || String(followerId ?? '');
+  // An address of another kind holds slashes, and opens nothing.
+  if (id && id !== '.' && id !== '..' && !id.includes('/')) router.push(`/user/${encodeURIComponent(id)}`);
+}
+
+function askToJoin(agencyId: string, agencyName?: string): void {
+  AppAlert.alert(`Join ${agencyName || 'this agency'}?`, 'You can leave the agency at any time.', [
+    { text: 'Not now', style: 'cancel' },
+    { text: 'Join', onPress: () => void join(agencyId) },
+  ]);
+}
+
+async function join(agencyId: string): Promise<void> {
+  try {
+    await apiFetch(apiPath`/agencies/${agencyId}/join`, { method: 'POST' });
+    void queryClient.invalidateQueries({ queryKey: ['users-batch'] });
+    router.push('/agency');
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : '';
+    AppAlert.alert('Could not join', reason || 'Please try again.');
+  }
+}

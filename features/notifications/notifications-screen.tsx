@@ -1,0 +1,103 @@
+import { useQuery } from '@tanstack/react-query';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { goBackOrParent } from '@/lib/navigation';
+import { queryClient } from '@/lib/query-client';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import type { NotificationRecord } from '@/shared/wire/notification';
+import { Icon } from '@/ui/icon';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { fonts, spacing } from '@/ui/theme';
+import { listNotifications, markNotificationRead } from './api';
+import { NotificationRowItem } from './list/notification-row';
+import { openNotification } from './list/open-notification';
+
+const queryKey = CHAT_QUERY_KEYS.notifications;
+
+const open = (item: NotificationRecord): void => {
+  if (!item.readAt) {
+    markNotificationRead(item._id).then(
+      () => queryClient.invalidateQueries({ queryKey }),
+      // It stays unread, and is marked with the next tap.
+      () => {},
+    );
+  }
+  openNotification(item);
+};
+
+export function NotificationsScreen() {
+  const { t } = useTranslation('notifications');
+  const { data } = useQuery({ queryKey, queryFn: listNotifications });
+  return (
+    <ScreenContainer safeBottom={false} header={<Header title={t('notifications')} />}>
+      <FlatList
+        data={Array.isArray(data) ? data : []}
+        keyExtractor={(item) => item._id}
+        renderItem={({ item }) => <NotificationRowItem item={item} onPress={open} />}
+        initialNumToRender={10}
+        maxToRenderPerBatch={10}
+        windowSize={5}
+        contentContainerStyle={styles.list}
+        ListEmptyComponent={
+          <EmptyState
+            icon="🔔"
+            title={t('youaposreAllCaughtUp')}
+            description={t('friendRequestsRoomInvitesAndGift')}
+            style={styles.empty}
+          />
+        }
+      />
+    </ScreenContainer>
+  );
+}
+
+const Header = ({ title }: { title: string }) => (
+  <View style={styles.header}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Go back"
+      hitSlop={8}
+      onPress={() => goBackOrParent('/(tabs)')}
+      style={({ pressed }) => [styles.back, pressed && styles.pressed]}
+    >
+      <Icon name="chevron-back" size={22} />
+    </Pressable>
+    <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+      {title}
+    </Text>
+    <View style={styles.counterweight} />
+  </View>
+);
+
+const BACK = 38;
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: spacing.md,
+    paddingVertical: 10,
+  },
+  back: {
+    width: BACK,
+    height: BACK,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: BACK / 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  pressed: { opacity: 0.7 },
+  title: {
+    flex: 1,
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 28,
+    color: '#fff',
+    textAlign: 'center',
+  },
+  counterweight: { width: BACK },
+  list: { flexGrow: 1, paddingTop: 6, paddingBottom: spacing.xl },
+  empty: { flex: 1 },
+});

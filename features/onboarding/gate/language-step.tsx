@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { mapDeviceLocaleToLanguage } from '@/lib/i18n/languages';
+import { deviceLanguage } from '@/lib/platform/locale';
+import { queryClient } from '@/lib/query-client';
+import type { OnboardingRecord } from '@/shared/wire/account';
+import { LanguagePicker } from '../language-picker';
+import { ErrorLine, StepHeader } from './step-parts';
+import type { Onboarding } from './use-onboarding';
+
+/** The choice begins with what the server knows already, else with the language of the phone. */
+export function useLanguageChoice(userId: string) {
+  return useState(() => {
+    const known = queryClient.getQueryData<OnboardingRecord>(['onboarding', userId]);
+    return known?.language || mapDeviceLocaleToLanguage(deviceLanguage());
+  });
+}
+
+interface LanguageStepProps {
+  onboarding: Onboarding;
+  language: string;
+  onChange: (code: string) => void;
+}
+
+export function LanguageStep({ onboarding, language, onChange }: LanguageStepProps) {
+  const { t } = useTranslation('auth');
+  return (
+    <>
+      <StepHeader
+        icon="language"
+        badge={t('language')}
+        title={t('chooseYourLanguage')}
+        subtitle={t('selectYourPreferredLanguageForThe')}
+      />
+      <ErrorLine text={onboarding.error} />
+      <LanguagePicker
+        selectedLanguage={language || 'en'}
+        onSelectLanguage={onChange}
+        onConfirm={() => onboarding.submitLanguage(language)}
+        confirmLabel={t('continue')}
+        isDownloading={onboarding.isBusy}
+      />
+    </>
+  );
+}

@@ -1,0 +1,85 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { completeOnboarding, getOnboarding, type OnboardingStep } from '@/features/auth/api';
+import { getUsersByIds } from '@/features/users/api';
+import { ApiError } from '@/lib/api-client';
+import { useLanguageStore } from '@/lib/i18n/language.store';
+import { queryClient } from '@/lib/query-client';
+import { type Step, stepOwed } from './step-owed';
+
+/** What the server still wants to know from the user, and the ways to tell it. */
+export function useOnboarding(userId: string) {
+  const { data: record, refetch } = useQuery({
+    queryKey: ['onboarding', userId],
+    queryFn: getOnboarding,
+  });
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const [referralError, setReferralError] = useState<string | null>(null);
+  const [isLanguageChosen, setLanguageChosen] = useState(false);
+
+  const run = async (work: () => Promise<unknown>, failure: string): Promise<void> => {
+    if (isBusy) return;
+    setBusy(true);
+    setError(null);
+    try {
+      await work();
+    } catch (reason) {
+      setError(reason instanceof ApiError ? reason.message : failure);
+    }
+    setBusy(false);
+  };
+
+  const submitLanguage = (language: string) =>
+    run(async () => {
+      await useLanguageStore.getState().setLanguage(language);
+      const isLast = !record || stepOwed(record, true) === 'language';
+      try {
+        await completeOnboarding({ language });
+      } catch (reason) {
+        // Later steps can go on without it; as the last one it has to be stored.
+        if (isLast) throw reason;
+        console.warn('[Onboarding] The language was not saved:', reason);
+      }
+      setLanguageChosen(true);
+      const reload = refetch();
+      if (isLast) await reload;
+    }, "Couldn't save language. Please try again.");
+
+  const submitDob = (dateOfBirth: string) =>
+    run(async () => {
+      await completeOnboarding({ dateOfBirth });
+      await refetch();
+    }, "Couldn't save date of birth. Please try again.");
+
+  const submitProfile = (profile: Extract<OnboardingStep, { gender: string }>) =>
+    run(async () => {
+      setReferralError(null);
+      const answer = await completeOnboarding(profile);
+      if (answer?.referralError) setReferralError(answer.referralError);
+      await refetch();
+      await queryClient.fetchQuery({
+        queryKey: ['users-batch', userId],
+        queryFn: () => getUsersByIds([userId]),
+      });
+    }, "Couldn't save profile. Please try again.");
+
+  const step: Step | null = record ? stepOwed(record, isLanguageChosen) : null;
+  return {
+    record,
+    step,
+    isBusy,
+    error,
+    setError,
+    referralError,
+    clearReferralError: () => setReferralError(null),
+    submitLanguage,
+    submitDob,
+    submitProfile,
+    /** Whether there was a language step to return to. */
+    canReturnToLanguage: isLanguageChosen && step !== 'language',
+    returnToLanguage: () => setLanguageChosen(false),
+  };
+}
+
+export type Onboarding = ReturnType<typeof useOnboarding>;

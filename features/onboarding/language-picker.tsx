@@ -1,0 +1,218 @@
+import { useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { AppAlert } from '@/lib/alert';
+import { isRTL, type Language } from '@/lib/i18n/languages';
+import { exitApp } from '@/lib/platform/exit-app';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { useBottomInset } from '@/ui/safe-insets';
+import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
+import { languageRows } from './picker/language-rows';
+
+const BAR_HEIGHT = 80;
+const MAX_WAIT_MS = 5_000;
+
+interface LanguagePickerProps {
+  /** The language in force: one that is written the other way needs a restart. */
+  selectedLanguage: string;
+  onSelectLanguage: (code: string) => void;
+  onConfirm?: (code: string) => unknown;
+  confirmLabel?: string;
+  isDownloading?: boolean;
+}
+
+/** The languages of the interface, with a search above and the confirmation pinned below. */
+export function LanguagePicker({
+  selectedLanguage,
+  onSelectLanguage,
+  onConfirm,
+  confirmLabel = 'Continue',
+  isDownloading = false,
+}: LanguagePickerProps) {
+  const [search, setSearch] = useState('');
+  const [selected, setSelected] = useState(selectedLanguage);
+  const bottomInset = useBottomInset();
+
+  const select = (code: string) => {
+    setSelected(code);
+    onSelectLanguage(code);
+  };
+  const confirm = () => {
+    if (isRTL(selectedLanguage) === isRTL(selected)) return void onConfirm?.(selected);
+    AppAlert.alert(
+      'Restart Required',
+      'Changing text direction requires restarting the app to apply layout changes. Would you like to restart now?',
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Restart', style: 'destructive', onPress: () => void restartAfter(onConfirm?.(selected)) },
+      ],
+    );
+  };
+
+  return (
+    <View style={styles.picker}>
+      <SearchBox text={search} onChange={setSearch} />
+      <FlatList
+        data={languageRows(search)}
+        keyExtractor={(row) => ('header' in row ? row.header : row.language.code)}
+        renderItem={({ item: row }) =>
+          'header' in row ? (
+            <Text style={styles.header}>{row.header}</Text>
+          ) : (
+            <Tile
+              language={row.language}
+              isSelected={row.language.code === selected}
+              onPress={() => select(row.language.code)}
+            />
+          )
+        }
+        extraData={selected}
+        initialNumToRender={15}
+        maxToRenderPerBatch={15}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ paddingBottom: bottomInset + BAR_HEIGHT }}
+      />
+      <View style={[styles.bar, { paddingBottom: Math.max(bottomInset, 16) }]}>
+        <ZefaGoldButton
+          title={isDownloading ? 'Loading Language...' : confirmLabel}
+          disabled={isDownloading}
+          onPress={confirm}
+        />
+        {isDownloading && <ActivityIndicator size="small" color="#fff" style={styles.spinner} />}
+      </View>
+    </View>
+  );
+}
+
+/** The choice is stored first: the restart must find it. */
+async function restartAfter(confirmation: unknown): Promise<void> {
+  const tooLong = new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS));
+  await Promise.race([confirmation, tooLong]).catch(() => {});
+  exitApp();
+}
+
+function SearchBox({ text, onChange }: { text: string; onChange: (text: string) => void }) {
+  return (
+    <View style={styles.search}>
+      <Icon name="search" size={18} color={zefa.colors.textMuted} />
+      <TextInput
+        accessibilityLabel="Search language..."
+        placeholder="Search language..."
+        placeholderTextColor={zefa.colors.textMuted}
+        selectionColor={colors.accent.gold}
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={text}
+        onChangeText={onChange}
+        style={styles.searchInput}
+      />
+      {text !== '' && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Clear search"
+          hitSlop={12}
+          onPress={() => onChange('')}
+        >
+          <Icon name="close-circle" size={18} color={zefa.colors.textMuted} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+interface TileProps {
+  language: Language;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+function Tile({ language, isSelected, onPress }: TileProps) {
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      accessibilityLabel={language.name}
+      accessibilityState={{ checked: isSelected }}
+      aria-checked={isSelected}
+      onPress={onPress}
+      style={({ pressed }) => [styles.tile, isSelected && styles.selectedTile, pressed && styles.pressed]}
+    >
+      <View style={styles.names}>
+        <Text style={[styles.nativeName, isSelected && styles.selectedName]}>{language.nativeName}</Text>
+        <Text style={styles.name}>{language.name}</Text>
+      </View>
+      {isSelected ? (
+        <Icon name="checkmark-circle" size={24} color={VIOLET} />
+      ) : (
+        <View style={styles.emptyCircle} />
+      )}
+    </Pressable>
+  );
+}
+
+const VIOLET = '#c4a5ff';
+
+const styles = StyleSheet.create({
+  picker: { flex: 1 },
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    marginHorizontal: 16,
+    marginBottom: 4,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: zefa.colors.borderGlass,
+    backgroundColor: 'rgba(13, 6, 32, 0.55)',
+  },
+  searchInput: { flex: 1, minWidth: 0, minHeight: 42, fontSize: 15, color: '#fff' },
+  header: {
+    marginHorizontal: 20,
+    marginTop: 14,
+    marginBottom: 6,
+    fontSize: 12,
+    fontWeight: '800',
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+    color: zefa.colors.goldLight,
+  },
+  tile: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 58,
+    marginHorizontal: 16,
+    marginVertical: 4,
+    paddingHorizontal: 16,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: 'rgba(33, 16, 66, 0.72)',
+  },
+  selectedTile: { borderColor: '#a06bff', backgroundColor: 'rgba(115, 56, 226, 0.42)' },
+  pressed: { opacity: 0.8 },
+  names: { flex: 1 },
+  nativeName: { fontFamily: fonts.displaySemiBold, fontSize: 17, lineHeight: 24, color: '#fff' },
+  selectedName: { color: VIOLET },
+  name: { fontSize: 12, lineHeight: 16, color: zefa.colors.textMuted },
+  emptyCircle: {
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.28)',
+  },
+  spinner: { position: 'absolute', top: 26, left: 40 },
+  bar: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    paddingTop: 12,
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderTopColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(18, 7, 40, 0.96)',
+  },
+});

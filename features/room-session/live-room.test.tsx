@@ -1,0 +1,374 @@
+// The whole way of a room: store, session and sandbox together, over real sockets. Ravi holds this phone.
+import { render } from '@testing-library/react-native';
+import NodeSocket from 'ws';
+import { getRoom, subscribeRoom, takeSeat } from '@/features/rooms/api';
+import { useDialogStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { roomServices } from '@/lib/room-services';
+import { teardownRoom } from '@/lib/room-teardown';
+import { createSandbox, type Sandbox } from '@/sandbox/server';
+import { caller, signedIn } from '@/sandbox/test-client';
+import { httpFetch } from '@/sandbox/test-fetch';
+import { useAuthStore } from '@/store/auth.store';
+import { initialRoomState } from '@/store/room/state';
+import { useRoomStore } from '@/store/room.store';
+import { ActiveRoomSessionManager } from './active-room-session-manager';
+import { openRoom } from './open-room';
+import { sendRoomLine } from './send-room-line';
+
+const mockRouter = { push: jest.fn(), replace: jest.fn(), dismissAll: jest.fn(), navigate: jest.fn() };
+jest.mock('expo-router', () => ({
+  get router() {
+    return mockRouter;
+  },
+}));
+
+jest.setTimeout(20_000);
+
+const store = useRoomStore.getState;
+let sandbox: Sandbox;
+let world = '';
+let isOnline = true;
+let hasSockets = true;
+/** Answers to these paths are held back by a test. */
+let late: { path: string; until: Promise<void> } | null = null;
+
+class PhoneSocket extends NodeSocket {
+  constructor(address: string, _protocols?: string[], options: { headers?: object } = {}) {
+    const headers = { ...options.headers, 'x-sandbox-world': world };
+    super(
+      isOnline && hasSockets
+        ? address.replace(/^wss?:\/\/[^/]+/, sandbox.url.replace('http', 'ws'))
+        : 'ws://[::1]:1',
+      {
+        headers,
+      },
+    );
+    // A refused connection is told by `onclose` as well.
+    this.on('error', () => {});
+  }
+}
+
+beforeAll(async () => {
+  sandbox = await createSandbox();
+  globalThis.WebSocket = PhoneSocket as unknown as typeof WebSocket;
+  globalThis.fetch = (async (address: string, init: { headers?: object } = {}) => {
+    if (!isOnline) throw new TypeError('Network request failed');
+    const headers = { ...init.headers, 'x-sandbox-world': world } as Record<string, string>;
+    const answer = await httpFetch(address.replace(/^https?:\/\/[^/]+/, sandbox.url), { ...init, headers });
+    if (late && address.includes(late.path)) await late.until;
+    return answer;
+  }) as unknown as typeof fetch;
+});
+afterAll(async () => {
+  queryClient.clear();
+  await sandbox.close();
+});
+
+/** Waits until something holds; says what it was when it never does. */
+async function until(holds: () => unknown): Promise<void> {
+  for (let i = 0; !holds(); i += 1) {
+    if (i > 2000) throw new Error(`Never: ${holds}`);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
+function holdBack(path: string) {
+  let release = () => {};
+  late = { path, until: new Promise((resolve) => (release = resolve)) };
+  return async () => {
+    late = null;
+    await release();
+  };
+}
+
+/** A new world, in which Ravi has the application open. */
+async function start(name: string) {
+  world = name;
+  isOnline = hasSockets = true;
+  useDialogStore.getState().dismissDialog();
+  jest.clearAllMocks();
+  const anybody = caller(sandbox, world);
+  const { body } = await anybody.call('POST', '/sandbox/worlds', { name, scenario: 'quiet' });
+  const rooms = body.rooms as Record<string, string>;
+  const ravi = await signedIn(sandbox, 'ravi', world);
+  const asha = await signedIn(sandbox, 'asha', world);
+  await useAuthStore.getState().setSession(ravi.session);
+  const view = await render(<ActiveRoomSessionManager />);
+  // Sockets do not wait for tests: the component is drawn as on a phone.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  const control = (path: string, input: object) => anybody.call('POST', `/sandbox/${path}`, input);
+  const lounge = rooms['Sunset Lounge']!;
+  const other = rooms['Chai Pe Charcha']!;
+  return {
+    ravi,
+    asha,
+    lounge,
+    other,
+    control,
+    /** Breaks the connection, and waits until the phone has noticed. */
+    async cut(room: string) {
+      const noticed = new Promise<void>((resolve) => {
+        const stop = useRoomStore.subscribe(({ wsStatus }) => {
+          if (wsStatus === 'open') return;
+          stop();
+          resolve();
+        });
+      });
+      await control('close', { user: 'ravi', room, code: 4000 });
+      await noticed;
+    },
+    server: (id: string) => sandbox.world(world).rooms.get(id)!,
+    say: async (roomId: string, text: string) => asha.call('POST', `/rooms/${roomId}/chat`, { text }),
+    async end() {
+      await teardownRoom();
+      await view.unmount();
+    },
+  };
+}
+
+/** What the room's screen does when no room is active. */
+async function enter(roomId: string): Promise<void> {
+  const snapshot = await getRoom(roomId);
+  store().setActiveRoom({ activeRoomId: roomId, roomName: snapshot.roomName });
+  store().setRoom(snapshot, useAuthStore.getState().userId);
+  await until(isSettled);
+}
+
+const isSettled = () => store().wsStatus === 'open' && !store().isResyncing && store().room;
+const texts = () => store().chatMessages.map(({ text }) => text);
+
+async function sit(roomId: string, seatIndex: number) {
+  const userId = useAuthStore.getState().userId!;
+  store().optimisticTakeSeat(seatIndex, userId);
+  store().setRoom(await takeSeat(roomId, seatIndex), userId);
+}
+
+test('a muted microphone stays off, whatever happens in the room', async () => {
+  const { ravi, asha, lounge, server, control, cut, end } = await start('mute');
+  await enter(lounge);
+  await sit(lounge, 7);
+  expect(store().isMicMuted).toBe(false);
+  const seat = () => server(lounge).seats.find(({ userId }) => userId === ravi.userId)!;
+
+  // The server learns of it last: every answer until then speaks of an open microphone.
+  const old = await getRoom(lounge);
+  await store().setMicMuted(true);
+  const opened: boolean[] = [];
+  const stop = useRoomStore.subscribe(({ isMicMuted }) => opened.push(!isMicMuted));
+
+  const { subscribersCount } = await subscribeRoom(lounge);
+  store().patchRoom({ subscriberCount: subscribersCount });
+  store().setRoom({ ...store().room!, subscriberCount: subscribersCount + 1 });
+  store().setRoom(old);
+  await asha.call('POST', `/rooms/${lounge}/settings`, { description: 'Quiet, please' });
+  await asha.call('POST', `/rooms/${lounge}/seats/7/mute`, { muted: true });
+  await asha.call('POST', `/rooms/${lounge}/seats/7/mute`, { muted: false });
+  await control('push', {
+    room: lounge,
+    event: { type: 'MIC_STATE', payload: { userId: ravi.userId, isMuted: false } },
+  });
+  await until(
+    () => store().room?.description === 'Quiet, please' && store().lastSeenSeq === server(lounge).seq,
+  );
+  expect(seat().micMuted).toBe(false);
+  await roomServices.requestResync();
+  await until(isSettled);
+  await cut(lounge);
+  await until(isSettled);
+
+  stop();
+  expect(opened).not.toContain(true);
+  expect(store()).toMatchObject({ isSeated: true, seatIndex: 7, isMicMuted: true });
+  expect(store().mutedUsers[ravi.userId]).toBe(true);
+  await end();
+});
+
+/** The store shows this room and nothing else. */
+function expectOnly(
+  roomId: string,
+  server: { seats: { seatIndex: number; userId: string | null }[]; description: string },
+) {
+  const { room, activeRoomId, isSeated, watchState, chatMessages } = store();
+  expect([activeRoomId, room?._id]).toEqual([roomId, roomId]);
+  expect(room?.seatsArray.map(({ userId }) => userId)).toEqual(server.seats.map(({ userId }) => userId));
+  expect([isSeated, watchState]).toEqual([false, null]);
+  expect(texts().filter((text) => text.includes('lounge'))).toEqual([]);
+  expect(chatMessages.filter(({ isOwnerNotice }) => isOwnerNotice)).toHaveLength(1);
+}
+
+type Phone = Awaited<ReturnType<typeof start>>;
+
+test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
+  ['in peace', async () => {}],
+  [
+    'while the room is still loading',
+    async ({ lounge }) => {
+      await store().leaveRoom();
+      const release = holdBack(`${lounge}/resync`);
+      await store().setActiveRoom({ activeRoomId: lounge, roomName: 'Lounge' });
+      await until(() => store().isResyncing);
+      return release;
+    },
+  ],
+  [
+    'while its video is being looked up',
+    async ({ lounge, control }) => {
+      const path = `/rooms/${lounge}/watch/state`;
+      await control('answers', { path, status: 200, body: { state: { videoId: 'lounge' } } });
+      const release = holdBack(path);
+      roomServices.requestResync();
+      await until(() => store().isResyncing);
+      return release;
+    },
+  ],
+  [
+    'while a seat is being taken',
+    async ({ lounge, ravi }) => {
+      const release = holdBack('/take');
+      const saved = store().room!.seatsArray;
+      await store().optimisticTakeSeat(7, ravi.userId);
+      const taking = takeSeat(lounge, 7)
+        .then((answer) => store().setRoom(answer, ravi.userId))
+        // The request itself may come after the room was left.
+        .catch(() => {})
+        .then(() => store().rollbackTakeSeat(saved, null, false, true));
+      return async () => {
+        await release();
+        await taking;
+      };
+    },
+  ],
+  [
+    'while the socket is down and a line waits',
+    async ({ lounge, cut }) => {
+      hasSockets = false;
+      await cut(lounge);
+      const release = holdBack('/chat');
+      void sendRoomLine(lounge, { text: 'Only for the lounge' });
+      store().sendRoomMessage?.({ type: 'CHAT_MESSAGE', text: 'Also for the lounge' });
+      hasSockets = true;
+      return release;
+    },
+  ],
+])('another room is opened %s: nothing of the old one is seen in it', async (moment, prepare) => {
+  const phone = await start(moment.replaceAll(' ', '-'));
+  const { ravi, lounge, other, server, say, end } = phone;
+  await enter(lounge);
+  await say(lounge, 'Said in the lounge');
+  await until(() => texts().includes('Said in the lounge'));
+
+  const finish = await prepare(phone);
+  await openRoom(other);
+  await until(() => store().activeRoomId === other && isSettled());
+  expectOnly(other, server(other));
+  await finish?.();
+  await until(() => isSettled() && !server(lounge).occupants.has(ravi.userId));
+  expectOnly(other, server(other));
+  expect(server(other).occupants.has(ravi.userId)).toBe(true);
+  await end();
+});
+
+test('after a lost connection the room is as it is now, and every typed line has come once', async () => {
+  const { asha, lounge, server, say, cut, end } = await start('lost');
+  await enter(lounge);
+  const listener = await asha.socket(`/ws/rooms/${lounge}`);
+
+  // Only the socket is gone: the line goes by request.
+  hasSockets = false;
+  await cut(lounge);
+  await sendRoomLine(lounge, { text: 'By request' });
+  hasSockets = true;
+  await until(isSettled);
+
+  // Everything is gone: the line waits for the socket.
+  isOnline = false;
+  await cut(lounge);
+  await sendRoomLine(lounge, { text: 'By socket' });
+  await asha.call('POST', `/rooms/${lounge}/settings`, { description: 'New rules', maxSeats: 13 });
+  await asha.call('POST', `/rooms/${lounge}/seats/6/lock`, { locked: true });
+  isOnline = true;
+  await until(isSettled);
+  await say(lounge, 'The end');
+  await until(() => texts().includes('The end'));
+
+  const { room, lastSeenSeq, seatVersion } = store();
+  expect(room).toMatchObject({ description: 'New rules', maxSeats: 13 });
+  expect(room?.seatsArray).toHaveLength(13);
+  expect(room?.seatsArray[6]?.isLocked).toBe(true);
+  expect([lastSeenSeq, seatVersion]).toEqual([server(lounge).seq, server(lounge).seatVersion]);
+  const heard: unknown[] = [];
+  while (heard.at(-1) !== 'The end') heard.push((await listener.next('CHAT_MESSAGE')).payload?.text);
+  expect(heard.filter((text) => String(text).startsWith('By '))).toEqual(['By request', 'By socket']);
+  await end();
+});
+
+test.each<[string, string, string | null, (phone: Phone) => Promise<unknown>]>([
+  [
+    'is kicked',
+    'Moderation Notice',
+    '/(tabs)',
+    ({ asha, ravi, lounge }) => asha.call('POST', `/rooms/${lounge}/kick`, { targetUserId: ravi.userId }),
+  ],
+  [
+    'is blocked by the owner',
+    'Removed from room',
+    '/(tabs)',
+    ({ control, lounge }) =>
+      control('push', {
+        room: lounge,
+        user: 'ravi',
+        event: { type: 'BLOCKED_EVICT', payload: { roomId: lounge } },
+      }),
+  ],
+  [
+    'finds the room deleted',
+    'Room Unavailable',
+    '/(tabs)',
+    ({ control, lounge }) => control('close', { user: 'ravi', room: lounge, code: 4404 }),
+  ],
+  [
+    'enters another room on another phone',
+    'Room Switched',
+    null,
+    ({ ravi, other }) => ravi.socket(`/ws/rooms/${other}?deviceId=other`),
+  ],
+])('who %s is out, and does not return by itself', async (reason, title, route, happen) => {
+  const phone = await start(reason.replaceAll(' ', '-'));
+  await enter(phone.lounge);
+  await happen(phone);
+  await until(() => store().activeRoomId === null);
+  expect(useDialogStore.getState().currentDialog?.title).toBe(title);
+  expect(store()).toMatchObject({ room: null, kickedOrLeftRoom: true, wsStatus: 'closed', chatMessages: [] });
+  if (route) expect(mockRouter.replace).toHaveBeenCalledWith(route);
+  else expect(mockRouter.replace).not.toHaveBeenCalled();
+  await phone.end();
+});
+
+test('a sign-out inside a room leaves nothing to the next user', async () => {
+  const { ravi, asha, lounge, server, say, end } = await start('sign-out');
+  await enter(lounge);
+  await sit(lounge, 7);
+  await say(lounge, 'For Ravi');
+  await until(() => texts().includes('For Ravi'));
+  store().setRoomEntered(lounge);
+  const { roomSessionId, sendRoomMessage, ...before } = store();
+
+  const release = holdBack(`${lounge}/resync`);
+  roomServices.requestResync();
+  await useAuthStore.getState().logout();
+  await release();
+  expect(useAuthStore.getState().userId).toBeNull();
+  await until(() => !server(lounge).seats.some(({ userId }) => userId === ravi.userId));
+  const left = { ...initialRoomState(), exitedRoomId: lounge, sendRoomMessage };
+  expect(store()).toMatchObject(left);
+  expect(queryClient.getQueryData(['room', lounge])).toBeUndefined();
+
+  await useAuthStore.getState().setSession(asha.session);
+  await enter(lounge);
+  expect(texts()).not.toContain('For Ravi');
+  expect(store()).toMatchObject({ isSeated: false, isMicMuted: true });
+  expect(store().roomSessionId).not.toBe(roomSessionId);
+  expect(before.isSeated).toBe(true);
+  await end();
+});

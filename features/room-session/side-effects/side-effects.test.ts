@@ -1,0 +1,192 @@
+import { onGameMatchEvent, onGameResult, onLudoState, onTableGameEvent } from '@/lib/event-buses';
+import type { EventEnvelope } from '@/shared/wire/event';
+import type { PkBattle } from '@/shared/wire/room-activity';
+import { initialRoomState } from '@/store/room/state';
+import { useRoomStore } from '@/store/room.store';
+import { runSideEffects } from './run';
+import type { Scene } from './scene';
+
+const store = useRoomStore.getState;
+const services = {
+  now: () => Date.now(),
+  showToast: jest.fn(),
+  showDialog: jest.fn(),
+  playEffect: jest.fn(),
+  refresh: jest.fn(),
+  evict: jest.fn(),
+};
+let isCurrent = true;
+
+function happen(type: string, payload: object = {}, event: Partial<EventEnvelope> = {}) {
+  const scene: Scene = {
+    event: { type, payload: payload as never, roomId: 'room-1', ...event },
+    roomId: 'room-1',
+    myUserId: 'me',
+    isCurrent: () => isCurrent,
+    services,
+  };
+  runSideEffects(scene);
+}
+const texts = () => store().chatMessages.map(({ text }) => text);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.advanceTimersByTime(60_000);
+  jest.clearAllMocks();
+  isCurrent = true;
+  useRoomStore.setState(initialRoomState());
+  store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
+});
+afterEach(() => store().leaveRoom());
+afterAll(() => jest.useRealTimers());
+
+test('who joins again and again is announced every thirty seconds', () => {
+  const join = (id: string) =>
+    happen('CHAT_MESSAGE', {
+      id,
+      userId: 'ravi',
+      text: 'joined the room',
+      isSystem: true,
+      systemKind: 'join',
+    });
+  join('1');
+  jest.advanceTimersByTime(10_000);
+  join('2');
+  jest.advanceTimersByTime(21_000);
+  join('3');
+  // What people write is theirs, whatever the words.
+  for (const id of ['4', '5']) happen('CHAT_MESSAGE', { id, userId: 'ravi', text: 'Asha joined the room!' });
+  happen('CHAT_MESSAGE', { id: '6', userId: 'ravi', text: 'Hi' }, { roomId: 'room-2' });
+  expect(store().chatMessages.map(({ id }) => id)).toEqual(['1', '3', '4', '5']);
+});
+
+test.each<[string, object, string, string[], string | null]>([
+  [
+    'small',
+    { quantity: 3, receiverIds: ['ravi', 'meera'] },
+    '🎁 sent 3x Rose to Host',
+    ['ravi', 'meera'],
+    null,
+  ],
+  [
+    'large by category',
+    { category: 'broadcast', receiverId: 'ravi' },
+    '🚀 sent Rose to Host',
+    [],
+    'Room Host',
+  ],
+  ['large by file', { animationAssetUrl: 'a.mp4', receiverName: 'Ravi' }, '🎁 sent Rose to Ravi', [], 'Ravi'],
+])('a %s gift', (_name, gift, text, seats, receiverName) => {
+  happen('GIFT_SENT', { giftName: 'Rose', senderId: 'asha', ...gift });
+  expect(texts()).toEqual([text]);
+  expect(Object.keys(store().seatGifts)).toEqual(seats);
+  if (receiverName === null) expect(services.playEffect).not.toHaveBeenCalled();
+  else expect(services.playEffect.mock.calls[0][0]).toMatchObject({ kind: 'gift', gift: { receiverName } });
+});
+
+test.each<[string, object, string[], string]>([
+  ['LUCKY_EMOJI_RESULT', { kind: 'number', result: 7 }, ['emojis/lucky/number', 'lucky-number:7', ''], '7'],
+  [
+    'EMOJI_REACTION',
+    { emojiKey: 'dice', outcomeFace: 6, outcomeEmojiKey: 'dice-6' },
+    ['dice', 'dice-6', ''],
+    '🎲 rolled a 6!',
+  ],
+])('%s rolls, shows what came out, and goes', (type, payload, steps, text) => {
+  happen(type, { userId: 'ravi', ...payload });
+  const shown = [store().seatReactions.ravi];
+  for (const ms of [1200, 2500]) {
+    jest.advanceTimersByTime(ms);
+    shown.push(store().seatReactions.ravi);
+  }
+  expect(shown).toEqual(steps);
+  expect(texts()).toEqual([text]);
+});
+
+test('a newer reaction has its full time, and none reaches the next room', () => {
+  const react = (emojiKey: string) => happen('EMOJI_REACTION', { userId: 'ravi', emojiKey });
+  react('smile');
+  jest.advanceTimersByTime(1000);
+  react('heart');
+  jest.advanceTimersByTime(3400);
+  expect(store().seatReactions.ravi).toBe('heart');
+  jest.advanceTimersByTime(100);
+  expect(store().seatReactions.ravi).toBe('');
+
+  happen('EMOJI_REACTION', { userId: 'ravi', emojiKey: 'dice', outcomeFace: 6, outcomeEmojiKey: 'dice-6' });
+  isCurrent = false;
+  store().setActiveRoom({ activeRoomId: 'room-2', roomName: 'Next' });
+  jest.advanceTimersByTime(5000);
+  expect(store().seatReactions).toEqual({});
+});
+
+test.each<[string, object, Partial<EventEnvelope> & { message?: string }, string]>([
+  ['RATE_LIMITED', {}, { message: 'Slowly!' }, 'Slowly!'],
+  ['MUTED_WARNING', { message: 'Hush' }, {}, 'Hush'],
+  ['YT_ERROR', {}, { payload: undefined }, 'YouTube playback error.'],
+])('%s is told once in five seconds, in the words of the server', (type, payload, event, body) => {
+  for (let i = 0; i < 3; i += 1) happen(type, payload, event);
+  expect(services.showToast.mock.calls.map((call) => call[1])).toEqual([body]);
+});
+
+test('only who is meant is put out', () => {
+  happen('MODERATION_FORCE_DISCONNECT', { targetUserId: 'ravi' });
+  happen('MODERATION_FORCE_DISCONNECT', {});
+  happen('BLOCKED_EVICT', { roomId: 'room-2' });
+  expect(services.evict).not.toHaveBeenCalled();
+  happen('MODERATION_FORCE_DISCONNECT', { targetUserId: 'me', reason: 'Spam' });
+  expect(services.showDialog).toHaveBeenCalledWith('Moderation Notice', 'Spam');
+  expect(services.evict).toHaveBeenCalledTimes(1);
+});
+
+test('the score of a battle counts until it is decided', () => {
+  const battle = (status: string): Partial<PkBattle> => ({ battleId: 'b', status, scoreA: 1, diamondsA: 5 });
+  const scores = () => {
+    const { pk } = store();
+    return pk.status === 'battle' ? [pk.battle.scoreA, pk.battle.diamondsA, pk.battle.diamondsB] : null;
+  };
+  happen('PK_STARTED', battle('active'));
+  happen('PK_PROGRESS', { battleId: 'other', scoreA: 9 });
+  happen('PK_PROGRESS', { battleId: 'b', scoreA: 2, scoreB: 0 });
+  expect(scores()).toEqual([2, 5, 0]);
+  happen('PK_RESOLVED', battle('resolved'));
+  happen('PK_PROGRESS', { battleId: 'b', scoreA: 3, scoreB: 0 });
+  expect(scores()).toEqual([1, 5, undefined]);
+});
+
+test('entrances of others fly in, once in a while', () => {
+  const rideAsset = { format: 'vap' };
+  happen('ROOM_ENTRANCE', { userId: 'me', rideAsset });
+  happen('ROOM_ENTRANCE', { userId: 'meera', rideAsset: { format: 'webp' } });
+  for (let i = 0; i < 2; i += 1)
+    happen('ROOM_ENTRANCE', { userId: 'asha', isAnonymous: true, userName: 'Asha', rideAsset });
+  expect(services.playEffect).toHaveBeenCalledTimes(1);
+  expect(services.playEffect.mock.calls[0][0].ride.username).toBe('Anonymous');
+});
+
+test('games hear of their events once, after the room is done with them', async () => {
+  const heard: string[] = [];
+  const stops = [
+    onTableGameEvent(({ type }) => heard.push(`table ${type}`)),
+    onLudoState(({ _id }) => heard.push(`ludo ${_id}`)),
+    onGameResult(() => heard.push(`result after ${texts().length} line`)),
+    onGameMatchEvent(({ type }) => heard.push(`match ${type}`)),
+  ];
+  happen('LUDO_MATCH_FINISHED', { matchId: 'm', rewards: { a: 100, b: 50 } }, { id: '1' });
+  happen('LUDO_STATE', { match: { _id: 'm' } }, { id: '2' });
+  happen('SPY_TURN', {}, { id: '3' });
+  happen('MATCHING_FOUND', {}, { id: '4', roomId: 'room-2' });
+  happen('SEAT_DELTA', {}, { id: '5' });
+  expect(heard).toEqual([]);
+  await Promise.resolve();
+  expect(heard).toEqual([
+    'result after 1 line',
+    'table LUDO_MATCH_FINISHED',
+    'ludo m',
+    'table LUDO_STATE',
+    'table SPY_TURN',
+    'match MATCHING_FOUND',
+  ]);
+  expect(texts()).toEqual(['🎲 LUDO match finished! (Pot: 150 Gold)']);
+  for (const stop of stops) stop();
+});

@@ -1,0 +1,40 @@
+// Sitting down because somebody asked for it.
+import { AppAlert } from '@/lib/alert';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { takeSeatAtOnce } from './seat-take';
+
+const REFUSED = 'This seat is already occupied or locked.';
+
+/** Takes the seat offered, or the first free one when it has gone meanwhile. */
+export async function acceptSeatInvitation(
+  room: RoomSnapshot | null,
+  myUserId: string,
+  seatIndex: number | null,
+): Promise<void> {
+  const { seatInvitation } = useRoomStore.getState();
+  const forget = () => {
+    const state = useRoomStore.getState();
+    // A newer invitation may have come while the seat was asked for.
+    if (state.seatInvitation === seatInvitation) state.setSeatInvitation(null);
+  };
+  if (!room) return forget();
+
+  const offered = room.seatsArray.find((seat) => seat.seatIndex === seatIndex);
+  const isGone = offered && ![myUserId, ''].includes(seatUserId(offered));
+  const seat = offered && !isGone ? offered : room.seatsArray.find((one) => !seatUserId(one));
+  if (seat) {
+    const isSettled = await takeSeatAtOnce({
+      roomId: room._id,
+      seatIndex: seat.seatIndex,
+      myUserId,
+      refusal: (error) => ['Could Not Take Seat', (error as Error | null)?.message || REFUSED],
+    });
+    if (!isSettled) return;
+  } else if (isGone) {
+    const message = 'Sorry, that seat was just taken by another member and no other seats are available.';
+    AppAlert.alert('Seat Occupied', message);
+  } else AppAlert.alert('No Empty Seats', 'Sorry, all seats are currently occupied.');
+  forget();
+}

@@ -1,0 +1,76 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { gradient, white } from '@/ui/identity/gradient';
+import { type GradientColors, getThemeGradient } from './theme-gradients';
+import { ThemeImage } from './theme-image';
+import { firstPicture, nextPicture, type PictureSource } from './theme-picture';
+import { ThemeVideo, useThemeVideoFile } from './theme-video';
+
+export { DEFAULT_ROOM_GRADIENT, DEFAULT_ROOM_GRADIENT_OPTION_1, getThemeGradient } from './theme-gradients';
+export { THEME_GRADIENT_CATALOG } from './theme-gradients';
+export { ThemeImage } from './theme-image';
+
+export interface RoomBackgroundProps extends PictureSource {
+  themeKey?: string;
+  /** Colours that came with the theme; they win over those of its key. */
+  serverGradient?: readonly string[];
+  videoUrl?: string | null;
+  videoAssetId?: string | null;
+}
+
+/** The backdrop of a room, dimmed so that seats and chat stay readable. */
+export const RoomBackground = memo(function RoomBackground(props: RoomBackgroundProps) {
+  const { themeKey, serverGradient, videoUrl, videoAssetId } = props;
+  const [held, setPicture] = useState(() => firstPicture(props));
+  const picture = nextPicture(held, props);
+  if (picture !== held) setPicture(picture);
+  const videoFile = useThemeVideoFile(videoAssetId);
+  const video = videoUrl || videoFile;
+
+  return (
+    <View style={styles.layer}>
+      <LinearGradient
+        colors={coloursOf(serverGradient) ?? getThemeGradient(themeKey)}
+        start={FROM}
+        end={TO}
+        style={styles.layer}
+      />
+      <View style={[styles.layer, styles.stageLight]} />
+      {picture.address && (
+        <Animated.View
+          key={`${picture.version} ${picture.address}`}
+          style={[styles.layer, picture.isNext && fadeIn]}
+        >
+          <ThemeImage uri={picture.address} style={styles.layer} />
+        </Animated.View>
+      )}
+      {video && <ThemeVideo key={video} source={video} />}
+      <View style={[styles.layer, styles.scrim]} />
+    </View>
+  );
+});
+
+const FROM = { x: 0.1, y: 0 };
+const TO = { x: 0.9, y: 1 };
+
+function coloursOf(given?: readonly string[]): GradientColors | undefined {
+  const [first, second = first, ...rest] = given ?? [];
+  return first && second ? [first, second, ...rest] : undefined;
+}
+
+const fadeIn = {
+  animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
+  animationDuration: 150,
+} as const;
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  // Falls on the seats from above, and leaves the edges and the chat in the dark.
+  stageLight: gradient(
+    `radial-gradient(ellipse 75% 38% at 50% 30%, ${white(0.2)}, ${white(0.05)} 60%, ${white(0)})`,
+    'linear-gradient(to bottom, rgba(0, 0, 0, 0) 55%, rgba(0, 0, 0, 0.35))',
+  ),
+  scrim: { backgroundColor: 'rgba(0, 0, 0, 0.32)' },
+});

@@ -1,0 +1,34 @@
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SafeImage } from '@/ui/identity/safe-image';
+import { AssetImage } from '@/ui/media/asset-image';
+
+interface ThemeImageProps {
+  uri: string;
+  style?: StyleProp<ViewStyle>;
+  /** Milliseconds of the fade when the picture arrives. */
+  transition?: number;
+}
+
+const ENCRYPTED_AREA = '/v2/';
+
+/** The picture of a theme, whether it is an asset of the application or an upload. */
+export const ThemeImage = memo(function ThemeImage({ uri, style, transition }: ThemeImageProps) {
+  if (uri.includes(ENCRYPTED_AREA))
+    return (
+      <View style={[StyleSheet.absoluteFill, style, styles.untouchable]}>
+        <AssetImage uri={uri} animated={false} resizeMode="cover" />
+      </View>
+    );
+  return (
+    <SafeImage
+      source={uri}
+      style={style as object}
+      contentFit="cover"
+      transition={transition}
+      cachePolicy="memory-disk"
+    />
+  );
+});
+
+const styles = StyleSheet.create({ untouchable: { pointerEvents: 'none' } });

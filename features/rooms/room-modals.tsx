@@ -1,0 +1,24 @@
+// Everything that can lie over a room. What is open is decided by the stores; here it is drawn.
+
+import { ComingSheet } from './modals/coming-sheet';
+import { ExitDialog } from './modals/exit-dialog';
+import type { RoomModalsProps } from './modals/room-modals-props';
+import { useRoomModalsStore } from './room-modals.store';
+import { comingSheets } from './screen/children';
+import { SeatSheets } from './seat-sheets/seat-sheets';
+
+export type { RoomModalsProps } from './modals/room-modals-props';
+
+export function RoomModals(host: RoomModalsProps) {
+  const activeSheet = useRoomModalsStore((s) => s.activeSheet);
+  const coming = activeSheet && comingSheets[activeSheet];
+  return (
+    <>
+      <SeatSheets {...host} />
+      {coming && <ComingSheet key={activeSheet} sheet={activeSheet} {...coming} />}
+      {host.exitOrMinimizeModalVisible && (
+        <ExitDialog onMinimize={host.handleMinimizeRoom} onExit={host.handleExitRoom} />
+      )}
+    </>
+  );
+}

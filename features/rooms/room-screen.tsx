@@ -1,0 +1,153 @@
+// The route of a live room: who may come in, and what they see until then.
+import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { ApiError } from '@/lib/api-client';
+import { onTableGameEvent } from '@/lib/event-buses';
+import { recordRender } from '@/lib/perf-counters';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { roomModalSetters } from './room-modals.store';
+import { RoomBanned, RoomFailure, RoomLoading } from './screen/entry/closed-door';
+import { PinCard } from './screen/entry/pin-card';
+import { useRoomEntry } from './screen/entry/use-room-entry';
+import { openGameOnArrival } from './screen/games';
+import { handleRoomBackPress } from './screen/leaving/leave-room';
+import { atHome, useLeaving } from './screen/leaving/use-leaving';
+import { usePostJoinReady } from './screen/loads/use-post-join-ready';
+import { useActivityLoads } from './screen/loads/use-room-loads';
+import { useSheetPrefetch } from './screen/loads/use-sheet-prefetch';
+import { RoomScreenErrorBoundary } from './screen/room-screen-error-boundary';
+import { RoomSheets } from './screen/room-sheets';
+import { RoomView } from './screen/room-view';
+import { useKeyboardHeight } from './screen/use-keyboard-height';
+import { useRoomModel } from './screen/use-room-model';
+import { useRoomPresence } from './screen/use-room-presence';
+
+type Parameters = Partial<Record<'id' | 'password' | 'autoGame' | 'matchId' | 'autoJoinSeat', string>>;
+
+const isRoomId = (id: unknown): id is string =>
+  typeof id === 'string' && id.trim() !== '' && id !== 'undefined';
+
+export function RoomDetailScreenWrapper() {
+  const router = useRouter();
+  const { id } = useLocalSearchParams<Parameters>();
+  const roomId = typeof id === 'string' ? id : undefined;
+  return (
+    <RoomScreenErrorBoundary router={router} roomId={roomId}>
+      {/* Nothing of one room may live on in the next. */}
+      <RoomScreen key={roomId} />
+    </RoomScreenErrorBoundary>
+  );
+}
+
+export function RoomScreen() {
+  const router = useRouter();
+  const { id } = useLocalSearchParams<Parameters>();
+  const isValid = isRoomId(id);
+  useEffect(() => {
+    if (!isValid) router.replace('/(tabs)');
+  }, [isValid, router]);
+  return isValid ? <Visit roomId={id} /> : null;
+}
+
+function useGameInvitations(): void {
+  useEffect(
+    () =>
+      onTableGameEvent(({ type, payload }) => {
+        if (type === 'GAME_INVITE_RECEIVED' && payload) roomModalSetters.setIncomingGameInvite(payload);
+      }),
+    [],
+  );
+}
+
+/** From the door to the way out. */
+function Visit({ roomId }: { roomId: string }) {
+  const { password, autoGame, matchId, autoJoinSeat } = useLocalSearchParams<Parameters>();
+  const [pin, setPin] = useState(() => {
+    const { activeRoomId, roomPassword } = useRoomStore.getState();
+    return password || (activeRoomId === roomId ? roomPassword : null);
+  });
+  const [wayOut] = useState(atHome);
+  const [isChatExpanded, setIsChatExpanded] = useState(false);
+  const keyboardHeight = useKeyboardHeight();
+  const leaving = useLeaving(roomId, wayOut, useNavigation());
+  const isFocused = useRoomPresence(roomId, wayOut, () =>
+    handleRoomBackPress({
+      isChatExpanded,
+      keyboardHeight,
+      setIsChatExpanded,
+      dismissKeyboard: Keyboard.dismiss,
+    }),
+  );
+  useGameInvitations();
+  useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId]);
+  const { room, snapshot, error, isLoading, refetch } = useRoomEntry({ roomId, pin, isFocused, wayOut });
+  const isReady = usePostJoinReady(roomId);
+  useActivityLoads(roomId, isReady);
+  useSheetPrefetch();
+
+  const code = error instanceof ApiError ? error.code : undefined;
+  if (code === 'BANNED') return <RoomBanned />;
+  if (code === 'INVALID_PASSWORD') return <PinCard roomId={roomId} onAccepted={setPin} />;
+  if (error && !room && !isLoading) return <RoomFailure error={error} onRetry={refetch} />;
+  if (!room) return <RoomLoading />;
+  return (
+    <Room
+      room={room}
+      roomId={roomId}
+      snapshot={snapshot}
+      isReady={isReady}
+      isFocused={isFocused}
+      keyboardHeight={keyboardHeight}
+      shouldAutoJoin={autoJoinSeat === '1' || autoJoinSeat === 'true'}
+      refetchRoom={refetch}
+      onExpandChat={setIsChatExpanded}
+      onExit={leaving.handleExitRoom}
+      onMinimize={leaving.handleMinimizeRoom}
+    />
+  );
+}
+
+interface RoomProps {
+  room: RoomSnapshot;
+  roomId: string;
+  snapshot?: RoomSnapshot;
+  isReady: boolean;
+  isFocused: boolean;
+  keyboardHeight: number;
+  shouldAutoJoin: boolean;
+  refetchRoom: ReturnType<typeof useRoomEntry>['refetch'];
+  onExpandChat: (isExpanded: boolean) => void;
+  onExit: (isOwner: boolean) => void;
+  onMinimize: () => void;
+}
+
+function Room({
+  onExit,
+  onMinimize,
+  shouldAutoJoin,
+  isFocused,
+  keyboardHeight,
+  onExpandChat,
+  ...input
+}: RoomProps) {
+  useEffect(() => void recordRender('RoomScreen'));
+  const model = useRoomModel(input);
+  return (
+    <>
+      <RoomView
+        model={model}
+        isFocused={isFocused}
+        keyboardHeight={keyboardHeight}
+        onExpandChat={onExpandChat}
+      />
+      <RoomSheets
+        model={model}
+        shouldAutoJoin={shouldAutoJoin}
+        onExit={() => onExit(model.isOwner)}
+        onMinimize={onMinimize}
+      />
+    </>
+  );
+}

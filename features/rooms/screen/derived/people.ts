@@ -1,0 +1,107 @@
+// Who is in the room, and who can be given something.
+import { seatUserId } from '@/shared/seat-user-id';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { RoomMember, RoomSnapshot } from '@/shared/wire/room';
+
+export type IdentityMap = Readonly<Record<string, UserIdentity>>;
+
+export interface GiftRecipient {
+  userId: string;
+  displayName: string;
+  avatarUrl?: string | null;
+}
+
+const distinct = (ids: (string | null | undefined)[]): string[] => [
+  ...new Set(ids.filter((id): id is string => Boolean(id))),
+];
+
+export const seatedIdsOf = (room: RoomSnapshot | null): string[] =>
+  distinct((room?.seatsArray ?? []).map(seatUserId));
+
+/** Those whose looks the screen needs at once. */
+export const identityIdsOf = (room: RoomSnapshot | null, myUserId: string | null): string[] =>
+  distinct([
+    myUserId,
+    room?.ownerId,
+    ...(room?.admins ?? []),
+    ...(room?.subscribers ?? []),
+    ...seatedIdsOf(room),
+  ]);
+
+export const occupantIdsOf = (
+  seatedIds: string[],
+  presentIds: string[],
+  members: RoomMember[],
+  myUserId: string | null,
+): string[] => distinct([...seatedIds, ...presentIds, ...members.map(({ userId }) => userId), myUserId]);
+
+const fromMember = (member: RoomMember): UserIdentity => {
+  const { userId, username, displayName, avatarUrl, avatarFrame } = member;
+  const { blueLevel, pinkLevel, vipTier, svipTier } = member;
+  return {
+    userId,
+    username,
+    displayName,
+    avatarUrl: avatarUrl || undefined,
+    avatarFrame: avatarFrame || undefined,
+    identity: { blueLevel, pinkLevel, vipTier, svipTier },
+  };
+};
+
+const unknownMember = (userId: string): UserIdentity => ({
+  userId,
+  username: 'Member',
+  displayName: 'Member',
+  identity: { blueLevel: 1, pinkLevel: 1, vipTier: 0, svipTier: 0 },
+});
+
+export function membersOf(members: RoomMember[], occupantIds: string[], known: IdentityMap): UserIdentity[] {
+  const listed = new Map(members.map((member) => [member.userId, fromMember(member)]));
+  for (const userId of occupantIds)
+    if (!listed.has(userId)) listed.set(userId, known[userId] ?? unknownMember(userId));
+  return [...listed.values()];
+}
+
+interface RecipientInput {
+  myUserId: string | null;
+  myAvatarUrl?: string | null;
+  ownerId?: string | null;
+  isOwnerInRoom: boolean;
+  seatedIds: string[];
+  known: IdentityMap;
+  preselectedId: string | null;
+}
+
+/** Whom a gift goes to unless the user chooses. */
+export function determineDefaultRecipientId({
+  myUserId,
+  ownerId,
+  isOwnerInRoom,
+}: {
+  myUserId?: string | null;
+  ownerId?: string | null;
+  isOwnerInRoom: boolean;
+}): string {
+  if (!myUserId) return '';
+  return ownerId && ownerId !== myUserId && isOwnerInRoom ? ownerId : myUserId;
+}
+
+/** Whom the gift drawer offers; the one it begins with comes first. */
+export function giftRecipientsOf(input: RecipientInput): GiftRecipient[] {
+  const { myUserId, ownerId, isOwnerInRoom, seatedIds, known, preselectedId } = input;
+  const recipient = (userId: string, unnamed: string): GiftRecipient => ({
+    userId,
+    displayName: known[userId]?.displayName || known[userId]?.username || unnamed,
+    avatarUrl: known[userId]?.avatarUrl,
+  });
+  const recipients: GiftRecipient[] = [
+    { userId: myUserId ?? '', displayName: 'Me (Self)', avatarUrl: input.myAvatarUrl },
+    ...seatedIds.filter((userId) => userId !== myUserId).map((userId) => recipient(userId, 'Guest')),
+  ];
+  if (ownerId && isOwnerInRoom && ownerId !== myUserId && !seatedIds.includes(ownerId))
+    recipients.push(recipient(ownerId, 'Owner'));
+
+  const firstId = preselectedId || determineDefaultRecipientId({ myUserId, ownerId, isOwnerInRoom });
+  const first = recipients.find(({ userId }) => userId === firstId);
+  return first ? [first, ...recipients.filter((one) => one !== first)] : recipients;
+}

@@ -1,0 +1,58 @@
+// What the signed-in user may do in a room.
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { RoomSnapshot } from '@/shared/wire/room';
+
+type Entry = string | { _id?: string; userId?: string };
+
+type Staff = Pick<UserIdentity, 'officialTier' | 'isAdmin' | 'isGlobalModerator'>;
+
+export interface RoomRoles {
+  isAppAdmin: boolean;
+  isFunctionalOfficial: boolean;
+  isOwner: boolean;
+  isRoomAdmin: boolean;
+  /** May look after seats, requests and music. */
+  isModerator: boolean;
+  isRoomHostOrAdmin: boolean;
+  canAccessRoomSettings: boolean;
+  canSitOnLockedSeat: boolean;
+  canWatch: boolean;
+}
+
+const idOf = (entry: Entry): string =>
+  String(typeof entry === 'object' ? (entry?._id ?? entry?.userId ?? entry) : entry);
+
+const lists = (entries: readonly Entry[] | undefined, userId: string | null) =>
+  userId !== null && (entries ?? []).some((entry) => idOf(entry) === userId);
+
+export function rolesOf(
+  room: Pick<RoomSnapshot, 'ownerId' | 'admins' | 'moderators'> | null,
+  userId: string | null,
+  me?: UserIdentity,
+  account?: Partial<Staff> | null,
+): RoomRoles {
+  const officialTier = me?.officialTier ?? me?.identity?.officialTier ?? account?.officialTier;
+  const isAdmin = Boolean(me?.identity?.isAdmin || me?.isAdmin || account?.isAdmin);
+  const isGlobalModerator = Boolean(
+    me?.identity?.isGlobalModerator || me?.isGlobalModerator || account?.isGlobalModerator,
+  );
+  // An official on trial has no more rights than everybody else.
+  const isOnTrial = officialTier === 'trial';
+
+  const isFunctionalOfficial = isAdmin || (!isOnTrial && (Boolean(officialTier) || isGlobalModerator));
+  const isOwner = Boolean(room?.ownerId && userId) && String(room?.ownerId) === userId;
+  const isRoomAdmin = lists(room?.admins, userId);
+  const isHelper = lists(room?.moderators, userId) || isRoomAdmin || isFunctionalOfficial;
+  const isInCharge = isOwner || isRoomAdmin || isFunctionalOfficial;
+  return {
+    isAppAdmin: isAdmin || (!isOnTrial && isGlobalModerator),
+    isFunctionalOfficial,
+    isOwner,
+    isRoomAdmin,
+    isModerator: isOwner || (!isOnTrial && isHelper),
+    isRoomHostOrAdmin: isInCharge,
+    canAccessRoomSettings: isInCharge,
+    canSitOnLockedSeat: isInCharge,
+    canWatch: isInCharge,
+  };
+}

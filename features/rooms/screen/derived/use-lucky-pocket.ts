@@ -1,0 +1,62 @@
+import { useEffect } from 'react';
+import type { LuckyPocket } from '@/shared/wire/room';
+import type { ActiveLuckyPocket } from '@/store/room.store';
+import { useRoomStore } from '@/store/room.store';
+
+/** A pocket offers itself once, also to somebody who leaves the room and comes back. */
+const offered = new Set<string>();
+
+const hasGrabbed = (pocket: ActiveLuckyPocket, userId: string | null) =>
+  (pocket.grabs ?? []).some((grab) => String(grab.userId) === userId);
+
+export function isWorthOffering(pocket: ActiveLuckyPocket, userId: string | null, now: number): boolean {
+  const endsAt = pocket.expiresAt ? Date.parse(pocket.expiresAt) : Number.NaN;
+  return endsAt > now && (pocket.remainingShares ?? 0) > 0 && !hasGrabbed(pocket, userId);
+}
+
+interface PocketInput {
+  pocket: ActiveLuckyPocket | null;
+  myUserId: string | null;
+  /** Something larger has the user's attention. */
+  isBusy: boolean;
+  openGrabSheet: (isOpen: boolean) => void;
+}
+
+export function useOfferedPocket({ pocket, myUserId, isBusy, openGrabSheet }: PocketInput): void {
+  useEffect(() => {
+    if (isBusy || !pocket || offered.has(pocket.pocketId)) return;
+    if (!isWorthOffering(pocket, myUserId, Date.now())) return;
+    offered.add(pocket.pocketId);
+    openGrabSheet(true);
+  }, [pocket, myUserId, isBusy, openGrabSheet]);
+}
+
+/** The pocket that is open longest among those that the room came with. */
+export function longestPocket(pockets: LuckyPocket[], now: number): LuckyPocket | undefined {
+  return pockets
+    .filter(({ expiresAt }) => Date.parse(expiresAt) > now)
+    .sort((a, b) => Date.parse(b.expiresAt) - Date.parse(a.expiresAt))[0];
+}
+
+export function usePocketOfSnapshot(
+  pockets: LuckyPocket[] | undefined,
+  setActiveLuckyPocket: (pocket: ActiveLuckyPocket) => void,
+): void {
+  useEffect(() => {
+    const found = longestPocket(pockets ?? [], Date.now());
+    if (!found) return;
+    const active = useRoomStore.getState().activeLuckyPocket;
+    if (active && active.pocketId !== found.pocketId) return;
+    setActiveLuckyPocket({
+      pocketId: found.pocketId,
+      creatorId: String(found.creatorId),
+      creatorName: found.creatorName || 'Room Host',
+      totalCoins: found.totalCoins,
+      totalShares: found.totalShares,
+      remainingCoins: found.remainingCoins,
+      remainingShares: found.remainingShares,
+      grabs: found.grabs ?? [],
+      expiresAt: new Date(found.expiresAt).toISOString(),
+    });
+  }, [pockets, setActiveLuckyPocket]);
+}

@@ -1,0 +1,18 @@
+import { useEffect, useRef } from 'react';
+import { playSfx } from '@/lib/assets/sounds';
+import { createChimeThrottler } from './chime-throttler';
+
+const VOLUME = 0.6;
+
+/** Tells those who give seats that somebody asks for one. */
+export function useRaiseHandChime(queueLength: number, isModerator: boolean, isSpeakerMuted: boolean): void {
+  const before = useRef(queueLength);
+  const throttler = useRef<ReturnType<typeof createChimeThrottler>>(null);
+  useEffect(() => {
+    const hasGrown = queueLength > before.current;
+    before.current = queueLength;
+    throttler.current ??= createChimeThrottler();
+    if (hasGrown && isModerator && throttler.current.shouldPlayChime(Date.now(), isSpeakerMuted))
+      playSfx('sounds/ting', VOLUME);
+  }, [queueLength, isModerator, isSpeakerMuted]);
+}

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { switchToRoom } from '@/features/room-session/open-room';
+import { getRoom } from '@/features/rooms/api';
+import { ApiError } from '@/lib/api-client';
+import { goBackOrParent } from '@/lib/navigation';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { useRoomStore } from '@/store/room.store';
+import { AppBackground } from '@/ui/app-background';
+import { PinBoxes } from '@/ui/pin-boxes';
+import { useScale } from '@/ui/scale';
+import { colors } from '@/ui/theme';
+import { getRoomStyles } from '../room-styles';
+
+const PIN_LENGTH = 4;
+
+interface PinCardProps {
+  roomId: string;
+  onAccepted: (pin: string) => void;
+}
+
+/** Asks for the PIN of a private room. */
+export function PinCard({ roomId, onAccepted }: PinCardProps) {
+  const { t } = useTranslation('rooms');
+  const styles = getRoomStyles(useScale().scale);
+  const [typed, setTyped] = useState('');
+  const [isBusy, setIsBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const canSubmit = typed.length === PIN_LENGTH && !isBusy;
+
+  const submit = async () => {
+    if (!canSubmit) return;
+    setIsBusy(true);
+    setError(null);
+    try {
+      const snapshot = await getRoom(roomId, typed);
+      const { activeRoomId, setRoomPassword } = useRoomStore.getState();
+      if (activeRoomId && activeRoomId !== roomId) await switchToRoom(roomId, { password: typed });
+      else {
+        setRoomPassword(typed);
+        onAccepted(typed);
+        queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
+      }
+    } catch (failure) {
+      setTyped('');
+      const isWrong = failure instanceof ApiError && failure.code === 'INVALID_PASSWORD';
+      setError(isWrong ? 'Wrong PIN. Try again.' : getLocalizedErrorMessage(failure));
+    }
+    setIsBusy(false);
+  };
+
+  return (
+    <AppBackground>
+      <View style={[styles.loadingContainer, { backgroundColor: 'transparent' }]}>
+        <View style={styles.pinCard}>
+          <View style={styles.pinLockIconContainer}>
+            <Text style={styles.giftEmoji}>🔒</Text>
+          </View>
+          <Text accessibilityRole="header" style={styles.pinCardTitle}>
+            {t('privateRoom')}
+          </Text>
+          <Text style={styles.pinCardSubtitle}>{t('enterThe4digitPinToEnter')}</Text>
+          <PinBoxes value={typed} onChange={setTyped} onSubmit={submit} error={error !== null} />
+          {error !== null && (
+            <Text
+              accessibilityLiveRegion="polite"
+              style={{ color: colors.status.danger, textAlign: 'center' }}
+            >
+              {error}
+            </Text>
+          )}
+          <View style={styles.pinActionRow}>
+            <Pressable
+              accessibilityRole="button"
+              onPress={() => goBackOrParent('/(tabs)')}
+              style={styles.pinCancelBtn}
+            >
+              <Text style={styles.pinCancelBtnText}>{t('common:cancel')}</Text>
+            </Pressable>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityState={{ disabled: !canSubmit, busy: isBusy }}
+              disabled={!canSubmit}
+              onPress={submit}
+              style={[styles.pinSubmitBtn, !canSubmit && { opacity: 0.5 }]}
+            >
+              {isBusy ? (
+                <ActivityIndicator color="#1a0b2e" />
+              ) : (
+                <Text numberOfLines={1} style={styles.pinSubmitBtnText}>
+                  {t('unlockJoin')}
+                </Text>
+              )}
+            </Pressable>
+          </View>
+        </View>
+      </View>
+    </AppBackground>
+  );
+}

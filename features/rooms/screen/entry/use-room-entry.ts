@@ -1,0 +1,106 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
+import { openRoom } from '@/features/room-session/open-room';
+import { getRoom } from '@/features/rooms/api';
+import { QUERY_TIERS } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { whenIdle } from '@/lib/when-idle';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
+import type { WayOut } from '../leaving/use-leaving';
+import { nextJoinStep } from './join-rule';
+
+const FRESH_MS = 5000;
+
+function enter(roomId: string, snapshot: RoomSnapshot, userId: string | null, password: string | null) {
+  const seat = snapshot.seatsArray?.find((one) => userId !== null && seatUserId(one) === userId);
+  const { setActiveRoom, setRoom } = useRoomStore.getState();
+  setActiveRoom({
+    activeRoomId: roomId,
+    roomName: snapshot.roomName,
+    photoUrl: snapshot.photoUrl,
+    theme: snapshot.decoration?.themePackId || snapshot.theme,
+    isSeated: seat !== undefined,
+    seatIndex: seat?.seatIndex ?? null,
+    password,
+  });
+  setRoom(snapshot, userId);
+}
+
+interface Arrival {
+  roomId: string;
+  pin: string | null;
+  isFocused: boolean;
+  wayOut: WayOut;
+}
+
+/** Loads the room and, where the rules allow it, makes it the active one. */
+export function useRoomEntry({ roomId, pin, isFocused, wayOut }: Arrival) {
+  const userId = useAuthStore((s) => s.userId);
+  const held = useRoomStore((s) => (s.room?._id === roomId ? s.room : null));
+  const isRoomHeld = held !== null;
+  const activeRoomId = useRoomStore((s) => s.activeRoomId);
+  const wasPutOut = useRoomStore((s) => s.kickedOrLeftRoom);
+  const exitedRoomId = useRoomStore((s) => s.exitedRoomId);
+  const hasHadTurn = useRef(false);
+
+  const query = useQuery({
+    queryKey: APP_QUERY_KEYS.room.detail(roomId),
+    queryFn: () => getRoom(roomId, pin),
+    retry: false,
+    staleTime: FRESH_MS,
+    gcTime: QUERY_TIERS.liveRoom.gcTime,
+    // Once the room is held, the store draws the screen.
+    notifyOnChangeProps: isRoomHeld
+      ? ['isLoading', 'error']
+      : ['data', 'dataUpdatedAt', 'isLoading', 'error'],
+  });
+  const { data: snapshot, dataUpdatedAt, error, isLoading, refetch } = query;
+  // A room card leaves what it knows, marked as never updated: enough to draw, not to enter.
+  const hasSnapshot = snapshot !== undefined && dataUpdatedAt > 0;
+
+  useEffect(() => {
+    const { setKickedOrLeftRoom, setExitedRoomId } = useRoomStore.getState();
+    setKickedOrLeftRoom(false);
+    if (useRoomStore.getState().exitedRoomId === roomId) setExitedRoomId(null);
+  }, [roomId]);
+
+  useEffect(() => {
+    const step = nextJoinStep({
+      roomId,
+      hasSnapshot,
+      activeRoomId,
+      isRoomHeld,
+      isFocused,
+      hasHadTurn: hasHadTurn.current,
+      wasPutOut,
+      exitedRoomId,
+      isExiting: wayOut.isExiting,
+    });
+    if (activeRoomId === roomId || step === 'switch') hasHadTurn.current = true;
+    if (step === 'switch')
+      whenIdle(() => {
+        if (wayOut.isMounted) void openRoom(roomId, pin ? { password: pin } : undefined);
+      });
+    if (step === 'enter' && snapshot) enter(roomId, snapshot, userId, pin);
+    if (step === 'hold' && snapshot) useRoomStore.getState().setRoom(snapshot, userId);
+  }, [
+    roomId,
+    snapshot,
+    hasSnapshot,
+    activeRoomId,
+    isRoomHeld,
+    isFocused,
+    wasPutOut,
+    exitedRoomId,
+    userId,
+    pin,
+    wayOut,
+  ]);
+
+  // What a card knew of a room that refuses is not the room.
+  const shown = held ?? (error && !hasSnapshot ? null : (snapshot ?? null));
+  return { room: shown, snapshot: hasSnapshot ? snapshot : undefined, error, isLoading, refetch };
+}

@@ -1,0 +1,51 @@
+import { useRouter } from 'expo-router';
+import { roomModalSetters, useRoomModalsStore } from '@/features/rooms/room-modals.store';
+import { useRoomStore } from '@/store/room.store';
+import { getEventNavigationTarget, useActiveEventsForCarousel } from '../carousel/carousel-model';
+import { roomChildren } from '../children';
+import { openGame } from '../games';
+import type { RoomModel } from '../use-room-model';
+
+interface FloatingLayerProps {
+  model: RoomModel;
+  isKeyboardOpen: boolean;
+  barHeight: number;
+}
+
+const openChest = () => roomModalSetters.setHunterSheetVisible(true);
+
+/** What floats at the room's right edge. */
+export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLayerProps) {
+  const router = useRouter();
+  const { room, roomId, isModerator, interactions } = model;
+  const rocket = useRoomStore((s) => s.rocketStatus);
+  const musicModalVisible = useRoomModalsStore((s) => s.musicModalVisible);
+  const events = useActiveEventsForCarousel();
+  return (
+    <roomChildren.RoomFloatingButtons
+      keyboardOpen={isKeyboardOpen}
+      bottom={barHeight + 10}
+      unlockedTier={rocket?.unlockedTier ?? 0}
+      fuelPercent={rocket?.fuelPercent ?? 0}
+      isMusicPlaying={Boolean(room.syncedMusic?.isPlaying)}
+      musicTitle={room.syncedMusic?.title}
+      musicModalVisible={musicModalVisible}
+      isModerator={isModerator}
+      raiseHandCount={room.raiseHandQueue?.length ?? 0}
+      rocketEvents={events}
+      canControlMusic={false}
+      carousel={
+        <roomChildren.RoomFloatingEventsCarousel
+          roomId={roomId}
+          onSelectGame={openGame}
+          onPressHunter={openChest}
+        />
+      }
+      onOpenRocket={interactions.handleOpenRoomRocket}
+      onOpenSuperRocket={interactions.handleOpenSuperRocket}
+      onOpenMusic={interactions.handleOpenMusicDiskDirect}
+      onOpenSeatQueue={interactions.handleOpenSeatQueue}
+      onPressEvent={(event) => router.push(getEventNavigationTarget(event))}
+    />
+  );
+}

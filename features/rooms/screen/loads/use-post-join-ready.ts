@@ -1,0 +1,21 @@
+import { useEffect, useState } from 'react';
+import { whenIdle } from '@/lib/when-idle';
+
+/** True once the same room has been on screen, at rest, for a while: what is not urgent loads then. */
+export function usePostJoinReady(roomId: string | null | undefined, delayMs = 1200): boolean {
+  const wanted = roomId ? `${roomId} ${delayMs}` : null;
+  const [readyFor, setReadyFor] = useState<string | null>(null);
+  useEffect(() => {
+    if (!wanted) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const cancel = whenIdle(() => {
+      timer = setTimeout(() => setReadyFor(wanted), delayMs);
+    });
+    return () => {
+      cancel();
+      clearTimeout(timer);
+      setReadyFor(null);
+    };
+  }, [wanted, delayMs]);
+  return wanted !== null && readyFor === wanted;
+}

@@ -1,0 +1,89 @@
+// What a room shows besides its seats and its chat. It loads after the room has settled; a failure leaves a gap.
+import { skipToken, useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { getRoomHunter, getRoomLamp, getRoomMembers, getRoomRocketStatus } from '@/features/rooms/api';
+import { useHunterStore } from '@/features/rooms/hunter';
+import { getRoomWatchStateApi } from '@/features/rooms/watch-api';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { QUERY_TIERS } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { RoomMember } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+
+const MEMBERS_AFTER_MS = 2000;
+const NOBODY: RoomMember[] = [];
+
+function meet(members: RoomMember[]): void {
+  useIdentityCacheStore.getState().setUsers(
+    members.map(({ vipTier, svipTier, blueLevel, pinkLevel, ...member }) => ({
+      ...member,
+      identity: { vipTier, svipTier, blueLevel, pinkLevel },
+    })),
+  );
+}
+
+/** Loaded anew when people come or go: at once for somebody who looks at the list, else when it has calmed down. */
+export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boolean): RoomMember[] {
+  const count = useRoomStore((s) => s.roomOccupantCount);
+  const [members, setMembers] = useState(NOBODY);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another count is the reason to ask again
+  useEffect(() => {
+    if (!isReady && !isListOpen) return;
+    let isCurrent = true;
+    const load = async () => {
+      const answer = await getRoomMembers(roomId).catch(() => null);
+      if (!isCurrent || !Array.isArray(answer)) return;
+      setMembers(answer);
+      meet(answer);
+    };
+    const timer = setTimeout(load, isListOpen ? 0 : MEMBERS_AFTER_MS);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [roomId, isReady, isListOpen, count]);
+  return members;
+}
+
+export function useActivityLoads(roomId: string, isReady: boolean): void {
+  const isHeld = useRoomStore((s) => s.room?._id === roomId);
+  useEffect(() => {
+    if (!isReady) return;
+    let isCurrent = true;
+    getRoomWatchStateApi(roomId)
+      .then(({ state }) => {
+        const { activeRoomId, setWatchState } = useRoomStore.getState();
+        if (isCurrent && isHeld && activeRoomId === roomId) setWatchState(state ?? null);
+      })
+      .catch(() => {});
+    return () => {
+      isCurrent = false;
+    };
+  }, [roomId, isReady, isHeld]);
+
+  const rocket = useQuery({
+    queryKey: APP_QUERY_KEYS.room.rocket(roomId),
+    queryFn: isReady ? () => getRoomRocketStatus(roomId) : skipToken,
+    ...QUERY_TIERS.liveRoom,
+  });
+  const lamp = useQuery({
+    queryKey: APP_QUERY_KEYS.room.lamp(roomId),
+    queryFn: isReady ? () => getRoomLamp(roomId) : skipToken,
+    ...QUERY_TIERS.liveRoom,
+  });
+  const hunter = useQuery({
+    queryKey: APP_QUERY_KEYS.room.hunter(roomId),
+    queryFn: isReady ? () => getRoomHunter(roomId) : skipToken,
+    ...QUERY_TIERS.liveRoom,
+  });
+
+  useEffect(() => {
+    if (isHeld && rocket.data) useRoomStore.getState().setRocketStatus(rocket.data);
+  }, [rocket.data, isHeld]);
+  useEffect(() => {
+    if (isHeld && lamp.data) useRoomStore.getState().setLampBalance(lamp.data.balance);
+  }, [lamp.data, isHeld]);
+  useEffect(() => {
+    if (isHeld && hunter.data) useHunterStore.getState().setHunterState(hunter.data);
+  }, [hunter.data, isHeld]);
+}

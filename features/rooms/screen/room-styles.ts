@@ -1,0 +1,20 @@
+// One sheet of styles for everything on a room's screen. All its small parts share the one of the current scale.
+import { StyleSheet } from 'react-native';
+import { barStyles } from './styles/bar-styles';
+import { entryStyles } from './styles/entry-styles';
+import { sizesOf } from './styles/sizes';
+import { stageStyles } from './styles/stage-styles';
+
+export function createRoomStyles(scale = 1) {
+  const sizes = sizesOf(scale);
+  return StyleSheet.create({ ...entryStyles(sizes), ...stageStyles(sizes), ...barStyles(sizes) });
+}
+
+export type RoomStyles = ReturnType<typeof createRoomStyles>;
+
+let kept: { scale: number; styles: RoomStyles } | undefined;
+
+export function getRoomStyles(scale = 1): RoomStyles {
+  if (kept?.scale !== scale) kept = { scale, styles: createRoomStyles(scale) };
+  return kept.styles;
+}

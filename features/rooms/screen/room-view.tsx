@@ -1,0 +1,162 @@
+// The room itself, layer over layer: background, header, seats, chat, bar, sheets, effects.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { listInboxConversations } from '@/features/chat/api';
+import { EffectsLayer } from '@/features/effects/effects-layer';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import { useRoomStore } from '@/store/room.store';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { useScale } from '@/ui/scale';
+import { splitSuperSeat } from '../seats/seat-layouts';
+import { roomChildren } from './children';
+import { FloatingLayer } from './layers/floating-layer';
+import { WatchLayer } from './layers/watch-layer';
+import { getRoomStyles } from './room-styles';
+import { QuickTasks } from './stage/quick-tasks';
+import { SeatStage } from './stage/seat-stage';
+import { useStageHeights } from './stage/use-stage-heights';
+import { RoomBackground, RoomChatBottomBar, RoomChatStream, RoomTopHeader } from './stand-ins';
+import type { RoomModel } from './use-room-model';
+
+const INBOX_FRESH_MS = 30_000;
+
+function useUnreadCount(): number {
+  const { data } = useQuery({
+    queryKey: CHAT_QUERY_KEYS.inboxBadgeCount,
+    queryFn: listInboxConversations,
+    staleTime: INBOX_FRESH_MS,
+  });
+  const threads = [...(data?.directMessages ?? []), ...(data?.messageRequests ?? [])];
+  return threads.reduce((sum, { unreadCount }) => sum + (unreadCount ?? 0), 0);
+}
+
+interface RoomViewProps {
+  model: RoomModel;
+  isFocused: boolean;
+  keyboardHeight: number;
+  onExpandChat: (isExpanded: boolean) => void;
+}
+
+export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: RoomViewProps) {
+  const { room, roomId, interactions, sending } = model;
+  const styles = getRoomStyles(useScale().scale);
+  const topInset = useTopInset();
+  const insetsBottom = useBottomInset();
+  const unreadCount = useUnreadCount();
+  const [barHeight, setBarHeight] = useState(100);
+  const [scoreboardHeight, setScoreboardHeight] = useState(0);
+  const prank = useRoomStore((s) => s.activePrank);
+  const seatCount = room.seatsArray
+    ? splitSuperSeat(room.seatsArray).layoutSeats.length
+    : (room.maxSeats ?? 0);
+  const { onBodyLayout, chatHeight, seatArea } = useStageHeights(seatCount, keyboardHeight > 0);
+
+  return (
+    <View style={styles.container}>
+      <RoomBackground
+        backgroundUrl={room.backgroundUrl}
+        themeKey={(room.theme || room.decoration?.themePackId || 'default').toLowerCase()}
+        themeVersion={room.themeVersion}
+        videoUrl={room.customTheme?.kind === 'video' ? room.customTheme.url : null}
+        videoAssetId={room.decoration?.videoAssetId ?? null}
+        posterUrl={room.customTheme?.posterUrl ?? null}
+      />
+      <RoomTopHeader
+        roomName={room.roomName}
+        displayId={room.displayId || room._id.slice(-6).toUpperCase()}
+        coverUri={room.photoUrl || room.backgroundUrl || null}
+        pagePinnedUntil={room.pagePinnedUntil}
+        eliteTagUntil={room.eliteTagUntil}
+        lifetimeGiftedValue={room.lifetimeGiftedValue}
+        level={room.level}
+        pinnedAvatar={room.pinnedAvatar}
+        isOwner={model.isOwner}
+        isModerator={model.isModerator}
+        canAccessSettings={model.canAccessRoomSettings}
+        isSubscribed={model.isSubscribed}
+        totalOccupantsCount={model.totalOccupantsCount}
+        topInset={topInset}
+        onHeightChange={interactions.handleHeaderHeightChange}
+        onOpenRoomInfo={interactions.handleOpenRoomInfoSheet}
+        onToggleSubscribe={interactions.handleToggleSubscribeStable}
+        onOpenContributionPodium={interactions.handleOpenContributionPodium}
+        onOpenLuckyPocketGrab={interactions.handleOpenLuckyPocketGrab}
+        onOpenMembers={interactions.handleOpenMembersModal}
+        onOpenSettings={interactions.handleOpenSettingsModal}
+        onOpenExit={interactions.handleOpenExitModal}
+      />
+      <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />
+      {model.isOwner && (
+        <View style={[styles.floatingLampWrapper, { top: model.headerHeight + 3 + scoreboardHeight }]}>
+          <roomChildren.RoomLamp roomId={roomId} isOwner />
+        </View>
+      )}
+      <roomChildren.PkScoreboard
+        roomId={roomId}
+        canControl={model.isModerator}
+        onHeight={setScoreboardHeight}
+      />
+      <WatchLayer
+        roomId={roomId}
+        myUserId={model.myUserId}
+        isOwner={model.isOwner}
+        isModerator={model.isModerator}
+      />
+      <View onLayout={onBodyLayout} style={{ flex: 1 }}>
+        <View style={[styles.seatAreaWrapper, { zIndex: 10, pointerEvents: 'box-none' }]}>
+          <View style={[styles.seatAreaScroll, { pointerEvents: 'box-none' }]}>
+            <SeatStage
+              room={room}
+              roomId={roomId}
+              myUserId={model.myUserId}
+              me={model.myIdentities?.[0]}
+              identityByUserId={model.identityByUserId}
+              isMyAnonymous={model.isMyAnonymous}
+              isModerator={model.isModerator}
+              isFocused={isFocused}
+              width={seatArea.width}
+              height={seatArea.height}
+              onPressSeat={model.seatActions.handleSeatPress}
+            />
+            <QuickTasks roomId={roomId} isOwner={model.isOwner} />
+          </View>
+        </View>
+        <RoomChatStream
+          height={chatHeight}
+          identityByUserId={model.identityByUserId}
+          onPressAvatar={interactions.handlePressAvatar}
+          onOpenLudo={interactions.handleOpenLudo}
+          onJoinLudoMatch={interactions.handleJoinLudoMatch}
+          onJoinTableMatch={interactions.handleJoinTableMatch}
+        />
+      </View>
+      <RoomChatBottomBar
+        onSendMessage={sending.onSendMessage}
+        onSendImage={sending.onSendImage}
+        isSendingImage={sending.isSendingImage}
+        insetsBottom={insetsBottom}
+        isMicMuted={model.isMicMuted}
+        isSpeakerMuted={model.isSpeakerMuted}
+        onToggleMic={model.toggleMic}
+        onToggleSpeaker={interactions.handleToggleSpeaker}
+        onOpenEmoji={interactions.handleOpenEmoji}
+        onOpenGiftDrawer={interactions.handleOpenGiftDrawer}
+        onOpenMoreMenu={interactions.handleOpenMoreMenu}
+        onOpenInRoomMessages={interactions.handleOpenInRoomMessages}
+        unreadMessagesCount={unreadCount}
+        externalDraft={model.mentionDraft}
+        onClearExternalDraft={interactions.handleClearMentionDraft}
+        isChatBanned={Boolean(room.chatBanned)}
+        chatBanUntil={room.chatBanned?.until ?? null}
+        onHeight={setBarHeight}
+        onExpandChange={onExpandChat}
+      />
+      <roomChildren.PrankEmoteOverlay
+        prank={prank}
+        onFinish={() => useRoomStore.getState().setActivePrank(null)}
+      />
+      <EffectsLayer bottomInset={barHeight} />
+    </View>
+  );
+}

@@ -1,0 +1,36 @@
+// Which neighbours a ring of hearts joins.
+
+import type { CpLink } from '@/shared/wire/room-administration';
+import { CP_LINK_MIN_LEVEL } from '@/ui/identity/cp-link';
+import type { CpProfile } from '../loads/use-couples';
+
+/** What is drawn between two people. Without art of its own it is the beating hearts. */
+export interface CoupleRing {
+  iconId: string | null;
+  animationId: string | null;
+}
+
+const ringOf = (level: number | undefined, iconId?: string | null, animationId?: string | null) =>
+  (level ?? 0) >= CP_LINK_MIN_LEVEL ? { iconId: iconId ?? null, animationId: animationId ?? null } : null;
+
+/** The room's own list decides; only for a pair that it lacks counts what the user's profile says. */
+export function coupleRing(
+  userA: string,
+  userB: string,
+  links: CpLink[],
+  myUserId: string | null,
+  mine?: CpProfile | null,
+): CoupleRing | null {
+  if (!userA || !userB) return null;
+  const isPair = (one: string, other: string) =>
+    (one === userA && other === userB) || (one === userB && other === userA);
+  const link = links.find(({ userIdA, userIdB }) => isPair(userIdA, userIdB));
+  if (link) return ringOf(link.level, link.ringAssetId, link.ringAnimationId);
+  const partnerId = mine?.hasCp ? mine.partner?.userId : undefined;
+  if (!myUserId || !partnerId || !isPair(myUserId, partnerId)) return null;
+  return ringOf(
+    mine?.cpLevel,
+    mine?.linkRingAssetId || mine?.showcasedRing?.iconUrl,
+    mine?.linkRingAnimationId || mine?.showcasedRing?.animationAssetUrl,
+  );
+}

@@ -1,0 +1,74 @@
+import { skipToken, useQuery } from '@tanstack/react-query';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { getDerizedTasks } from '@/features/rooms/api';
+import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
+import { Icon, type IconName } from '@/ui/icon';
+import { useScale } from '@/ui/scale';
+import { getRoomStyles, type RoomStyles } from '../room-styles';
+
+const FRESH_MS = 60_000;
+
+interface Shortcut {
+  title: string;
+  icon: IconName;
+  color: string;
+  style?: RoomStyles['quickTaskNewbie'];
+  sheet: SheetKey;
+}
+
+/** The way to the room's tasks, right below its seats. */
+export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boolean }) {
+  const { s, scale } = useScale();
+  const styles = getRoomStyles(scale);
+  const { data: newbieTasks } = useQuery({
+    queryKey: ['derized-tasks', roomId],
+    queryFn: isOwner ? () => getDerizedTasks(roomId) : skipToken,
+    staleTime: FRESH_MS,
+  });
+  const shortcuts: Shortcut[] = [
+    { title: 'Room Tasks', icon: 'checkmark-done', color: '#fde68a', sheet: 'dailyRoomTasksModalVisible' },
+  ];
+  if (isOwner && newbieTasks && !newbieTasks.allCompleted)
+    shortcuts.push({
+      title: 'Newbie Tasks',
+      icon: 'gift',
+      color: '#f5d0fe',
+      style: styles.quickTaskNewbie,
+      sheet: 'derizedTasksVisible',
+    });
+  if (isOwner)
+    shortcuts.push({
+      title: 'Weekly Target',
+      icon: 'trophy',
+      color: '#a5f3fc',
+      style: styles.quickTaskWeekly,
+      sheet: 'geniesBountyVisible',
+    });
+
+  return (
+    <View style={styles.quickTasksContainer}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.quickTasksScrollView}
+        contentContainerStyle={styles.quickTasksContent}
+      >
+        {shortcuts.map(({ title, icon, color, style, sheet }) => (
+          <Pressable
+            key={title}
+            accessibilityRole="button"
+            accessibilityLabel={`${title} Shortcut`}
+            hitSlop={8}
+            onPress={() => openRoomSheet(sheet)}
+            style={[styles.dailyTasksShortcutInner, style]}
+          >
+            <Icon name={icon} size={s(16)} color={color} />
+            <Text numberOfLines={1} style={styles.dailyTasksShortcutText}>
+              {title}
+            </Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}

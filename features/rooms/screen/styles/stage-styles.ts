@@ -1,0 +1,54 @@
+// Where the seats stand, and what lies beneath and beside them.
+import { fonts, radii, spacing } from '@/ui/theme';
+import { type Sizes, text, view } from './sizes';
+
+export function stageStyles({ s, f }: Sizes) {
+  const chip = {
+    flexDirection: 'row' as const,
+    alignItems: 'center' as const,
+    gap: s(5),
+    paddingVertical: s(5),
+    paddingHorizontal: s(11),
+    borderRadius: radii.pill,
+    borderWidth: 1,
+  };
+  return {
+    seatAreaWrapper: view({ flex: 1, width: '100%', justifyContent: 'flex-start', overflow: 'hidden' }),
+    seatAreaScroll: view({
+      width: '100%',
+      paddingTop: s(4),
+      paddingBottom: s(2),
+      paddingHorizontal: s(spacing.xs),
+    }),
+    seatContainerCentered: view({ width: '100%', rowGap: s(spacing.md), paddingVertical: s(2) }),
+    seatRowCenter: view({ flexDirection: 'row', justifyContent: 'center', gap: s(10) }),
+    seatPressable: view({ alignItems: 'center', justifyContent: 'center' }),
+    teamSeatRing: view({ position: 'absolute', top: 0, borderWidth: s(3), pointerEvents: 'none' }),
+    floatingLampWrapper: view({ position: 'absolute', right: s(10), zIndex: 120, pointerEvents: 'box-none' }),
+
+    quickTasksContainer: view({ marginTop: s(6), alignItems: 'center' }),
+    quickTasksScrollView: view({ flexGrow: 0, maxWidth: '100%' }),
+    quickTasksContent: view({ gap: s(8), paddingHorizontal: s(12) }),
+    quickTaskInner: view({ ...chip }),
+    dailyTasksShortcutInner: view({
+      ...chip,
+      backgroundColor: 'rgba(250, 204, 21, 0.14)',
+      borderColor: 'rgba(250, 204, 21, 0.45)',
+    }),
+    quickTaskNewbie: view({
+      backgroundColor: 'rgba(232, 121, 249, 0.16)',
+      borderColor: 'rgba(232, 121, 249, 0.45)',
+    }),
+    quickTaskWeekly: view({
+      backgroundColor: 'rgba(6, 182, 212, 0.16)',
+      borderColor: 'rgba(6, 182, 212, 0.45)',
+    }),
+    dailyTasksShortcut: view({ borderRadius: radii.pill }),
+    dailyTasksShortcutText: text({
+      fontFamily: fonts.displayBold,
+      fontSize: f(12),
+      lineHeight: f(12) + 5,
+      color: '#fff',
+    }),
+  };
+}

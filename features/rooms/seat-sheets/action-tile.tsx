@@ -1,0 +1,74 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { Icon, type IconName } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+
+export interface ActionTileProps {
+  icon: IconName;
+  /** "#" and six digits. */
+  color: string;
+  label: string;
+  /** The text below, when it is shorter than the label. */
+  displayLabel?: string;
+  onPress: () => unknown;
+  active?: boolean;
+  primary?: boolean;
+}
+
+/** One thing to do with a user, as a round button. */
+export const ActionTile = memo(function ActionTile({
+  icon,
+  color,
+  label,
+  displayLabel = label,
+  onPress,
+  active = false,
+  primary = false,
+}: ActionTileProps) {
+  const press = () => {
+    tapLightly();
+    onPress();
+  };
+  const look = primary
+    ? golden
+    : { backgroundColor: color + (active ? '4D' : '24'), borderColor: color + (active ? 'B3' : '59') };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={4}
+      onPress={press}
+      style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+    >
+      <View style={[styles.circle, primary && styles.large, look]}>
+        <Icon name={icon} size={primary ? 24 : 22} color={primary ? '#3a2400' : color} />
+      </View>
+      <Text numberOfLines={1} style={[styles.label, primary && styles.goldenLabel]}>
+        {displayLabel}
+      </Text>
+    </Pressable>
+  );
+});
+
+const golden = {
+  ...gradient(diagonal(['#ffe27a', '#ffb300', '#f08a00'])),
+  borderColor: '#ffe9a8',
+  boxShadow: '0px 3px 14px rgba(255, 179, 0, 0.45)',
+};
+
+const styles = StyleSheet.create({
+  tile: { minWidth: 56, minHeight: 64, alignItems: 'center', gap: 4 },
+  pressed: { opacity: 0.85, transform: [{ scale: 0.92 }] },
+  circle: {
+    width: 50,
+    height: 50,
+    borderRadius: 25,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  large: { width: 56, height: 56, borderRadius: 28 },
+  label: { maxWidth: 62, fontSize: 11, lineHeight: 16, color: '#d9d4ee' },
+  goldenLabel: { color: '#ffd700', fontWeight: '700' },
+});

@@ -1,0 +1,141 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { gradient } from '@/ui/identity/gradient';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { colors } from '@/ui/theme';
+import { SUPER_SEAT_INDEX } from '../seats/seat-indices';
+
+interface SeatActionModalProps {
+  visible: boolean;
+  seatIndex: number;
+  isLocked: boolean;
+  isMuted: boolean;
+  canTakeSeat: boolean;
+  /** On another seat. */
+  isAlreadySeated?: boolean;
+  onTakeSeat: () => unknown;
+  onToggleLock: () => unknown;
+  onToggleMute: () => unknown;
+  onInvite: () => unknown;
+  onClose: () => void;
+}
+
+/** What those who run a room can do with an empty seat. */
+export function SeatActionModal(props: SeatActionModalProps) {
+  const { visible, seatIndex, isLocked, isMuted, canTakeSeat, isAlreadySeated = false, onClose } = props;
+  const { t } = useTranslation('rooms');
+  // The sheet is gone before the action begins.
+  const first = (action: () => unknown) => () => {
+    tapLightly();
+    onClose();
+    action();
+  };
+  return (
+    <RoomSheet
+      visible={visible}
+      title={t('seatManagement')}
+      subtitle={seatIndex === SUPER_SEAT_INDEX ? t('superSeat') : t('seatNumber', { number: seatIndex + 1 })}
+      onClose={onClose}
+      contentStyle={styles.rows}
+    >
+      {canTakeSeat && (
+        <ActionRow
+          tone="gold"
+          icon={isAlreadySeated ? '🔄' : '🪑'}
+          title={isAlreadySeated ? t('switchToThisSeat') : t('takeThisSeat')}
+          line={isAlreadySeated ? t('switchToThisSeatDesc') : t('takeThisSeatDesc')}
+          onPress={first(props.onTakeSeat)}
+        />
+      )}
+      <ActionRow
+        tone={isLocked ? 'red' : 'violet'}
+        icon={isLocked ? '🔓' : '🔒'}
+        title={isLocked ? t('unlockMicSeat') : t('lockMicSeat')}
+        line={isLocked ? t('unlockMicSeatDesc') : t('lockMicSeatDesc')}
+        onPress={first(props.onToggleLock)}
+      />
+      <ActionRow
+        tone={isMuted ? 'red' : 'violet'}
+        icon={isMuted ? '🔊' : '🔇'}
+        title={isMuted ? t('unmuteMicSeat') : t('muteMicSeat')}
+        line={isMuted ? t('unmuteMicSeatDesc') : t('muteMicSeatDesc')}
+        onPress={first(props.onToggleMute)}
+      />
+      <ActionRow
+        tone="violet"
+        icon="👥"
+        title={t('inviteMemberToSeat')}
+        line={t('inviteAnAudienceMemberToMic')}
+        onPress={first(props.onInvite)}
+      />
+    </RoomSheet>
+  );
+}
+
+const TONES = {
+  gold: { disc: 'rgba(255, 200, 77, 0.24)', line: 'rgba(255, 200, 77, 0.5)', title: colors.accent.gold },
+  red: { disc: 'rgba(239, 68, 68, 0.24)', line: 'rgba(255, 255, 255, 0.09)', title: '#ffffff' },
+  violet: { disc: 'rgba(139, 92, 246, 0.24)', line: 'rgba(255, 255, 255, 0.09)', title: '#ffffff' },
+};
+
+interface ActionRowProps {
+  tone: keyof typeof TONES;
+  icon: string;
+  title: string;
+  line: string;
+  onPress: () => void;
+}
+
+function ActionRow({ tone, icon, title, line, onPress }: ActionRowProps) {
+  const look = TONES[tone];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={title}
+      accessibilityHint={line}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        { borderColor: look.line },
+        tone === 'gold' && goldenGround,
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={[styles.disc, { backgroundColor: look.disc }]}>
+        <Text style={styles.icon}>{icon}</Text>
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={[styles.title, { color: look.title }]}>
+          {title}
+        </Text>
+        <Text numberOfLines={2} style={styles.line}>
+          {line}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const goldenGround = gradient('linear-gradient(to right, rgba(255, 200, 77, 0.2), rgba(255, 200, 77, 0.04))');
+
+const styles = StyleSheet.create({
+  rows: { padding: 16, gap: 10 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 68,
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  pressed: { opacity: 0.75, transform: [{ scale: 0.985 }] },
+  disc: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  icon: { fontSize: 21, lineHeight: 27 },
+  texts: { flex: 1 },
+  title: { fontSize: 15, fontWeight: '700' },
+  line: { fontSize: 12, lineHeight: 17, color: '#a9a3c4', marginTop: 2 },
+});

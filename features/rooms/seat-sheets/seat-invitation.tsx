@@ -1,0 +1,133 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import type { SeatInvitation } from '@/store/room.store';
+import { AppModal } from '@/ui/app-modal';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Avatar } from '@/ui/identity/avatar';
+import { colors, fonts } from '@/ui/theme';
+import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
+
+interface SeatInvitationModalProps {
+  visible: boolean;
+  invitation: SeatInvitation | null;
+  /** With the seat offered, or null for any. */
+  onAccept: (seatIndex: number | null) => unknown;
+  onDecline: () => void;
+}
+
+const textOf = (...values: unknown[]) =>
+  values.find((value): value is string => typeof value === 'string' && value !== '');
+
+function seatPhrase(seatIndex: number): string {
+  if (seatIndex === OWNER_SEAT_INDEX) return 'the Owner Seat';
+  return seatIndex === SUPER_SEAT_INDEX ? 'the Host seat' : `Seat #${seatIndex + 1}`;
+}
+
+/** Somebody wants to hear this listener. */
+export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }: SeatInvitationModalProps) {
+  const { t } = useTranslation('rooms');
+  if (!visible || !invitation) return null;
+  const name = textOf(invitation.hostName, invitation.inviterName) ?? 'The Host';
+  const picture = textOf(invitation.hostAvatarUrl, invitation.inviterAvatarUrl);
+  const seatIndex = invitation.seatIndex ?? null;
+  const decline = () => {
+    tapLightly();
+    onDecline();
+  };
+  return (
+    <AppModal visible safeBottom onClose={decline} contentStyle={styles.place}>
+      <View style={styles.card}>
+        {picture ? (
+          <View>
+            <Avatar uri={picture} label={name} size={64} />
+            <View style={styles.badge}>
+              <Text style={styles.badgeIcon}>🎙️</Text>
+            </View>
+          </View>
+        ) : (
+          <View style={styles.ring}>
+            <Text style={styles.ringIcon}>🎙️</Text>
+          </View>
+        )}
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('stageInvitation')}
+        </Text>
+        <Text style={styles.text}>
+          <Text style={styles.golden}>{name}</Text> invited you to take{' '}
+          {seatIndex === null ? 'an open seat' : <Text style={styles.golden}>{seatPhrase(seatIndex)}</Text>}{' '}
+          and turn on your mic.
+        </Text>
+        <View style={styles.buttons}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Decline Invitation"
+            onPress={decline}
+            style={({ pressed }) => [styles.decline, pressed && styles.pressed]}
+          >
+            <Text numberOfLines={1} style={styles.declineText}>
+              {t('decline')}
+            </Text>
+          </Pressable>
+          <View accessible accessibilityLabel="Accept and Take Seat" style={styles.accept}>
+            <ZefaGoldButton title={t('acceptMicUp')} onPress={() => onAccept(seatIndex)} />
+          </View>
+        </View>
+      </View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { alignItems: 'center', justifyContent: 'center', padding: 24 },
+  card: {
+    width: '100%',
+    maxWidth: 360,
+    alignItems: 'center',
+    padding: 22,
+    borderRadius: 26,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.35)',
+    backgroundColor: '#1d1038',
+    boxShadow: '0px 12px 40px rgba(0, 0, 0, 0.5)',
+  },
+  badge: {
+    position: 'absolute',
+    right: -6,
+    bottom: -6,
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: colors.accent.gold,
+    backgroundColor: '#1d1038',
+  },
+  badgeIcon: { fontSize: 13, lineHeight: 17 },
+  ring: {
+    width: 68,
+    height: 68,
+    borderRadius: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: colors.accent.gold,
+  },
+  ringIcon: { fontSize: 30, lineHeight: 38 },
+  title: { marginTop: 14, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: '#ffffff' },
+  text: { marginTop: 4, fontSize: 14, lineHeight: 21, color: '#c9c4de', textAlign: 'center' },
+  golden: { color: colors.accent.gold, fontWeight: '700' },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 20, alignSelf: 'stretch' },
+  decline: {
+    flex: 2,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+  declineText: { color: '#ffffff', fontSize: 14, fontWeight: '600' },
+  accept: { flex: 3 },
+  pressed: { opacity: 0.75 },
+});

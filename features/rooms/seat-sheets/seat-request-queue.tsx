@@ -1,0 +1,260 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { AppAlert } from '@/lib/alert';
+import { useSharedTicker } from '@/lib/app-activity';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { RaisedHand, RoomSnapshot, WireSeat } from '@/shared/wire/room';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { LevelBadges } from '@/ui/identity/level-badges';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { colors, fonts } from '@/ui/theme';
+import type { IdentityMap } from '../screen/derived/people';
+import { OWNER_SEAT_INDEX } from '../seats/seat-indices';
+
+interface SeatRequestQueueModalProps {
+  visible: boolean;
+  room: RoomSnapshot;
+  userMap: IdentityMap;
+  onApprove: (userId: string, seatIndex: number) => Promise<unknown>;
+  onDecline: (userId: string) => Promise<unknown>;
+  onClose: () => void;
+}
+
+const isFree = (seat: WireSeat) => !seatUserId(seat);
+
+/** The seat asked for while it is free, or the first free one. Locked seats too: the server decides. */
+export function seatForRequest(seats: WireSeat[], wanted: number | null | undefined): number | undefined {
+  const asked = seats.find((seat) => seat.seatIndex === wanted && isFree(seat));
+  const other = seats.find((seat) => seat.seatIndex > OWNER_SEAT_INDEX && isFree(seat));
+  return (asked ?? other)?.seatIndex;
+}
+
+/** The listeners who ask for a seat, in the order in which they raised their hands. */
+export function SeatRequestQueueModal(props: SeatRequestQueueModalProps) {
+  const { visible, room, userMap, onApprove, onDecline, onClose } = props;
+  const { t } = useTranslation('rooms');
+  const [busyIds, setBusyIds] = useState<ReadonlySet<string>>(new Set());
+  const hands = room.raiseHandQueue ?? [];
+  const seats = room.seatsArray ?? [];
+  const free = seats.filter((seat) => seat.seatIndex > OWNER_SEAT_INDEX && isFree(seat)).length;
+
+  // The room's events take a row away, not its buttons.
+  const settle = async (userId: string, action: () => Promise<unknown>, fallback: string) => {
+    setBusyIds((ids) => new Set(ids).add(userId));
+    try {
+      await action();
+    } catch (error) {
+      AppAlert.alert(t('actionFailed'), (error as Error | null)?.message || fallback);
+    }
+    setBusyIds((ids) => new Set([...ids].filter((id) => id !== userId)));
+  };
+
+  const approve = ({ userId, seatIndex }: RaisedHand) => {
+    const seat = seatForRequest(seats, seatIndex);
+    if (seat === undefined) AppAlert.alert(t('noAvailableSeats'), t('allSeatsOccupied'));
+    else void settle(userId, () => onApprove(userId, seat), t('couldNotSeatUser'));
+  };
+
+  return (
+    <RoomSheet
+      visible={visible}
+      title={t('seatRequests')}
+      subtitle={t('seatsFree', { free, total: Math.max(0, seats.length - 1) })}
+      maxHeight="75%"
+      onClose={onClose}
+    >
+      {hands.length === 0 ? (
+        <View style={styles.empty}>
+          <View style={styles.emptyDisc}>
+            <Icon name="hand-left" size={38} color={colors.accent.gold} />
+          </View>
+          <Text style={styles.emptyTitle}>{t('noPendingSeatRequests')}</Text>
+          <Text style={styles.emptyLine}>{t('noPendingSeatRequestsDesc')}</Text>
+        </View>
+      ) : (
+        <ScrollView contentContainerStyle={styles.list}>
+          {hands.map((hand, index) => (
+            <RequestRow
+              key={hand.userId}
+              position={index + 1}
+              hand={hand}
+              identity={userMap[hand.userId]}
+              isBusy={busyIds.has(hand.userId)}
+              onApprove={() => approve(hand)}
+              onDecline={() =>
+                void settle(hand.userId, () => onDecline(hand.userId), t('couldNotDeclineRequest'))
+              }
+            />
+          ))}
+        </ScrollView>
+      )}
+    </RoomSheet>
+  );
+}
+
+interface RequestRowProps {
+  position: number;
+  hand: RaisedHand;
+  identity?: UserIdentity;
+  isBusy: boolean;
+  onApprove: () => void;
+  onDecline: () => void;
+}
+
+function RequestRow({ position, hand, identity, isBusy, onApprove, onDecline }: RequestRowProps) {
+  const { t } = useTranslation('rooms');
+  const { userId, seatIndex } = hand;
+  // Who only listens is not among those whom the screen has fetched.
+  const cached = useIdentityCacheStore((s) => s.usersById[userId]);
+  const user = identity ?? cached;
+  const isKnown = user !== undefined;
+  useEffect(() => {
+    if (!isKnown) enqueueMissingUser(userId);
+  }, [userId, isKnown]);
+  const name = user?.displayName || user?.username || 'Guest';
+  return (
+    <View style={styles.row}>
+      <View style={styles.position}>
+        <Text style={styles.positionText}>{position}</Text>
+      </View>
+      <Avatar uri={user?.avatarUrl} label={name} size={48} avatarFrame={user?.avatarFrame} />
+      <View style={styles.person}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <LevelBadges
+            size="xs"
+            blueLevel={user?.identity?.blueLevel ?? 1}
+            pinkLevel={user?.identity?.pinkLevel ?? 1}
+          />
+        </View>
+        <View style={styles.line}>
+          <View style={styles.pill}>
+            <Icon name="mic" size={11} color={colors.accent.gold} />
+            <Text style={styles.pillText}>
+              {seatIndex == null ? t('anySeat') : t('seatIndexLabel', { index: seatIndex + 1 })}
+            </Text>
+          </View>
+          <Icon name="time-outline" size={12} color="#a9a3c4" />
+          <Age since={hand.requestedAt} />
+        </View>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('declineUserLabel', { name })}
+        disabled={isBusy}
+        onPress={onDecline}
+        style={[styles.decline, isBusy && styles.busy]}
+      >
+        <Icon name="close" size={18} color="#fca5a5" />
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('seatUserLabel', { name })}
+        disabled={isBusy}
+        onPress={onApprove}
+        style={[styles.approve, isBusy && styles.busy]}
+      >
+        {isBusy ? (
+          <ActivityIndicator size="small" color="#0a0714" />
+        ) : (
+          <>
+            <Icon name="checkmark" size={15} color="#0a0714" />
+            <Text style={styles.approveText}>{t('seatButton')}</Text>
+          </>
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+function Age({ since }: { since: string }) {
+  const { t } = useTranslation('rooms');
+  const now = useSharedTicker();
+  const minutes = Math.max(0, Math.floor((now - Date.parse(since)) / 60_000)) || 0;
+  const age =
+    minutes < 1
+      ? t('justNow')
+      : minutes < 60
+        ? t('minsAgo', { mins: minutes })
+        : t('hoursAgo', { hours: Math.floor(minutes / 60) });
+  return <Text style={styles.age}>{age}</Text>;
+}
+
+const styles = StyleSheet.create({
+  empty: { alignItems: 'center', paddingVertical: 36, paddingHorizontal: 32, gap: 6 },
+  emptyDisc: {
+    width: 88,
+    height: 88,
+    borderRadius: 44,
+    marginBottom: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.4)',
+    backgroundColor: 'rgba(255, 200, 77, 0.1)',
+    boxShadow: '0px 0px 32px rgba(255, 200, 77, 0.2)',
+  },
+  emptyTitle: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: '#ffffff' },
+  emptyLine: { fontSize: 13, lineHeight: 19, color: colors.text.secondary, textAlign: 'center' },
+  list: { padding: 12, gap: 10 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 10,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  position: {
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.accent.gold,
+  },
+  positionText: { color: '#0a0714', fontSize: 12, fontWeight: '800' },
+  person: { flex: 1, gap: 5 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  name: { flexShrink: 1, color: '#ffffff', fontSize: 14, fontWeight: '700' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+    borderRadius: 99,
+    backgroundColor: 'rgba(255, 200, 77, 0.14)',
+  },
+  pillText: { color: colors.accent.gold, fontSize: 11, fontWeight: '600' },
+  age: { flexShrink: 1, color: '#a9a3c4', fontSize: 11 },
+  decline: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(239, 68, 68, 0.18)',
+  },
+  approve: {
+    minWidth: 64,
+    height: 36,
+    paddingHorizontal: 10,
+    borderRadius: 18,
+    gap: 3,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.accent.gold,
+  },
+  approveText: { color: '#0a0714', fontSize: 13, fontWeight: '800' },
+  busy: { opacity: 0.55 },
+});

@@ -1,0 +1,129 @@
+import { memo, type ReactNode } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { WireSeat } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import type { IdentityMap } from '../screen/derived/people';
+import { RoomSeat } from './room-seat';
+import type { SeatPressHandler } from './room-seat-item';
+import { OWNER_SEAT_INDEX } from './seat-indices';
+import { computeWatchSeatGrid, WATCH_ROW_GAP, WATCH_SEAT_GAP } from './stage-heights';
+import { useSeatOccupant } from './use-seat-occupant';
+
+interface Viewer {
+  myUserId?: string | null;
+  isMyMicMuted: boolean;
+  isMyAnonymous: boolean;
+  themePackId?: string | null;
+}
+
+/** Draws a row of seats as the grid does. */
+export type SeatRowRenderer = (
+  seats: WireSeat[],
+  size?: number,
+  rowGap?: number,
+  hasFixedSize?: boolean,
+  isCinema?: boolean,
+  colGap?: number,
+) => ReactNode;
+
+export interface CinemaSeatsProps extends Viewer {
+  seats: WireSeat[];
+  identityByUserId: IdentityMap;
+  onSeatPress: SeatPressHandler;
+  renderSeatRow?: SeatRowRenderer;
+  availHeight?: number;
+}
+
+/** The small rows in which a room sits while it watches a video. */
+export const CinemaSeats = memo(function CinemaSeats({
+  seats,
+  identityByUserId,
+  onSeatPress,
+  renderSeatRow,
+  availHeight,
+  ...viewer
+}: CinemaSeatsProps) {
+  const { width } = useWindowDimensions();
+  const { rowSizes, size } = computeWatchSeatGrid(seats.length, width, 1, availHeight);
+  const rows = rowSizes.map((length, row) => {
+    const first = rowSizes.slice(0, row).reduce((sum, before) => sum + before, 0);
+    return seats.slice(first, first + length);
+  });
+  return (
+    <View style={styles.rows}>
+      {rows.map((row, index) => (
+        <View key={index} style={styles.fullWidth}>
+          {renderSeatRow ? (
+            renderSeatRow(row, size, WATCH_ROW_GAP, true, true)
+          ) : (
+            <View style={styles.row}>
+              {row.map((seat) => (
+                <CinemaSeatItem
+                  key={seat.seatIndex}
+                  seat={seat}
+                  identity={seat.userId ? identityByUserId[seat.userId] : undefined}
+                  size={size}
+                  onPress={onSeatPress}
+                  {...viewer}
+                />
+              ))}
+            </View>
+          )}
+        </View>
+      ))}
+    </View>
+  );
+});
+
+interface CinemaSeatItemProps extends Viewer {
+  seat: WireSeat;
+  identity?: UserIdentity;
+  size: number;
+  onPress: SeatPressHandler;
+}
+
+export const CinemaSeatItem = memo(function CinemaSeatItem({
+  seat,
+  identity,
+  size,
+  onPress,
+  themePackId,
+  myUserId,
+  isMyMicMuted,
+  isMyAnonymous,
+}: CinemaSeatItemProps) {
+  const { seatIndex, userId } = seat;
+  const isSelf = !!myUserId && myUserId === userId;
+  const reaction = useRoomStore((s) => (userId ? s.seatReactions[userId] : null));
+  const seatGift = useRoomStore((s) => (userId ? s.seatGifts[userId] : null));
+  const occupant = useSeatOccupant({ seat, identity, isSelf, isMyMicMuted, isMyAnonymous });
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => onPress(seatIndex, userId)}
+      style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+    >
+      <RoomSeat
+        seatIndex={seatIndex}
+        occupant={occupant}
+        reactionEmoji={reaction}
+        seatGift={seatGift}
+        isLocked={seat.isLocked}
+        isMuted={seat.isMuted}
+        isHostSeat={seatIndex === OWNER_SEAT_INDEX}
+        size={size}
+        themePackId={themePackId}
+        isCinemaSeat
+      />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  rows: { width: '100%', alignItems: 'center', gap: WATCH_ROW_GAP, marginVertical: 4 },
+  fullWidth: { width: '100%' },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: WATCH_SEAT_GAP },
+  cell: { alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.8, transform: [{ scale: 0.96 }] },
+});

@@ -1,0 +1,157 @@
+import { memo, type ReactNode, useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { useInventoryStore } from '@/features/cosmetics/inventory.store';
+import { enqueueMissingUser } from '@/features/users/identity-cache.store';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { WireSeat } from '@/shared/wire/room';
+import { type RoomStore, useRoomStore } from '@/store/room.store';
+import { useScale } from '@/ui/scale';
+import { isAnonymousId } from '../identity/resolve-room-identity';
+import { getRoomStyles } from '../screen/room-styles';
+import { RoomSeat } from './room-seat';
+import { computeTeamSplit } from './seat-geometry';
+import { isSpecialSeatIndex } from './seat-indices';
+import { useSeatOccupant } from './use-seat-occupant';
+
+export type SeatPressHandler = (seatIndex: number, userId?: string | null) => void;
+
+export interface RoomSeatItemProps {
+  seat: WireSeat;
+  /** Diameter of the disc. */
+  size?: number;
+  /** What is known of who sits here. */
+  identity?: UserIdentity;
+  isHostSeat: boolean;
+  themePackId?: string | null;
+  myUserId?: string | null;
+  myAvatarFrame?: string | null;
+  /** Given, it holds for the own seat, null too. */
+  myMicWave?: string | null;
+  isMyMicMuted: boolean;
+  isMyAnonymous: boolean;
+  isCinemaSeat?: boolean;
+  hasThroneGlow?: boolean;
+  /** Must stay the same function: another one draws every seat again. */
+  onPress: SeatPressHandler;
+}
+
+const SEAT_FIELDS = ['seatIndex', 'userId', 'isLocked', 'isMuted', 'micMuted', 'micWave'] as const;
+const PROPS = [
+  'size',
+  'identity',
+  'isHostSeat',
+  'themePackId',
+  'myUserId',
+  'myAvatarFrame',
+  'myMicWave',
+  'isMyMicMuted',
+  'isMyAnonymous',
+  'isCinemaSeat',
+  'hasThroneGlow',
+  'onPress',
+] as const;
+
+export const areRoomSeatItemPropsEqual = (before: RoomSeatItemProps, next: RoomSeatItemProps): boolean =>
+  PROPS.every((name) => before[name] === next[name]) &&
+  SEAT_FIELDS.every((name) => before.seat?.[name] === next.seat?.[name]);
+
+const TEAM_COLORS = { blue: '#38bdf8', pink: '#ec4899' } as const;
+
+/** The colour of the seat's team while the seats of the room play against each other. */
+function teamColorOf({ pk, room }: RoomStore, seatIndex: number): string | null {
+  if (pk.status !== 'battle' || pk.battle.mode !== 'team' || pk.battle.status !== 'active') return null;
+  const split = computeTeamSplit(room?.maxSeats ?? 0);
+  if (split?.blue.includes(seatIndex)) return TEAM_COLORS.blue;
+  return split?.pink.includes(seatIndex) ? TEAM_COLORS.pink : null;
+}
+
+/** One seat of the room. It follows its own user alone, so that somebody's word draws one seat. */
+export const RoomSeatItem = memo(function RoomSeatItem({
+  seat,
+  size = 74,
+  identity,
+  isHostSeat,
+  themePackId,
+  myUserId,
+  myAvatarFrame,
+  myMicWave,
+  isMyMicMuted,
+  isMyAnonymous,
+  isCinemaSeat = false,
+  hasThroneGlow = false,
+  onPress,
+}: RoomSeatItemProps) {
+  const { t } = useTranslation('rooms');
+  const { scale } = useScale();
+  const styles = getRoomStyles(scale);
+  const { seatIndex, userId } = seat;
+  const isSelf = !!myUserId && myUserId === userId;
+  const teamColor = useRoomStore((s) => teamColorOf(s, seatIndex));
+  const reaction = useRoomStore((s) => (userId ? s.seatReactions[userId] : null));
+  const seatGift = useRoomStore((s) => (userId ? s.seatGifts[userId] : null));
+  const wornFrame = useInventoryStore((s) => (isSelf ? s.activeAvatarFrame : null));
+  const occupant = useSeatOccupant({ seat, identity, isSelf, isMyMicMuted, isMyAnonymous });
+  const shown = occupant &&
+    isSelf && {
+      ...occupant,
+      avatarFrame: occupant.isAnonymous ? null : (myAvatarFrame ?? wornFrame ?? occupant.avatarFrame),
+      micWave: myMicWave === undefined ? occupant.micWave : myMicWave,
+    };
+
+  useEffect(() => {
+    if (userId && !identity && !isAnonymousId(userId)) enqueueMissingUser(userId);
+  }, [userId, identity]);
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      // A taken seat is read out by its name and its marks.
+      accessibilityLabel={
+        userId || isSpecialSeatIndex(seatIndex) ? undefined : t('seatIndexLabel', { index: seatIndex + 1 })
+      }
+      onPress={() => onPress(seatIndex, userId)}
+      style={styles.seatPressable}
+    >
+      {teamColor && (
+        <View
+          style={[
+            styles.teamSeatRing,
+            {
+              left: 3,
+              width: size + 8,
+              height: size + 8,
+              borderRadius: size / 2 + 4,
+              borderColor: teamColor,
+            },
+          ]}
+        />
+      )}
+      <RoomSeat
+        seatIndex={seatIndex}
+        occupant={shown || occupant}
+        reactionEmoji={reaction}
+        seatGift={seatGift}
+        isLocked={seat.isLocked}
+        isMuted={seat.isMuted}
+        isHostSeat={isHostSeat}
+        size={size}
+        themePackId={themePackId}
+        isCinemaSeat={isCinemaSeat}
+        isSelf={isSelf}
+        hasThroneGlow={hasThroneGlow}
+      />
+    </Pressable>
+  );
+}, areRoomSeatItemPropsEqual);
+
+interface SpecialSeatProps {
+  kind: 'owner' | 'super';
+  size: number;
+  userId?: string | null;
+  children: ReactNode;
+}
+
+export function SpecialSeat({ children }: SpecialSeatProps) {
+  return <View style={{ alignItems: 'center' }}>{children}</View>;
+}

@@ -1,0 +1,67 @@
+import { StyleSheet } from 'react-native';
+import { colors, typography } from '@/ui/theme';
+import { scaled } from './seat-geometry';
+
+const build = (scale: number) => {
+  const px = (length: number) => scaled(length, scale);
+  const font = (size: number) => Math.max(px(size), 11);
+  return StyleSheet.create({
+    cell: { alignItems: 'center', marginVertical: px(4), pointerEvents: 'none' },
+    disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(30, 20, 50, 0.9)' },
+    emptyDisc: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: 'rgba(255, 255, 255, 0.15)',
+      borderWidth: 1,
+      borderColor: 'rgba(255, 255, 255, 0.18)',
+      boxShadow: 'inset 0px 2px 8px rgba(0, 0, 0, 0.28)',
+    },
+    lockedDisc: { backgroundColor: 'rgba(20, 14, 32, 0.85)' },
+    rim: { position: 'absolute', inset: -1.5 },
+    mark: {
+      position: 'absolute',
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderWidth: 1.5,
+      borderColor: colors.background.base,
+    },
+    reaction: { position: 'absolute', zIndex: 20 },
+    reactionPicture: { overflow: 'hidden' },
+    gift: { position: 'absolute', zIndex: 30 },
+    giftCount: {
+      position: 'absolute',
+      right: -px(10),
+      bottom: -px(6),
+      backgroundColor: '#ff2d55',
+      borderWidth: 1.5,
+      borderColor: '#ffffff',
+      borderRadius: 999,
+      paddingHorizontal: px(6),
+      minWidth: px(24),
+      alignItems: 'center',
+    },
+    giftCountText: { color: '#ffffff', fontSize: font(12), fontWeight: '900', fontStyle: 'italic' },
+    name: {
+      ...typography.caption,
+      fontWeight: '600',
+      fontSize: font(12),
+      lineHeight: font(12) + 4,
+      color: colors.text.primary,
+      textAlign: 'center',
+      marginTop: px(4),
+      textShadowColor: 'rgba(0, 0, 0, 0.85)',
+      textShadowOffset: { width: 0, height: 1 },
+      textShadowRadius: 3,
+    },
+  });
+};
+
+export type RoomSeatStyles = ReturnType<typeof build>;
+
+let kept: { scale: number; styles: RoomSeatStyles } | undefined;
+
+/** All seats share the one sheet of the current scale. */
+export function createRoomSeatStyles(scale = 1): RoomSeatStyles {
+  if (kept?.scale !== scale) kept = { scale, styles: build(scale) };
+  return kept.styles;
+}

@@ -1,0 +1,194 @@
+// Where a room's seats stand and how large they are. All lengths are points; most grow with the window.
+import { getScale } from '@/ui/scale';
+import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from './seat-indices';
+
+/** What a seat's cell is wider than its disc. */
+export const SEAT_CELL_PAD_X = 14;
+/** What a seat's cell is higher than its disc: the name and the margins. */
+export const SEAT_CELL_EXTRA_H = 28;
+export const SEAT_COL_GAP = 10;
+export const SEAT_ROW_GAP = 16;
+export const SEAT_ROW_GAP_TIGHT = 6;
+export const MIN_SEAT_SIZE = 24;
+/** Below this size the rows move together to make room for larger seats. */
+export const COMFORTABLE_SIZE = 44;
+export const SPECIAL_PAIR_GAP = 14;
+export const SEAT_AREA_PAD_X = 24;
+/** What the seat area holds below the seats. */
+export const SEAT_AREA_RESERVED_H = 76;
+const MIN_COL_GAP = 4;
+
+const CAPS: [upTo: number, size: number][] = [
+  [1, 110],
+  [2, 96],
+  [4, 92],
+  [5, 84],
+  [9, 80],
+  [13, 66],
+  [16, 56],
+  [Number.POSITIVE_INFINITY, 50],
+];
+
+const ROWS: Record<number, number[]> = {
+  1: [1],
+  2: [2],
+  3: [1, 2],
+  4: [2, 2],
+  5: [1, 4],
+  8: [4, 4],
+  9: [1, 4, 4],
+  10: [5, 5],
+  12: [4, 4, 4],
+  13: [1, 4, 4, 4],
+  15: [5, 5, 5],
+  16: [1, 5, 5, 5],
+  20: [5, 5, 5, 5],
+};
+
+export interface SeatGridLayout {
+  /** Seats of each row, the top one first. */
+  rows: number[];
+  /** Diameter of a seat's disc. */
+  size: number;
+  rowGap: number;
+  colGap: number;
+}
+
+export interface TeamSplit {
+  blue: number[];
+  pink: number[];
+  /** 0 when the owner's seat plays for neither team. */
+  ignored: number | null;
+  excluded: number[];
+}
+
+export interface CpLinkBox {
+  width: number;
+  height: number;
+  /** From the corner of the left seat's cell. */
+  left: number;
+  top: number;
+  midpointX: number;
+  centerY: number;
+}
+
+export const scaled = (length: number, scale = 1): number =>
+  scale === 1 ? length : Math.round(length * scale);
+
+/** How many seats each row has, the top one first. */
+export function getSeatRowSizes(count: number): number[] {
+  const seats = Math.max(1, Math.floor(count));
+  const known = ROWS[seats];
+  if (known) return known;
+  const perRow = seats >= 10 ? 5 : 4;
+  const rows: number[] = [];
+  for (let left = seats; left > 0; left -= perRow) rows.push(Math.min(perRow, left));
+  return rows;
+}
+
+const layouts = new Map<string, SeatGridLayout>();
+
+/** A width or height of 0 is not known yet and sets no limit. `scale` may be the width of a window. */
+export function computeSeatLayout(
+  seatCount: number,
+  width: number,
+  height: number,
+  scale = 1,
+): SeatGridLayout {
+  const factor = scale > 2 ? getScale(scale) : scale;
+  const key = `${seatCount}:${width}:${height}:${factor}`;
+  const held = layouts.get(key);
+  if (held) return held;
+
+  const px = (length: number) => scaled(length, factor);
+  const rows = getSeatRowSizes(seatCount);
+  const widest = Math.max(...rows);
+  const cap = px(CAPS.find(([upTo]) => Math.max(1, seatCount) <= upTo)?.[1] ?? 50);
+  const minGap = px(MIN_COL_GAP);
+  const padX = px(SEAT_CELL_PAD_X);
+
+  const byWidth = width > 0 ? Math.floor((width - minGap * (widest + 1)) / widest) - padX : cap;
+  const sizeWith = (gap: number) => {
+    const byHeight =
+      height > 0 ? Math.floor((height - gap * (rows.length - 1)) / rows.length) - px(SEAT_CELL_EXTRA_H) : cap;
+    return Math.min(cap, byWidth, byHeight);
+  };
+  let rowGap = px(SEAT_ROW_GAP);
+  if (sizeWith(rowGap) < px(COMFORTABLE_SIZE) && rows.length > 1) rowGap = px(SEAT_ROW_GAP_TIGHT);
+  const size = Math.max(px(MIN_SEAT_SIZE), sizeWith(rowGap));
+  const colGap =
+    width > 0
+      ? Math.max(minGap, Math.floor((width - widest * (size + padX)) / (widest + 1)))
+      : px(SEAT_COL_GAP);
+
+  const layout = { rows, size, rowGap, colGap };
+  layouts.set(key, layout);
+  return layout;
+}
+
+// The three columns of five leave their middle ones out, so that both teams have six seats.
+const SIXTEEN: TeamSplit = {
+  blue: [1, 2, 6, 7, 11, 12],
+  pink: [4, 5, 9, 10, 14, 15],
+  ignored: 0,
+  excluded: [3, 8, 13],
+};
+
+const splits = new Map<number, TeamSplit>([[16, SIXTEEN]]);
+
+/** Left against right. The same count gives the same object, so that cells may compare it. */
+export function computeTeamSplit(seatCount: number): TeamSplit | null {
+  if (!(seatCount >= 2)) return null;
+  const held = splits.get(seatCount);
+  if (held) return held;
+
+  const ignored = seatCount % 2 === 1 ? OWNER_SEAT_INDEX : null;
+  const blue: number[] = [];
+  const pink: number[] = [];
+  const middles: number[] = [];
+  for (const row of seatRows(seatCount)) {
+    const seats = row.filter((index) => index !== ignored);
+    const half = Math.floor(seats.length / 2);
+    blue.push(...seats.slice(0, half));
+    pink.push(...seats.slice(seats.length - half));
+    if (seats.length % 2 === 1) middles.push(seats[half]!);
+  }
+  for (const [i, seat] of middles.entries()) (i % 2 === 0 ? blue : pink).push(seat);
+  const ascending = (a: number, b: number) => a - b;
+  const split = { blue: blue.sort(ascending), pink: pink.sort(ascending), ignored, excluded: [] };
+  splits.set(seatCount, split);
+  return split;
+}
+
+/** The indices of each row's seats. */
+function seatRows(seatCount: number): number[][] {
+  let next = 0;
+  return getSeatRowSizes(seatCount).map((length) => Array.from({ length }, () => next++));
+}
+
+/** Whether two seats stand side by side. The owner's seat and the super seat do. */
+export function areSeatsHorizontallyAdjacent(seatA: number, seatB: number, seatCount: number): boolean {
+  if (seatA === seatB) return false;
+  const pair = [seatA, seatB];
+  if (pair.includes(OWNER_SEAT_INDEX) && pair.includes(SUPER_SEAT_INDEX)) return true;
+  const row = seatRows(seatCount).find((seats) => seats.includes(seatA));
+  return !!row?.includes(seatB) && Math.abs(seatA - seatB) === 1;
+}
+
+/** Where the bond of a couple is drawn between two neighbours whose cells stand `gap` apart. */
+export function computeHorizontalCpLink(size: number, gap = SEAT_COL_GAP): CpLinkBox {
+  const midpointX = size + SEAT_CELL_PAD_X + gap / 2;
+  const centerY = 4 + size / 2;
+  const width = Math.round(size * 2.7);
+  const height = Math.round(width / 3.2);
+  const left = Math.round(midpointX - width / 2);
+  const top = Math.round(centerY - height / 2);
+  return { width, height, left, top, midpointX, centerY };
+}
+
+/** The size at which `count` seats fit beside each other in a window. */
+export function computeSeatFitSize(width: number, count: number, max = 74): number {
+  const n = Math.max(1, count);
+  const room = width - SEAT_AREA_PAD_X - (SEAT_CELL_PAD_X * n + SEAT_COL_GAP * (n - 1));
+  return Math.max(34, Math.min(max, Math.floor(room / n)));
+}

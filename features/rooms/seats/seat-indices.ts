@@ -1,0 +1,19 @@
+import type { Seat } from '@/shared/wire/room';
+
+/** The owner's seat, the first one of every room. */
+export const OWNER_SEAT_INDEX = 0;
+/** Stands outside the room's seat count, and only while the owner has switched it on. */
+export const SUPER_SEAT_INDEX = 100;
+
+export const isSpecialSeatIndex = (index: number): boolean =>
+  index === OWNER_SEAT_INDEX || index === SUPER_SEAT_INDEX;
+
+/** The seats of the grid in their order, and the super seat. */
+export function splitSuperSeat<S extends Pick<Seat, 'seatIndex'>>(
+  seats: readonly S[],
+): { layoutSeats: S[]; superSeat: S | null } {
+  return {
+    layoutSeats: seats.filter(({ seatIndex }) => seatIndex !== SUPER_SEAT_INDEX),
+    superSeat: seats.findLast(({ seatIndex }) => seatIndex === SUPER_SEAT_INDEX) ?? null,
+  };
+}

@@ -1,0 +1,82 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { listBlockedUsers } from '@/features/friends/api';
+import { useDebounced } from '@/hooks/use-debounced';
+import { goBackOrParent } from '@/lib/navigation';
+import { Icon } from '@/ui/icon';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { colors } from '@/ui/theme';
+import { BlockedRow } from './blocked/blocked-row';
+import { SearchField } from './blocked/search-field';
+
+const PAGE_SIZE = 30;
+const TYPING_PAUSE_MS = 300;
+
+export function BlockedUsersScreen() {
+  const { t } = useTranslation('chat');
+  const [search, setSearch] = useState('');
+  const term = useDebounced(search, TYPING_PAUSE_MS).trim();
+  const query = useInfiniteQuery({
+    queryKey: ['blocked-users', term],
+    queryFn: ({ pageParam: cursor }) => listBlockedUsers({ cursor, q: term, limit: PAGE_SIZE }),
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: (page) => page.nextCursor ?? undefined,
+  });
+  const users = query.data?.pages.flatMap((page) => page.items) ?? [];
+
+  const loadMore = () => {
+    if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
+  };
+
+  return (
+    <ScreenContainer title={t('blocked_users_title')} onBack={() => goBackOrParent('/settings')}>
+      <SearchField text={search} placeholder={t('blocked_users_search')} onChange={setSearch} />
+      {query.isError ? (
+        <EmptyState
+          icon={<Icon name="cloud-offline-outline" size={30} color={colors.accent.gold} />}
+          title={t('blocked_users_error')}
+          actionLabel={t('blocked_users_retry')}
+          onAction={() => void query.refetch()}
+        />
+      ) : query.isPending ? (
+        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.spinner} />
+      ) : users.length === 0 ? (
+        <EmptyState
+          icon={<Icon name="people-outline" size={30} color={colors.accent.gold} />}
+          title={term ? t('No results found') : t('blocked_users_empty')}
+        />
+      ) : (
+        <FlatList
+          data={users}
+          keyExtractor={(user) => user.userId}
+          renderItem={({ item }) => <BlockedRow user={item} />}
+          ItemSeparatorComponent={Gap}
+          ListFooterComponent={
+            query.isFetchingNextPage ? (
+              <ActivityIndicator color={colors.accent.gold} style={styles.more} />
+            ) : null
+          }
+          onEndReached={loadMore}
+          onEndReachedThreshold={0.4}
+          initialNumToRender={12}
+          maxToRenderPerBatch={10}
+          windowSize={7}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.list}
+        />
+      )}
+    </ScreenContainer>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+const styles = StyleSheet.create({
+  spinner: { marginTop: 64 },
+  list: { paddingHorizontal: 16, paddingTop: 12, paddingBottom: 24 },
+  gap: { height: 8 },
+  more: { paddingVertical: 16 },
+});

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { LanguagePicker } from '@/features/onboarding/language-picker';
+import { updateMyProfile } from '@/features/users/api';
+import { AppAlert } from '@/lib/alert';
+import { useLanguageStore } from '@/lib/i18n/language.store';
+import { goBackOrParent } from '@/lib/navigation';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+
+/** A tap changes the language at once, on the phone first and then for the account. */
+export function LanguageSettingsScreen() {
+  const { t } = useTranslation('settings');
+  const language = useLanguageStore((s) => s.language);
+  const setLanguage = useLanguageStore((s) => s.setLanguage);
+  const [isDownloading, setIsDownloading] = useState(false);
+
+  const change = async (code: string) => {
+    if (code === language) return;
+    setIsDownloading(true);
+    try {
+      await setLanguage(code);
+      // A slow pack may have been overtaken by another choice, which the account must keep.
+      if (useLanguageStore.getState().language === code) await updateMyProfile({ language: code });
+    } catch {
+      AppAlert.alert(
+        'Language',
+        "Your language was changed on this phone but couldn't be saved to your account. It may switch back the next time you sign in.",
+      );
+    } finally {
+      setIsDownloading(false);
+    }
+  };
+
+  return (
+    <ScreenContainer title={t('language')} onBack={() => goBackOrParent('/settings')} safeBottom={false}>
+      <LanguagePicker
+        selectedLanguage={language}
+        onSelectLanguage={change}
+        onConfirm={(code) => {
+          void change(code);
+          goBackOrParent('/settings');
+        }}
+        confirmLabel={t('save')}
+        isDownloading={isDownloading}
+      />
+    </ScreenContainer>
+  );
+}

@@ -1,0 +1,101 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { digitsOnly } from '@/lib/digits';
+import { goBackOrParent } from '@/lib/navigation';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { colors, ZefaTokens } from '@/ui/theme';
+import { LabelledField } from './link-email/labelled-field';
+import { useLinkEmail } from './link-email/use-link-email';
+
+export function LinkEmailScreen() {
+  const { t } = useTranslation('settings');
+  const form = useLinkEmail();
+  const { secondsLeft, isSending, canSend } = form;
+  return (
+    <ScreenContainer
+      title={t('linkEmail')}
+      onBack={() => goBackOrParent('/settings')}
+      scroll
+      scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+      contentContainerStyle={styles.body}
+      extraBottomPadding={24}
+    >
+      <Text style={styles.description}>{t('linkEmailDescription')}</Text>
+      <LabelledField
+        label={t('enterEmail')}
+        icon="mail-outline"
+        placeholder="asha@example.com"
+        value={form.email}
+        onChangeText={form.setEmail}
+        editable={secondsLeft === 0}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="email"
+      />
+      <LabelledField
+        label={t('enterPassword')}
+        icon="lock-closed-outline"
+        placeholder="••••••••"
+        value={form.password}
+        onChangeText={form.setPassword}
+        secureTextEntry
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="current-password"
+      />
+      {!form.isCodeSent ? (
+        <ZefaGoldButton
+          title={t('sendCode')}
+          loading={isSending}
+          disabled={!canSend}
+          onPress={form.sendCode}
+        />
+      ) : (
+        <>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityState={{ disabled: !canSend || isSending, busy: isSending }}
+            disabled={secondsLeft > 0 || isSending}
+            hitSlop={8}
+            onPress={form.sendCode}
+            style={styles.resend}
+          >
+            {isSending ? (
+              <ActivityIndicator size="small" color={colors.accent.gold} />
+            ) : (
+              <Text style={[styles.resendText, secondsLeft > 0 && styles.waiting]}>
+                {secondsLeft > 0 ? t('resendCodeIn', { seconds: secondsLeft }) : t('resendCode')}
+              </Text>
+            )}
+          </Pressable>
+          <LabelledField
+            label={t('enterOtpCode')}
+            icon="key-outline"
+            placeholder="123456"
+            value={form.code}
+            onChangeText={(text) => form.setCode(digitsOnly(text))}
+            keyboardType="number-pad"
+            autoComplete="one-time-code"
+            autoFocus
+          />
+          <ZefaGoldButton
+            title={t('confirmAndLinkEmail')}
+            loading={form.isLinking}
+            disabled={!form.canLink}
+            onPress={form.link}
+          />
+        </>
+      )}
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 16, paddingHorizontal: 20, paddingTop: 8 },
+  description: { fontSize: 14, lineHeight: 20, color: ZefaTokens.colors.textSecondary },
+  resend: { alignSelf: 'center', minHeight: 28, justifyContent: 'center' },
+  resendText: { fontSize: 14, fontWeight: '600', color: colors.accent.gold, fontVariant: ['tabular-nums'] },
+  waiting: { color: ZefaTokens.colors.textMuted },
+});

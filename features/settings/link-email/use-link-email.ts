@@ -1,0 +1,78 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { linkEmail, sendLinkEmailOtp } from '@/features/auth/api';
+import { useCountdown } from '@/hooks/use-countdown';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { RESEND_SECONDS } from '@/lib/cooldown';
+import { goBackOrParent } from '@/lib/navigation';
+import { useAuthStore } from '@/store/auth.store';
+
+const ADDRESS = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+const CODE_LENGTH = 6;
+
+const wordsOf = (error: unknown, fallback: string) => (error as Error).message || fallback;
+
+/** First a code to the new address, then the code together with the account's password. */
+export function useLinkEmail() {
+  const { t } = useTranslation('settings');
+  const queryClient = useQueryClient();
+  const userId = useAuthStore((s) => s.userId);
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [code, setCode] = useState('');
+  const [isCodeSent, setIsCodeSent] = useState(false);
+  const countdown = useCountdown();
+  const sending = useOneAtATime();
+  const linking = useOneAtATime();
+  const address = email.trim();
+
+  const sendCode = () =>
+    sending.run(async () => {
+      if (!ADDRESS.test(address))
+        return AppAlert.alert('Invalid Email', 'Please enter a valid email address.');
+      try {
+        await sendLinkEmailOtp(address);
+        setIsCodeSent(true);
+        countdown.start(RESEND_SECONDS);
+        AppAlert.alert('Code Sent', 'A 6-digit verification code has been sent to your email.');
+      } catch (error) {
+        AppAlert.alert('Failed to Send Code', wordsOf(error, 'Could not send verification code.'));
+      }
+    });
+
+  const link = () =>
+    linking.run(async () => {
+      if (!address) return AppAlert.alert('Email Required', 'Please enter an email address.');
+      if (code.length < CODE_LENGTH)
+        return AppAlert.alert('Verification Code Required', 'Please enter the 6-digit verification code.');
+      try {
+        await linkEmail(address, password, code);
+        void queryClient.invalidateQueries({ queryKey: ['users-batch', userId] });
+        void queryClient.invalidateQueries({ queryKey: ['bootstrap'] });
+        AppAlert.alert('Success', t('linkEmailSuccess'), [
+          { text: 'OK', onPress: () => goBackOrParent('/settings') },
+        ]);
+      } catch (error) {
+        AppAlert.alert('Failed to Link Email', wordsOf(error, 'Could not link email address.'));
+      }
+    });
+
+  return {
+    email,
+    setEmail,
+    password,
+    setPassword,
+    code,
+    setCode,
+    isCodeSent,
+    secondsLeft: countdown.seconds,
+    isSending: sending.busy,
+    isLinking: linking.busy,
+    canSend: address !== '' && countdown.seconds === 0,
+    canLink: code !== '' && password !== '',
+    sendCode,
+    link,
+  };
+}

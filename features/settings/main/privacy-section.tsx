@@ -1,0 +1,88 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { setPrivacySettings } from '@/features/users/api';
+import { getVipStatus, toggleAnonymous } from '@/features/vip/api';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { IconName } from '@/ui/icon';
+import { colors } from '@/ui/theme';
+import { NavigationRow, Section, SwitchRow } from './section';
+
+interface Props {
+  me?: UserIdentity;
+  /** The cache entry of that record. */
+  meKey: readonly unknown[];
+}
+
+/** Ways to be seen less, which VIP ranks and SVIP tiers unlock. */
+export function PrivacySection({ me, meKey }: Props) {
+  const { t } = useTranslation('settings');
+  const queryClient = useQueryClient();
+  const { vipStatus: vipKey } = APP_QUERY_KEYS.user;
+  const { data: status } = useQuery({ queryKey: vipKey, queryFn: getVipStatus });
+  const vip = status?.vipTier ?? 0;
+  const svip = status?.svipTier ?? 0;
+
+  /** The switches show what the server holds: they move when it answers, and stay when it refuses. */
+  const change = async (request: Promise<unknown>, staleKeys: (readonly unknown[])[]) => {
+    const isDone = await request.then(
+      () => true,
+      () => false,
+    );
+    if (isDone) for (const queryKey of staleKeys) void queryClient.invalidateQueries({ queryKey });
+  };
+
+  return (
+    <Section title={t('privacyAndSafety')}>
+      <PrivacyRow
+        icon="time-outline"
+        label={t('hideLastSeen')}
+        isUnlocked={vip >= 2 || svip >= 2}
+        requirement={t('ministerOrSvip2Req')}
+        value={me?.hideLastSeen === true}
+        onChange={(hideLastSeen) => change(setPrivacySettings({ hideLastSeen }), [meKey])}
+      />
+      <PrivacyRow
+        icon="earth"
+        label={t('hideCountry')}
+        isUnlocked={vip >= 2 || svip >= 4}
+        requirement={t('ministerOrSvip4Req')}
+        value={me?.hideCountry === true}
+        onChange={(hideCountry) => change(setPrivacySettings({ hideCountry }), [meKey])}
+      />
+      <PrivacyRow
+        icon="incognito"
+        label={t('anonymousMode')}
+        isUnlocked={vip >= 4 || svip >= 5 || status?.hasAnonymous === true}
+        requirement={t('nobleOrSvip5Req')}
+        value={me?.isAnonymous === true || status?.isAnonymous === true}
+        onChange={(isAnonymous) => change(toggleAnonymous(isAnonymous), [vipKey, meKey])}
+      />
+    </Section>
+  );
+}
+
+interface PrivacyRowProps {
+  icon: IconName;
+  label: string;
+  isUnlocked: boolean;
+  requirement: string;
+  value: boolean;
+  onChange: (value: boolean) => void;
+}
+
+function PrivacyRow({ icon, label, isUnlocked, requirement, value, onChange }: PrivacyRowProps) {
+  if (isUnlocked)
+    return <SwitchRow icon={icon} tint="#C4A5FF" label={label} value={value} onChange={onChange} />;
+  return (
+    <NavigationRow
+      icon="lock-closed"
+      tint={colors.accent.gold}
+      label={label}
+      detail={requirement}
+      detailColor={colors.accent.gold}
+      onPress={() => router.push('/vip-center')}
+    />
+  );
+}

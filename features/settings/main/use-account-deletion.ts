@@ -1,0 +1,41 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { apiFetch } from '@/lib/api-client';
+import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
+
+/** Asks first. Afterwards the phone holds nothing of the account any more. */
+export function useAccountDeletion() {
+  const queryClient = useQueryClient();
+  const { busy, run } = useOneAtATime();
+
+  const deleteAccount = async () => {
+    try {
+      await apiFetch('/users/me', { method: 'DELETE' });
+      // A sign-out keeps these for the next password reset, but this account has no next one.
+      await clearTrustedDevice();
+      await useAuthStore.getState().logout();
+      queryClient.clear();
+      AppAlert.alert('Account Deleted', 'Your account and personal data have been removed.');
+      router.replace('/(auth)/login');
+    } catch (error) {
+      AppAlert.alert(
+        'Error',
+        (error as Error).message || 'Failed to delete account. Please try again or contact support.',
+      );
+    }
+  };
+
+  const askToDelete = () =>
+    AppAlert.alert(
+      'Delete Account',
+      'Are you sure you want to permanently delete your account? This will delete your profile, chat messages, and personal information. This action cannot be undone.',
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Delete My Account', style: 'destructive', onPress: () => void run(deleteAccount) },
+      ],
+    );
+
+  return { isDeleting: busy, askToDelete };
+}

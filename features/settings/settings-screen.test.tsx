@@ -1,0 +1,113 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { useDialogStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { accessToken, fakeBackend, type Reply, type Routes } from '@/scripts/jest/backend';
+import { getStoredDeviceToken, getStoredPhoneNumber, useAuthStore } from '@/store/auth.store';
+import { SettingsScreen } from './settings-screen';
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+
+async function open(routes: Routes) {
+  const backend = fakeBackend({
+    'POST /users/batch': () => ({ body: [{ userId: 'asha', country: 'IN' }] }),
+    'GET /vip/status': () => ({ body: {} }),
+    'POST /auth/logout': () => ({}),
+    ...routes,
+  });
+  await useAuthStore.getState().setSession({
+    userId: 'asha',
+    accessToken: accessToken(),
+    refreshToken: 'refresh',
+    deviceToken: 'trusted',
+    phone: '+919876543210',
+  });
+  await render(
+    <QueryClientProvider client={queryClient}>
+      <SettingsScreen />
+    </QueryClientProvider>,
+  );
+  await screen.findByText('🇮🇳 India (IN)');
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  return backend;
+}
+
+/** Presses a button of the dialog as its presenter does. */
+const answer = (text: string) =>
+  act(async () => {
+    const { currentDialog, dismissDialog } = useDialogStore.getState();
+    dismissDialog();
+    currentDialog?.buttons.find((button) => button.text === text)?.onPress?.();
+  });
+const dialog = () => useDialogStore.getState().currentDialog;
+
+afterEach(async () => {
+  useDialogStore.getState().dismissDialog();
+  await act(async () => {
+    await useAuthStore.getState().logout();
+    queryClient.clear();
+  });
+});
+
+test.each([
+  [{}, []],
+  [{ svipTier: 2 }, ['Hide Last Seen']],
+  [{ vipTier: 2 }, ['Hide Last Seen', 'Hide Country']],
+  [{ svipTier: 5 }, ['Hide Last Seen', 'Hide Country', 'Anonymous Mode']],
+  [{ vipTier: 4 }, ['Hide Last Seen', 'Hide Country', 'Anonymous Mode']],
+  [{ hasAnonymous: true }, ['Anonymous Mode']],
+])('%j unlocks %j', async (status, unlocked) => {
+  await open({ 'GET /vip/status': () => ({ body: status }) });
+  // A locked row also names what it needs.
+  const switches = ['Hide Last Seen', 'Hide Country', 'Anonymous Mode'].filter((label) =>
+    screen.queryByLabelText(label),
+  );
+  expect(switches).toEqual(unlocked);
+});
+
+test('a privacy switch shows what the server holds, also after a refusal', async () => {
+  let isHidden = false;
+  let refusal: Reply | undefined = { status: 403, body: { message: 'Not now' } };
+  await open({
+    'POST /users/batch': () => ({ body: [{ userId: 'asha', country: 'IN', hideCountry: isHidden }] }),
+    'GET /vip/status': () => ({ body: { vipTier: 2 } }),
+    'PUT /users/me/privacy': ({ body }) => {
+      if (!refusal) isHidden = (body as { hideCountry: boolean }).hideCountry;
+      return refusal ?? {};
+    },
+  });
+  const toggle = () => screen.getByLabelText('Hide Country');
+  await fireEvent(toggle(), 'valueChange', true);
+  expect([toggle().props.on, dialog()]).toEqual([false, null]);
+  refusal = undefined;
+  await fireEvent(toggle(), 'valueChange', true);
+  await waitFor(() => expect(toggle().props.on).toBe(true));
+});
+
+test('a deleted account leaves nothing on the phone; a refused deletion leaves everything', async () => {
+  const replace = jest.spyOn(router, 'replace').mockImplementation(() => {});
+  let deletion: Reply = { status: 409, body: { message: 'Hand over your family first.' } };
+  const backend = await open({ 'DELETE /users/me': () => deletion });
+  const row = () => fireEvent.press(screen.getByText('Delete Account'));
+
+  await row();
+  await answer('Cancel');
+  expect(backend.callsOf('DELETE /users/me')).toEqual([]);
+  await row();
+  await answer('Delete My Account');
+  expect(dialog()).toMatchObject({ title: 'Error', message: 'Hand over your family first.' });
+  expect([useAuthStore.getState().userId, await getStoredDeviceToken()]).toEqual(['asha', 'trusted']);
+
+  deletion = { status: 204, body: '' };
+  await row();
+  await answer('Delete My Account');
+  await act(async () => {});
+  expect(dialog()?.title).toBe('Account Deleted');
+  expect(replace).toHaveBeenCalledWith('/(auth)/login');
+  expect(useAuthStore.getState().userId).toBeNull();
+  expect([await getStoredDeviceToken(), await getStoredPhoneNumber()]).toEqual([null, null]);
+});

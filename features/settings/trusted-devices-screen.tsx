@@ -1,0 +1,55 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { goBackOrParent } from '@/lib/navigation';
+import { Icon } from '@/ui/icon';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { colors, ZefaTokens } from '@/ui/theme';
+import { DeviceCard } from './devices/device-card';
+import { useTrustedDevices } from './devices/use-trusted-devices';
+
+export function TrustedDevicesScreen() {
+  const { t } = useTranslation('settings');
+  const { devices, hasFailed, removingId, load, askToForget } = useTrustedDevices();
+  return (
+    <ScreenContainer
+      title={t('trustedDevices')}
+      onBack={() => goBackOrParent('/settings')}
+      scroll
+      contentContainerStyle={styles.body}
+      extraBottomPadding={24}
+    >
+      <Text style={styles.description}>{t('trustedDevicesDescription')}</Text>
+      {hasFailed ? (
+        <EmptyState
+          icon={<Icon name="cloud-offline-outline" size={30} color={colors.accent.gold} />}
+          title={t('common:unableToLoad')}
+          actionLabel={t('common:retry')}
+          onAction={load}
+        />
+      ) : !devices ? (
+        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.spinner} />
+      ) : devices.length === 0 ? (
+        <EmptyState
+          icon={<Icon name="phone-portrait-outline" size={30} color={colors.accent.gold} />}
+          title={t('noTrustedDevices')}
+        />
+      ) : (
+        devices.map((device) => (
+          <DeviceCard
+            key={device.id}
+            device={device}
+            isBeingRemoved={device.id === removingId}
+            onForget={() => askToForget(device)}
+          />
+        ))
+      )}
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 14, paddingHorizontal: 16, paddingTop: 8 },
+  description: { paddingHorizontal: 4, fontSize: 14, lineHeight: 20, color: ZefaTokens.colors.textSecondary },
+  spinner: { marginTop: 64 },
+});

@@ -1,0 +1,55 @@
+import { StyleSheet } from 'react-native';
+
+/** The styles of the banner for a scale of the screen. */
+export function createGlobalGiftBroadcastStyles(scale = 1) {
+  const sized = (length: number) => (scale === 1 ? length : Math.round(length * scale));
+  const font = (size: number, floor: number) => (scale === 1 ? size : Math.max(floor, sized(size)));
+  return StyleSheet.create({
+    place: {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      alignItems: 'center',
+      zIndex: 100000,
+      pointerEvents: 'box-none',
+    },
+    artwork: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+    row: { position: 'absolute', flexDirection: 'row', right: sized(18), top: sized(8) },
+    rocketRow: { top: sized(10), right: sized(36) },
+    texts: { flex: 1, marginRight: sized(10) },
+    rocketTexts: { marginTop: sized(6) },
+    title: {
+      fontSize: font(12.5, 11),
+      lineHeight: font(12.5, 11) + 5,
+      fontWeight: '900',
+      color: '#fff',
+      textShadowColor: 'rgba(0, 0, 0, 0.65)',
+      textShadowOffset: { width: 0, height: 1 },
+      textShadowRadius: 3,
+    },
+    subtitle: {
+      marginTop: sized(2),
+      fontSize: font(10.5, 8),
+      lineHeight: font(10.5, 8) + 4,
+      fontWeight: '700',
+      color: '#ffd700',
+    },
+    join: {
+      alignSelf: 'center',
+      paddingHorizontal: sized(10),
+      paddingVertical: sized(5),
+      borderRadius: 99,
+      backgroundColor: '#ffd700',
+    },
+    joinText: { fontSize: font(10, 8), lineHeight: font(10, 8) + 3, fontWeight: '900', color: '#2a1052' },
+  });
+}
+
+const known = new Map<number, ReturnType<typeof createGlobalGiftBroadcastStyles>>();
+
+export function getGlobalGiftBroadcastStyles(scale = 1) {
+  const key = Math.round(scale * 1000) / 1000;
+  const styles = known.get(key) ?? createGlobalGiftBroadcastStyles(key);
+  known.set(key, styles);
+  return styles;
+}

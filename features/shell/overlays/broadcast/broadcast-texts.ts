@@ -1,0 +1,16 @@
+import type { BroadcastItem } from '@/store/room.store';
+
+/** What a banner announces; a kind that is not known is told as a gift. */
+export function broadcastTitle({ type, senderName, giftName, tier, winCoins }: BroadcastItem): string {
+  switch (type as string) {
+    case 'rocket':
+      return `${senderName || 'Tavrio Member'} launched Tier ${tier || 1} Rocket`;
+    case 'lucky_bag':
+    case 'lucky_pocket':
+      return `${senderName || 'Host'} dropped a Lucky Pocket!`;
+    case 'big_win':
+      return `${senderName || 'User'} won ${(winCoins || 0).toLocaleString()} coins!`;
+    default:
+      return `${senderName || 'Tavrio Member'} sent ${giftName || 'Broadcast Gift'}`;
+  }
+}

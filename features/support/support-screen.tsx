@@ -1,0 +1,147 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView, useKeyboardState } from 'react-native-keyboard-controller';
+import { env } from '@/config/env';
+import { goBackOrParent } from '@/lib/navigation';
+import { openWebPage } from '@/lib/platform/web-page';
+import { Icon } from '@/ui/icon';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { useBottomInset } from '@/ui/safe-insets';
+import { colors, fonts, ZefaTokens } from '@/ui/theme';
+import { getSupportContacts } from './api';
+import { Bubble } from './screen/bubble';
+import { QuestionBar } from './screen/question-bar';
+import { TeamGrid } from './screen/team-grid';
+import { useAssistant } from './screen/use-assistant';
+
+const FRESH_MS = 300_000;
+/** The keyboard and the newest bubble take a moment to find their places. */
+const AFTER_FOCUS_MS = 150;
+const AFTER_ANSWER_MS = 50;
+
+export function SupportScreen() {
+  const { t } = useTranslation('settings');
+  const team = useQuery({ queryKey: ['support-contacts'], queryFn: getSupportContacts, staleTime: FRESH_MS });
+  const email = team.data?.email || env.supportEmail;
+  const { scrollView, scrollToEnd } = useScrollToEnd();
+  const assistant = useAssistant(() => scrollToEnd(AFTER_ANSWER_MS));
+  const bottomInset = useBottomInset();
+  const isKeyboardShown = useKeyboardState((state) => state.isVisible);
+
+  return (
+    <ScreenContainer title={t('support')} onBack={() => goBackOrParent('/(tabs)/profile')} safeBottom={false}>
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        <ScrollView
+          ref={scrollView}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          style={styles.fill}
+          contentContainerStyle={styles.body}
+        >
+          <View>
+            <Heading>{t('supportTeam')}</Heading>
+            <Text style={styles.hint}>{t('supportTeamHint')}</Text>
+          </View>
+          {team.isPending && <ActivityIndicator color={colors.accent.gold} style={styles.spinner} />}
+          {team.isError && !team.data && (
+            <Pressable
+              accessibilityRole="button"
+              onPress={() => void team.refetch()}
+              style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+            >
+              <Icon name="refresh" size={20} color={colors.accent.gold} />
+              <Text style={styles.cardText}>{t('supportTeamError')}</Text>
+            </Pressable>
+          )}
+          {team.data && <TeamGrid contacts={team.data.contacts ?? []} />}
+
+          <Pressable
+            accessibilityRole="link"
+            onPress={() => openWebPage(`mailto:${email}`)}
+            style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+          >
+            <View style={styles.tile}>
+              <Icon name="mail-outline" size={20} color="#7FB2FF" />
+            </View>
+            <View style={styles.fill}>
+              <Text style={styles.cardTitle}>{t('supportEmailUs')}</Text>
+              <Text style={styles.address}>{email}</Text>
+            </View>
+          </Pressable>
+
+          <Heading>{t('supportAssistant')}</Heading>
+          <Bubble role="assistant" content={t('supportGreeting')} />
+          {assistant.messages.map((message, index) => (
+            <Bubble key={`${index}:${message.role}`} {...message} />
+          ))}
+          {assistant.isBusy && <ActivityIndicator color={colors.accent.gold} style={styles.thinking} />}
+          {assistant.error && (
+            <Text accessibilityLiveRegion="polite" style={styles.error}>
+              {assistant.error}
+            </Text>
+          )}
+        </ScrollView>
+        <View style={{ paddingBottom: 12 + (isKeyboardShown ? 0 : bottomInset) }}>
+          <QuestionBar
+            input={assistant.input}
+            onChange={assistant.setInput}
+            canSend={assistant.canSend}
+            onSend={assistant.send}
+            onFocus={() => scrollToEnd(AFTER_FOCUS_MS)}
+          />
+        </View>
+      </KeyboardAvoidingView>
+    </ScreenContainer>
+  );
+}
+
+const Heading = ({ children }: { children: string }) => (
+  <Text accessibilityRole="header" style={styles.heading}>
+    {children}
+  </Text>
+);
+
+function useScrollToEnd() {
+  const scrollView = useRef<ScrollView>(null);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const scrollToEnd = (delay: number) => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => scrollView.current?.scrollToEnd({ animated: true }), delay);
+  };
+  return { scrollView, scrollToEnd };
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  body: { gap: 12, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 12 },
+  heading: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: colors.text.primary },
+  hint: { fontSize: 13, lineHeight: 18, color: ZefaTokens.colors.textSecondary },
+  spinner: { marginVertical: 28 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(168, 85, 247, 0.24)',
+    backgroundColor: 'rgba(46, 20, 88, 0.55)',
+  },
+  pressed: { opacity: 0.75 },
+  tile: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 13,
+    backgroundColor: 'rgba(127, 178, 255, 0.15)',
+  },
+  cardTitle: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.text.primary },
+  cardText: { flex: 1, fontSize: 14, lineHeight: 20, color: ZefaTokens.colors.textSecondary },
+  address: { fontSize: 13, lineHeight: 18, color: colors.accent.gold },
+  thinking: { alignSelf: 'flex-start', marginStart: 12 },
+  error: { fontSize: 13, lineHeight: 18, color: '#FF8A8A' },
+});

@@ -1,0 +1,47 @@
+import { type AudioSource, AudioSourceRegistry } from './audio-source-registry';
+
+function source(id: string, type: AudioSource['type']) {
+  const heard: unknown[] = [];
+  return {
+    heard,
+    id,
+    type,
+    setMuted: (isMuted: boolean) => void heard.push(isMuted ? 'muted' : 'unmuted'),
+    setVolume: (volume: number) => void heard.push(volume),
+    stop: () => void heard.push('stopped'),
+  };
+}
+
+test('a mute silences everything, ends short sounds, and survives a broken source', () => {
+  const registry = new AudioSourceRegistry();
+  const [voice, pad, late] = [
+    source('v', 'remote-track'),
+    source('p', 'soundboard'),
+    source('l', 'gift-sound'),
+  ];
+  const broken = {
+    ...source('b', 'music'),
+    setMuted: () => {
+      throw new Error('gone');
+    },
+  };
+  registry.register(broken);
+  registry.register(voice);
+  const forget = registry.register(pad);
+  // Short sounds take themselves out when they are stopped.
+  pad.stop = () => void forget();
+  const told: boolean[] = [];
+  registry.subscribe((isMuted) => told.push(isMuted));
+
+  registry.setMasterVolume(1.7);
+  registry.setSpeakerMuted(true);
+  registry.setSpeakerMuted(true);
+  registry.register(late);
+  registry.setMasterVolume(0.5);
+  registry.setSpeakerMuted(false);
+
+  expect(voice.heard).toEqual([1, 1, 'muted', 0, 'unmuted', 0.5]);
+  expect(pad.heard).toEqual([1, 1, 'muted', 0]);
+  expect(late.heard.slice(0, 3)).toEqual(['muted', 0, 'stopped']);
+  expect(told).toEqual([true, false]);
+});

@@ -1,0 +1,198 @@
+// Joins the voice room, and leaves it. A late answer never touches a newer attempt.
+import { ensureBluetoothPermission } from '@/lib/permissions';
+import { recordVoiceTeardown, waitForVoiceTeardown } from '@/lib/room-teardown';
+import type { MediaToken } from '@/shared/wire/voice';
+import { useRoomStore } from '@/store/room.store';
+import { getMediaToken } from '../api';
+import type { MediaRoom, MediaRoomEvent } from '../media/types';
+import { isFatalAuthError } from '../policies/reconnect';
+import { sleep } from '../policies/retry';
+import {
+  type ConnectFailure,
+  codeOf,
+  computeIceTransportPolicy,
+  isIceOrTransportFailure,
+  statusOf,
+} from '../policies/transport';
+import { vLog, vWarn } from '../voice-debug';
+import { type ConnectResult, ReconnectLadder } from './reconnect-ladder';
+import { retryAfterOf } from './retry-after';
+import type { VoiceCore } from './voice-core';
+
+const SUPERSEDED: ConnectResult = { ok: false, retryable: false, superseded: true };
+/** A Bluetooth device may take a moment to be listed. */
+const OUTPUT_PROBES_MS = [100, 200];
+
+interface Handlers {
+  onEvent: (event: MediaRoomEvent) => void;
+  onConnected: (ticket: MediaToken) => void;
+}
+
+export class Connection {
+  readonly ladder: ReconnectLadder;
+  iceFailureCount = 0;
+  /** Counts attempts, and everything that makes a running one void. */
+  private generation = 0;
+  private connectingRoomId: string | null = null;
+
+  constructor(
+    private readonly core: VoiceCore,
+    private readonly handlers: Handlers,
+  ) {
+    this.ladder = new ReconnectLadder(core, () => this.connect());
+  }
+
+  get isConnecting(): boolean {
+    return this.connectingRoomId !== null;
+  }
+
+  async connect(): Promise<ConnectResult> {
+    const { enabled, roomId, userId } = this.core.inputs;
+    if (!enabled || !roomId) return { ok: false, retryable: false, error: 'Voice disabled or no room' };
+    if (this.connectingRoomId === roomId)
+      return { ok: false, inProgress: true, retryable: true, error: 'Connection already in progress' };
+
+    this.generation += 1;
+    const attempt = this.generation;
+    const isCurrent = () => this.generation === attempt;
+    const isStale = () => !isCurrent() || this.core.inputs.roomId !== roomId || !this.core.inputs.enabled;
+    this.connectingRoomId = roomId;
+    this.ladder.isIntentional = false;
+    this.core.set({ stateKnown: false, error: null });
+    useRoomStore.getState().setVoiceState('connecting');
+
+    // Both take a while, and neither needs the former room to have ended.
+    const token = getMediaToken(roomId, userId);
+    const library = this.core.media.load();
+    token.catch(() => {});
+    library.catch(() => {});
+
+    try {
+      await waitForVoiceTeardown();
+      if (!isCurrent()) return SUPERSEDED;
+      const former = this.core.room;
+      if (former) {
+        this.core.room = null;
+        former.silence();
+        await this.disconnect(former, 'connectRoom: replacing previous instance');
+      }
+      vLog(`Fetching media token for room: ${roomId}`);
+      const ticket = await token;
+      await library;
+      if (isStale()) return SUPERSEDED;
+      await this.prepareSound();
+      if (isStale()) return SUPERSEDED;
+      // The connection need not wait for a headset to be found.
+      void this.findOutput();
+
+      const room = this.core.media.createRoom((event) => {
+        // What a released room still has to say concerns nobody.
+        if (this.core.room === room) this.handlers.onEvent(event);
+      });
+      this.core.room = room;
+      const transport = computeIceTransportPolicy(this.core.inputs.forceRelay, this.iceFailureCount);
+      vLog(
+        `[useRoomVoice] Connecting with ICE policy ${transport} after ${this.iceFailureCount} ICE failures`,
+      );
+      await room.connect(ticket.wsUrl, ticket.token, transport);
+      if (isStale()) {
+        this.drop(room, 'connectRoom: superseded after connect');
+        return SUPERSEDED;
+      }
+      this.connectingRoomId = null;
+      this.iceFailureCount = 0;
+      this.ladder.succeeded();
+      this.handlers.onConnected(ticket);
+      return { ok: true };
+    } catch (error) {
+      return isStale() ? SUPERSEDED : this.failed((error ?? {}) as ConnectFailure);
+    } finally {
+      if (isCurrent()) this.connectingRoomId = null;
+    }
+  }
+
+  private async prepareSound(): Promise<void> {
+    const { audio } = this.core.media;
+    try {
+      await ensureBluetoothPermission();
+      await audio.configure();
+      await audio.start();
+      await audio.setDefaultVolume(1);
+    } catch (error) {
+      vWarn('[useRoomVoice] Setting up the audio session failed:', error);
+    }
+  }
+
+  private async findOutput(): Promise<void> {
+    for (const wait of OUTPUT_PROBES_MS) {
+      const outputs = await this.core.media.audio.getOutputs().catch((): string[] => []);
+      if (outputs.includes('bluetooth') || outputs.includes('headset')) break;
+      await sleep(wait);
+    }
+    await this.core.route('room-connect');
+  }
+
+  private failed(error: ConnectFailure): ConnectResult {
+    vWarn('Connection failed:', error);
+    if (isIceOrTransportFailure(error)) {
+      this.iceFailureCount += 1;
+      vWarn(`[useRoomVoice] ICE failures so far: ${this.iceFailureCount}`);
+    }
+    const message = error.message ? String(error.message) : undefined;
+    this.core.set({ error: message ?? 'Failed to connect to voice room', ready: false });
+    const { room } = this.core;
+    if (room) this.drop(room, 'connectRoom: cleaning up failed instance');
+
+    const status = statusOf(error);
+    const code = codeOf(error);
+    this.ladder.retryAfterMs = retryAfterOf(error);
+    const isFatal = isFatalAuthError(status, code);
+    if (isFatal) this.ladder.halt(`fatal_${status ?? code}`);
+    useRoomStore.getState().setVoiceState(isFatal ? 'failed' : 'reconnecting');
+    return { ok: false, retryable: !isFatal, status, code, error: message };
+  }
+
+  private drop(room: MediaRoom, reason: string): void {
+    room.silence();
+    if (this.core.room === room) this.core.room = null;
+    void this.disconnect(room, reason);
+  }
+
+  /** Makes a running attempt void and lets go of the room. Nothing reconnects by itself afterwards. */
+  release(reason: string): Promise<void> {
+    this.generation += 1;
+    const { generation } = this;
+    const { room, media } = this.core;
+    this.connectingRoomId = null;
+    this.ladder.isIntentional = true;
+    this.ladder.reset();
+    this.iceFailureCount = 0;
+    const isDisconnected = room ? this.disconnect(room, reason) : Promise.resolve();
+    if (room) {
+      room.silence();
+      this.core.room = null;
+    }
+    recordVoiceTeardown(media.audio.stop());
+    return isDisconnected.then(() => {
+      if (this.generation === generation) useRoomStore.getState().setVoiceState('idle');
+    });
+  }
+
+  /** Never fails. Whoever connects next waits for it. */
+  disconnect(room: MediaRoom, reason: string): Promise<void> {
+    vLog(`DISCONNECT requested: ${reason} :: ${callersOf(new Error())}`);
+    const ending = Promise.resolve()
+      .then(() => room.disconnect())
+      .catch(() => {});
+    recordVoiceTeardown(ending);
+    return ending;
+  }
+}
+
+/** The few steps that led here. */
+const callersOf = ({ stack = '' }: Error): string =>
+  stack
+    .split('\n')
+    .slice(2, 7)
+    .map((line) => line.trim().slice(0, 90))
+    .join(' | ');

@@ -1,0 +1,69 @@
+// Notices that others talk while no sound arrives, which the voice client does not.
+import { vWarn } from '../voice-debug';
+import type { VoiceCore } from './voice-core';
+
+const GRACE_MS = 8000;
+const TALKING_LEVEL = 0.05;
+const STALLED_PASSES = 4;
+const REPAIR_PAUSE_MS = 6000;
+
+export class DeafDetector {
+  private stallTicks = 0;
+  private ladderStep = 0;
+  private lastActionMs = 0;
+  private lastReceivedBytes = 0;
+
+  constructor(
+    private readonly core: VoiceCore,
+    private readonly chooseSpeakers: () => void,
+  ) {}
+
+  reset(): void {
+    this.stallTicks = 0;
+    this.ladderStep = 0;
+  }
+
+  async check(connectedAtMs: number): Promise<void> {
+    const room = this.core.connectedRoom;
+    if (!room) return;
+    const isSomebodyTalking = room.activeSpeakers.some(
+      ({ userId, audioLevel }) => userId !== room.userId && audioLevel > TALKING_LEVEL,
+    );
+    const open = room.speakers.flatMap(({ audio }) => audio).filter(({ isMuted }) => !isMuted);
+    if (Date.now() - connectedAtMs < GRACE_MS || !isSomebodyTalking || open.length === 0) return this.reset();
+
+    const bytes = await room.readReceivedBytes().catch(() => null);
+    if (this.core.room !== room) return;
+    if (bytes !== null && bytes > this.lastReceivedBytes) {
+      this.lastReceivedBytes = bytes;
+      return this.reset();
+    }
+    const isStalled =
+      bytes === null
+        ? !open.some(({ isSubscribed }) => isSubscribed)
+        : bytes > 0 && bytes === this.lastReceivedBytes;
+    if (bytes !== null) this.lastReceivedBytes = bytes;
+    this.stallTicks = isStalled ? this.stallTicks + 1 : 0;
+    if (this.stallTicks >= STALLED_PASSES && Date.now() - this.lastActionMs >= REPAIR_PAUSE_MS)
+      await this.repair();
+  }
+
+  private async repair(): Promise<void> {
+    const { room } = this.core;
+    if (!room) return;
+    this.lastActionMs = Date.now();
+    this.ladderStep += 1;
+    vWarn(
+      `[DeafDetector] Stall confirmed with active remote speech (ticks=${this.stallTicks}), climbing recovery ladder: Step ${this.ladderStep}`,
+    );
+    if (this.ladderStep <= 2) {
+      this.chooseSpeakers();
+      if (this.core.isSpeakerOff) return;
+      for (const { audio } of room.speakers)
+        for (const one of audio)
+          if (one.isWanted && !one.isMuted && !one.isSubscribed) one.setSubscribed(true);
+    } else if (this.ladderStep === 3) {
+      await room.restartIce().catch((error) => vWarn('[DeafDetector] Gentle ICE restart failed:', error));
+    } else this.reset();
+  }
+}

@@ -1,0 +1,235 @@
+// Keeps the own microphone as the user and the room want it. It opens only for a seated user who has switched it on.
+import { ensureMicrophonePermission } from '@/lib/permissions';
+import { useRoomStore } from '@/store/room.store';
+import { syncMediaPermissions } from '../api';
+import { computeMicIntentDetails, type MicIntentDetails } from '../audio-control';
+import type { MediaRoom } from '../media/types';
+import { microphoneExtras } from '../microphone-extras';
+import { vLog, vWarn } from '../voice-debug';
+import { publishVoiceDebugState } from './debug-state';
+import type { VoiceCore } from './voice-core';
+
+const MOST_RETRIES = 10;
+const FIRST_RETRY_MS = 250;
+const RETRY_GROWTH = 1.4;
+const LONGEST_RETRY_MS = 2000;
+const PERMISSION_SYNC_PAUSE_MS = 5000;
+
+/** So long a silenced track is the echo of an action of our own. */
+const OWN_UNMUTE_MS = 500;
+const OWN_MUTE_MS = 2000;
+
+export class Microphone {
+  intent: 'on' | 'off' = 'off';
+  ownActionUntilMs = 0;
+  private retryCount = 0;
+  private retryTimer: ReturnType<typeof setTimeout> | undefined;
+  private lastPermissionSyncMs = 0;
+  /** What is being done with the microphone of a room. Whatever changes meanwhile is looked at afterwards. */
+  private running: { room: MediaRoom; isOutdated: boolean } | null = null;
+
+  constructor(private readonly core: VoiceCore) {}
+
+  get isRetryPending(): boolean {
+    return this.retryTimer !== undefined;
+  }
+
+  /** Whether the microphone may be live, by everything known at this moment. */
+  readIntent(): MicIntentDetails {
+    const { inputs, output, isSpeakerOff, musicPlayingHere } = this.core;
+    const { isMicMuted, isSeated } = useRoomStore.getState();
+    return computeMicIntentDetails({
+      selfMuted: output.isMicMuted || isMicMuted,
+      forceMuted: inputs.isSeatMuted,
+      seated: inputs.isSeated && isSeated,
+      speakerOn: !isSpeakerOff,
+      // Asked for each time the microphone opens: a refusal can be taken back in the phone's settings.
+      permissionGranted: true,
+      stateKnown: output.stateKnown,
+      musicPlaying: musicPlayingHere,
+    });
+  }
+
+  /** The user has switched the microphone off, or it could not be opened: the button has to show that. */
+  switchOff(): void {
+    this.core.set({ isMicMuted: true });
+    useRoomStore.getState().setMicMuted(true);
+  }
+
+  /** Takes over what the user wants. */
+  takeWish(isMicMuted: boolean): void {
+    this.core.set({ isMicMuted });
+    if (!isMicMuted) return;
+    this.intent = 'off';
+    this.dropVoice(true);
+    this.cancelRetry();
+  }
+
+  dropVoice(isDropped: boolean): void {
+    microphoneExtras.setMusicMixerDropVoice(isDropped);
+  }
+
+  cancelRetry(): void {
+    clearTimeout(this.retryTimer);
+    this.retryTimer = undefined;
+  }
+
+  forgetRetries(): void {
+    this.cancelRetry();
+    this.retryCount = 0;
+  }
+
+  /** Brings the microphone in line with the seat, the mutes and the right to publish. */
+  async update(): Promise<void> {
+    const room = this.core.connectedRoom;
+    if (room && this.running?.room === room) {
+      this.running.isOutdated = true;
+      // Opening may take long. Closing never waits for it.
+      if (!this.readIntent().trackLiveAllowed) await this.silence(room);
+    } else if (room) await this.run(room, () => this.bringInLine(room));
+    publishVoiceDebugState(this.core);
+  }
+
+  /** Opens a microphone that should be live and is not. Null when it is being seen to already. */
+  async reopen(room: MediaRoom, source: string): Promise<boolean | null> {
+    return this.running?.room === room ? null : this.run(room, () => this.enable(source, true));
+  }
+
+  private async run<T>(room: MediaRoom, work: () => Promise<T>): Promise<T> {
+    const run = { room, isOutdated: false };
+    this.running = run;
+    try {
+      return await work();
+    } finally {
+      if (this.running === run) this.running = null;
+      if (run.isOutdated) void this.update();
+    }
+  }
+
+  private async bringInLine(room: MediaRoom): Promise<void> {
+    const { inputs, output, musicPlayingHere } = this.core;
+    if (!inputs.isSeated) {
+      this.forgetRetries();
+      this.dropVoice(true);
+      const isClosed = this.close(room);
+      this.core.set({ isMicMuted: true });
+      await isClosed;
+      return;
+    }
+    if (inputs.isSeatMuted || (output.isMicMuted && !musicPlayingHere)) {
+      this.forgetRetries();
+      this.dropVoice(true);
+      const isSilent = this.silence(room, inputs.isSeatMuted ? OWN_UNMUTE_MS : OWN_MUTE_MS);
+      if (inputs.isSeatMuted) this.core.set({ isMicMuted: true });
+      await isSilent;
+      return;
+    }
+    const { canPublish } = room.microphone;
+    vLog(`[useRoomVoice] Checking canPublish permission: ${canPublish} (attempt ${this.retryCount})`);
+    if (!canPublish) {
+      this.awaitRight();
+      return;
+    }
+    try {
+      await this.enable('updateMicState');
+      this.forgetRetries();
+    } catch (error) {
+      vWarn('[useRoomVoice] Failed to enable microphone:', error);
+      if (room !== this.core.room) return;
+      if (this.retryCount >= MOST_RETRIES) this.switchOff();
+      else this.retryLater();
+    }
+  }
+
+  private awaitRight(): void {
+    vWarn(
+      '[useRoomVoice] Local participant does not have canPublish permission yet. Triggering immediate permission sync...',
+    );
+    const { roomId } = this.core.inputs;
+    const now = Date.now();
+    if (roomId && this.retryCount === 0 && now - this.lastPermissionSyncMs > PERMISSION_SYNC_PAUSE_MS) {
+      this.lastPermissionSyncMs = now;
+      void syncMediaPermissions(roomId);
+    }
+    // After the last retry the server's own message about the right starts this anew.
+    if (this.retryCount < MOST_RETRIES) this.retryLater();
+  }
+
+  private retryLater(): void {
+    if (this.isRetryPending) return;
+    const delay = Math.min(LONGEST_RETRY_MS, FIRST_RETRY_MS * RETRY_GROWTH ** this.retryCount);
+    this.retryCount += 1;
+    this.retryTimer = setTimeout(() => {
+      this.retryTimer = undefined;
+      if (this.readIntent().trackLiveAllowed) void this.update();
+      else vLog('[useRoomVoice] Mic retry skipped: trackLiveAllowed is false');
+    }, delay);
+  }
+
+  async silence(room: MediaRoom, ownActionMs = OWN_UNMUTE_MS): Promise<void> {
+    if (!room.microphone.track) return;
+    this.ownActionUntilMs = Date.now() + ownActionMs;
+    await room.microphone.mute().catch((error) => vWarn('[useRoomVoice] Muting failed:', error));
+  }
+
+  private async close(room: MediaRoom): Promise<void> {
+    try {
+      await room.microphone.unpublish();
+      vLog('[useRoomVoice] Mic disabled (user is not seated)');
+    } catch (error) {
+      vWarn('[useRoomVoice] Error disabling mic on unseat:', error);
+    }
+  }
+
+  /** True when the microphone is live. Opens a new track for `fresh`, else the one that is there. */
+  private async enable(source: string, isFresh = false): Promise<boolean> {
+    const decline = (why: string) => {
+      vLog(`[useRoomVoice] enableMicrophone (${source}) aborted: ${why}`);
+      return false;
+    };
+    if (!this.takeIntent().trackLiveAllowed) return decline('trackLiveAllowed is false');
+    const room = this.core.connectedRoom;
+    if (!room) return decline('room not connected');
+
+    if (!(await ensureMicrophonePermission(false))) {
+      this.switchOff();
+      this.intent = 'off';
+      this.dropVoice(true);
+      return decline('RECORD_AUDIO denied');
+    }
+    // The dialog may have stood open for long.
+    if (!this.takeIntent().trackLiveAllowed || this.core.connectedRoom !== room)
+      return decline('intent turned off during permission check');
+
+    this.ownActionUntilMs = Date.now() + OWN_UNMUTE_MS;
+    this.dropVoice(!this.readIntent().voiceAllowed);
+    try {
+      await this.core.startAudio();
+      const { track } = room.microphone;
+      if (track && !track.hasEnded && !isFresh) await room.microphone.unmute();
+      else await room.microphone.enable();
+    } catch (error) {
+      vWarn(`[useRoomVoice] enableMicrophone (${source}) failed:`, error);
+      throw error;
+    }
+    vLog(`[useRoomVoice] Microphone live (${source})`);
+    return this.stillMayBeLive(room);
+  }
+
+  /** Opening takes a while: a user who has muted or stood up meanwhile must not be heard. */
+  private async stillMayBeLive(room: MediaRoom): Promise<boolean> {
+    const { trackLiveAllowed, voiceAllowed } = this.takeIntent();
+    this.dropVoice(!voiceAllowed);
+    const isSameRoom = this.core.room === room;
+    if (trackLiveAllowed && isSameRoom) return true;
+    if (isSameRoom && this.core.inputs.isSeated) await this.silence(room);
+    else await this.close(room);
+    return false;
+  }
+
+  private takeIntent(): MicIntentDetails {
+    const details = this.readIntent();
+    this.intent = details.intent;
+    return details;
+  }
+}

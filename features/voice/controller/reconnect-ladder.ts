@@ -1,0 +1,121 @@
+import {
+  computeReconnectDelay,
+  filterRecentTimestamps,
+  MAX_RECONNECT_DELAY_MS,
+  SLOW_RECONNECT_MAX_DELAY_MS,
+  shouldRetryReconnect,
+} from '../policies/reconnect';
+import { recordAutoReconnectStart, recordAutoReconnectSuccess } from '../policies/recovery-metrics';
+import { vLog, vWarn } from '../voice-debug';
+import type { VoiceCore } from './voice-core';
+
+export interface ConnectResult {
+  ok: boolean;
+  retryable?: boolean;
+  inProgress?: boolean;
+  superseded?: boolean;
+  status?: number;
+  code?: unknown;
+  error?: string;
+}
+
+/** How soon an attempt that is already running is looked at again. */
+const IN_PROGRESS_MS = 500;
+
+/** Tries to come back after growing waits, until it succeeds or the server says no. */
+export class ReconnectLadder {
+  /** Why nothing reconnects by itself any more; null while it may. */
+  haltReason: string | null = null;
+  /** The last disconnect was our own. */
+  isIntentional = false;
+  /** The wait that the server has named, for the next attempt. */
+  retryAfterMs: number | null = null;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private attempt = 0;
+  private episodeStartMs: number | null = null;
+  private recentAttempts: number[] = [];
+
+  constructor(
+    private readonly core: VoiceCore,
+    private readonly connect: () => Promise<ConnectResult>,
+  ) {}
+
+  get isPending(): boolean {
+    return this.timer !== undefined;
+  }
+
+  schedule(): void {
+    if (this.haltReason || this.isPending) return;
+    const now = Date.now();
+    const { enabled, roomId, isSeated } = this.core.inputs;
+    this.recentAttempts = filterRecentTimestamps(this.recentAttempts, now);
+    const { retry, reason } = shouldRetryReconnect({
+      isIntentional: this.isIntentional,
+      enabled,
+      roomId,
+      isSeated,
+      startTimeMs: this.episodeStartMs,
+      nowMs: now,
+      recentAttemptsCount: this.recentAttempts.length,
+      allowRelaxedWindow: true,
+    });
+    if (!retry) {
+      vLog(`[useRoomVoice] Auto-reconnect not retryable: ${reason}`);
+      return;
+    }
+    this.episodeStartMs ??= recordAutoReconnectStart(roomId);
+    const longest = reason === 'relaxed_window' ? SLOW_RECONNECT_MAX_DELAY_MS : MAX_RECONNECT_DELAY_MS;
+    const delay = computeReconnectDelay(this.attempt, reason === 'rate_limited', this.retryAfterMs, longest);
+    this.retryAfterMs = null;
+    this.attempt += 1;
+    this.core.set({ reconnecting: true });
+    vLog(`[useRoomVoice] Scheduling auto-reconnect in ${delay}ms (attempt ${this.attempt})...`);
+    this.wait(delay, () => void this.climb());
+  }
+
+  private wait(ms: number, then: () => void): void {
+    this.timer = setTimeout(() => {
+      this.timer = undefined;
+      then();
+    }, ms);
+  }
+
+  private async climb(): Promise<void> {
+    const { enabled, roomId } = this.core.inputs;
+    if (this.isIntentional || !enabled || !roomId) return this.reset();
+    this.recentAttempts.push(Date.now());
+    const result = await this.connect();
+    if (result.superseded || result.ok) return;
+    if (result.inProgress) {
+      if (!this.isPending) this.wait(IN_PROGRESS_MS, () => this.schedule());
+    } else if (result.retryable) this.schedule();
+    else {
+      const refusal = result.status ?? result.code;
+      vWarn(`[useRoomVoice] Server rejected reconnect with ${refusal}, halting.`);
+      this.halt(this.haltReason ?? `fatal_${refusal}`);
+      this.core.set({ error: result.error || 'Not allowed to join voice' });
+    }
+  }
+
+  /** Only the user, or another room, sets voice going again. */
+  halt(reason: string): void {
+    this.haltReason = reason;
+    this.reset();
+  }
+
+  /** The connection is up again. */
+  succeeded(): void {
+    if (this.episodeStartMs !== null) recordAutoReconnectSuccess(Date.now() - this.episodeStartMs);
+    this.reset();
+  }
+
+  reset(): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    this.episodeStartMs = null;
+    this.attempt = 0;
+    this.recentAttempts = [];
+    this.retryAfterMs = null;
+    this.core.set({ reconnecting: false });
+  }
+}

@@ -1,0 +1,21 @@
+import { useRoomStore } from '@/store/room.store';
+import { musicPlayers } from './room-facts';
+import type { Speakers } from './speakers';
+import type { VoiceCore } from './voice-core';
+
+/** Whom to hear, and where, also hangs on mutes, on the room's music and on the video that is watched together. */
+export const followRoomStore = (core: VoiceCore, speakers: Speakers): (() => void) =>
+  useRoomStore.subscribe((state, before) => {
+    if (!core.room) return;
+    const music = state.room?.syncedMusic;
+    const formerMusic = before.room?.syncedMusic;
+    const isOtherMusic =
+      music !== formerMusic && String(musicPlayers(music).all) !== String(musicPlayers(formerMusic).all);
+    if (state.mutedUsers !== before.mutedUsers || isOtherMusic) speakers.chooseSpeakers();
+    if (isOtherMusic) void core.route('music-change');
+    const { watchState } = state;
+    const isOtherVideo =
+      watchState?.isPlaying !== before.watchState?.isPlaying ||
+      watchState?.videoId !== before.watchState?.videoId;
+    if (isOtherVideo) void core.route('youtube-watch-state-change');
+  });

@@ -1,0 +1,209 @@
+// Whom this phone hears, and how loud.
+import { setWeakNetworkPause } from '@/lib/assets/prefetch';
+import { roomServices } from '@/lib/room-services';
+import { useRoomStore } from '@/store/room.store';
+import { audioSourceRegistry } from '../audio-source-registry';
+import type { RemoteAudio } from '../media/types';
+import {
+  classifyLiveKitQuality,
+  computeTopSubscriptions,
+  emptySubscriptionState,
+  type LinkQuality,
+  MAX_SPEAKER_SUBSCRIPTIONS,
+} from '../policies/subscriptions';
+import { computeAdaptiveNetworkDecision, type NetworkDecision } from '../policies/transport';
+import { vLog, vWarn } from '../voice-debug';
+import { publishVoiceDebugState } from './debug-state';
+import { gatherRoomFacts } from './room-facts';
+import type { VoiceCore } from './voice-core';
+
+/** While the room and the voice server go on disagreeing about the same people. */
+const REPEATED_RESYNC_MS = 10_000;
+
+const MEASURES = {
+  good: { packetLossPercent: 0, rttMs: 100 },
+  poor: { packetLossPercent: 4, rttMs: 350 },
+  bad: { packetLossPercent: 10, rttMs: 700 },
+};
+
+export class Speakers {
+  targetSubscribedUserIds = new Set<string>();
+  /** The phone's volume of calls stands at zero. */
+  isSystemVolumeSilent = false;
+  private policyState = emptySubscriptionState();
+  private network: NetworkDecision | null = null;
+  private lastMismatch = { userIds: '', at: 0 };
+  private readonly unregister = new Map<string, () => void>();
+
+  constructor(private readonly core: VoiceCore) {}
+
+  get maxSlots(): number {
+    return this.network?.maxSpeakerSubscriptions ?? MAX_SPEAKER_SUBSCRIPTIONS;
+  }
+
+  /** A room says nothing about the next one. */
+  forgetRoom(): void {
+    this.policyState = emptySubscriptionState();
+    this.targetSubscribedUserIds = new Set();
+    this.network = null;
+    this.lastMismatch = { userIds: '', at: 0 };
+    for (const audioId of [...this.unregister.keys()]) this.lost(audioId);
+    this.core.set({ voiceQuality: 'good' });
+    useRoomStore.getState().setVoiceQuality('good');
+    setWeakNetworkPause(false);
+  }
+
+  /** Applies the user's mute and volume to everything that the room lets be heard. */
+  applyVolume(isUserMuted = this.core.inputs.speakerMuted): void {
+    const { speakerVolume, media, room } = this.core;
+    const isMuted = isUserMuted || this.isSystemVolumeSilent;
+    const volume = isMuted ? 0 : speakerVolume;
+    vLog(
+      `[useRoomVoice] applySpeakerVolume -> ${volume} (uiMuted=${isUserMuted}, systemZero=${this.isSystemVolumeSilent})`,
+    );
+    audioSourceRegistry.setSpeakerMuted(isMuted);
+    audioSourceRegistry.setMasterVolume(speakerVolume);
+    media.audio
+      .setDefaultVolume(volume)
+      .catch((error) => vWarn('[useRoomVoice] Setting the default volume failed:', error));
+    for (const speaker of room?.speakers ?? []) {
+      for (const audio of speaker.audio) {
+        this.turn(audio, volume, !isMuted);
+        // A silent phone goes on receiving; a user who wants no sound saves the data.
+        if (isUserMuted && audio.isWanted) this.subscribe(audio, false);
+      }
+    }
+    this.chooseSpeakers();
+  }
+
+  heard(audio: RemoteAudio): void {
+    const isMuted = this.core.isSpeakerOff || audioSourceRegistry.isSpeakerMuted();
+    vLog(`TrackSubscribed: ${audio.id}`);
+    this.turn(audio, isMuted ? 0 : this.core.speakerVolume, !isMuted);
+    if (this.core.isSpeakerOff) this.subscribe(audio, false);
+    const unregister = audioSourceRegistry.register({
+      id: audio.id,
+      type: 'remote-track',
+      setMuted: (isOff) => this.turn(audio, isOff ? 0 : this.core.speakerVolume, !isOff),
+      setVolume: (volume) => audio.setVolume(volume),
+    });
+    this.unregister.set(audio.id, unregister);
+    publishVoiceDebugState(this.core);
+  }
+
+  lost(audioId: string): void {
+    this.unregister.get(audioId)?.();
+    this.unregister.delete(audioId);
+  }
+
+  published(audio: RemoteAudio): void {
+    if (this.core.isSpeakerOff) this.subscribe(audio, false);
+    this.chooseSpeakers();
+  }
+
+  /** Subscribes whom the rules choose, and nobody else. A failure is made good by the next run. */
+  chooseSpeakers(): void {
+    try {
+      this.runPolicy();
+    } catch (error) {
+      vWarn('[useRoomVoice] Subscription policy failed (ignored, retried on next tick):', error);
+    }
+  }
+
+  private runPolicy(): void {
+    const { connectedRoom: room, inputs, isSpeakerOff } = this.core;
+    if (!room) return;
+    const { speakers, activeSpeakers } = room;
+    const { reasons, ...facts } = gatherRoomFacts(speakers, inputs.seatedUserIds);
+    const result = computeTopSubscriptions({
+      ...facts,
+      state: this.policyState,
+      activeSpeakers,
+      hostUserId: inputs.hostUserId,
+      nowMs: Date.now(),
+      subscribeAllPublishers: !this.network?.isWeakLink,
+      speakerOn: !isSpeakerOff,
+      maxSlots: this.maxSlots,
+      pauseMusic: this.network?.pauseMusic ?? false,
+    });
+    this.policyState = result.state;
+    this.targetSubscribedUserIds = result.subscribedUserIds;
+    if (result.stateMismatchDetected) this.askForRoomState(result.mismatchedUserIds);
+
+    const blocked = useRoomStore.getState().room?.blockedIds ?? [];
+    const isHost = (userId: string) => userId === inputs.hostUserId;
+    const hostFirst = [...speakers].sort((a, b) => Number(isHost(b.userId)) - Number(isHost(a.userId)));
+    for (const { userId, audio } of hostFirst) {
+      const isBlocked = blocked.includes(userId);
+      const isWanted = result.subscribedUserIds.has(userId) && !isSpeakerOff && !isBlocked;
+      if (!isWanted) {
+        if (isBlocked) reasons.set(userId, 'blocked user (muted for you)');
+        else if (isSpeakerOff) reasons.set(userId, 'speaker muted locally');
+        else if (!reasons.has(userId)) reasons.set(userId, 'outranked by active speakers');
+      }
+      for (const one of audio) if (one.isWanted !== isWanted) this.subscribe(one, isWanted);
+    }
+    publishVoiceDebugState(this.core, reasons);
+  }
+
+  /** Somebody talks whom the room shows as muted or standing: one of the two is behind. */
+  private askForRoomState(mismatched: string[]): void {
+    const userIds = [...mismatched].sort().join();
+    const now = Date.now();
+    if (userIds === this.lastMismatch.userIds && now - this.lastMismatch.at < REPEATED_RESYNC_MS) return;
+    this.lastMismatch = { userIds, at: now };
+    vWarn(
+      `[useRoomVoice] State mismatch detected between LiveKit tracks and Room state for users: ${userIds}. Triggering room-state resync...`,
+    );
+    roomServices.requestResync();
+  }
+
+  qualityChanged(raw: string): void {
+    const quality: LinkQuality = classifyLiveKitQuality(raw);
+    this.core.inputs.onConnectionQualityChanged?.(quality);
+    this.core.set({ voiceQuality: quality });
+    useRoomStore.getState().setVoiceQuality(quality);
+    vLog(`[useRoomVoice] Local connection quality: ${raw} -> ${quality}`);
+    setWeakNetworkPause(quality !== 'good');
+    const before = this.network;
+    this.network = computeAdaptiveNetworkDecision(MEASURES[quality]);
+    const isSame =
+      before?.maxSpeakerSubscriptions === this.network.maxSpeakerSubscriptions &&
+      before.pauseMusic === this.network.pauseMusic;
+    if (!isSame) this.chooseSpeakers();
+  }
+
+  /** Asks again for chosen speakers whose sound does not arrive. */
+  repair(): void {
+    const { room, isSpeakerOff } = this.core;
+    if (!room || isSpeakerOff) return;
+    let isRepaired = false;
+    for (const { userId, audio } of room.speakers) {
+      if (!this.targetSubscribedUserIds.has(userId)) continue;
+      for (const one of audio.filter(({ isWanted, isSubscribed }) => isWanted && !isSubscribed)) {
+        this.subscribe(one, true);
+        isRepaired = true;
+        vLog(`[Watchdog] Repaired missing subscription for target speaker ${userId}`);
+      }
+    }
+    if (isRepaired) this.chooseSpeakers();
+  }
+
+  /** No call on one track may stop the others. */
+  private subscribe(audio: RemoteAudio, isSubscribed: boolean): void {
+    try {
+      audio.setSubscribed(isSubscribed);
+    } catch (error) {
+      vWarn(`[useRoomVoice] Subscribing ${audio.id} failed:`, error);
+    }
+  }
+
+  private turn(audio: RemoteAudio, volume: number, isAudible: boolean): void {
+    try {
+      audio.setVolume(volume);
+      audio.setAudible(isAudible);
+    } catch (error) {
+      vWarn(`[useRoomVoice] Setting the volume of ${audio.id} failed:`, error);
+    }
+  }
+}

@@ -1,0 +1,67 @@
+// Reports who speaks: the others as the voice server hears them, the user as the own microphone does.
+import { SPEAKING_LEVEL } from '../policies/self-heal';
+import type { VoiceCore } from './voice-core';
+
+export class Speaking {
+  private speakingUserIds = new Set<string>();
+
+  constructor(
+    private readonly core: VoiceCore,
+    private readonly isMicWanted: () => boolean,
+  ) {}
+
+  private get isSpeakingMyself(): boolean {
+    const microphone = this.core.room?.microphone;
+    return (
+      this.isMicWanted() &&
+      microphone !== undefined &&
+      (microphone.isSpeaking || microphone.audioLevel > SPEAKING_LEVEL)
+    );
+  }
+
+  private currentSpeakers(): Set<string> {
+    const speakers = new Set((this.core.room?.activeSpeakers ?? []).map(({ userId }) => userId));
+    const { ownUserId } = this.core;
+    // The server may go on hearing a microphone for a moment after it was closed.
+    speakers.delete(ownUserId);
+    if (ownUserId && this.isSpeakingMyself) speakers.add(ownUserId);
+    return speakers;
+  }
+
+  /** The server's list of speakers has changed. */
+  update(): void {
+    const speakers = this.currentSpeakers();
+    for (const userId of speakers) this.core.inputs.onUserSpeaking(userId, true);
+    this.endThoseMissingIn(speakers);
+    this.speakingUserIds = speakers;
+  }
+
+  ownChanged(isSpeaking: boolean): void {
+    const { ownUserId, inputs } = this.core;
+    if (!ownUserId) return;
+    const isHeard = isSpeaking && this.isMicWanted();
+    if (isHeard) this.speakingUserIds.add(ownUserId);
+    else this.speakingUserIds.delete(ownUserId);
+    inputs.onUserSpeaking(ownUserId, isHeard);
+  }
+
+  remoteMuteChanged(userId: string, isMuted: boolean): void {
+    this.core.inputs.onRemoteMuteChanged(userId, isMuted);
+    if (!isMuted) return;
+    this.speakingUserIds.delete(userId);
+    this.core.inputs.onUserSpeaking(userId, false);
+  }
+
+  /** Somebody's end may have gone unreported. */
+  cleanUp(): void {
+    this.endThoseMissingIn(this.currentSpeakers());
+  }
+
+  private endThoseMissingIn(speakers: Set<string>): void {
+    for (const userId of [...this.speakingUserIds]) {
+      if (speakers.has(userId)) continue;
+      this.speakingUserIds.delete(userId);
+      this.core.inputs.onUserSpeaking(userId, false);
+    }
+  }
+}

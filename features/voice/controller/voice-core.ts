@@ -1,0 +1,110 @@
+// What all parts of the voice connection share: its inputs, its outputs and the room it is joined to.
+import type { RoomVoiceInputs } from '@/lib/room-services';
+import { useRoomStore } from '@/store/room.store';
+import { audioRouteManager } from '../audio-route-manager';
+import type { MediaClient, MediaRoom } from '../media/types';
+import type { LinkQuality } from '../policies/subscriptions';
+import { vWarn } from '../voice-debug';
+
+export interface VoiceInputs extends RoomVoiceInputs {
+  /** Of all voices, from 0 to 1. */
+  speakerVolume?: number;
+  onConnectionQualityChanged?: (quality: LinkQuality) => void;
+}
+
+export interface VoiceOutput {
+  ready: boolean;
+  reconnecting: boolean;
+  error: string | null;
+  isMicMuted: boolean;
+  /** False while a connection is being made: the microphone stays closed until the room is known. */
+  stateKnown: boolean;
+  voiceQuality: LinkQuality;
+  audioOutput: string;
+}
+
+const nothing = () => {};
+
+export const NO_INPUTS: VoiceInputs = {
+  roomId: '',
+  userId: '',
+  isSeated: false,
+  isSeatMuted: false,
+  isMicMuted: true,
+  seatedUserIds: [],
+  enabled: false,
+  forceRelay: false,
+  speakerMuted: false,
+  onUserSpeaking: nothing,
+  onRemoteMuteChanged: nothing,
+};
+
+export class VoiceCore {
+  inputs = NO_INPUTS;
+  room: MediaRoom | null = null;
+  /** The user's own music rides on the microphone. */
+  musicPlayingHere = false;
+  output: VoiceOutput = {
+    ready: false,
+    reconnecting: false,
+    error: null,
+    isMicMuted: true,
+    stateKnown: true,
+    voiceQuality: 'good',
+    audioOutput: 'default',
+  };
+  private readonly listeners = new Set<(before: VoiceOutput) => void>();
+
+  constructor(readonly media: MediaClient) {}
+
+  set(changes: Partial<VoiceOutput>): void {
+    const before = this.output;
+    const isNew = (Object.keys(changes) as (keyof VoiceOutput)[]).some((key) => before[key] !== changes[key]);
+    if (!isNew) return;
+    this.output = { ...before, ...changes };
+    for (const listener of [...this.listeners]) listener(before);
+  }
+
+  subscribe(listener: (before: VoiceOutput) => void): () => void {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  }
+
+  get connectedRoom(): MediaRoom | null {
+    return this.room?.state === 'connected' ? this.room : null;
+  }
+
+  /** The user hears nothing of the room, as the inputs or the room's state have it. */
+  get isSpeakerOff(): boolean {
+    return this.inputs.speakerMuted || useRoomStore.getState().isSpeakerMuted;
+  }
+
+  get speakerVolume(): number {
+    return this.inputs.speakerVolume ?? 1;
+  }
+
+  get ownUserId(): string {
+    return this.inputs.userId || this.room?.userId || '';
+  }
+
+  /** Has room sound go where it belongs. With `fallback` the answer "nowhere" counts too. */
+  async route(reason: string, fallback?: 'default'): Promise<void> {
+    const { roomId } = this.inputs;
+    try {
+      const { targetOutput } = await audioRouteManager.reconcileRoute(reason);
+      const audioOutput = targetOutput ?? fallback;
+      if (audioOutput && this.inputs.roomId === roomId) this.set({ audioOutput });
+    } catch (error) {
+      vWarn('[AudioRoute] Route reconcile failed:', error);
+    }
+  }
+
+  /** A phone that refuses an audio session still plays in its own way. */
+  async startAudio(): Promise<void> {
+    try {
+      await this.media.audio.start();
+    } catch (error) {
+      vWarn('[useRoomVoice] Starting the audio session failed:', error);
+    }
+  }
+}

@@ -1,0 +1,86 @@
+// Finds every second what the voice client does not report, in the foreground and in the background.
+import { vWarn } from '../voice-debug';
+import type { Connection } from './connection';
+import { DeafDetector } from './deaf-detector';
+import type { MicrophoneCare } from './microphone-care';
+import type { Speakers } from './speakers';
+import type { VoiceCore } from './voice-core';
+
+const TICK_MS = 1000;
+const TICKS_OF_A_DEEP_PASS = 5;
+/** The voice client's own attempts may take this long before they are given up. */
+const STUCK_MS = 8000;
+
+export class Watchdog {
+  connectedAtMs = 0;
+  /** When the voice client began to mend the connection by itself. */
+  reconnectingSinceMs: number | null = null;
+  private timer: ReturnType<typeof setInterval> | undefined;
+  private tick = 0;
+  private readonly deafDetector: DeafDetector;
+
+  constructor(
+    private readonly core: VoiceCore,
+    private readonly connection: Connection,
+    private readonly speakers: Speakers,
+    private readonly care: MicrophoneCare,
+  ) {
+    this.deafDetector = new DeafDetector(core, () => speakers.chooseSpeakers());
+  }
+
+  start(): void {
+    clearInterval(this.timer);
+    this.timer = setInterval(() => this.look(), TICK_MS);
+  }
+
+  stop(): void {
+    clearInterval(this.timer);
+    this.roomChanged();
+  }
+
+  /** Another connection: nothing seen so far counts for it. */
+  roomChanged(): void {
+    this.reconnectingSinceMs = null;
+    this.deafDetector.reset();
+  }
+
+  private look(): void {
+    this.speakers.chooseSpeakers();
+    const now = Date.now();
+    const isStuck = this.reconnectingSinceMs !== null && now - this.reconnectingSinceMs > STUCK_MS;
+    if (isStuck && !this.connection.isConnecting) {
+      vWarn('[useRoomVoice] Stuck in Reconnecting state for > 8s. Forcing fresh reconnect...');
+      this.reconnectingSinceMs = now;
+      void this.connection.connect();
+    }
+    this.tick = (this.tick + 1) % TICKS_OF_A_DEEP_PASS;
+    if (this.tick === 0) this.lookDeeper();
+  }
+
+  private lookDeeper(): void {
+    const { ladder, isConnecting } = this.connection;
+    if (ladder.isIntentional || ladder.haltReason) return;
+    const { room } = this.core;
+    if (room?.state === 'disconnected') {
+      vWarn('[Watchdog] LiveKit room is Disconnected while voice is enabled. Healing connection...');
+      this.core.set({ ready: false });
+      ladder.schedule();
+      return;
+    }
+    if (!room) {
+      if (isConnecting || ladder.isPending) return;
+      vWarn('[Watchdog] No active LiveKit room instance while voice enabled. Initiating reconnect...');
+      ladder.schedule();
+      return;
+    }
+    this.care.healSilentPublish();
+    if (this.core.isSpeakerOff) {
+      this.deafDetector.reset();
+      return;
+    }
+    this.speakers.repair();
+    this.speakers.applyVolume(false);
+    if (!isConnecting && !ladder.isPending && this.reconnectingSinceMs === null)
+      this.deafDetector.check(this.connectedAtMs).catch((error) => vWarn('[DeafDetector] failed:', error));
+  }
+}

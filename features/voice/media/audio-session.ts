@@ -1,0 +1,22 @@
+import type { AudioSession } from './types';
+
+/** Loaded at need: it brings the native WebRTC layer with it. */
+const load = async () => import('@livekit/react-native');
+
+export const audioSession: AudioSession = {
+  async configure() {
+    const { AndroidAudioTypePresets, AudioSession: session } = await load();
+    await session.configureAudio({
+      android: {
+        preferredOutputList: ['bluetooth', 'headset', 'speaker'],
+        audioTypeOptions: { ...AndroidAudioTypePresets.communication, forceHandleAudioRouting: true },
+      },
+      ios: { defaultOutput: 'speaker' },
+    });
+  },
+  start: async () => (await load()).AudioSession.startAudioSession(),
+  stop: async () => (await load()).AudioSession.stopAudioSession(),
+  getOutputs: async () => (await load()).AudioSession.getAudioOutputs(),
+  selectOutput: async (name) => (await load()).AudioSession.selectAudioOutput(name),
+  setDefaultVolume: async (volume) => (await load()).AudioSession.setDefaultRemoteAudioTrackVolume(volume),
+};

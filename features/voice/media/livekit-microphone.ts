@@ -1,0 +1,84 @@
+import type { LocalTrack, LocalTrackPublication, Room } from 'livekit-client';
+import type { LocalMicrophone } from './types';
+
+type Library = typeof import('livekit-client');
+
+export class LiveKitMicrophone implements LocalMicrophone {
+  private readonly watched = new WeakSet<object>();
+
+  constructor(
+    private readonly room: Room,
+    private readonly library: Library,
+    private readonly onInterrupted: () => void,
+  ) {}
+
+  private get publication(): LocalTrackPublication | undefined {
+    const { Microphone } = this.library.Track.Source;
+    return this.room.localParticipant.getTrackPublication(Microphone) as LocalTrackPublication | undefined;
+  }
+
+  get canPublish() {
+    return this.room.localParticipant.permissions?.canPublish ?? false;
+  }
+  get isSpeaking() {
+    return this.room.localParticipant.isSpeaking;
+  }
+  get audioLevel() {
+    return this.room.localParticipant.audioLevel;
+  }
+  get isEnabled() {
+    return this.room.localParticipant.isMicrophoneEnabled;
+  }
+  get track() {
+    const publication = this.publication;
+    const track = publication?.track;
+    if (!track) return null;
+    const { mediaStreamTrack } = track;
+    return {
+      id: publication.trackSid,
+      isMuted: publication.isMuted || track.isMuted || Boolean(mediaStreamTrack.muted),
+      hasEnded: mediaStreamTrack.readyState === 'ended',
+    };
+  }
+
+  async enable() {
+    const publication = await this.room.localParticipant.setMicrophoneEnabled(true);
+    const track = publication?.track;
+    if (!track) return;
+    // The room may have been left while the phone was opening the microphone.
+    if (this.room.state === 'disconnected') track.stop();
+    else this.watch(track);
+  }
+
+  async unmute() {
+    await this.publication?.unmute();
+    const track = this.publication?.track;
+    if (track) this.watch(track);
+  }
+
+  async mute() {
+    await this.publication?.mute();
+  }
+
+  async unpublish() {
+    const track = this.publication?.track;
+    if (track) await this.room.localParticipant.unpublishTrack(track, true);
+  }
+
+  /** Tells of everything that may have silenced the track. */
+  watch(track: LocalTrack): void {
+    const { TrackEvent } = this.library;
+    if (!this.watched.has(track)) {
+      this.watched.add(track);
+      track
+        .on(TrackEvent.Muted, this.onInterrupted)
+        .on(TrackEvent.Ended, this.onInterrupted)
+        .on(TrackEvent.UpstreamPaused, this.onInterrupted);
+    }
+    const { mediaStreamTrack } = track;
+    if (this.watched.has(mediaStreamTrack)) return;
+    this.watched.add(mediaStreamTrack);
+    mediaStreamTrack.addEventListener?.('ended', this.onInterrupted);
+    mediaStreamTrack.addEventListener?.('mute', this.onInterrupted);
+  }
+}

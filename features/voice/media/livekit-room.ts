@@ -1,0 +1,218 @@
+import type {
+  LocalTrackPublication,
+  RemoteParticipant,
+  RemoteTrack,
+  RemoteTrackPublication,
+  Room,
+  RoomOptions,
+} from 'livekit-client';
+import { importLiveKit, playRemoteSound, resumeSoundOnTouch, stopRemoteSound } from './library';
+import { LiveKitMicrophone } from './livekit-microphone';
+import type { MediaRoom, MediaRoomEvent, RemoteAudio, RemoteSpeaker } from './types';
+
+let library: typeof import('livekit-client') | undefined;
+
+export async function loadLiveKit(): Promise<void> {
+  if (library) return;
+  const loaded = await importLiveKit();
+  loaded.setLogLevel(loaded.LogLevel.warn);
+  library = loaded;
+}
+
+const OPTIONS: RoomOptions = {
+  adaptiveStream: false,
+  audioCaptureDefaults: {
+    autoGainControl: true,
+    echoCancellation: true,
+    noiseSuppression: true,
+    channelCount: 1,
+    sampleRate: 48_000,
+  },
+  publishDefaults: { audioPreset: { maxBitrate: 32_000 }, dtx: false, red: false },
+  // One connection in and one out is what every version of the server speaks.
+  singlePeerConnection: false,
+};
+
+class LiveKitAudio implements RemoteAudio {
+  constructor(private readonly publication: RemoteTrackPublication) {}
+
+  get id() {
+    return this.publication.trackSid;
+  }
+  get isMicrophone() {
+    return this.publication.source === library!.Track.Source.Microphone;
+  }
+  get isMuted() {
+    return this.publication.isMuted;
+  }
+  get isWanted() {
+    return this.publication.isDesired;
+  }
+  get isSubscribed() {
+    return this.publication.isSubscribed;
+  }
+  setSubscribed(isSubscribed: boolean) {
+    this.publication.setSubscribed(isSubscribed);
+  }
+  setVolume(volume: number) {
+    const { audioTrack } = this.publication;
+    if (audioTrack && 'setVolume' in audioTrack)
+      (audioTrack as { setVolume(v: number): void }).setVolume(volume);
+  }
+  setAudible(isAudible: boolean) {
+    const track = this.publication.track?.mediaStreamTrack;
+    if (track) track.enabled = isAudible;
+  }
+}
+
+class LiveKitSpeaker implements RemoteSpeaker {
+  constructor(private readonly participant: RemoteParticipant) {}
+
+  get userId() {
+    return this.participant.identity;
+  }
+  get isSpeaking() {
+    return this.participant.isSpeaking;
+  }
+  get audioLevel() {
+    return this.participant.audioLevel;
+  }
+  get rights() {
+    return this.participant.permissions ?? null;
+  }
+  get audio() {
+    return [...this.participant.audioTrackPublications.values()].map(
+      (publication) => new LiveKitAudio(publication as RemoteTrackPublication),
+    );
+  }
+}
+
+class LiveKitRoom implements MediaRoom {
+  readonly microphone: LiveKitMicrophone;
+
+  constructor(
+    private readonly room: Room,
+    private listener: (event: MediaRoomEvent) => void,
+  ) {
+    this.microphone = new LiveKitMicrophone(room, library!, () =>
+      this.tell({ type: 'microphoneInterrupted' }),
+    );
+    this.follow();
+  }
+
+  get state() {
+    // A resume of the signalling leaves the sound as it is, but nothing can be asked for meanwhile.
+    return this.room.state === 'signalReconnecting' ? 'reconnecting' : this.room.state;
+  }
+  get userId() {
+    return this.room.localParticipant.identity;
+  }
+  get speakers() {
+    return [...this.room.remoteParticipants.values()].map((participant) => new LiveKitSpeaker(participant));
+  }
+  get activeSpeakers() {
+    return this.room.activeSpeakers.map(({ identity, audioLevel }) => ({ userId: identity, audioLevel }));
+  }
+
+  connect(url: string, token: string, transport: 'all' | 'relay') {
+    const options = { autoSubscribe: false, rtcConfig: { iceTransportPolicy: transport } };
+    return this.room.connect(url, token, options);
+  }
+
+  disconnect() {
+    return this.room.disconnect();
+  }
+
+  silence() {
+    this.listener = () => {};
+  }
+
+  renewToken(token: string) {
+    // As if the server had sent a new one itself.
+    this.room.engine?.client.onTokenRefresh?.(token);
+  }
+
+  async restartIce() {
+    await this.room.engine?.pcManager?.triggerIceRestart();
+  }
+
+  async readReceivedBytes() {
+    const report = await this.room.engine?.pcManager?.subscriber?.getStats();
+    if (!report) return null;
+    let bytes = 0;
+    report.forEach((entry) => {
+      const kind = entry.kind ?? entry.mediaType;
+      if (entry.type === 'inbound-rtp' && kind === 'audio') bytes += entry.bytesReceived ?? 0;
+    });
+    return bytes;
+  }
+
+  private tell(event: MediaRoomEvent) {
+    this.listener(event);
+  }
+
+  private follow() {
+    const { RoomEvent, ParticipantEvent, Track, DisconnectReason } = library!;
+    const { room } = this;
+    const changed = () => this.tell({ type: 'participantsChanged' });
+    const isAudio = (one: { kind: string }) => one.kind === Track.Kind.Audio;
+    const told = (publication: RemoteTrackPublication, participant: RemoteParticipant) => ({
+      speaker: new LiveKitSpeaker(participant),
+      audio: new LiveKitAudio(publication),
+    });
+
+    room.localParticipant.on(ParticipantEvent.IsSpeakingChanged, (isSpeaking) =>
+      this.tell({ type: 'localSpeakingChanged', isSpeaking }),
+    );
+    room
+      .on(RoomEvent.ActiveSpeakersChanged, () => this.tell({ type: 'activeSpeakersChanged' }))
+      .on(RoomEvent.ParticipantConnected, changed)
+      .on(RoomEvent.ParticipantDisconnected, changed)
+      .on(RoomEvent.TrackUnpublished, changed)
+      .on(RoomEvent.TrackSubscriptionFailed, changed)
+      .on(RoomEvent.ParticipantPermissionsChanged, (_before, participant) => {
+        if (participant === room.localParticipant) this.tell({ type: 'rightsChanged' });
+      })
+      .on(RoomEvent.LocalTrackPublished, (publication: LocalTrackPublication) => {
+        if (publication.track && isAudio(publication)) this.microphone.watch(publication.track);
+      })
+      .on(RoomEvent.TrackPublished, (publication, participant) => {
+        if (isAudio(publication)) this.tell({ type: 'audioPublished', ...told(publication, participant) });
+      })
+      .on(RoomEvent.TrackSubscribed, (track: RemoteTrack, publication, participant) => {
+        if (!isAudio(track)) return;
+        playRemoteSound(track);
+        this.tell({ type: 'audioSubscribed', ...told(publication, participant) });
+      })
+      .on(RoomEvent.TrackUnsubscribed, (track: RemoteTrack, publication) => {
+        if (!isAudio(track)) return;
+        stopRemoteSound(track);
+        this.tell({ type: 'audioUnsubscribed', audioId: publication.trackSid });
+      })
+      .on(RoomEvent.TrackMuted, (publication, { identity, isLocal }) => {
+        if (!isLocal && isAudio(publication))
+          this.tell({ type: 'remoteMuteChanged', userId: identity, isMuted: true });
+      })
+      .on(RoomEvent.TrackUnmuted, (publication, { identity, isLocal }) => {
+        if (!isLocal && isAudio(publication))
+          this.tell({ type: 'remoteMuteChanged', userId: identity, isMuted: false });
+      })
+      .on(RoomEvent.ConnectionQualityChanged, (quality, participant) => {
+        if (!participant || participant.isLocal) this.tell({ type: 'qualityChanged', quality });
+      })
+      .on(RoomEvent.AudioPlaybackStatusChanged, () => {
+        if (!room.canPlaybackAudio) resumeSoundOnTouch(() => room.startAudio());
+      })
+      .on(RoomEvent.Reconnecting, () => this.tell({ type: 'reconnecting' }))
+      .on(RoomEvent.Reconnected, () => this.tell({ type: 'reconnected' }))
+      .on(RoomEvent.Disconnected, (reason) => {
+        const reasonName = reason === undefined ? 'UNKNOWN' : (DisconnectReason[reason] ?? String(reason));
+        this.tell({ type: 'disconnected', reason, reasonName });
+      });
+  }
+}
+
+/** After `loadLiveKit`. */
+export function createLiveKitRoom(listener: (event: MediaRoomEvent) => void): MediaRoom {
+  return new LiveKitRoom(new library!.Room(OPTIONS), listener);
+}

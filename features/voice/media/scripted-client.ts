@@ -1,0 +1,147 @@
+// A voice client for tests: does what the script says, and keeps what it was asked for.
+import type {
+  LocalMicrophone,
+  MediaClient,
+  MediaRoom,
+  MediaRoomEvent,
+  RemoteAudio,
+  RemoteSpeaker,
+} from './types';
+
+export interface ScriptedAudio extends RemoteAudio {
+  isMuted: boolean;
+  isWanted: boolean;
+  isSubscribed: boolean;
+  volume: number;
+  isAudible: boolean;
+}
+
+export interface ScriptedSpeaker extends RemoteSpeaker {
+  isSpeaking: boolean;
+  audio: ScriptedAudio[];
+}
+
+type LocalTrack = { id: string; isMuted: boolean; hasEnded: boolean };
+
+export class ScriptedMicrophone implements LocalMicrophone {
+  canPublish = true;
+  isSpeaking = false;
+  audioLevel = 0;
+  track: LocalTrack | null = null;
+  /** Awaited before the phone gives its microphone; a rejection is a failure to publish. */
+  opening: () => Promise<void> = async () => {};
+  opened = 0;
+
+  get isEnabled() {
+    return this.isLive;
+  }
+  /** Others can hear it. */
+  get isLive() {
+    return this.track !== null && !this.track.isMuted && !this.track.hasEnded;
+  }
+  enable = async () => {
+    this.opened += 1;
+    await this.opening();
+    this.track = { id: `mic-${this.opened}`, isMuted: false, hasEnded: false };
+  };
+  unmute = async () => {
+    if (this.track) this.track.isMuted = false;
+  };
+  mute = async () => {
+    if (this.track) this.track.isMuted = true;
+  };
+  unpublish = async () => {
+    this.track = null;
+  };
+}
+
+export class ScriptedRoom implements MediaRoom {
+  state: MediaRoom['state'] = 'disconnected';
+  userId = 'me';
+  microphone = new ScriptedMicrophone();
+  speakers: ScriptedSpeaker[] = [];
+  activeSpeakers: { userId: string; audioLevel: number }[] = [];
+  receivedBytes: number | null = 0;
+  token = '';
+  transport = '';
+  iceRestarts = 0;
+  private isSilent = false;
+
+  constructor(
+    private readonly client: ScriptedClient,
+    private readonly listener: (event: MediaRoomEvent) => void,
+  ) {}
+
+  tell(event: MediaRoomEvent) {
+    if (!this.isSilent) this.listener(event);
+  }
+  async connect(_url: string, token: string, transport: 'all' | 'relay') {
+    Object.assign(this, { state: 'connecting', token, transport });
+    await this.client.connecting();
+    if (this.state === 'connecting') this.state = 'connected';
+  }
+  disconnect = async () => {
+    this.state = 'disconnected';
+    await this.client.disconnecting();
+  };
+  silence = () => {
+    this.isSilent = true;
+  };
+  renewToken = (token: string) => {
+    this.token = token;
+  };
+  restartIce = async () => {
+    this.iceRestarts += 1;
+  };
+  readReceivedBytes = async () => this.receivedBytes;
+
+  /** Somebody with an open microphone comes in. */
+  addSpeaker(userId: string): ScriptedSpeaker {
+    const audio: ScriptedAudio = {
+      id: `track-${userId}`,
+      isMicrophone: true,
+      isMuted: false,
+      isWanted: false,
+      isSubscribed: false,
+      volume: 1,
+      isAudible: true,
+      setSubscribed: (isSubscribed) => Object.assign(audio, { isWanted: isSubscribed, isSubscribed }),
+      setVolume: (volume) => Object.assign(audio, { volume }),
+      setAudible: (isAudible) => Object.assign(audio, { isAudible }),
+    };
+    const rights = { canPublish: true, canSubscribe: true };
+    const speaker: ScriptedSpeaker = { userId, isSpeaking: false, audioLevel: 0, rights, audio: [audio] };
+    this.speakers.push(speaker);
+    this.tell({ type: 'audioPublished', speaker, audio });
+    return speaker;
+  }
+  /** The connection ends from the other side. */
+  drop(reason?: number, reasonName = 'UNKNOWN') {
+    this.state = 'disconnected';
+    this.tell({ type: 'disconnected', reason, reasonName });
+  }
+}
+
+export class ScriptedClient implements MediaClient {
+  rooms: ScriptedRoom[] = [];
+  connecting: () => Promise<void> = async () => {};
+  disconnecting: () => Promise<void> = async () => {};
+  audioSession: string[] = [];
+
+  get room(): ScriptedRoom {
+    return this.rooms.at(-1)!;
+  }
+  load = async () => {};
+  createRoom = (listener: (event: MediaRoomEvent) => void) => {
+    this.rooms.push(new ScriptedRoom(this, listener));
+    return this.room;
+  };
+  audio = {
+    configure: async () => {},
+    start: async () => void this.audioSession.push('start'),
+    stop: async () => void this.audioSession.push('stop'),
+    getOutputs: async () => ['speaker'],
+    selectOutput: async () => {},
+    setDefaultVolume: async () => {},
+  };
+}

@@ -1,0 +1,65 @@
+import { computeReconnectDelay, type ReconnectInput, shouldRetryReconnect } from './reconnect';
+import { computeIceTransportPolicy, isIceOrTransportFailure } from './transport';
+
+test.each<[string, Partial<ReconnectInput>, object]>([
+  ['a listener goes on slowly after three minutes', {}, { retry: true, reason: 'relaxed_window' }],
+  ['a speaker goes on quickly', { isSeated: true }, { retry: true }],
+  [
+    'too many attempts slow a speaker down',
+    { isSeated: true, recentAttemptsCount: 20 },
+    { retry: true, reason: 'rate_limited' },
+  ],
+  ['who was kicked stays out', { errorCode: 'KICKED' }, { retry: false, reason: 'fatal_auth_error_KICKED' }],
+  [
+    'nobody comes back to a deleted room',
+    { disconnectReason: 5 },
+    { retry: false, reason: 'non_retryable_disconnect_reason_5' },
+  ],
+  [
+    'nobody comes back who has left',
+    { isIntentional: true },
+    { retry: false, reason: 'intentional_disconnect' },
+  ],
+])('%s', (_rule, changes, expected) => {
+  const input = {
+    isIntentional: false,
+    enabled: true,
+    roomId: 'r',
+    isSeated: false,
+    startTimeMs: 1,
+    nowMs: 180_002,
+  };
+  expect(shouldRetryReconnect({ ...input, allowRelaxedWindow: true, ...changes })).toEqual(expected);
+});
+
+test.each([
+  [[3, false, 2000], 6000],
+  [[3, false, 9000], 9000],
+  [[0, true], 6000],
+  [[2], 2250],
+  [[9], 4000],
+  [[10, false, undefined, 30_000], 30_000],
+] as [Parameters<typeof computeReconnectDelay>, number][])(
+  'waits before attempt %j for %i ms',
+  (input, delay) => {
+    expect(computeReconnectDelay(...input)).toBe(delay);
+  },
+);
+
+test('takes turns between all ways and relay servers after the second failure', () => {
+  const policies = [0, 1, 2, 3, 4].map((failures) => computeIceTransportPolicy(false, failures));
+  expect(policies).toEqual(['all', 'all', 'relay', 'all', 'relay']);
+});
+
+test.each([
+  [true, { message: 'ICE  connection failed' }],
+  [true, { name: 'NegotiationError', message: 'x' }],
+  [true, { name: 'ConnectionError', reason: 5, message: 'x' }],
+  [true, { message: 'could not establish pc connection' }],
+  [false, { message: 'the price failed' }],
+  [false, { status: 503, message: 'peer connection' }],
+  [false, { isTokenFetchError: true, message: 'peer connection' }],
+  [false, { code: 'ROOM_FULL', message: 'peer connection' }],
+])('is a failure of the way through the network: %s for %j', (expected, error) => {
+  expect(isIceOrTransportFailure(error)).toBe(expected);
+});

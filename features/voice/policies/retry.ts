@@ -1,0 +1,41 @@
+/** Helpers for calls that may fail or come too often. */
+export const sleep = (ms: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
+
+const isRefusal = (error: unknown): boolean => {
+  const status = (error as { status?: unknown } | null)?.status;
+  return typeof status === 'number' && status >= 400 && status < 500 && status !== 408 && status !== 429;
+};
+
+/** Tries again after growing waits, unless the server has refused. */
+export async function withRetry<T>(operation: () => Promise<T>, attempts = 3, baseDelayMs = 500): Promise<T> {
+  for (let attempt = 1; ; attempt += 1) {
+    try {
+      return await operation();
+    } catch (error) {
+      if (isRefusal(error) || attempt >= attempts) throw error;
+      await sleep(baseDelayMs * attempt);
+    }
+  }
+}
+
+export interface Limiter {
+  tryTake: () => boolean;
+  reset: () => void;
+}
+
+/** Lets at most `most` things happen in any `windowMs`. */
+export function createLimiter(most: number, windowMs: number, now: () => number = Date.now): Limiter {
+  let taken: number[] = [];
+  return {
+    tryTake() {
+      const time = now();
+      taken = taken.filter((at) => time - at < windowMs);
+      if (taken.length >= most) return false;
+      taken.push(time);
+      return true;
+    },
+    reset() {
+      taken = [];
+    },
+  };
+}

@@ -1,0 +1,78 @@
+// Repairs for a speaker whom nobody hears, and for subscriptions that fell behind the room.
+
+export interface SpeakerSelfHealInput {
+  isSeated: boolean;
+  isMicIntentOn: boolean;
+  isForceMuted: boolean;
+  /** From 0 to 1. */
+  localAudioLevel: number;
+  isLocalSpeaking: boolean;
+  trackPublished: boolean;
+  trackMuted: boolean;
+  canPublishPermission: boolean;
+  /** From 0 to 3. */
+  currentStep: number;
+  lastActionTimestampMs: number;
+  nowMs: number;
+  cooldownWindowMs?: number;
+}
+
+export interface SpeakerSelfHealResult {
+  action: 'none' | 'cooldown' | 'republish' | 'ice_restart' | 'reconnect';
+  nextStep: number;
+  reason?: string;
+}
+
+export const SPEAKING_LEVEL = 0.01;
+const COOLDOWN_MS = 3000;
+/** After the last step has not helped either. */
+const HOLD_MS = 30_000;
+
+export function computeSpeakerSelfHealAction(input: SpeakerSelfHealInput): SpeakerSelfHealResult {
+  const { currentStep, trackPublished, trackMuted, cooldownWindowMs = COOLDOWN_MS } = input;
+  const none: SpeakerSelfHealResult = { action: 'none', nextStep: 0 };
+  if (!input.isSeated || !input.isMicIntentOn || input.isForceMuted) return none;
+  const isOpen = trackPublished && !trackMuted;
+  if (isOpen && input.canPublishPermission) return none;
+  if (!input.isLocalSpeaking && input.localAudioLevel <= SPEAKING_LEVEL)
+    return isOpen ? none : { action: 'republish', nextStep: 0, reason: 'silent_republish' };
+
+  const sinceLast = input.nowMs - input.lastActionTimestampMs;
+  if (sinceLast < cooldownWindowMs)
+    return { action: 'cooldown', nextStep: currentStep, reason: 'cooling_down' };
+  if (currentStep >= 3)
+    return sinceLast < HOLD_MS
+      ? { action: 'cooldown', nextStep: 3, reason: 'capped_post_reconnect_hold' }
+      : { action: 'republish', nextStep: 1, reason: 'restarting_after_extended_cooldown' };
+  if (currentStep <= 0) return { action: 'republish', nextStep: 1, reason: 'silent_publish_republish' };
+  if (currentStep === 1) return { action: 'ice_restart', nextStep: 2, reason: 'silent_publish_ice_restart' };
+  return { action: 'reconnect', nextStep: 3, reason: 'silent_publish_full_reconnect' };
+}
+
+export interface SubscriptionReconcileInput {
+  expectedSpeakers: readonly string[];
+  currentSubscribed: ReadonlySet<string>;
+  hostUserId?: string;
+  musicUserId?: string;
+  maxSlots: number;
+}
+
+export interface SubscriptionReconcileDiff {
+  needsUpdate: boolean;
+  toSubscribe: string[];
+  toUnsubscribe: string[];
+}
+
+export function computeSubscriptionReconcileDiff(
+  input: SubscriptionReconcileInput,
+): SubscriptionReconcileDiff {
+  const { currentSubscribed, maxSlots } = input;
+  const fixed = [input.hostUserId, input.musicUserId].filter(
+    (id) => id !== undefined && id !== '',
+  ) as string[];
+  const expected = input.expectedSpeakers.filter((id) => !fixed.includes(id)).slice(0, maxSlots);
+  const wanted = new Set([...fixed, ...expected]);
+  const toSubscribe = [...wanted].filter((id) => !currentSubscribed.has(id));
+  const toUnsubscribe = [...currentSubscribed].filter((id) => !wanted.has(id));
+  return { needsUpdate: toSubscribe.length + toUnsubscribe.length > 0, toSubscribe, toUnsubscribe };
+}

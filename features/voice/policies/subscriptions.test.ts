@@ -1,0 +1,65 @@
+import {
+  computeTopSubscriptions,
+  emptySubscriptionState,
+  type SubscriptionPolicyInput,
+} from './subscriptions';
+
+const NOW = 1_000_000;
+
+/** People by name with their loudness; all have an open microphone. */
+function choose(levels: Record<string, number>, changes: Partial<SubscriptionPolicyInput> = {}) {
+  const result = computeTopSubscriptions({
+    state: emptySubscriptionState(),
+    activeSpeakers: Object.entries(levels).map(([userId, audioLevel]) => ({ userId, audioLevel })),
+    livekitEligibleUserIds: new Set(Object.keys(levels)),
+    mutedUserIds: new Set(),
+    nonPublishingUserIds: new Set(),
+    nowMs: NOW,
+    subscribeAllPublishers: false,
+    ...changes,
+  });
+  return [...result.subscribedUserIds].join('');
+}
+
+/** Who was subscribed before, with the milliseconds since then. */
+const subscribed = (ages: Record<string, number>, heardAgo: Record<string, number> = {}) => ({
+  ...emptySubscriptionState(),
+  currentSubscribed: new Set(Object.keys(ages)),
+  speakerSubscribedSinceMs: new Map(Object.entries(ages).map(([id, age]) => [id, NOW - age])),
+  speakerLastActiveMs: new Map(Object.entries(heardAgo).map(([id, ago]) => [id, NOW - ago])),
+});
+
+const crowd = { a: 0.9, b: 0.8, c: 0.7, d: 0.6, e: 0.5, f: 0 };
+const four = { a: 0.9, b: 0.8, c: 0.7, e: 0.3 };
+const held = (age: number) => ({ state: subscribed({ a: 9000, b: 9000, c: 9000, e: age }) });
+
+test.each<[string, string, Record<string, number>, Partial<SubscriptionPolicyInput>]>([
+  [
+    'everybody on a good link, host and music first',
+    'hmabcdef',
+    { ...crowd, m: 0, h: 0 },
+    { subscribeAllPublishers: true, hostUserId: 'h', musicUserId: 'm' },
+  ],
+  ['the four loudest on a weak one', 'abcd', crowd, {}],
+  [
+    'the host and the music besides them',
+    'fmabcd',
+    { ...crowd, m: 0 },
+    { hostUserId: 'f', musicUserIds: ['m'] },
+  ],
+  ['no music when it is to pause', 'abcd', { ...crowd, m: 0.95 }, { musicUserIds: ['m'], pauseMusic: true }],
+  ['a new speaker for a while, though another is a little louder', 'abce', { ...four, f: 0.34 }, held(1000)],
+  ['the much louder one all the same', 'abcf', { ...four, f: 0.36 }, held(1000)],
+  ['the louder one after that while', 'abcf', { ...four, f: 0.34 }, held(1500)],
+  [
+    'who spoke lately before who never did',
+    'abzc',
+    { a: 0.9, b: 0.8, c: 0, d: 0, y: 0, z: 0 },
+    { state: subscribed({ z: 60_000 }, { z: 10_000 }) },
+  ],
+  ['at least one', 'a', crowd, { maxSlots: 0 }],
+  ['nobody who is banned', 'bcde', crowd, { hostUserId: 'a', bannedUserIds: new Set('a') }],
+  ['nobody while the sound is off', '', crowd, { speakerOn: false }],
+])('hears %s', (_what, expected, levels, changes) => {
+  expect(choose(levels, changes)).toBe(expected);
+});

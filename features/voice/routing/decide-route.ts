@@ -1,0 +1,95 @@
+// Where room sound plays: a Bluetooth device, a headset, else the loudspeaker. Never the earpiece.
+
+export interface RouteInput {
+  availableOutputs: readonly string[];
+  /** The user has not muted room sound. */
+  speakerOn: boolean;
+  /** A room is loaded. */
+  inCall: boolean;
+  /** A phone call or the system holds the audio. */
+  interruption: boolean;
+  platform: string;
+  androidApiLevel?: number;
+  hasBluetoothPermission?: boolean;
+  /** A wired or USB output that only the phone's voice service sees. */
+  hasExternalWiredOutput?: boolean;
+  hasNativeBluetoothOutput?: boolean;
+  userSelectedOutput?: string | null;
+}
+
+export interface RouteDecision {
+  /** Null leaves the phone's own routing alone. */
+  targetOutput: string | null;
+  shouldSelectOutput: boolean;
+  audioMode: 'normal' | 'communication';
+  micFollowsHeadset: boolean;
+  reason: string;
+}
+
+const leave = (reason: string, audioMode: RouteDecision['audioMode'] = 'normal'): RouteDecision => ({
+  targetOutput: null,
+  shouldSelectOutput: false,
+  audioMode,
+  micFollowsHeadset: false,
+  reason,
+});
+
+const select = (targetOutput: string, reason: string): RouteDecision => ({
+  targetOutput,
+  shouldSelectOutput: true,
+  audioMode: 'communication',
+  micFollowsHeadset: targetOutput !== 'speaker',
+  reason,
+});
+
+/** Android 12: from here on Bluetooth devices need a permission of their own. */
+const BLUETOOTH_PERMISSION_LEVEL = 31;
+
+export function resolveTargetAudioRouteDetailed(input: RouteInput): RouteDecision {
+  const { availableOutputs, userSelectedOutput: pick, hasExternalWiredOutput = false } = input;
+  const hasBluetooth = availableOutputs.includes('bluetooth') || input.hasNativeBluetoothOutput === true;
+  const hasWired = availableOutputs.includes('headset') || hasExternalWiredOutput;
+  const isBluetoothAllowed =
+    input.platform !== 'android' ||
+    (input.androidApiLevel ?? 0) < BLUETOOTH_PERMISSION_LEVEL ||
+    input.hasBluetoothPermission !== false;
+
+  if (!input.inCall) return leave('Not in active voice room');
+  if (input.interruption) return leave('Suspended due to active phone call or OS interruption');
+  if (!input.speakerOn) return leave('Speaker off is absolute (silence)', 'communication');
+  if (hasBluetooth) {
+    if (isBluetoothAllowed)
+      return select(
+        'bluetooth',
+        'Bluetooth communication device active (SCO/communication profile, highest priority)',
+      );
+    return hasWired
+      ? select('headset', 'BLUETOOTH_CONNECT denied on Android 12+, falling back to wired headset')
+      : select('speaker', 'BLUETOOTH_CONNECT denied on Android 12+, falling back to loudspeaker');
+  }
+  if (pick && (availableOutputs.includes(pick) || (pick === 'headset' && hasExternalWiredOutput)))
+    return select(pick, `User manual device picker override: ${pick}`);
+  if (hasWired) return select('headset', 'Wired headset active');
+  return select('speaker', 'No headset connected: explicitly routing room audio to loudspeaker');
+}
+
+const CURRENT = 'commdevicetype=';
+
+/** Whether the phone has moved the sound elsewhere, by the words that its voice service finds for the route. */
+export function hasDrifted(target: string, routeInfo: string): boolean {
+  const info = routeInfo.toLowerCase();
+  const isAnyOf = (...fragments: string[]) => fragments.some((fragment) => info.includes(fragment));
+  switch (target) {
+    case 'speaker':
+      return isAnyOf('earpiece', `${CURRENT}earpiece`, `${CURRENT}1`);
+    case 'bluetooth':
+      return (
+        isAnyOf(`${CURRENT}speaker`, `${CURRENT}earpiece`, `${CURRENT}2`, `${CURRENT}1`) ||
+        (isAnyOf('speakerphone=true') && !isAnyOf('bluetooth'))
+      );
+    case 'headset':
+      return !isAnyOf('headset', 'wired', 'usb');
+    default:
+      return false;
+  }
+}

@@ -1,0 +1,143 @@
+import type { createFakeFolder } from '@/scripts/jest/fake-folder';
+import type { AssetFormat, AssetRecord } from '@/shared/wire/asset';
+import { connectActiveRoom } from './active-room';
+import { useAssetStore } from './manifest';
+import {
+  prefetchEffectsOnWifi,
+  prefetchGameAssets,
+  prefetchGift,
+  prefetchVisibleGiftTab,
+  setWeakNetworkPause,
+  startBackgroundPrefetch,
+} from './prefetch';
+
+jest.mock('@/lib/platform/app-state', () => ({
+  currentAppState: () => 'active',
+  onAppStateChange: () => {},
+}));
+jest.mock('@/lib/platform/files', () => {
+  const fake = jest.requireActual('@/scripts/jest/fake-folder').createFakeFolder();
+  return { ...fake, openFolder: () => fake.folder };
+});
+const network = { isUnmetered: false };
+jest.mock('@/lib/platform/network', () => ({ getNetworkStatus: async () => network }));
+const shown: string[] = [];
+jest.mock('expo-image', () => ({
+  Image: { prefetch: async (addresses: string[]) => shown.push(...addresses) },
+}));
+
+const { files, downloads } = jest.requireMock<ReturnType<typeof createFakeFolder>>('@/lib/platform/files');
+
+const record = (id: string, format: AssetFormat, encrypted = true): [string, AssetRecord] => [
+  id,
+  {
+    id,
+    format,
+    url: `https://cdn/${id}`,
+    posterUrl: null,
+    width: 1,
+    height: 1,
+    animated: false,
+    durationMs: null,
+    loops: false,
+    encrypted,
+  },
+];
+const hold = (...records: [string, AssetRecord][]) =>
+  useAssetStore.setState({
+    manifest: { assets: Object.fromEntries(records), cosmetics: {}, aliases: {} },
+  });
+
+const requested = () => downloads.map(({ name }) => name.split('.')[0]);
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+let room = false;
+
+/** Ends what runs, and what that lets run. */
+async function endAll() {
+  for (let i = 0; i < downloads.length; i++) await downloads[i]?.end(600);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  // Nobody answers: the catalogue held is the one that counts.
+  globalThis.fetch = () => Promise.reject(new Error('offline'));
+  connectActiveRoom({ isActive: () => room, isSpeakerMuted: () => false });
+  room = false;
+  network.isUnmetered = false;
+  files.clear();
+  downloads.length = 0;
+  shown.length = 0;
+});
+afterEach(async () => {
+  room = false;
+  await endAll();
+  await pass(60_000);
+  jest.useRealTimers();
+});
+
+test('the background run runs once, begins with the most urgent, and stands still for a room', async () => {
+  hold(
+    record('rides/icons/x', 'svga'),
+    record('rocket/animations/rocket_level1_launch', 'vap'),
+    record('gifts/animations/gift_space_shuttle', 'vap'),
+  );
+  setWeakNetworkPause(true);
+  startBackgroundPrefetch();
+  startBackgroundPrefetch();
+  await pass(10_000);
+  expect(requested()).toEqual([]);
+
+  setWeakNetworkPause(false);
+  await pass(2000);
+  expect(requested()).toContain('rocket_animations_rocket_level1_launch');
+  expect(requested()).toHaveLength(3);
+
+  room = true;
+  await endAll();
+  const fetched = requested().length;
+  await pass(10_000);
+  expect(requested()).toHaveLength(fetched);
+  room = false;
+  await pass(2000);
+  expect(requested().length).toBeGreaterThan(fetched);
+});
+
+test('whole collections are fetched only where data is free', async () => {
+  hold(record('gifts/animations/a', 'vap'), record('gifts/icons/b', 'webp'));
+  await prefetchEffectsOnWifi();
+  expect(requested()).toEqual([]);
+  network.isUnmetered = true;
+  prefetchEffectsOnWifi();
+  await pass(0);
+  expect(requested()).toEqual(['gifts_animations_a']);
+});
+
+test('a gift is fetched in the way it will be shown', async () => {
+  hold(record('gift/video', 'vap'), record('gift/secret', 'webp'), record('gift/open', 'webp', false));
+  for (const id of ['video', 'secret', 'open']) prefetchGift(`gift/${id}`);
+  prefetchGift('unknown');
+  await pass(200);
+  expect(requested()).toEqual(['gift_video']);
+  expect(shown).toEqual(['https://cdn/gift/open']);
+  await downloads[0]?.end(600);
+  await pass(400);
+  expect(requested()).toEqual(['gift_video', 'gift_secret']);
+});
+
+test('a gift tab prepares the ten that can be seen', () => {
+  hold();
+  prefetchVisibleGiftTab(Array.from({ length: 15 }, (_, i) => ({ iconUrl: `icon ${i}` })));
+  expect(shown).toHaveLength(10);
+});
+
+test('a game prepares its own pictures', () => {
+  hold(
+    record('games/spy/a', 'webp', false),
+    record('spy/b', 'png', false),
+    record('spy/c', 'audio', false),
+    record('ludo/d', 'webp', false),
+  );
+  prefetchGameAssets('who-is-the-spy');
+  prefetchGameAssets('unknown');
+  expect(shown).toEqual(['https://cdn/games/spy/a', 'https://cdn/spy/b']);
+});

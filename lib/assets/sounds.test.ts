@@ -1,0 +1,85 @@
+import type { createFakeFolder } from '@/scripts/jest/fake-folder';
+import { connectActiveRoom } from './active-room';
+import { playEncryptedSound, playSfx, preloadSfx, stopEncryptedSound } from './sounds';
+
+jest.mock('@/lib/platform/app-state', () => ({
+  currentAppState: () => 'active',
+  onAppStateChange: () => {},
+}));
+jest.mock('@/lib/platform/files', () => {
+  const fake = jest.requireActual('@/scripts/jest/fake-folder').createFakeFolder();
+  return { ...fake, openFolder: () => fake.folder };
+});
+/** A player that plays at once what it has loaded before. */
+jest.mock('@/modules/tavrio-torv', () => {
+  const loaded = new Set<string>();
+  const heard: string[] = [];
+  return {
+    heard,
+    getNativeModule: () => null,
+    TavrioTorv: {
+      preloadSfx: async (uri: string) => !!loaded.add(uri),
+      playSfx: (uri: string) => loaded.has(uri) && heard.push(`at once: ${uri}`) > 0,
+      playEncryptedAudio: async (uri: string) => {
+        if (uri.includes('broken')) throw new Error('No sound');
+        return String(heard.push(uri));
+      },
+    },
+  };
+});
+
+const { downloads } = jest.requireMock<ReturnType<typeof createFakeFolder>>('@/lib/platform/files');
+const { heard } = jest.requireMock<{ heard: string[] }>('@/modules/tavrio-torv');
+const settle = () => new Promise((done) => setImmediate(done));
+const file = (name: string) => `file:///effects/sounds_${name}_webp.nov.webp`;
+
+let isSpeakerMuted = false;
+connectActiveRoom({ isActive: () => true, isSpeakerMuted: () => isSpeakerMuted });
+
+beforeEach(() => {
+  isSpeakerMuted = false;
+  heard.length = 0;
+  downloads.length = 0;
+});
+
+test('a sound plays when it has arrived, later without delay', async () => {
+  playSfx('sounds/win');
+  await settle();
+  await downloads[0]?.end(600);
+  await settle();
+  expect(heard).toEqual([file('win')]);
+  playSfx('sounds/win');
+  await settle();
+  playSfx('sounds/win');
+  expect(heard).toEqual([file('win'), file('win'), `at once: ${file('win')}`]);
+});
+
+test('in a muted room nothing is played or fetched, also when the user mutes it meanwhile', async () => {
+  const late = playEncryptedSound('sounds/late');
+  await settle();
+  isSpeakerMuted = true;
+  await downloads[0]?.end(600);
+  await expect(late).resolves.toBeNull();
+  playSfx('sounds/other');
+  await expect(playEncryptedSound('sounds/other')).resolves.toBeNull();
+  expect([heard.length, downloads.length]).toEqual([0, 1]);
+
+  const ready = preloadSfx('sounds/other');
+  await settle();
+  await downloads[1]?.end(600);
+  await expect(ready).resolves.toBe(true);
+});
+
+test('what cannot be played is silence, not an error', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const broken = playEncryptedSound('sounds/broken');
+  await settle();
+  await downloads[0]?.end(600);
+  await expect(broken).resolves.toBeNull();
+  expect(warn).toHaveBeenCalledTimes(1);
+  warn.mockRestore();
+  await expect(playEncryptedSound('unknown')).resolves.toBeNull();
+  await expect(preloadSfx('unknown')).resolves.toBe(false);
+  // This player cannot stop.
+  await expect(stopEncryptedSound('1')).resolves.toBe(false);
+});

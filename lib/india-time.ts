@@ -1,0 +1,12 @@
+// Days begin and end in India for everybody, whatever the phone's own time zone. `now` is in milliseconds.
+const OFFSET_MS = 5.5 * 3_600_000;
+const DAY_MS = 24 * 3_600_000;
+
+/** The calendar date in India, "2026-01-31". */
+export const indiaDate = (now: number): string => new Date(now + OFFSET_MS).toISOString().slice(0, 10);
+
+/** Milliseconds since the last midnight in India. */
+export const indiaTimeOfDay = (now: number): number => (now + OFFSET_MS) % DAY_MS;
+
+/** Milliseconds to the next midnight in India; a whole day at midnight itself. */
+export const msToIndiaMidnight = (now: number): number => DAY_MS - indiaTimeOfDay(now);

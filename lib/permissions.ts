@@ -1,0 +1,88 @@
+// What the phone must allow before a room can be heard and spoken in. Nothing here ever fails.
+import { showAppAlert } from './alert';
+import { nativeVoiceLog, nativeVoiceWarn } from './native-logger';
+import {
+  androidApiLevel,
+  type Rationale,
+  type RuntimePermission,
+  runtimePermissions,
+} from './platform/runtime-permissions';
+
+/** Android 12: from here on Bluetooth devices need a permission of their own. */
+const BLUETOOTH_PERMISSION_LEVEL = 31;
+
+const requests = new Map<RuntimePermission, Promise<string>>();
+
+/** The system shows one dialog at a time and counts a second request as refused: both callers share the answer. */
+function request(permission: RuntimePermission, rationale: Rationale): Promise<string> {
+  const running = requests.get(permission);
+  if (running) return running;
+  const answer = runtimePermissions.request(permission, rationale).finally(() => requests.delete(permission));
+  requests.set(permission, answer);
+  return answer;
+}
+
+/** Asks for the microphone when that is needed, and explains a refusal unless `silent`. */
+export async function ensureMicrophonePermission(silent = false): Promise<boolean> {
+  try {
+    if (await runtimePermissions.check('microphone')) {
+      nativeVoiceLog('RECORD_AUDIO permission already granted');
+      return true;
+    }
+    nativeVoiceLog('Requesting RECORD_AUDIO runtime permission from OS...');
+    const answer = await request('microphone', {
+      title: 'Microphone Access Required',
+      message: 'Tavrio needs access to your microphone so other members can hear you speak on a seat.',
+      buttonPositive: 'Allow',
+      buttonNegative: 'Deny',
+    });
+    nativeVoiceLog(`RECORD_AUDIO request result: ${answer}`);
+    if (answer === 'granted') return true;
+    if (!silent)
+      showAppAlert(
+        'Microphone Permission Required',
+        'Tavrio cannot broadcast your voice without microphone permission. Please allow Microphone access in Android Settings > Apps > Tavrio > Permissions.',
+      );
+    return false;
+  } catch (error) {
+    nativeVoiceWarn(`Error requesting microphone permission: ${(error as Error)?.message ?? error}`);
+    return false;
+  }
+}
+
+/** True as well where Bluetooth needs no permission. */
+export async function ensureBluetoothPermission(silent = false): Promise<boolean> {
+  if (androidApiLevel() < BLUETOOTH_PERMISSION_LEVEL || !runtimePermissions.exists('bluetooth')) return true;
+  try {
+    if (await runtimePermissions.check('bluetooth')) return true;
+    const answer = await request('bluetooth', {
+      title: 'Bluetooth Access',
+      message: 'Allow Tavrio to use your Bluetooth headset or speaker for voice rooms.',
+      buttonPositive: 'Allow',
+      buttonNegative: 'Not now',
+    });
+    nativeVoiceLog(`BLUETOOTH_CONNECT request result: ${answer}`);
+    if (answer === 'granted') return true;
+    if (!silent)
+      showAppAlert(
+        'Bluetooth Permission Required',
+        'Tavrio cannot route room audio to your Bluetooth headset without Nearby devices/Bluetooth permission. Audio will play through the phone speaker. You can grant permission in Android Settings > Apps > Tavrio > Permissions.',
+      );
+    return false;
+  } catch (error) {
+    nativeVoiceLog(`BLUETOOTH_CONNECT request failed: ${error}`);
+    return false;
+  }
+}
+
+/** Never asks. */
+export async function checkMicrophonePermission(): Promise<boolean> {
+  try {
+    const isGranted = await runtimePermissions.check('microphone');
+    nativeVoiceLog(`checkMicrophonePermission: ${isGranted}`);
+    return isGranted;
+  } catch (error) {
+    nativeVoiceWarn(`Failed to check microphone permission: ${error}`);
+    return false;
+  }
+}

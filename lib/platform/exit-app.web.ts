@@ -1,0 +1,2 @@
+/** A page cannot close itself; it begins anew instead. */
+export const exitApp = (): void => window.location.reload();

@@ -1,0 +1,30 @@
+import type { Rationale, RuntimePermission } from './runtime-permissions';
+
+export type { Rationale, RuntimePermission } from './runtime-permissions';
+
+export const androidApiLevel = (): number => 0;
+
+/** The browser asks by itself when the microphone is opened, so it is opened for a moment. */
+async function openMicrophone(): Promise<string> {
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
+    for (const track of stream.getTracks()) track.stop();
+    return 'granted';
+  } catch (error) {
+    return (error as Error).name;
+  }
+}
+
+export const runtimePermissions = {
+  exists: (permission: RuntimePermission): boolean => permission === 'microphone',
+  async check(_permission: RuntimePermission): Promise<boolean> {
+    try {
+      const { state } = await navigator.permissions.query({ name: 'microphone' as PermissionName });
+      return state === 'granted';
+    } catch {
+      // Some browsers do not tell.
+      return false;
+    }
+  },
+  request: (_permission: RuntimePermission, _rationale: Rationale): Promise<string> => openMicrophone(),
+};

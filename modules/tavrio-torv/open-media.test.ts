@@ -1,0 +1,47 @@
+/** @jest-environment node */
+import { webcrypto } from 'node:crypto';
+import { isPlainAsset } from '@/lib/assets/plain-assets';
+import { assetKey, seal } from '@/sandbox/cdn/container';
+import { manifest } from '@/sandbox/cdn/manifest';
+import { isSealed } from '@/sandbox/cdn/publishing';
+import { isTorvContainer, parseTorvHeader } from './container';
+import { openMedia, setMediaKey } from './open-media';
+
+Object.defineProperty(globalThis, 'crypto', { value: webcrypto });
+
+const serve = (file: Uint8Array) => {
+  globalThis.fetch = (async () => ({
+    ok: true,
+    arrayBuffer: async () => new Uint8Array(file).buffer,
+  })) as never;
+};
+
+test('a file that the CDN encrypted opens as soon as its key is here; an open file needs none', async () => {
+  const picture = Buffer.from('a picture, longer than a header');
+  const container = seal(picture);
+  expect(parseTorvHeader(container)).toEqual({ version: 1, flags: 0, kid: assetKey.kid });
+  serve(container);
+  const opening = openMedia('a');
+  setMediaKey(assetKey.kid, assetKey.key);
+  expect(Buffer.from(await opening)).toEqual(picture);
+
+  serve(picture);
+  expect(Buffer.from(await openMedia('b'))).toEqual(picture);
+
+  container[container.length - 1]! ^= 1;
+  serve(container);
+  await expect(openMedia('c')).rejects.toThrow();
+});
+
+test('a header tells a container, however short the rest is', () => {
+  const head = Buffer.from([...Buffer.from('TORV'), 2, 3, 200, ...Buffer.from('abcdefghijk')]);
+  expect(isTorvContainer(head.subarray(0, 17))).toBe(false);
+  expect(parseTorvHeader(head)).toEqual({ version: 2, flags: 3, kid: 'abcdefghijk' });
+  expect(isTorvContainer(null)).toBe(false);
+});
+
+test('the CDN encrypts what the application takes for encrypted', () => {
+  const ids = Object.keys(manifest().assets);
+  expect(ids.length).toBeGreaterThan(100);
+  expect(ids.filter((id) => isSealed(id) === isPlainAsset(id))).toEqual([]);
+});

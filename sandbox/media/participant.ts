@@ -1,0 +1,291 @@
+// One person in a voice room: the messages to and from their client.
+import { randomBytes } from 'node:crypto';
+import {
+  ConnectionQualityInfo,
+  ConnectionQualityUpdate,
+  DisconnectReason,
+  JoinResponse,
+  LeaveRequest,
+  LeaveRequest_Action,
+  ParticipantInfo,
+  ParticipantInfo_State,
+  ParticipantPermission,
+  ParticipantUpdate,
+  Pong,
+  ReconnectResponse,
+  type Room as RoomInfo,
+  ServerInfo,
+  SessionDescription,
+  SignalRequest,
+  SignalResponse,
+  TrackInfo,
+  TrackPublishedResponse,
+  TrackType,
+  TrackUnpublishedResponse,
+} from '@livekit/protocol';
+import type { RtpPacket } from 'werift';
+import type { WebSocket } from 'ws';
+import { type MediaAddress, tracksInOffer } from './peer-connection';
+import { Publisher } from './publisher';
+import { Subscriber } from './subscriber';
+import type { Ticket } from './tickets';
+
+export type ResponseMessage = SignalResponse['message'];
+
+/** Quieter than this is not speech (-dBov, so a higher number is quieter). */
+const SPEAKING_LEVEL = 45;
+const SILENCE = 127;
+/** How long somebody whose signal connection broke may take to come back. */
+const RESUME_WINDOW_MS = 10_000;
+/** Below 19, so that the client keeps its media sections instead of stopping them. */
+const serverInfo = new ServerInfo({ version: '1.9.0', protocol: 15, region: 'local' });
+
+export const newSid = (prefix: string) => `${prefix}_${randomBytes(6).toString('hex')}`;
+
+/** The room as one of its people needs it. */
+interface Company {
+  readonly info: RoomInfo;
+  others: (participant: Participant) => Participant[];
+  broadcast: (message: ResponseMessage) => void;
+  remove: (participant: Participant, reason?: DisconnectReason) => void;
+}
+
+interface Track {
+  info: TrackInfo;
+  /** The client's own id of it. */
+  cid: string;
+  loudest: number;
+  isOffered: boolean;
+}
+
+export class Participant {
+  readonly info: ParticipantInfo;
+  readonly tracks = new Map<string, Track>();
+  isSpeaking = false;
+  private readonly publisher: Publisher;
+  private readonly subscriber: Subscriber;
+  private socket?: WebSocket;
+  private resumeTimer?: NodeJS.Timeout;
+
+  constructor(
+    readonly room: Company,
+    private readonly ticket: Ticket,
+    address: MediaAddress,
+    /** Hears every track unasked. */
+    private readonly isAutoSubscribed: boolean,
+  ) {
+    const now = Date.now();
+    this.info = new ParticipantInfo({
+      sid: newSid('PA'),
+      identity: ticket.userId,
+      state: ParticipantInfo_State.ACTIVE,
+      joinedAt: BigInt(Math.floor(now / 1000)),
+      joinedAtMs: BigInt(now),
+      permission: this.permission(),
+    });
+    this.publisher = new Publisher(address, (cid, packet, level) => this.relay(cid, packet, level));
+    this.subscriber = new Subscriber(address, (sdp, id) =>
+      this.send({ case: 'offer', value: new SessionDescription({ type: 'offer', sdp, id }) }),
+    );
+  }
+
+  get userId(): string {
+    return this.info.identity;
+  }
+
+  get sid(): string {
+    return this.info.sid;
+  }
+
+  send(message: ResponseMessage): void {
+    if (this.socket?.readyState === 1) this.socket.send(new SignalResponse({ message }).toBinary());
+  }
+
+  /** Takes over a signal connection: the first one, or one after a break. */
+  attach(socket: WebSocket, isResumed: boolean): void {
+    clearTimeout(this.resumeTimer);
+    const previous = this.socket;
+    this.socket = socket;
+    previous?.close();
+    socket.on('message', (data: Buffer) => {
+      this.handle(data).catch((error) => console.error(`The voice of ${this.userId} failed:`, error));
+    });
+    socket.on('error', () => socket.terminate());
+    socket.on('close', () => {
+      if (this.socket === socket)
+        this.resumeTimer = setTimeout(() => this.room.remove(this), RESUME_WINDOW_MS);
+    });
+    if (isResumed) this.greetAgain();
+    else this.greet();
+  }
+
+  private greet(): void {
+    const others = this.room.others(this);
+    this.send({
+      case: 'join',
+      value: new JoinResponse({
+        room: this.room.info,
+        participant: this.info,
+        otherParticipants: others.map(({ info }) => info),
+        serverInfo,
+        serverVersion: serverInfo.version,
+        subscriberPrimary: true,
+        pingInterval: 5,
+        pingTimeout: 15,
+      }),
+    });
+    for (const other of others) for (const sid of other.tracks.keys()) this.offerTrack(sid, other);
+    void this.subscriber.negotiate();
+  }
+
+  private greetAgain(): void {
+    const participants = [this, ...this.room.others(this)].map(({ info }) => info);
+    this.send({ case: 'reconnect', value: new ReconnectResponse({ serverInfo }) });
+    this.send({ case: 'update', value: new ParticipantUpdate({ participants }) });
+    this.subscriber.resendPendingOffer();
+  }
+
+  private async handle(data: Buffer): Promise<void> {
+    const { message } = SignalRequest.fromBinary(data);
+    switch (message.case) {
+      case 'pingReq': {
+        const value = new Pong({ lastPingTimestamp: message.value.timestamp, timestamp: BigInt(Date.now()) });
+        return this.send({ case: 'pongResp', value });
+      }
+      case 'offer': {
+        const { sdp, id } = message.value;
+        this.dropUnpublished(tracksInOffer(sdp));
+        const answer = await this.publisher.answer(sdp);
+        const value = new SessionDescription({ type: 'answer', sdp: answer, id });
+        return this.send({ case: 'answer', value });
+      }
+      case 'answer':
+        return this.subscriber.acceptAnswer(message.value.sdp, message.value.id);
+      case 'addTrack': {
+        const { cid, type, source, name, muted, stream, audioFeatures } = message.value;
+        if (type !== TrackType.AUDIO || !this.ticket.mayPublish()) return;
+        const sid = newSid('TR');
+        const mimeType = 'audio/opus';
+        const info = new TrackInfo({ sid, type, source, name, muted, stream, audioFeatures, mimeType });
+        this.tracks.set(sid, { info, cid, loudest: SILENCE, isOffered: false });
+        this.send({ case: 'trackPublished', value: new TrackPublishedResponse({ cid, track: info }) });
+        this.announce();
+        for (const other of this.room.others(this)) other.offerTrack(sid, this);
+        return;
+      }
+      case 'mute':
+        return this.setMuted(message.value.sid, message.value.muted);
+      case 'subscription':
+        return this.subscribe(message.value.trackSids, message.value.subscribe);
+      case 'syncState':
+        // After a break: what the client asked for meanwhile may have been lost.
+        if (!this.isAutoSubscribed) this.subscribe(message.value.subscription?.trackSids ?? [], true);
+        return;
+      case 'leave':
+        return this.room.remove(this);
+      // Candidates are not needed, see iceLite.
+    }
+  }
+
+  private relay(cid: string, packet: RtpPacket, level: number): void {
+    const track = [...this.tracks.values()].find((candidate) => candidate.cid === cid);
+    if (!track || track.info.muted || this.ticket.isSilenced()) return;
+    track.loudest = Math.min(track.loudest, level);
+    // The ids of extensions differ from connection to connection.
+    packet.header.extensions = [];
+    for (const other of this.room.others(this)) other.subscriber.sendAudio(track.info.sid, packet);
+  }
+
+  offerTrack(trackSid: string, from: Participant): void {
+    if (this.isAutoSubscribed) this.subscriber.addTrack(trackSid, from.sid);
+  }
+
+  loseTrack(trackSid: string): void {
+    this.subscriber.removeTrack(trackSid);
+  }
+
+  private subscribe(trackSids: string[], isWanted: boolean): void {
+    for (const sid of trackSids) {
+      const publisher = this.room.others(this).find(({ tracks }) => tracks.has(sid));
+      if (!isWanted) this.subscriber.removeTrack(sid);
+      else if (publisher) this.subscriber.addTrack(sid, publisher.sid);
+    }
+  }
+
+  /** A client says that it stopped publishing a track only by no longer offering it. */
+  private dropUnpublished(offeredCids: string[]): void {
+    for (const [sid, track] of this.tracks) {
+      const isOffered = offeredCids.includes(track.cid);
+      if (track.isOffered && !isOffered) this.dropTrack(sid);
+      track.isOffered = isOffered;
+    }
+  }
+
+  private dropTrack(sid: string): void {
+    if (!this.tracks.delete(sid)) return;
+    this.announce();
+    for (const other of this.room.others(this)) other.loseTrack(sid);
+  }
+
+  private setMuted(trackSid: string, isMuted: boolean): void {
+    const track = this.tracks.get(trackSid);
+    if (!track || track.info.muted === isMuted) return;
+    track.info.muted = isMuted;
+    this.announce();
+  }
+
+  private permission(): ParticipantPermission {
+    const canPublish = this.ticket.mayPublish();
+    return new ParticipantPermission({ canPublish, canSubscribe: true, canPublishData: false });
+  }
+
+  /** The right to publish comes and goes with the seat, the right to be here with a kick. */
+  refreshRights(): void {
+    const removal = this.ticket.removal();
+    if (removal) {
+      this.room.remove(this, DisconnectReason[removal]);
+      return;
+    }
+    const permission = this.permission();
+    if (permission.canPublish === this.info.permission?.canPublish) return;
+    this.info.permission = permission;
+    this.announce();
+    if (permission.canPublish) return;
+    for (const trackSid of [...this.tracks.keys()]) {
+      this.send({ case: 'trackUnpublished', value: new TrackUnpublishedResponse({ trackSid }) });
+      this.dropTrack(trackSid);
+    }
+  }
+
+  /** Tells everyone, this person included, how they are now. */
+  private announce(): void {
+    this.info.tracks = [...this.tracks.values()].map(({ info }) => info);
+    this.info.version += 1;
+    this.room.broadcast({ case: 'update', value: new ParticipantUpdate({ participants: [this.info] }) });
+  }
+
+  /** The loudness since the last call, from 0 to 1. */
+  takeLevel(): number {
+    const loudest = Math.min(SILENCE, ...[...this.tracks.values()].map((track) => track.loudest));
+    for (const track of this.tracks.values()) track.loudest = SILENCE;
+    return loudest <= SPEAKING_LEVEL ? 10 ** (-loudest / 20) : 0;
+  }
+
+  tellQuality(quality: number): void {
+    const updates = [new ConnectionQualityInfo({ participantSid: this.sid, quality, score: 1 })];
+    this.send({ case: 'connectionQuality', value: new ConnectionQualityUpdate({ updates }) });
+  }
+
+  /** Without a reason the client is not told, as when a cable is pulled. */
+  async close(reason?: DisconnectReason): Promise<void> {
+    clearTimeout(this.resumeTimer);
+    const socket = this.socket;
+    if (reason !== undefined) {
+      const value = new LeaveRequest({ reason, action: LeaveRequest_Action.DISCONNECT });
+      this.send({ case: 'leave', value });
+    }
+    this.socket = undefined;
+    socket?.close();
+    await Promise.all([this.publisher.close(), this.subscriber.close()]);
+  }
+}

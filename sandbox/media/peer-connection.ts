@@ -1,0 +1,55 @@
+// WebRTC connections of the voice server, on werift. Each participant has two: one in, one out.
+import {
+  useAudioLevelIndication as audioLevel,
+  RTCPeerConnection,
+  RTCRtpCodecParameters,
+  type RTCSessionDescription,
+  useSdesMid as sectionId,
+} from 'werift';
+
+/** Where media goes: the server listens on `bind`, clients are told `announce`. */
+export interface MediaAddress {
+  bind: string;
+  announce: string;
+}
+
+export function createPeerConnection({ bind }: MediaAddress): RTCPeerConnection {
+  return new RTCPeerConnection({
+    // werift's default is a public STUN server: nothing may leave this machine.
+    iceServers: [],
+    // The client does all the checking, so its candidates are never contacted.
+    iceLite: true,
+    iceUseIpv4: false,
+    iceUseIpv6: false,
+    iceAdditionalHostAddresses: [bind],
+    // Without this the socket listens on 0.0.0.0 and may answer from an address the client did not ask.
+    iceInterfaceAddresses: { udp4: bind },
+    bundlePolicy: 'max-bundle',
+    codecs: {
+      audio: [
+        new RTCRtpCodecParameters({
+          mimeType: 'audio/opus',
+          clockRate: 48000,
+          channels: 2,
+          payloadType: 111,
+          parameters: 'minptime=10;useinbandfec=1;usedtx=1',
+        }),
+      ],
+      video: [],
+    },
+    headerExtensions: { audio: [sectionId(), audioLevel()], video: [] },
+  });
+}
+
+/** The connection's own SDP. It has its candidates already, so none need to follow. */
+export function localSdp(connection: RTCPeerConnection, { announce }: MediaAddress): string {
+  const { sdp } = connection.localDescription as RTCSessionDescription;
+  return sdp.replace(/^(a=candidate:\S+ \d+ \S+ \d+ )\S+/gm, `$1${announce}`);
+}
+
+/** The client's ids of the tracks that its offer sends. */
+export const tracksInOffer = (sdp: string): string[] =>
+  sdp
+    .split(/^m=/m)
+    .filter((section) => /^a=send(only|recv)\r?$/m.test(section))
+    .flatMap((section) => /^a=msid:\S+ (\S+)/m.exec(section)?.[1] ?? []);

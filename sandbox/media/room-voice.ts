@@ -1,0 +1,34 @@
+// Voice in party rooms: who sits may talk, unless the seat is muted.
+import type { Person, Room } from '../world/records';
+import { onRoom } from '../world/room-happenings';
+import { seatOf } from '../world/room-seats';
+import { admit } from '../world/rooms';
+import type { World } from '../world/world';
+import { voiceRooms } from './serve';
+import type { Ticket } from './tickets';
+
+const nameOf = (room: Room) => `room:${room.id}`;
+
+function removal(world: World, room: Room, user: Person): ReturnType<Ticket['removal']> {
+  if (world.rooms.get(room.id) !== room || room.isClosed) return 'ROOM_DELETED';
+  try {
+    admit(world, room, user, room.pin ?? '');
+    return null;
+  } catch {
+    return 'PARTICIPANT_REMOVED';
+  }
+}
+
+export const roomTicket = (world: World, room: Room, user: Person): Ticket => ({
+  room: nameOf(room),
+  userId: user.id,
+  mayPublish: () => seatOf(room, user.id) !== undefined,
+  isSilenced: () => seatOf(room, user.id)?.isMuted ?? true,
+  removal: () => removal(world, room, user),
+});
+
+/** Gives everybody in the room the rights that their seats give them now. */
+export const refreshVoiceRights = (world: World, room: Room): void =>
+  voiceRooms(world).get(nameOf(room))?.refreshRights();
+
+onRoom('seated', refreshVoiceRights);

@@ -1,0 +1,91 @@
+import {
+  DisconnectReason,
+  ParticipantInfo_State,
+  ParticipantUpdate,
+  Room as RoomInfo,
+  SpeakerInfo,
+  SpeakersChanged,
+} from '@livekit/protocol';
+import type { WebSocket } from 'ws';
+import { newSid, type Participant, type ResponseMessage } from './participant';
+
+const SPEAKERS_MS = 300;
+
+/** The people who hear each other. */
+export class VoiceRoom {
+  readonly info: RoomInfo;
+  readonly participants = new Map<string, Participant>();
+  private readonly timer = setInterval(() => this.update(), SPEAKERS_MS);
+
+  constructor(
+    name: string,
+    private readonly onEmpty: () => void,
+  ) {
+    this.info = new RoomInfo({
+      sid: newSid('RM'),
+      name,
+      creationTime: BigInt(Math.floor(Date.now() / 1000)),
+    });
+  }
+
+  others(participant: Participant): Participant[] {
+    return [...this.participants.values()].filter((other) => other !== participant);
+  }
+
+  broadcast(message: ResponseMessage): void {
+    for (const participant of this.participants.values()) participant.send(message);
+  }
+
+  add(participant: Participant, socket: WebSocket): void {
+    const previous = this.participants.get(participant.userId);
+    this.participants.set(participant.userId, participant);
+    if (previous) this.release(previous, DisconnectReason.DUPLICATE_IDENTITY);
+    participant.attach(socket, false);
+    const update = new ParticipantUpdate({ participants: [participant.info] });
+    for (const other of this.others(participant)) other.send({ case: 'update', value: update });
+  }
+
+  remove(participant: Participant, reason?: DisconnectReason): void {
+    if (this.participants.get(participant.userId) !== participant) return;
+    this.participants.delete(participant.userId);
+    this.release(participant, reason);
+    if (this.participants.size > 0) return;
+    clearInterval(this.timer);
+    this.onEmpty();
+  }
+
+  shutDown(): void {
+    for (const participant of [...this.participants.values()])
+      this.remove(participant, DisconnectReason.SERVER_SHUTDOWN);
+  }
+
+  private release(participant: Participant, reason?: DisconnectReason): void {
+    void participant.close(reason);
+    participant.info.state = ParticipantInfo_State.DISCONNECTED;
+    participant.info.version += 1;
+    const update = new ParticipantUpdate({ participants: [participant.info] });
+    for (const other of this.others(participant)) {
+      other.send({ case: 'update', value: update });
+      for (const sid of participant.tracks.keys()) other.loseTrack(sid);
+    }
+  }
+
+  refreshRights(): void {
+    for (const participant of [...this.participants.values()]) participant.refreshRights();
+  }
+
+  private update(): void {
+    // The client keeps a list of its own, so only speakers and those who just stopped are sent.
+    const speakers: SpeakerInfo[] = [];
+    this.refreshRights();
+    for (const participant of this.participants.values()) {
+      const level = participant.takeLevel();
+      const active = level > 0;
+      if (active || participant.isSpeaking)
+        speakers.push(new SpeakerInfo({ sid: participant.sid, level, active }));
+      participant.isSpeaking = active;
+    }
+    if (speakers.length > 0)
+      this.broadcast({ case: 'speakersChanged', value: new SpeakersChanged({ speakers }) });
+  }
+}

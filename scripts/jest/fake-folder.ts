@@ -1,0 +1,46 @@
+// A folder of downloaded files in memory. Downloads stay open until the test ends them.
+import type { FileFolder } from '@/lib/platform/files';
+
+export interface Download {
+  address: string;
+  name: string;
+  /** Ends it with a file of so many bytes, or of this content; an error is a failed request. */
+  end: (content: number | Uint8Array | Error) => Promise<void>;
+}
+
+export const bytes = (length: number, start = ''): Uint8Array => {
+  const content = new Uint8Array(length);
+  content.set(new TextEncoder().encode(start));
+  return content;
+};
+
+export function createFakeFolder() {
+  const files = new Map<string, Uint8Array>();
+  const downloads: Download[] = [];
+  const folder: FileFolder = {
+    ready: Promise.resolve(),
+    isReady: () => true,
+    open: () => [...files.keys()],
+    size: (name) => files.get(name)?.length ?? 0,
+    uri: (name) => `file:///effects/${name}`,
+    start: async (name, length) => (files.get(name) ?? bytes(0)).subarray(0, length),
+    remove: (name) => void files.delete(name),
+    download: (address, name, atMost) =>
+      new Promise((resolve, reject) => {
+        downloads.push({
+          address,
+          name,
+          async end(content) {
+            if (content instanceof Error) reject(content);
+            else {
+              const file = typeof content === 'number' ? bytes(content) : content;
+              if (file.length > atMost) files.set(name, file);
+              resolve(file.length > atMost);
+            }
+            for (let i = 0; i < 20; i++) await Promise.resolve();
+          },
+        });
+      }),
+  };
+  return { folder, files, downloads };
+}

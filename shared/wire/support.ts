@@ -1,0 +1,18 @@
+/** GET /support/contacts */
+export interface SupportContacts {
+  email?: string;
+  contacts: SupportContact[];
+}
+
+export interface SupportContact {
+  userId: string;
+  displayName?: string;
+  avatarUrl?: string | null;
+  /** "owner", or anything else for an official. */
+  role?: string;
+}
+
+export interface SupportMessage {
+  role: 'user' | 'assistant';
+  content: string;
+}

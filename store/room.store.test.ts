@@ -1,0 +1,230 @@
+import { queryClient } from '@/lib/query-client';
+import { provideRoomServices } from '@/lib/room-services';
+import { connectSession, session } from '@/lib/session';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { initialRoomState } from './room/state';
+import { type BroadcastItem, useRoomStore } from './room.store';
+
+const store = useRoomStore.getState;
+const services = { requestResync: jest.fn(), leaveSeat: jest.fn(), stopRoomForegroundService: jest.fn() };
+
+const room = (...userIds: (string | null)[]): RoomSnapshot => ({
+  _id: 'room-1',
+  roomName: 'Room',
+  photoUrl: null,
+  ownerId: 'asha',
+  maxSeats: userIds.length,
+  currentSeq: 7,
+  seatVersion: 3,
+  seatsArray: userIds.map((userId, seatIndex) => ({
+    seatIndex,
+    userId,
+    isMuted: false,
+    isLocked: false,
+    micWave: null,
+    micMuted: !userId,
+  })),
+});
+const who = () => store().room?.seatsArray.map(({ userId }) => userId);
+const line = (id: string, more: Partial<RoomChatLine> = {}): RoomChatLine => ({
+  id,
+  userId: 'asha',
+  userName: 'Asha',
+  text: id,
+  ...more,
+});
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: 1_000_000 });
+  jest.clearAllMocks();
+  connectSession({ ...session, userId: () => 'me' });
+  provideRoomServices(services);
+  useRoomStore.setState(initialRoomState());
+  store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
+  store().setRoom(room('asha', null, null));
+});
+afterEach(() => {
+  store().leaveRoom();
+  queryClient.clear();
+  jest.useRealTimers();
+});
+
+test('the query of the room shows what the store holds', () => {
+  store().patchRoom({ description: 'New' });
+  store().applyRoomEvent({ type: 'SEAT_DELTA', payload: { seatIndex: 1, userId: 'ravi', version: 4 } });
+  expect(queryClient.getQueryData(['room', 'room-1'])).toEqual(store().room);
+  expect(store().room?.description).toBe('New');
+});
+
+test('answers that come too late change nothing: of another room, or older than what events have told', () => {
+  store().setRoom({ ...room('ravi'), _id: 'room-2' });
+  expect(who()).toEqual(['asha', null, null]);
+
+  store().applyRoomEvent({
+    type: 'SEAT_DELTA',
+    version: 8,
+    payload: { seatIndex: 1, userId: 'ravi', version: 4 },
+  });
+  store().setRoom(room('asha', null, null));
+  expect(who()).toEqual(['asha', 'ravi', null]);
+  expect(services.requestResync).toHaveBeenCalledTimes(1);
+});
+
+test('a field of the held room changes alone, also when the whole room is handed back', () => {
+  store().applyRoomEvent({ type: 'ROOM_ADMINS_UPDATED', version: 8, payload: { admins: ['ravi'] } });
+  store().setSpeakingUser('asha', true);
+  const { room: held, ...before } = store();
+  store().setRoom({ ...held!, description: 'New' });
+  const { room: changed, ...rest } = store();
+  expect(changed).toEqual({ ...held, description: 'New' });
+  expect(rest).toEqual(before);
+});
+
+describe('a seat', () => {
+  test('is taken at once, with the microphone on; changing seats leaves the microphone as it is', () => {
+    store().optimisticTakeSeat(1, 'me');
+    expect(who()).toEqual(['asha', 'me', null]);
+    expect(store()).toMatchObject({ isSeated: true, seatIndex: 1, isMicMuted: false });
+    store().setMicMuted(true);
+    store().optimisticTakeSeat(2, 'me');
+    expect(who()).toEqual(['asha', null, 'me']);
+    expect(store()).toMatchObject({ seatIndex: 2, isMicMuted: true });
+  });
+
+  test('that is refused is given back, and who sat down meanwhile stays', () => {
+    const saved = store().room!.seatsArray;
+    store().optimisticTakeSeat(1, 'me');
+    store().applyRoomEvent({ type: 'SEAT_DELTA', payload: { seatIndex: 2, userId: 'ravi', version: 4 } });
+    store().rollbackTakeSeat(saved, null, false, true);
+    expect(who()).toEqual(['asha', null, 'ravi']);
+    expect(store()).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
+  });
+
+  test('that is refused does not open a microphone muted since', () => {
+    store().optimisticTakeSeat(1, 'me');
+    const saved = store().room!.seatsArray;
+    store().optimisticTakeSeat(2, 'me');
+    store().setMicMuted(true);
+    store().rollbackTakeSeat(saved, 1, true, false);
+    expect(store()).toMatchObject({ seatIndex: 1, isMicMuted: true });
+  });
+
+  test('beyond a smaller layout returns when the layout is refused', () => {
+    const { seatsArray } = store().room!;
+    store().optimisticUpdateMaxSeats(1);
+    expect(who()).toEqual(['asha']);
+    store().rollbackMaxSeats(3, seatsArray);
+    expect([who(), store().room?.maxSeats]).toEqual([['asha', null, null], 3]);
+  });
+});
+
+test('seats that contradict the server are loaded again, not more than twice a second', () => {
+  const conflict = { type: 'SEAT_DELTA', payload: { seatIndex: 0, userId: 'ravi', version: 3 } };
+  for (let i = 0; i < 5; i += 1) store().applyRoomEvent(conflict);
+  expect(services.requestResync).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(500);
+  expect(services.requestResync).toHaveBeenCalledTimes(2);
+  expect(who()).toEqual(['asha', null, null]);
+});
+
+describe('the chat', () => {
+  const ids = () => store().chatMessages.map(({ id }) => id);
+
+  test('replaces one line shown early by one line of the server, the oldest first', () => {
+    for (const id of ['local-1', 'local-2'])
+      store().appendChatMessage(line(id, { text: 'Hi', userId: 'me' }));
+    store().appendChatMessage(line('other', { text: 'Hi', userId: 'ravi' }));
+    store().appendChatMessage(line('a', { text: 'Hi', userId: 'me' }));
+    expect(ids().slice(1)).toEqual(['a', 'local-2', 'other']);
+    store().appendChatMessage(line('b', { text: 'Hi', userId: 'anon_3' }));
+    store().appendChatMessage(line('b'));
+    expect(ids().slice(1)).toEqual(['a', 'b', 'other']);
+  });
+
+  test('keeps the last sixty lines', () => {
+    for (let i = 0; i < 70; i += 1) store().appendChatMessage(line(`line ${i}`));
+    expect([ids().length, ids()[0], ids().at(-1)]).toEqual([60, 'line 10', 'line 69']);
+  });
+});
+
+test('banners run one after another, each once', () => {
+  const banner = (id: string, senderName = id): BroadcastItem => ({
+    id,
+    type: 'gift',
+    senderName,
+    durationMs: 3000,
+  });
+  for (const item of [banner('a'), banner('b'), banner('c', 'b'), banner('a'), banner('d')])
+    store().enqueueBroadcast(item);
+  const shown = [store().activeBroadcast?.id];
+  store().dismissActiveBroadcast();
+  shown.push(store().activeBroadcast?.id);
+  jest.advanceTimersByTime(6000);
+  shown.push(store().activeBroadcast?.id);
+  jest.advanceTimersByTime(6000);
+  expect([...shown, store().activeBroadcast]).toEqual(['a', 'b', 'd', null]);
+});
+
+test('the latest speaking mark of a user always lands, eight times a second at most', () => {
+  const seen: boolean[] = [];
+  const stop = useRoomStore.subscribe((s) => seen.push(Boolean(s.speakingUsers.ravi)));
+  for (const isSpeaking of [true, false, true, false]) store().setSpeakingUser('ravi', isSpeaking);
+  expect(seen).toEqual([true]);
+  jest.advanceTimersByTime(125);
+  expect(seen).toEqual([true, false]);
+
+  // A mark from before the microphone went off must not show it open.
+  store().setSpeakingUser('ravi', true);
+  store().applyRoomEvent({ type: 'MIC_STATE', payload: { userId: 'ravi', isMuted: true } });
+  jest.advanceTimersByTime(1000);
+  expect([store().speakingUsers.ravi, store().mutedUsers.ravi]).toEqual([false, true]);
+  stop();
+});
+
+test('the same gift adds to its badge, which goes 3.2 seconds after the last', () => {
+  const rose = { giftName: 'Rose', iconUrl: 'rose' };
+  store().triggerSeatGift('ravi', { ...rose, quantity: 3 });
+  jest.advanceTimersByTime(3000);
+  store().triggerSeatGift('ravi', { ...rose, quantity: 5 });
+  jest.advanceTimersByTime(3000);
+  expect(store().seatGifts.ravi?.quantity).toBe(8);
+  jest.advanceTimersByTime(200);
+  expect(store().seatGifts).toEqual({});
+});
+
+test('a rocket result is shown after its launch, whichever comes first', () => {
+  const result = (effectSeq: number) => ({ type: 'ROCKET_LEADERBOARD_RESULT', payload: { effectSeq } });
+  store().applyRoomEvent(result(1));
+  expect(store().activeLeaderboardResult).toBeNull();
+  store().onRocketLaunchPlayed('1');
+  expect(store().activeLeaderboardResult).toEqual({ effectSeq: 1 });
+  store().onRocketLaunchPlayed('2');
+  store().applyRoomEvent(result(2));
+  expect(store().activeLeaderboardResult).toEqual({ effectSeq: 2 });
+});
+
+test.each([
+  ['when the socket is down', false, false, 1],
+  ['not when the message went out', true, false, 0],
+  ['not when somebody else sees to it', false, true, 0],
+])('leaving asks for the seat to be freed: %s', async (_name, isSent, skips, requests) => {
+  store().setSendRoomMessage(() => isSent);
+  store().optimisticTakeSeat(1, 'me');
+  services.leaveSeat.mockRejectedValue(new Error('No network'));
+  await store().disconnectRoom(skips);
+  expect(services.leaveSeat).toHaveBeenCalledTimes(requests);
+  expect(store()).toMatchObject({ activeRoomId: null, exitedRoomId: 'room-1', isSeated: false });
+});
+
+test('a room opened while the old one is still being left stays open', async () => {
+  let answer = () => {};
+  services.leaveSeat.mockReturnValue(new Promise<void>((resolve) => (answer = resolve)));
+  store().optimisticTakeSeat(1, 'me');
+  const leaving = store().disconnectRoom();
+  store().setActiveRoom({ activeRoomId: 'room-2', roomName: 'Next' });
+  answer();
+  await leaving;
+  expect(store()).toMatchObject({ activeRoomId: 'room-2', isSeated: false, mutedUsers: {} });
+  expect(services.stopRoomForegroundService).not.toHaveBeenCalled();
+});

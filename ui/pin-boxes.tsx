@@ -1,0 +1,73 @@
+import { useEffect, useRef } from 'react';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { leftToRight } from './identity/left-to-right';
+import { ZefaTokens } from './theme';
+
+const LENGTH = 4;
+const FOCUS_AFTER_MS = 250;
+
+interface PinBoxesProps {
+  value: string;
+  onChange: (digits: string) => void;
+  onSubmit?: () => void;
+  autoFocus?: boolean;
+  error?: boolean;
+}
+
+/** Four boxes that fill with dots as the digits of a PIN are typed. */
+export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = false }: PinBoxesProps) {
+  const field = useRef<TextInput>(null);
+  useEffect(() => {
+    if (!autoFocus) return;
+    // A dialog that is still fading in would lose the keyboard again.
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [autoFocus]);
+
+  const next = Math.min(value.length, LENGTH - 1);
+  return (
+    <Pressable accessible={false} onPress={() => field.current?.focus()} style={[styles.row, leftToRight]}>
+      {Array.from({ length: LENGTH }, (_, index) => (
+        <View key={index} style={[styles.box, index === next && styles.next, error && styles.wrong]}>
+          {index < value.length && <View style={styles.dot} />}
+        </View>
+      ))}
+      <TextInput
+        ref={field}
+        accessibilityLabel="4-digit PIN"
+        value={value}
+        onChangeText={(text) => onChange(text.replace(/[^0-9]/g, '').slice(0, LENGTH))}
+        onSubmitEditing={onSubmit}
+        keyboardType="number-pad"
+        inputMode="numeric"
+        maxLength={LENGTH}
+        caretHidden
+        style={styles.field}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12 },
+  box: {
+    width: 50,
+    height: 58,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 14,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.16)',
+    backgroundColor: 'rgba(10, 4, 24, 0.6)',
+  },
+  next: { borderColor: ZefaTokens.colors.gold, boxShadow: '0px 0px 12px rgba(250, 204, 21, 0.35)' },
+  wrong: { borderColor: ZefaTokens.colors.error },
+  dot: {
+    width: 14,
+    height: 14,
+    borderRadius: 7,
+    backgroundColor: ZefaTokens.colors.gold,
+    boxShadow: '0px 0px 10px rgba(250, 204, 21, 0.7)',
+  },
+  field: { position: 'absolute', width: 1, height: 1, opacity: 0 },
+});
