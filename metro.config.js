@@ -6,4 +6,9 @@ const config = getDefaultConfig(__dirname);
 const root = __dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 config.resolver.blockList = [new RegExp(`^${root}/(sandbox|e2e|dist|\\.ci)/`), /\.test\.tsx?$/];
 
+// A module runs when something of it is first used: most of them are no part of the first screen.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
 module.exports = config;

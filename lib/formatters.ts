@@ -1,7 +1,7 @@
 // Numbers, money, dates and distances in time, as the current language writes them.
-import { i18n } from '@/lib/i18n';
-import { getLanguageMeta } from '@/lib/i18n/languages';
-import { relativeText } from './i18n/relative-text';
+import i18n from './i18n/i18n';
+import { getLanguageMeta } from './i18n/languages';
+import { relativeText } from './relative-text';
 
 const SUFFIXES = [
   [1e9, 'B'],
@@ -18,4 +18,56 @@ export function formatCompactNumber(value: unknown): string {
     return `${count >= 100 ? Math.floor(count) : Math.round(count * 10) / 10}${suffix}`;
   }
   return String(Math.floor(value));
+}
+
+const currentLanguage = () => i18n.language || 'en';
+/** Every language shows the digits 0 to 9. */
+const latin = (locale: string) => `${locale}-u-nu-latn`;
+
+function formatCount(value: unknown, options: Intl.NumberFormatOptions): string {
+  if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
+  return new Intl.NumberFormat(latin(currentLanguage()), options).format(value);
+}
+
+export const formatCompact = (value: unknown): string =>
+  formatCount(value, { notation: 'compact', compactDisplay: 'short', maximumFractionDigits: 1 });
+
+export const formatNumber = (value: unknown): string => formatCount(value, { maximumFractionDigits: 0 });
+
+export function formatCurrency(amount: number, currency = 'INR'): string {
+  if (currency !== 'INR') return formatNumber(amount);
+  const { numberLocale } = getLanguageMeta(currentLanguage());
+  const rupees = { style: 'currency', currency, maximumFractionDigits: 0 } as const;
+  return new Intl.NumberFormat(latin(numberLocale), rupees).format(amount);
+}
+
+/** The day in India on which the instant lies. */
+export function formatDateIST(date: string | number | Date): string {
+  const { dateLocale } = getLanguageMeta(currentLanguage());
+  return new Intl.DateTimeFormat(latin(dateLocale), {
+    timeZone: 'Asia/Kolkata',
+    day: 'numeric',
+    month: 'short',
+    year: 'numeric',
+  }).format(new Date(date));
+}
+
+const UNITS = [
+  [60, 'second', 1],
+  [3600, 'minute', 60],
+  [86_400, 'hour', 3600],
+  [604_800, 'day', 86_400],
+  [2_592_000, 'week', 604_800],
+  [31_536_000, 'month', 2_592_000],
+  [Number.POSITIVE_INFINITY, 'year', 31_536_000],
+] as const;
+
+/** How far ahead, in words; a negative count of seconds lies in the past. */
+export function formatRelative(seconds: number): string {
+  const [, unit, length] = UNITS.find(([bound]) => seconds < bound) ?? UNITS[6];
+  const count = Math.floor(seconds / length);
+  const language = currentLanguage();
+  // Hermes has no such formatter.
+  if (typeof Intl.RelativeTimeFormat !== 'function') return relativeText(language, count, unit);
+  return new Intl.RelativeTimeFormat(language, { numeric: 'auto' }).format(count, unit);
 }

@@ -1,7 +1,7 @@
 // Phones that talk: each has a Chromium of its own, whose microphone gives a tone by which others know it.
-import { mkdtempSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { chromiumPath, quietChromium } from './chromium';
 import { signIn, type World } from './test';
@@ -93,10 +93,10 @@ export interface Phone {
 
 /** A phone on which `name` is signed in, and whose microphone hears a tone. */
 export async function openPhone(world: World, name: string, hertz: number): Promise<Phone> {
-  const tone = `--use-file-for-fake-audio-capture=${toneFile(hertz)}`;
+  const tone = toneFile(hertz);
   const browser = await chromium.launch({
     executablePath: chromiumPath(),
-    args: [...quietChromium, tone, ...flagsFor(world)],
+    args: [...quietChromium, `--use-file-for-fake-audio-capture=${tone}`, ...flagsFor(world)],
   });
   const context = await browser.newContext({
     baseURL: clientOf(world),
@@ -106,5 +106,9 @@ export async function openPhone(world: World, name: string, hertz: number): Prom
   await context.addInitScript(keepReceivedTracks);
   const page = await context.newPage();
   await signIn(page, name);
-  return { page, hears: () => page.evaluate(listen), close: () => browser.close() };
+  const close = async () => {
+    await browser.close();
+    rmSync(dirname(tone), { recursive: true });
+  };
+  return { page, hears: () => page.evaluate(listen), close };
 }

@@ -39,3 +39,8 @@ export function listBlockedUsers({ cursor, q, limit }: BlockedQuery = {}): Promi
 export const blockUser = (userId: string) => apiFetch(apiPath`/me/blocked/${userId}`, { method: 'POST' });
 
 export const unblockUser = (userId: string) => apiFetch(apiPath`/me/blocked/${userId}`, { method: 'DELETE' });
+
+/** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
+export const followUser = (userId: string) => apiFetch(apiPath`/follows/${userId}`, { method: 'POST' });
+
+export const unfollowUser = (userId: string) => apiFetch(apiPath`/follows/${userId}`, { method: 'DELETE' });

@@ -263,6 +263,8 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
   await until(() => store().activeRoomId === other && isSettled());
   expectOnly(other, server(other));
   await finish?.();
+  // By the time this is answered, everything released before has arrived.
+  await getRoom(other);
   await until(() => isSettled() && !server(lounge).occupants.has(ravi.userId));
   expectOnly(other, server(other));
   expect(server(other).occupants.has(ravi.userId)).toBe(true);

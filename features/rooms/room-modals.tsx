@@ -1,5 +1,6 @@
 // Everything that can lie over a room. What is open is decided by the stores; here it is drawn.
 
+import { EmojiQuickPicker } from './chat/emoji-quick-picker';
 import { ComingSheet } from './modals/coming-sheet';
 import { ExitDialog } from './modals/exit-dialog';
 import type { RoomModalsProps } from './modals/room-modals-props';
@@ -16,6 +17,13 @@ export function RoomModals(host: RoomModalsProps) {
     <>
       <SeatSheets {...host} />
       {coming && <ComingSheet key={activeSheet} sheet={activeSheet} {...coming} />}
+      {host.emojiPickerVisible && (
+        <EmojiQuickPicker
+          visible
+          onSelectEmoji={host.handleSelectReactionEmoji}
+          onClose={host.handleCloseEmojiPicker}
+        />
+      )}
       {host.exitOrMinimizeModalVisible && (
         <ExitDialog onMinimize={host.handleMinimizeRoom} onExit={host.handleExitRoom} />
       )}

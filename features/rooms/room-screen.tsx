@@ -4,9 +4,12 @@ import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { ApiError } from '@/lib/api-client';
 import { onTableGameEvent } from '@/lib/event-buses';
+import { goBackOrParent } from '@/lib/navigation';
 import { recordRender } from '@/lib/perf-counters';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { AppBackground } from '@/ui/app-background';
+import { RoomBlockedModal } from './header/room-blocked-notice';
 import { roomModalSetters } from './room-modals.store';
 import { RoomBanned, RoomFailure, RoomLoading } from './screen/entry/closed-door';
 import { PinCard } from './screen/entry/pin-card';
@@ -88,6 +91,12 @@ function Visit({ roomId }: { roomId: string }) {
   useSheetPrefetch();
 
   const code = error instanceof ApiError ? error.code : undefined;
+  if (code === 'BLOCKED_BY_YOU' || code === 'BLOCKED_BY_THEM')
+    return (
+      <AppBackground>
+        <RoomBlockedModal code={code} onClose={() => goBackOrParent('/(tabs)')} />
+      </AppBackground>
+    );
   if (code === 'BANNED') return <RoomBanned />;
   if (code === 'INVALID_PASSWORD') return <PinCard roomId={roomId} onAccepted={setPin} />;
   if (error && !room && !isLoading) return <RoomFailure error={error} onRetry={refetch} />;

@@ -20,3 +20,8 @@ export function tick(): void {
 export function tapSuccess(): void {
   notificationAsync(NotificationFeedbackType.Success).catch(() => {});
 }
+
+/** A tap with some weight: something has been set going. */
+export function tapFirmly(): void {
+  impactAsync(ImpactFeedbackStyle.Medium).catch(() => {});
+}

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { type ReactElement, useEffect, useState } from 'react';
+import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openMediaUri } from './open-media';
 import type { TorvImageViewProps } from './torv-image-view';
@@ -21,17 +21,19 @@ export function TorvImageView({
 }: TorvImageViewProps): ReactElement {
   const [picture, setPicture] = useState<{ src: string; uri: string }>();
 
+  const fail = useEffectEvent((error: unknown) => onError?.(error));
+
   useEffect(() => {
     if (!src) return;
     let isCurrent = true;
     openMediaUri(src).then(
       (uri) => isCurrent && setPicture({ src, uri }),
-      (error) => isCurrent && onError?.(error),
+      (error) => isCurrent && fail(error),
     );
     return () => {
       isCurrent = false;
     };
-  }, [src, onError]);
+  }, [src]);
 
   const shown = src ? picture?.src === src && picture.uri : fallbackUri;
   return (

@@ -5,8 +5,8 @@ import type { FastifyInstance } from 'fastify';
 import { createFiles, type LoadedFile } from '../http/files';
 import { refuse } from '../http/refusal';
 import { seal } from './container';
-import { isEncrypted } from './manifest';
 import { CDN_FOLDER } from './pictures';
+import { isSealed } from './publishing';
 
 const DEFAULT_AVATARS = join(__dirname, '../../assets/avatars/defaults');
 
@@ -36,7 +36,7 @@ export function registerCdn(app: FastifyInstance) {
     const [, version, path = ''] = /^(v2\/)?(.*)$/s.exec(request.params['*']) ?? [];
     const file = await find(path);
     if (!file) throw refuse(404, 'NOT_FOUND', 'No such file.');
-    return assets.send(version && isEncrypted(path) ? publish(file) : file, request, reply);
+    return assets.send(version && isSealed(path) ? publish(file) : file, request, reply);
   });
 
   const avatars = createFiles(DEFAULT_AVATARS, () => 'public, max-age=86400');

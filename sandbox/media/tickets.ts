@@ -32,7 +32,8 @@ export function issueTicket(world: World, ticket: Ticket, origin: string): Media
   };
 }
 
-export const worldOfTicket = (token: string): string => token.slice(0, token.lastIndexOf('.'));
+/** "" for what cannot be a ticket. */
+export const worldOfTicket = (token: string): string => /^([a-z0-9-]+)\.[\w-]+$/.exec(token)?.[1] ?? '';
 
 /** Undefined for a ticket that nobody has handed out here, null for one that does not count any more. */
 export function readTicket(world: World, token: string): Ticket | null | undefined {

@@ -1,4 +1,5 @@
 // Finding rooms and people: regions, filters, order, search.
+import type { FoundUser } from '@/shared/wire/room-administration';
 import { flag, page, text } from '../http/input';
 import { get } from '../http/route';
 import { identityOf } from '../world/people';
@@ -58,6 +59,38 @@ function matches(room: Room, user: Person, query: Record<string, string | undefi
 const includes = (wanted: string, ...texts: string[]) =>
   texts.some((candidate) => candidate.toLowerCase().includes(wanted));
 
+/** By its whole id, the end of it that cards show, its number, or words of its name and tags. */
+const isWantedRoom = (room: Room, wanted: string) =>
+  room.id === wanted ||
+  (wanted.length === 6 && room.id.endsWith(wanted)) ||
+  room.displayId === wanted ||
+  includes(wanted, room.name, ...room.tags);
+
+const isWantedPerson = (person: Person, wanted: string) =>
+  person.id === wanted ||
+  person.displayId === wanted ||
+  includes(wanted, person.displayName, person.username);
+
+function foundUser(world: World, person: Person, viewer: Person): FoundUser {
+  const { displayName, username, displayId, avatarUrl, avatarFrame, country, isOnline } = identityOf(
+    world,
+    person,
+  );
+  return {
+    _id: person.id,
+    displayName,
+    username,
+    displayId,
+    avatarUrl,
+    avatarFrame,
+    online: isOnline,
+    country,
+    blueLevel: person.blueLevel,
+    pinkLevel: person.pinkLevel,
+    isFollowing: viewer.follows.has(person.id),
+  };
+}
+
 export const routes = [
   get('/discovery/regions', ({ world, user }) => {
     const present = new Set(liveRooms(world).map((room) => room.country));
@@ -75,35 +108,31 @@ export const routes = [
     const found = liveRooms(world).filter((room) => matches(room, user, query));
     if (query.sort === 'most-gifts-today') found.sort((a, b) => b.giftedToday - a.giftedToday);
     const { items, nextCursor } = page(found, query);
-    return { rooms: items.map((room) => listItemOf(room, user)), nextCursor };
+    return { rooms: items.map((room) => listItemOf(world, room, user)), nextCursor };
   }),
 
   get('/discovery/for-you', ({ world, user }) => ({
     rooms: liveRooms(world)
       .filter((room) => room.country === user.country)
       .slice(0, 10)
-      .map((room) => listItemOf(room, user)),
+      .map((room) => listItemOf(world, room, user)),
   })),
 
   get('/search/universal', ({ world, user, query }) => {
     const wanted = text(query.q).toLowerCase();
-    const rooms = wanted
-      ? liveRooms(world).filter((room) => includes(wanted, room.name, room.displayId, ...room.tags))
-      : [];
+    const rooms = wanted ? liveRooms(world).filter((room) => isWantedRoom(room, wanted)) : [];
     const people = wanted
-      ? [...world.people.values()].filter(
-          (person) =>
-            !person.isAnonymous && includes(wanted, person.displayName, person.username, person.displayId),
-        )
+      ? [...world.people.values()].filter((person) => !person.isAnonymous && isWantedPerson(person, wanted))
       : [];
-    const isPeopleTab = query.tab === 'people';
-    const roomPage = page(isPeopleTab ? [] : rooms, query);
-    const peoplePage = page(isPeopleTab ? people : [], query);
+    // The first answer serves both tabs; the cursor is a place in either list.
+    const isFirst = !query.cursor;
+    const roomPage = page(isFirst || query.tab !== 'people' ? rooms : [], query);
+    const peoplePage = page(isFirst || query.tab === 'people' ? people : [], query);
     return {
-      rooms: roomPage.items.map((room) => listItemOf(room, user)),
-      users: peoplePage.items.map((person) => identityOf(world, person)),
+      rooms: roomPage.items.map((room) => listItemOf(world, room, user)),
+      users: peoplePage.items.map((person) => foundUser(world, person, user)),
       counts: { rooms: rooms.length, people: people.length },
-      nextCursor: isPeopleTab ? peoplePage.nextCursor : roomPage.nextCursor,
+      nextCursor: roomPage.nextCursor ?? peoplePage.nextCursor,
     };
   }),
 
@@ -114,7 +143,7 @@ export const routes = [
       (candidate) => candidate.displayId === wanted && !candidate.isAnonymous,
     );
     return {
-      room: room ? listItemOf(room, user) : null,
+      room: room ? listItemOf(world, room, user) : null,
       user: person ? identityOf(world, person) : null,
     };
   }),

@@ -237,7 +237,13 @@ export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapsh
   };
 }
 
-export function listItemOf(room: Room, viewer: Person): RoomListItem {
+/** Who sits on a seat, with the picture that cards show unless the person is anonymous. */
+function seatOnCard(world: World, userId: string | null) {
+  const person = userId ? world.people.get(userId) : undefined;
+  return person && !person.isAnonymous ? { userId, avatarUrl: person.avatarUrl } : { userId };
+}
+
+export function listItemOf(world: World, room: Room, viewer: Person): RoomListItem {
   return {
     _id: room.id,
     roomName: room.name,
@@ -251,7 +257,10 @@ export function listItemOf(room: Room, viewer: Person): RoomListItem {
     country: room.country,
     location: room.location,
     totalOccupants: room.occupants.size,
-    seatsArray: room.seats.map(({ userId }) => ({ userId })),
+    seatsArray: room.seats.map(({ userId }) => seatOnCard(world, userId)),
+    inPk: room.inPk,
+    hasGames: room.hasGames,
+    activeMusic: room.music?.isPlaying === true,
     hasPassword: room.pin !== null,
     popularityDisplay: popularityText(room.popularity),
     ownerId: room.ownerId,

@@ -1,12 +1,13 @@
 /** The two frames that users engrave with their names: a hole for the picture, and a plaque below it. */
-import { glint, save, svg, times } from './draw';
+import { save, svg, times } from './draw';
 import { emblems, gem } from './emblems';
+import { runningLight, saveMoving, swing, twinkles } from './moving';
 import { at, glow, l, o, p, r, shaded } from './scenery';
 
 const GOLD = ['#FFF8D6', '#FBC83A', '#B8620F', '#FFD766'];
 const ROSE_GOLD = ['#FFFFFF', '#FFC9DD', '#C85A8C', '#FFE3EC'];
 
-const ring = (x: number, y: number, inner: number, width: number, metal: string[]) =>
+export const ring = (x: number, y: number, inner: number, width: number, metal: string[]) =>
   shaded(
     metal,
     (fill) =>
@@ -106,7 +107,8 @@ const tower = (x: number, y: number, size: number) =>
 const FIRE = ['#FF4D1F', '#FF9A2E', '#FFE680'];
 const ICE = ['#C9F2FF', '#6FC8FF', '#2F6BE0'];
 
-function crystalFirePalace(): string {
+function crystalFirePalace(t: number): string {
+  const flicker = (i: number) => 1 + 0.13 * swing(t, i * 0.31);
   const [x, y, hole] = [150, 135, 76.5];
   const angles = [-128, -104, -82, -60, 60, 82, 104, 128];
   return (
@@ -116,10 +118,12 @@ function crystalFirePalace(): string {
       hole,
       glow(x, y, 138, '#FF7A2E', 0.55) +
         [-46, -30, 30, 46]
-          .map((angle, i) => flame(x, y, hole + 8, angle, [46, 38, 38, 46][i]!, FIRE))
+          .map((angle, i) => flame(x, y, hole + 8, angle, [46, 38, 38, 46][i]! * flicker(i), FIRE))
           .join('') +
         angles.map((angle, i) => crystal(x, y, hole + 6, angle, i % 2 ? 34 : 44, 17, ICE)).join('') +
-        [-116, -93, -70, 70, 93, 116].map((angle) => flame(x, y, hole + 6, angle, 30, FIRE)).join('') +
+        [-116, -93, -70, 70, 93, 116]
+          .map((angle, i) => flame(x, y, hole + 6, angle, 30 * flicker(i + 4), FIRE))
+          .join('') +
         tower(122, 56, 0.86) +
         tower(178, 56, 0.86) +
         tower(150, 56, 0.96),
@@ -135,23 +139,26 @@ function crystalFirePalace(): string {
         i % 2 ? '#FF5A3C' : '#8FE3FF',
       );
     }).join('') +
+    runningLight(x, y, hole + 5, 7, t) +
     plaque(84, 219, 216, 240, GOLD, ['#C2203A', '#5A0820'], ['#8FE3FF', '#1F5FC9']) +
-    [
-      [58, 66, 10],
-      [246, 84, 8],
-      [226, 190, 9],
-      [70, 186, 7],
-      [150, 44, 6],
-    ]
-      .map(([gx, gy, size]) => glint(gx!, gy!, size!))
-      .join('')
+    twinkles(
+      [
+        [58, 66, 10],
+        [246, 84, 8],
+        [226, 190, 9],
+        [70, 186, 7],
+        [150, 44, 6],
+      ],
+      t,
+    )
   );
 }
 
 const PINK = ['#FFE3F1', '#FF8FC4', '#D92F86'];
 const VIOLET = ['#F0E0FF', '#B98CFF', '#6A2FD0'];
 
-function pinkCrystalRoyal(): string {
+function pinkCrystalRoyal(t: number): string {
+  const growth = (i: number) => 1 + 0.07 * swing(t, i * 0.29);
   const [x, y, hole] = [150, 144, 69.5];
   const angles = [-136, -118, -100, -82, -64, -46, 46, 64, 82, 100, 118, 136];
   return (
@@ -160,7 +167,9 @@ function pinkCrystalRoyal(): string {
       y,
       hole,
       glow(x, y, 140, '#FF6AB8', 0.6) +
-        angles.map((angle, i) => crystal(x, y, hole + 8, angle, 52, 13, i % 2 ? VIOLET : PINK)).join('') +
+        angles
+          .map((angle, i) => crystal(x, y, hole + 8, angle, 52 * growth(i), 13, i % 2 ? VIOLET : PINK))
+          .join('') +
         angles.map((angle) => crystal(x, y, hole + 6, angle + (angle > 0 ? -9 : 9), 34, 15, PINK)).join('') +
         [-28, -15, 15, 28]
           .map((angle, i) => crystal(x, y, hole + 6, angle, i % 3 ? 30 : 38, 15, VIOLET))
@@ -178,26 +187,27 @@ function pinkCrystalRoyal(): string {
         i % 2 ? '#FFFFFF' : '#FF5FA8',
       );
     }).join('') +
+    runningLight(x, y, hole + 5, 7, t) +
     plaque(78, 216, 217.5, 238.5, ROSE_GOLD, ['#E0408F', '#6A168C'], ['#FFD0E6', '#D91F78']) +
-    [
-      [40, 96, 10],
-      [262, 112, 9],
-      [236, 196, 8],
-      [62, 190, 8],
-      [196, 40, 7],
-    ]
-      .map(([gx, gy, size]) => glint(gx!, gy!, size!))
-      .join('')
+    twinkles(
+      [
+        [40, 96, 10],
+        [262, 112, 9],
+        [236, 196, 8],
+        [62, 190, 8],
+        [196, 40, 7],
+      ],
+      t,
+    )
   );
 }
 
 export async function customFrames() {
-  const frames = {
-    frame_crystal_fire_palace: crystalFirePalace(),
-    frame_pink_crystal_royal: pinkCrystalRoyal(),
-  };
-  for (const [name, body] of Object.entries(frames)) {
-    const file = `sandbox/cdn/files/frames/avatar_animated_svga/${name}.poster.webp`;
-    await save(file, svg(300, 300, body), { width: 450, quality: 86 });
+  const frames = { frame_crystal_fire_palace: crystalFirePalace, frame_pink_crystal_royal: pinkCrystalRoyal };
+  for (const [name, bodyAt] of Object.entries(frames)) {
+    const file = `sandbox/cdn/files/frames/avatar_animated_svga/${name}`;
+    const drawAt = (t: number) => svg(300, 300, bodyAt(t));
+    await save(`${file}.poster.webp`, drawAt(0.12), { width: 450, quality: 86 });
+    await saveMoving(`${file}.webp`, 300, 300, drawAt);
   }
 }

@@ -1,4 +1,5 @@
 /** Draws the application's pictures: `npx tsx scripts/art/make.ts [group ...]`, all groups without a name. */
+import { assets } from './assets';
 import { badges } from './badges';
 import { banners } from './banners';
 import { brand } from './brand';
@@ -6,10 +7,12 @@ import { customFrames } from './custom-frames';
 import { customIds } from './custom-ids';
 import { people } from './people';
 import { plaques } from './plaques';
+import { rankFrames } from './rank-frames';
 import { rooms } from './rooms';
 import { roomThemes } from './themes';
 
 const groups: Record<string, () => Promise<void>> = {
+  assets,
   brand,
   people,
   rooms,
@@ -19,6 +22,7 @@ const groups: Record<string, () => Promise<void>> = {
   plaques,
   customIds,
   customFrames,
+  rankFrames,
 };
 
 async function make(wanted: string[]) {

@@ -157,3 +157,18 @@ export interface UniversalSearchResult<Room, User> {
   counts: { rooms: number; people: number };
   nextCursor: string | null;
 }
+
+/** A person as the universal search finds them. */
+export interface FoundUser {
+  _id: string;
+  displayName?: string;
+  username?: string;
+  displayId?: string | number;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  online?: boolean;
+  country?: string | null;
+  blueLevel?: number;
+  pinkLevel?: number;
+  isFollowing?: boolean;
+}

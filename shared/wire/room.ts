@@ -83,6 +83,15 @@ export interface PinnedAvatar {
   expiresAt: string;
 }
 
+/** What the room's owner has announced for this evening. */
+export interface ActiveRoomEvent {
+  type?: string;
+  title?: string;
+  imageUrl?: string | null;
+  status?: 'live' | 'scheduled' | 'ended' | 'cancelled' | string;
+  endsAt?: string | null;
+}
+
 /** GET /rooms/{id}: the whole room as its members see it. */
 export interface RoomSnapshot {
   _id: string;
@@ -132,7 +141,7 @@ export interface RoomSnapshot {
   pagePinnedUntil?: string | null;
   eliteTagUntil?: string | null;
   pinnedAvatar?: PinnedAvatar | null;
-  activeEvent?: Record<string, unknown> | null;
+  activeEvent?: ActiveRoomEvent | null;
   viewerCanModerate?: boolean;
 }
 
@@ -150,7 +159,12 @@ export interface RoomListItem {
   country?: string | null;
   location?: string | null;
   totalOccupants?: number;
-  seatsArray?: { userId: string | null }[];
+  /** The picture is there where the server sends it; nobody hides behind one who wants to be unknown. */
+  seatsArray?: { userId: string | null; avatarUrl?: string | null }[];
+  /** What goes on in the room right now, where the server tells. */
+  inPk?: boolean;
+  hasGames?: boolean;
+  activeMusic?: boolean;
   hasPassword?: boolean;
   popularityDisplay?: string;
   ownerId?: string;

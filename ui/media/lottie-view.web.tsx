@@ -1,13 +1,18 @@
-import { DotLottieReact, setWasmUrl } from '@lottiefiles/dotlottie-react';
-import { type ComponentProps, useEffect, useEffectEvent, useState } from 'react';
+import type { DotLottieReact } from '@lottiefiles/dotlottie-react';
+import { type ComponentProps, lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { openMedia } from '@/modules/tavrio-torv/open-media';
 import type { LottieViewProps } from './lottie-view';
 
 type Player = Parameters<NonNullable<ComponentProps<typeof DotLottieReact>['dotLottieRefCallback']>>[0];
 
-// The library would otherwise fetch its engine from somebody else's server.
-setWasmUrl('/dotlottie-player.wasm');
+// Large, and no part of the first screens.
+const LottiePlayer = lazy(async () => {
+  const { DotLottieReact, setWasmUrl } = await import('@lottiefiles/dotlottie-react');
+  // The library would otherwise fetch its engine from somebody else's server.
+  setWasmUrl('/dotlottie-player.wasm');
+  return { default: DotLottieReact };
+});
 
 const contentOf = async (source: LottieViewProps['source']) =>
   typeof source === 'string' ? new TextDecoder().decode(await openMedia(source)) : JSON.stringify(source);
@@ -41,7 +46,9 @@ export function LottieView(props: LottieViewProps) {
   return (
     <View style={style} pointerEvents={pointerEvents}>
       {data && (
-        <DotLottieReact data={data} loop={loop} autoplay={autoPlay} dotLottieRefCallback={setPlayer} />
+        <Suspense>
+          <LottiePlayer data={data} loop={loop} autoplay={autoPlay} dotLottieRefCallback={setPlayer} />
+        </Suspense>
       )}
     </View>
   );

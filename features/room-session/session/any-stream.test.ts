@@ -145,9 +145,11 @@ async function live(seed: number) {
   const server = createServer(random);
   const store = useRoomStore.getState;
   const requests: { answer: () => void }[] = [];
+  let loads = 0;
   provideRoomServices({
     resyncRoom: () =>
       new Promise((resolve) => {
+        loads += 1;
         const snapshot = structuredClone(server.room);
         requests.push({ answer: () => resolve(snapshot) });
       }),
@@ -192,11 +194,12 @@ async function live(seed: number) {
   // One event that does arrive shows what has been missed before: the room must then be loaded by itself.
   for (const event of [...onTheWay, server.event('ROOM_MEMBER_JOIN', {})]) deliver(event);
   await settle();
-  const asked = requests.length;
+  if (loss === 0) expect(loads).toBe(1);
+  const asked = loads;
   const afterResync = { held: seen(), server: structuredClone(server.room) };
   // From here on the network behaves: events alone must do.
   for (let step = 0; step < 10; step += 1) for (const event of server.happen()) deliver(event);
-  expect(requests).toHaveLength(asked);
+  expect(loads).toBe(asked);
   visit.end();
   return { server, lines, handled, afterResync };
 }

@@ -24,7 +24,11 @@ export class Outbox {
   /** A message too many is dropped. */
   add(message: string | object, roomSessionId: string | null): void {
     const type = typeOf(message);
-    if (STATES.includes(type)) this.waiting = this.waiting.filter((one) => typeOf(one.message) !== type);
+    this.waiting = this.waiting.filter((one) => {
+      const oneType = typeOf(one.message);
+      if (one.roomSessionId !== roomSessionId) return oneType === 'LEAVE_ROOM';
+      return oneType !== type || !STATES.includes(type);
+    });
     if (this.waiting.length < MAX_WAITING) this.waiting.push({ message, roomSessionId, isWithheld: false });
   }
 

@@ -2,14 +2,18 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { gradient, white } from '@/ui/identity/gradient';
-import { type GradientColors, getThemeGradient } from './theme-gradients';
+import { gradient } from '@/ui/identity/gradient';
+import { type GradientColors, getThemeGradient, lightOf } from './theme-gradients';
 import { ThemeImage } from './theme-image';
 import { firstPicture, nextPicture, type PictureSource } from './theme-picture';
 import { ThemeVideo, useThemeVideoFile } from './theme-video';
 
-export { DEFAULT_ROOM_GRADIENT, DEFAULT_ROOM_GRADIENT_OPTION_1, getThemeGradient } from './theme-gradients';
-export { THEME_GRADIENT_CATALOG } from './theme-gradients';
+export {
+  DEFAULT_ROOM_GRADIENT,
+  DEFAULT_ROOM_GRADIENT_OPTION_1,
+  getThemeGradient,
+  THEME_GRADIENT_CATALOG,
+} from './theme-gradients';
 export { ThemeImage } from './theme-image';
 
 export interface RoomBackgroundProps extends PictureSource {
@@ -29,15 +33,12 @@ export const RoomBackground = memo(function RoomBackground(props: RoomBackground
   const videoFile = useThemeVideoFile(videoAssetId);
   const video = videoUrl || videoFile;
 
+  const colors = coloursOf(serverGradient) ?? getThemeGradient(themeKey);
+
   return (
     <View style={styles.layer}>
-      <LinearGradient
-        colors={coloursOf(serverGradient) ?? getThemeGradient(themeKey)}
-        start={FROM}
-        end={TO}
-        style={styles.layer}
-      />
-      <View style={[styles.layer, styles.stageLight]} />
+      <LinearGradient colors={colors} start={FROM} end={TO} style={styles.layer} />
+      <View style={[styles.layer, stageLight(colors[1])]} />
       {picture.address && (
         <Animated.View
           key={`${picture.version} ${picture.address}`}
@@ -60,6 +61,15 @@ function coloursOf(given?: readonly string[]): GradientColors | undefined {
   return first && second ? [first, second, ...rest] : undefined;
 }
 
+/** Falls on the seats from above, and leaves the edges and the chat in the dark. */
+function stageLight(color: string) {
+  const light = (opacity: number) => lightOf(color, opacity) ?? 'transparent';
+  return gradient(
+    `radial-gradient(ellipse 90% 42% at 50% 26%, ${light(0.5)}, ${light(0.16)} 55%, ${light(0)})`,
+    'linear-gradient(to bottom, rgba(0, 0, 0, 0) 50%, rgba(0, 0, 0, 0.4))',
+  );
+}
+
 const fadeIn = {
   animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
   animationDuration: 150,
@@ -67,10 +77,5 @@ const fadeIn = {
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  // Falls on the seats from above, and leaves the edges and the chat in the dark.
-  stageLight: gradient(
-    `radial-gradient(ellipse 75% 38% at 50% 30%, ${white(0.2)}, ${white(0.05)} 60%, ${white(0)})`,
-    'linear-gradient(to bottom, rgba(0, 0, 0, 0) 55%, rgba(0, 0, 0, 0.35))',
-  ),
   scrim: { backgroundColor: 'rgba(0, 0, 0, 0.32)' },
 });

@@ -22,3 +22,14 @@ export function getThemeGradient(themeKey?: string | null): GradientColors {
   const key = (themeKey ?? '').toLowerCase().replaceAll('_', '-');
   return Object.hasOwn(THEME_GRADIENT_CATALOG, key) ? THEME_GRADIENT_CATALOG[key]! : DEFAULT_ROOM_GRADIENT;
 }
+
+const BRIGHTEST = 0xc8;
+
+/** A theme's own light: its colour as it is where it shines. Null for colours not written as "#rrggbb". */
+export function lightOf(color: string, opacity: number): string | null {
+  const digits = /^#([0-9a-f]{6})$/i.exec(color)?.[1];
+  if (!digits) return null;
+  const channels = [0, 2, 4].map((at) => Number.parseInt(digits.slice(at, at + 2), 16));
+  const gain = BRIGHTEST / Math.max(1, ...channels);
+  return `rgba(${channels.map((channel) => Math.round(channel * gain)).join(', ')}, ${opacity})`;
+}

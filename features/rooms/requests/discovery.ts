@@ -1,8 +1,7 @@
 // Finding rooms and people.
 import { apiFetch } from '@/lib/api-client';
-import type { UserIdentity } from '@/shared/wire/identity';
 import type { ExploreRegion, RoomListItem } from '@/shared/wire/room';
-import type { UniversalSearchResult } from '@/shared/wire/room-administration';
+import type { FoundUser, UniversalSearchResult } from '@/shared/wire/room-administration';
 import { queryOf } from './send';
 
 export interface RoomFilters {
@@ -70,7 +69,7 @@ export const searchUniversal = (
   cursor?: string | null,
   signal?: AbortSignal,
 ) =>
-  apiFetch<UniversalSearchResult<RoomListItem, UserIdentity>>(
+  apiFetch<UniversalSearchResult<RoomListItem, FoundUser>>(
     `/search/universal${queryOf({ q, tab, cursor })}`,
     { signal },
   );

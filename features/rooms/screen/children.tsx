@@ -117,7 +117,6 @@ export const comingSheets: Partial<Record<SheetKey, Coming>> = {
     line: 'The podium is being polished for the first winners.',
   },
   giftDrawerVisible: { title: 'Gifts', icon: 'gift', line: 'Roses, rings and race cars are on their way.' },
-  emojiPickerVisible: { title: 'Emojis', icon: 'happy', line: 'Soon you can react right from your seat.' },
   inRoomMessagesModalVisible: {
     title: 'Messages',
     icon: 'chatbubble-ellipses',

@@ -8,6 +8,12 @@ import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
+import { RoomChatBottomBar } from '../chat/room-chat-bottom-bar';
+import { RoomChatStream } from '../chat/room-chat-stream';
+import { RoomBackground } from '../header/room-background';
+import { RoomEventBanner } from '../header/room-event-banner';
+import { RoomTopHeader } from '../header/room-top-header';
+import { useIsAhead } from '../header/use-is-ahead';
 import { splitSuperSeat } from '../seats/seat-layouts';
 import { roomChildren } from './children';
 import { FloatingLayer } from './layers/floating-layer';
@@ -16,7 +22,6 @@ import { getRoomStyles } from './room-styles';
 import { QuickTasks } from './stage/quick-tasks';
 import { SeatStage } from './stage/seat-stage';
 import { useStageHeights } from './stage/use-stage-heights';
-import { RoomBackground, RoomChatBottomBar, RoomChatStream, RoomTopHeader } from './stand-ins';
 import type { RoomModel } from './use-room-model';
 
 const INBOX_FRESH_MS = 30_000;
@@ -44,6 +49,8 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
   const topInset = useTopInset();
   const insetsBottom = useBottomInset();
   const unreadCount = useUnreadCount();
+  const pocket = model.activeLuckyPocket;
+  const isPocketOpen = useIsAhead(pocket?.expiresAt);
   const [barHeight, setBarHeight] = useState(100);
   const [scoreboardHeight, setScoreboardHeight] = useState(0);
   const prank = useRoomStore((s) => s.activePrank);
@@ -75,6 +82,7 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
         isModerator={model.isModerator}
         canAccessSettings={model.canAccessRoomSettings}
         isSubscribed={model.isSubscribed}
+        luckyPocketSharesLeft={(isPocketOpen && pocket?.remainingShares) || null}
         totalOccupantsCount={model.totalOccupantsCount}
         topInset={topInset}
         onHeightChange={interactions.handleHeaderHeightChange}
@@ -86,6 +94,7 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
         onOpenSettings={interactions.handleOpenSettingsModal}
         onOpenExit={interactions.handleOpenExitModal}
       />
+      <RoomEventBanner activeEvent={room.activeEvent} />
       <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />
       {model.isOwner && (
         <View style={[styles.floatingLampWrapper, { top: model.headerHeight + 3 + scoreboardHeight }]}>

@@ -1,4 +1,3 @@
-import { Fragment } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
@@ -35,23 +34,23 @@ export interface CardActionsProps {
 
 type Tile = ActionTileProps | false | null | undefined;
 
-/** Three groups: for everybody, for the seat, and for those who keep order. */
+/** What everybody can do and what belongs to the seat; below it, what those who keep order can do. */
 export function CardActions(props: CardActionsProps) {
-  const groups = [useSocialTiles(props), useSeatTiles(props), useOrderTiles(props)]
-    .map((tiles) => tiles.filter((tile) => !!tile))
-    .filter((tiles) => tiles.length > 0);
-  if (groups.length === 0) return null;
+  const social = useSocialTiles(props).filter((tile) => !!tile);
+  const seat = useSeatTiles(props).filter((tile) => !!tile);
+  const order = useOrderTiles(props).filter((tile) => !!tile);
+  const draw = (tile: ActionTileProps) => <ActionTile key={tile.label} {...tile} />;
   return (
-    <View style={styles.bar}>
-      {groups.map((tiles, index) => (
-        <Fragment key={tiles[0]!.label}>
-          {index > 0 && <View style={styles.divider} />}
-          {tiles.map((tile) => (
-            <ActionTile key={tile.label} {...tile} />
-          ))}
-        </Fragment>
-      ))}
-    </View>
+    <>
+      {social.length + seat.length > 0 && (
+        <View style={styles.bar}>
+          {social.map(draw)}
+          {social.length > 0 && seat.length > 0 && <View style={styles.divider} />}
+          {seat.map(draw)}
+        </View>
+      )}
+      {order.length > 0 && <View style={styles.bar}>{order.map(draw)}</View>}
+    </>
   );
 }
 

@@ -73,7 +73,6 @@ export class Connection {
       const former = this.core.room;
       if (former) {
         this.core.room = null;
-        former.silence();
         await this.disconnect(former, 'connectRoom: replacing previous instance');
       }
       vLog(`Fetching media token for room: ${roomId}`);
@@ -153,7 +152,6 @@ export class Connection {
   }
 
   private drop(room: MediaRoom, reason: string): void {
-    room.silence();
     if (this.core.room === room) this.core.room = null;
     void this.disconnect(room, reason);
   }
@@ -168,10 +166,7 @@ export class Connection {
     this.ladder.reset();
     this.iceFailureCount = 0;
     const isDisconnected = room ? this.disconnect(room, reason) : Promise.resolve();
-    if (room) {
-      room.silence();
-      this.core.room = null;
-    }
+    this.core.room = null;
     recordVoiceTeardown(media.audio.stop());
     return isDisconnected.then(() => {
       if (this.generation === generation) useRoomStore.getState().setVoiceState('idle');

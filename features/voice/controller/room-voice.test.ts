@@ -181,6 +181,7 @@ describe('the own microphone', () => {
 
   test('shows as muted after ten failures in a row, and when the phone refuses it', async () => {
     await enter();
+    tellPhone('appState', 'background');
     client.room.microphone.opening = async () => {
       throw new Error('The microphone is in use');
     };

@@ -92,7 +92,7 @@ class LiveKitRoom implements MediaRoom {
 
   constructor(
     private readonly room: Room,
-    private listener: (event: MediaRoomEvent) => void,
+    private readonly tell: (event: MediaRoomEvent) => void,
   ) {
     this.microphone = new LiveKitMicrophone(room, library!, () =>
       this.tell({ type: 'microphoneInterrupted' }),
@@ -123,10 +123,6 @@ class LiveKitRoom implements MediaRoom {
     return this.room.disconnect();
   }
 
-  silence() {
-    this.listener = () => {};
-  }
-
   renewToken(token: string) {
     // As if the server had sent a new one itself.
     this.room.engine?.client.onTokenRefresh?.(token);
@@ -145,10 +141,6 @@ class LiveKitRoom implements MediaRoom {
       if (entry.type === 'inbound-rtp' && kind === 'audio') bytes += entry.bytesReceived ?? 0;
     });
     return bytes;
-  }
-
-  private tell(event: MediaRoomEvent) {
-    this.listener(event);
   }
 
   private follow() {

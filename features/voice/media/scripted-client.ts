@@ -65,16 +65,12 @@ export class ScriptedRoom implements MediaRoom {
   token = '';
   transport = '';
   iceRestarts = 0;
-  private isSilent = false;
 
   constructor(
     private readonly client: ScriptedClient,
-    private readonly listener: (event: MediaRoomEvent) => void,
+    readonly tell: (event: MediaRoomEvent) => void,
   ) {}
 
-  tell(event: MediaRoomEvent) {
-    if (!this.isSilent) this.listener(event);
-  }
   async connect(_url: string, token: string, transport: 'all' | 'relay') {
     Object.assign(this, { state: 'connecting', token, transport });
     await this.client.connecting();
@@ -83,9 +79,6 @@ export class ScriptedRoom implements MediaRoom {
   disconnect = async () => {
     this.state = 'disconnected';
     await this.client.disconnecting();
-  };
-  silence = () => {
-    this.isSilent = true;
   };
   renewToken = (token: string) => {
     this.token = token;

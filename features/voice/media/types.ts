@@ -80,8 +80,6 @@ export interface MediaRoom {
   /** Hears nobody until a microphone is subscribed. */
   connect: (url: string, token: string, transport: 'all' | 'relay') => Promise<void>;
   disconnect: () => Promise<void>;
-  /** No event comes after this. */
-  silence: () => void;
   /** For the client's own resumes; the connection stays as it is. */
   renewToken: (token: string) => void;
   restartIce: () => Promise<void>;

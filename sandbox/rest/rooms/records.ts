@@ -119,7 +119,7 @@ export const routes = [
   get('/rooms/subscribed', ({ world, user }) => ({
     rooms: [...world.rooms.values()]
       .filter((room) => room.subscribers.has(user.id))
-      .map((room) => listItemOf(room, user)),
+      .map((room) => listItemOf(world, room, user)),
   })),
 
   post('/rooms', ({ world, user, body }) => {

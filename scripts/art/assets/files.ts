@@ -1,5 +1,5 @@
-import { existsSync, mkdirSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { existsSync, mkdirSync, renameSync } from 'node:fs';
+import { basename, dirname, join } from 'node:path';
 
 export const CDN = join(__dirname, '../../../sandbox/cdn/files');
 
@@ -8,7 +8,10 @@ export async function provide(path: string, make: (file: string) => Promise<unkn
   const file = join(CDN, path);
   if (existsSync(file)) return;
   mkdirSync(dirname(file), { recursive: true });
-  await make(file);
+  // Half a file must not pass for a whole one.
+  const draft = join(dirname(file), `draft-${basename(file)}`);
+  await make(draft);
+  renameSync(draft, file);
   console.log(path);
 }
 

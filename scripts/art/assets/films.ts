@@ -9,28 +9,36 @@ import { openStudio, type Studio } from '../studio/open-studio';
 import type { Scene } from '../studio/stage/scene';
 import { bytesOf, each, provide } from './files';
 import { giftScenes } from './gift-scenes';
+import { cards, goldenLight, hundredPoints, levelScenes, puffs, waitingRocket } from './other-scenes';
 import { rideScenes, rocketScenes } from './ride-scenes';
 
 /** The moment that stands for the whole effect. */
 const POSTER_AT = 0.52;
 
-export const films: Record<string, Scene> = Object.fromEntries(
-  Object.entries({ gifts: giftScenes, rides: rideScenes, rocket: rocketScenes }).flatMap(([folder, scenes]) =>
-    Object.entries(scenes).map(([name, scene]) => [`${folder}/animations/${name}`, scene]),
-  ),
-);
+const below = (folder: string, scenes: Record<string, Scene>) =>
+  Object.entries(scenes).map(([name, scene]): [string, Scene] => [`${folder}/${name}`, scene]);
+
+const films = [
+  ...below('gifts/animations', giftScenes),
+  ...below('rides/animations', rideScenes),
+  ...below('rocket/animations', rocketScenes),
+  ...below('effects/screen', { effect_golden_light_burst: goldenLight }),
+  ...below('levels/level_up', levelScenes),
+];
 
 async function shoot(studio: Studio, scene: Scene, file: string): Promise<void> {
   await studio.call('scene', 'prepare', scene);
   const score = scores[scene.score ?? 'magic'];
   const music = join(tmpdir(), `score-${process.pid}-${Math.random().toString(36).slice(2)}.wav`);
   if (score) await writeSound(music, score());
+  // What has a backdrop covers everything: it needs no transparency.
+  const camera = scene.backdrop ? 'film' : 'filmSideBySide';
   const input = ['-f', 'image2pipe', '-framerate', String(scene.fps), '-i', 'pipe:0', '-i', music];
-  const video = ['-c:v', 'libx264', '-preset', 'veryslow', '-crf', '27', '-pix_fmt', 'yuv420p'];
+  const video = ['-c:v', 'libx264', '-preset', 'veryslow', '-crf', '31', '-pix_fmt', 'yuv420p'];
   const audio = ['-c:a', 'aac', '-b:a', '56k', '-shortest', '-map_metadata', '-1', '-movflags', '+faststart'];
   await ffmpeg([...input, ...video, ...audio, file], async (write) => {
     for (let i = 0; i < scene.seconds * scene.fps; i++)
-      await write(bytesOf(await studio.call('scene', 'filmSideBySide', i / scene.fps)));
+      await write(bytesOf(await studio.call('scene', camera, i / scene.fps)));
   });
   rmSync(music, { force: true });
 }
@@ -38,11 +46,48 @@ async function shoot(studio: Studio, scene: Scene, file: string): Promise<void> 
 async function photograph(studio: Studio, scene: Scene, file: string): Promise<void> {
   await studio.call('scene', 'prepare', scene);
   const picture = bytesOf(await studio.call('scene', 'film', scene.seconds * POSTER_AT));
-  await sharp(picture).resize(360).webp({ quality: 78, effort: 6 }).toFile(file);
+  await sharp(picture)
+    .resize({ width: 640, height: 780, fit: 'inside', withoutEnlargement: true })
+    .webp({ quality: 78, effort: 6 })
+    .toFile(file);
+}
+
+/** A small film that repeats, as an animated picture. */
+async function drawLoop(studio: Studio, scene: Scene, file: string): Promise<void> {
+  await studio.call('scene', 'prepare', scene);
+  const { width, height, fps } = scene;
+  const pictures: Buffer[] = [];
+  for (let i = 0; i < scene.seconds * fps; i++)
+    pictures.push(
+      await sharp(bytesOf(await studio.call('scene', 'film', i / fps)))
+        .ensureAlpha()
+        .raw()
+        .toBuffer(),
+    );
+  const raw = { width, height: height * pictures.length, channels: 4, pageHeight: height } as const;
+  await sharp(Buffer.concat(pictures), { raw })
+    .webp({ quality: 70, effort: 6, loop: 0, delay: pictures.map(() => Math.round(1000 / fps)) })
+    .toFile(file);
+}
+
+export async function drawLoops(): Promise<void> {
+  const studio = await openStudio();
+  try {
+    for (const level of [0, 1, 2, 3, 4])
+      await provide(`rocket/pag/rocket_entrance_level${level + 1}.webp`, (file) =>
+        drawLoop(studio, waitingRocket(level), file),
+      );
+    for (const [name, scene] of Object.entries(puffs))
+      await provide(`effects/particles/${name}.webp`, (file) => drawLoop(studio, scene, file));
+    for (const [id, scene] of Object.entries({ ...cards, 'emojis/lucky/hundred-points': hundredPoints }))
+      await provide(`${id}.webp`, (file) => photograph(studio, scene, file));
+  } finally {
+    await studio.close();
+  }
 }
 
 export async function drawFilms(): Promise<void> {
-  await each(Object.entries(films), 2, async ([id, scene]) => {
+  await each(films, 2, async ([id, scene]) => {
     const studio = await openStudio();
     try {
       await provide(`${id}.poster.webp`, (file) => photograph(studio, scene, file));

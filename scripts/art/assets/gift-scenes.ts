@@ -86,9 +86,9 @@ export const giftScenes: Record<string, Scene> = {
         halo: '#a06bff',
         keys: [
           { at: 0, x: -1.2, y: -0.35, size: 0.4, yaw: -0.35, pitch: 0.12 },
-          { at: 1.1, x: 0.1, y: -0.05, size: 0.95, yaw: -0.5, pitch: 0.2, ease: 'out' },
-          { at: 2.2, x: 0, y: 0.02, size: 1.08, yaw: -1.1, pitch: 0.24 },
-          { at: 3.5, x: 0, y: 0.05, size: 1.12, yaw: -2.5, pitch: 0.26 },
+          { at: 1.1, x: 0.1, y: -0.05, size: 0.8, yaw: -0.5, pitch: 0.2, ease: 'out' },
+          { at: 2.2, x: 0, y: 0.02, size: 0.88, yaw: -1.1, pitch: 0.24 },
+          { at: 3.5, x: 0, y: 0.05, size: 0.92, yaw: -2.5, pitch: 0.26 },
           { at: 4.3, x: -1.6, y: 0.5, size: 1.9, yaw: -2.9, pitch: 0.2, ease: 'in' },
         ],
       },

@@ -1,45 +1,11 @@
 // Icons of gifts and rides, and the frames around users' pictures.
 import sharp from 'sharp';
 import { openStudio, type Studio } from '../studio/open-studio';
-import type { Pose } from '../studio/stage/model';
+import type { Part } from '../studio/stage/stills';
 import { bytesOf, provide } from './files';
+import { icons } from './icons';
 
 const ICON = 240;
-
-/** Path, model and how it is held. */
-const icons: [string, string, Pose][] = [
-  ['gifts/icons/gift_single_red_rose', 'rose', { zoom: 1.02 }],
-  ['gifts/icons/gift_finger_heart_glow', 'heart', { yaw: 0.35, pitch: 0.1, roll: 0.12 }],
-  ['gifts/icons/gift_teddy_love', 'teddy', { yaw: 0.25 }],
-  ['gifts/icons/gift_mango_kulfi', 'kulfi', { roll: -0.32, yaw: 0.4, pitch: 0.1 }],
-  ['gifts/icons/gift_masala_chai', 'chai', { pitch: 0.45, yaw: 0.2 }],
-  ['gifts/icons/gift_gold_coin', 'coin', { yaw: 0.5, pitch: 0.15 }],
-  ['gifts/icons/gift_golden_ring_box', 'ring', { pitch: 0.3, yaw: 0.4 }],
-  ['gifts/icons/gift_diwali_fireworks', 'cracker', { roll: -0.45, yaw: 0.4 }],
-  ['gifts/icons/gift_diamond_ring', 'ring', { pitch: 0.35, yaw: -0.5, roll: 0.15 }],
-  ['gifts/icons/gift_royal_crown', 'crown', { pitch: 0.28, yaw: 0.2, zoom: 1.1 }],
-  ['gifts/icons/gift_romantic_couple_rose', 'rose', { yaw: -0.5, roll: 0.3, zoom: 1.02 }],
-  ['gifts/icons/gift_magic_lamp_1', 'lamp', { yaw: -0.35, pitch: 0.28 }],
-  ['gifts/icons/gift_swan_heart_lake', 'swan', { yaw: -0.35, pitch: 0.12 }],
-  ['gifts/icons/gift_peacock_dance', 'peacock', { yaw: 0.2, zoom: 0.95 }],
-  ['gifts/icons/gift_royal_elephant', 'elephant', { yaw: -0.55, pitch: 0.1, zoom: 0.92 }],
-  ['gifts/icons/gift_neon_race_car', 'car', { yaw: -0.65, pitch: 0.25, variant: 2, zoom: 1.02 }],
-  ['gifts/icons/gift_space_shuttle', 'rocket', { roll: -0.6, yaw: 0.4 }],
-  ['gifts/icons/gift_pink_dream_land', 'castle', { yaw: 0.2, pitch: 0.16 }],
-  ['rides/icons/ride_gold_sports_car', 'car', { yaw: -0.6, pitch: 0.22, variant: 1 }],
-  ['rides/icons/ride_red_supercar_flames', 'car', { yaw: -0.6, pitch: 0.22 }],
-  ['rides/icons/ride_royal_elephant', 'elephant', { yaw: -0.5, pitch: 0.1, zoom: 0.92 }],
-  ['rides/icons/ride_jade_elephant', 'elephant', { yaw: -0.5, pitch: 0.1, zoom: 0.92, variant: 1 }],
-  ['rides/icons/ride_tavrio_rickshaw', 'rickshaw', { yaw: -0.6, pitch: 0.2, zoom: 1.2 }],
-  ['rides/icons/ride_flying_carpet', 'carpet', { yaw: -0.5, pitch: 0.55 }],
-  ['rides/icons/ride_neon_spacecraft', 'saucer', { pitch: 0.28 }],
-  ['rides/icons/ride_swan_queen', 'swan', { yaw: -0.35, pitch: 0.12 }],
-  ...[1, 2, 3, 4, 5].map((level): [string, string, Pose] => [
-    `rocket/icons/rocket_level${level}`,
-    'rocket',
-    { variant: level - 1, roll: -0.4, yaw: 0.4 },
-  ]),
-];
 
 export const FRAME_SIZE = 300;
 /** Where the user's picture goes, as the model has it. */
@@ -63,13 +29,13 @@ export const frames = [
   'avatar_animated_pag/frame_gold_lion_crest',
 ].map((name) => `frames/${name}`);
 
-const photograph = async (studio: Studio, model: string, size: number, pose: Pose) =>
-  bytesOf(await studio.call('stills', 'photograph', model, size, pose));
+const photograph = async (studio: Studio, parts: Part | Part[], size: number) =>
+  bytesOf(await studio.call('stills', 'photograph', parts, size));
 
 async function animate(studio: Studio, variant: number, file: string): Promise<void> {
   const pictures: Buffer[] = [];
   for (let i = 0; i < FRAME_PICTURES; i++) {
-    const png = await photograph(studio, 'frame', FRAME_SIZE, { variant, clock: i / FRAME_PICTURES });
+    const png = await photograph(studio, { model: 'frame', variant, clock: i / FRAME_PICTURES }, FRAME_SIZE);
     pictures.push(await sharp(png).ensureAlpha().raw().toBuffer());
   }
   const raw = {
@@ -86,15 +52,15 @@ async function animate(studio: Studio, variant: number, file: string): Promise<v
 export async function drawStills(): Promise<void> {
   const studio = await openStudio();
   try {
-    for (const [id, model, pose] of icons)
+    for (const [id, parts] of icons)
       await provide(`${id}.webp`, async (file) =>
-        sharp(await photograph(studio, model, ICON, pose))
+        sharp(await photograph(studio, parts, ICON))
           .webp({ quality: 86, effort: 6 })
           .toFile(file),
       );
     for (const [variant, id] of frames.entries()) {
       await provide(`${id}.poster.webp`, async (file) =>
-        sharp(await photograph(studio, 'frame', FRAME_SIZE, { variant, clock: 0.12 }))
+        sharp(await photograph(studio, { model: 'frame', variant, clock: 0.12 }, FRAME_SIZE))
           .webp({ quality: 82, effort: 6 })
           .toFile(file),
       );

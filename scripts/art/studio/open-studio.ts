@@ -7,9 +7,12 @@ import { chromiumPath, quietChromium } from '../../../e2e/support/chromium';
 
 const ORIGIN = 'http://studio.localhost';
 
+const FONT = require.resolve('@expo-google-fonts/baloo-2/800ExtraBold/Baloo2_800ExtraBold.ttf');
+
 /** Modules are sent as the browser understands them. */
-function load(path: string): { contentType: string; body: string } {
+function load(path: string): { contentType: string; body: string | Buffer } {
   if (path === '/') return { contentType: 'text/html', body: '<!doctype html><title>Studio</title>' };
+  if (path === '/caption.ttf') return { contentType: 'font/ttf', body: readFileSync(FONT) };
   if (path.endsWith('.glsl'))
     return { contentType: 'text/plain', body: readFileSync(join(__dirname, path), 'utf8') };
   const source = readFileSync(`${join(__dirname, path)}.ts`, 'utf8');

@@ -43,6 +43,10 @@ export interface Scene {
   waves?: { at: number; color: string; place?: [number, number]; reach?: number }[];
   /** Short bright moments. */
   flashes?: { at: number; color: string; place?: [number, number]; reach?: number }[];
+  /** Golden letters in the middle; `size` is their height in widths of the stage. */
+  caption?: { text: string; at: number; size: number; colors?: string[] };
+  /** The colours of a room behind everything, from the middle outwards; without them there is nothing. */
+  backdrop?: string[];
 }
 
 const REST: Place = { x: 0, y: 0, size: 0.6, yaw: 0, pitch: 0.15, roll: 0, alpha: 1 };
@@ -66,6 +70,10 @@ export async function prepare(wanted: Scene): Promise<void> {
   paths = scene.actors.map(complete);
   for (const { model } of scene.actors) await loadModel(model);
   await prepareParticles(scene.particles ?? []);
+  if (scene.caption) {
+    const font = new FontFace('Caption', 'url(/caption.ttf)');
+    document.fonts.add(await font.load());
+  }
 }
 
 function placeOf(index: number, time: number): Place {
@@ -165,6 +173,50 @@ function drawActor(context: Context, index: number, time: number) {
   context.restore();
 }
 
+function drawBackdrop(context: Context, colors: string[]) {
+  const { width, height } = scene;
+  const light = context.createRadialGradient(0, 0, 0, 0, 0, Math.max(width, height) * 0.72);
+  for (const [i, color] of colors.entries()) light.addColorStop(i / (colors.length - 1), color);
+  context.fillStyle = light;
+  context.fillRect(-width / 2, -height / 2, width, height);
+}
+
+function drawCaption(
+  context: Context,
+  time: number,
+  { text, at, size, colors }: NonNullable<Scene['caption']>,
+) {
+  const grown = between<{ size: number }>(
+    [
+      { at, size: 0 },
+      { at: at + 0.55, size: 1, ease: 'back' },
+    ],
+    time,
+  ).size;
+  if (grown <= 0.01) return;
+  const height = size * scene.width;
+  context.save();
+  context.scale(grown, grown);
+  context.font = `800 ${height}px Caption`;
+  context.textAlign = 'center';
+  context.textBaseline = 'alphabetic';
+  context.lineJoin = 'round';
+  const fill = context.createLinearGradient(0, -height * 0.4, 0, height * 0.35);
+  const shades = colors ?? ['#fffbe0', '#ffd24a', '#f09a1a', '#ffe08a'];
+  for (const [i, color] of shades.entries()) fill.addColorStop(i / (shades.length - 1), color);
+  const base = height * 0.33;
+  context.shadowColor = '#000000aa';
+  context.shadowBlur = height * 0.12;
+  context.shadowOffsetY = height * 0.04;
+  context.strokeStyle = '#5a1a08';
+  context.lineWidth = height * 0.13;
+  context.strokeText(text, 0, base);
+  context.shadowColor = 'transparent';
+  context.fillStyle = fill;
+  context.fillText(text, 0, base);
+  context.restore();
+}
+
 function draw(time: number): OffscreenCanvas {
   const { width, height } = scene;
   const canvas = new OffscreenCanvas(width, height);
@@ -179,11 +231,13 @@ function draw(time: number): OffscreenCanvas {
     scene.particles?.forEach((emitter, i) => {
       if ((emitter.behind ?? false) === behind) drawParticles(context, emitter, i + 1, time, width, modelAt);
     });
+  if (scene.backdrop) drawBackdrop(context, scene.backdrop);
   for (const rays of scene.rays ?? []) drawRays(context, time, rays);
   particles(true);
   for (const wave of scene.waves ?? []) drawWave(context, time, wave);
   for (let i = 0; i < scene.actors.length; i++) drawActor(context, i, time);
   particles(false);
+  if (scene.caption) drawCaption(context, time, scene.caption);
   for (const flash of scene.flashes ?? []) drawFlash(context, time, flash);
   return canvas;
 }

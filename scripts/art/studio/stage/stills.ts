@@ -2,14 +2,30 @@ import { loadModel, type Pose, renderModel } from './model';
 
 const SHARPNESS = 2;
 
-/** A picture of one model as a data address. */
-export async function photograph(name: string, size: number, pose: Pose): Promise<string> {
-  await loadModel(name);
-  const large = renderModel(name, size * SHARPNESS, pose);
+export interface Part extends Pose {
+  model: string;
+  /** Its middle and size in widths of the picture; alone it fills the picture. */
+  at?: [number, number];
+  size?: number;
+  mirrored?: boolean;
+}
+
+/** A picture of one model or several as a data address. */
+export async function photograph(parts: Part | Part[], size: number): Promise<string> {
   const canvas = new OffscreenCanvas(size, size);
   const context = canvas.getContext('2d')!;
   context.imageSmoothingQuality = 'high';
-  context.drawImage(large, 0, 0, size, size);
+  for (const { model, at = [0.5, 0.5], size: share = 1, mirrored = false, ...pose } of [parts].flat()) {
+    await loadModel(model);
+    const side = Math.round(size * share);
+    const picture = renderModel(model, side * SHARPNESS, pose);
+    context.save();
+    const [x = 0, y = 0] = at;
+    context.translate(x * size, y * size);
+    if (mirrored) context.scale(-1, 1);
+    context.drawImage(picture, -side / 2, -side / 2, side, side);
+    context.restore();
+  }
   return addressOf(canvas);
 }
 

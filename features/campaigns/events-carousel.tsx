@@ -1,0 +1,1 @@
+export const EventsCarousel = (_: { bleed: number }) => null;

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { getRoom } from '@/features/rooms/api';
+import { ApiError } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
+
+const FRESH_MS = 10_000;
+const PIN_LENGTH = 4;
+
+export type OpenRoom = (roomId: string, options?: { password: string }) => unknown;
+
+/** Fetches the room while the finger is still down. Until the answer comes, its screen has what the list knew. */
+export function prepareRoom(room: RoomListItem): void {
+  const queryKey = APP_QUERY_KEYS.room.detail(room._id);
+  // As old as can be: only the server's answer says whether the user may enter.
+  queryClient.setQueryData(queryKey, (known: RoomSnapshot | undefined) => known ?? asSnapshot(room), {
+    updatedAt: queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0,
+  });
+  void queryClient.prefetchQuery({ queryKey, queryFn: () => getRoom(room._id), staleTime: FRESH_MS });
+}
+
+const asSnapshot = (room: RoomListItem) => room as unknown as RoomSnapshot;
+
+interface Attempt {
+  roomId: string;
+  isAsking: boolean;
+  isBusy: boolean;
+  pin: string;
+  error: string | null;
+}
+
+const untried = (roomId: string): Attempt => ({
+  roomId,
+  isAsking: false,
+  isBusy: false,
+  pin: '',
+  error: null,
+});
+
+const isPinWanted = (error: unknown) => error instanceof ApiError && error.code === 'INVALID_PASSWORD';
+
+/** The way into a room from its card: through the PIN where there is one and the user needs it. */
+export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
+  const roomId = room._id;
+  const [last, setAttempt] = useState(() => untried(roomId));
+  // Lists use a card again for another room, which must not take over the dialog of the first.
+  const attempt = last.roomId === roomId ? last : untried(roomId);
+  const change = (changes: Partial<Attempt>) =>
+    setAttempt((now) => (now.roomId === roomId ? { ...now, ...changes } : now));
+
+  const enter = async () => {
+    if (!room.hasPassword) {
+      prepareRoom(room);
+      open(roomId);
+      return;
+    }
+    if (attempt.isBusy) return;
+    setAttempt({ ...attempt, isBusy: true });
+    try {
+      await getRoom(roomId);
+      open(roomId);
+    } catch (error) {
+      if (isPinWanted(error)) change({ isAsking: true, pin: '', error: null });
+      // Who opens the room finds out what is wrong, and says so.
+      else open(roomId);
+    }
+    change({ isBusy: false });
+  };
+
+  const submitPin = async () => {
+    const { pin } = attempt;
+    if (pin.length < PIN_LENGTH || attempt.isBusy) return;
+    change({ isBusy: true, error: null });
+    try {
+      await getRoom(roomId, pin);
+      change({ isAsking: false });
+      open(roomId, { password: pin });
+    } catch (error) {
+      const text = isPinWanted(error) ? 'Wrong PIN. Try again.' : "Couldn't check the PIN. Try again.";
+      change({ pin: '', error: text });
+    }
+    change({ isBusy: false });
+  };
+
+  return {
+    ...attempt,
+    enter,
+    submitPin,
+    typePin: (pin: string) => change({ pin, error: null }),
+    cancel: () => change({ isAsking: false }),
+  };
+}

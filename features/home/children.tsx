@@ -1,0 +1,55 @@
+// Everything on the home tab that other parts of the application draw, with what the screen gives it.
+import type { ComponentType } from 'react';
+import { EventsCarousel } from '@/features/campaigns/events-carousel';
+import { ExploreRankingCards } from '@/features/rankings/explore-ranking-cards';
+import { LeaderboardModal } from '@/features/rankings/leaderboard-modal';
+import { DailyRewardsModal } from '@/features/rewards/daily-rewards-modal';
+import { WelcomeRewardModal } from '@/features/rewards/welcome-reward-modal';
+import { RoomEventsTab } from '@/features/room-events/room-events-tab';
+import { ComingSheet } from './coming-sheet';
+
+interface SheetProps {
+  visible: boolean;
+  onClose: () => void;
+}
+
+/** What the ranking boards open on. */
+export type RankingCategory = 'love' | 'glory' | 'power';
+
+interface HomeChildren {
+  EventsCarousel: ComponentType<{
+    /** The list's side margin, across which the carousel reaches to the edges of the screen. */
+    bleed: number;
+  }>;
+  ExploreRankingCards: ComponentType<{
+    onOpenLove: () => void;
+    onOpenGlory: () => void;
+    onOpenPower: () => void;
+  }>;
+  RoomEventsTab: ComponentType<{
+    isFocused: boolean;
+    onJoinRoom: (roomId: string) => void;
+    ownedRooms: { id: string; roomName: string }[];
+  }>;
+  DailyRewardsModal: ComponentType<SheetProps>;
+  LeaderboardModal: ComponentType<SheetProps & { category: RankingCategory }>;
+  HostCenterModal: ComponentType<SheetProps>;
+  WelcomeRewardModal: ComponentType<SheetProps>;
+}
+
+export const homeChildren: HomeChildren = {
+  EventsCarousel,
+  ExploreRankingCards,
+  RoomEventsTab,
+  DailyRewardsModal,
+  LeaderboardModal,
+  HostCenterModal: (sheet) => (
+    <ComingSheet
+      {...sheet}
+      title="Host Center"
+      icon="star"
+      line="What you earn on the microphone will be counted here."
+    />
+  ),
+  WelcomeRewardModal,
+};

@@ -1,0 +1,64 @@
+// Regions, tags and the order of rooms, for every screen that lists rooms.
+import type { RoomListItem } from '@/shared/wire/room';
+
+export const EXPLORE_DEFAULT_TAB_CONFIG = 'ALL';
+
+/** What can be chosen when the server names no regions. */
+export const EXPLORE_REGION_TABS = [
+  { code: 'ALL', label: 'All', flag: '🌐' },
+  { code: 'IN', label: 'India', flag: '🇮🇳' },
+  { code: 'PK', label: 'Pakistan', flag: '🇵🇰' },
+  { code: 'BD', label: 'Bangladesh', flag: '🇧🇩' },
+  { code: 'AE', label: 'UAE', flag: '🇦🇪' },
+  { code: 'SA', label: 'Saudi Arabia', flag: '🇸🇦' },
+  { code: 'US', label: 'USA', flag: '🇺🇸' },
+  { code: 'GB', label: 'UK', flag: '🇬🇧' },
+  { code: 'CA', label: 'Canada', flag: '🇨🇦' },
+  { code: 'MY', label: 'Malaysia', flag: '🇲🇾' },
+  { code: 'SG', label: 'Singapore', flag: '🇸🇬' },
+  { code: 'NP', label: 'Nepal', flag: '🇳🇵' },
+  { code: 'LK', label: 'Sri Lanka', flag: '🇱🇰' },
+  { code: 'ID', label: 'Indonesia', flag: '🇮🇩' },
+  { code: 'TR', label: 'Turkey', flag: '🇹🇷' },
+  { code: 'EG', label: 'Egypt', flag: '🇪🇬' },
+  { code: 'DE', label: 'Germany', flag: '🇩🇪' },
+  { code: 'AU', label: 'Australia', flag: '🇦🇺' },
+  { code: 'PH', label: 'Philippines', flag: '🇵🇭' },
+] as const;
+
+/** Kept on rooms as they stand, in every language. */
+export const POPULAR_ROOM_TAGS = [
+  'Shayari',
+  'Chai Pe Charcha',
+  'Bollywood',
+  'Cricket',
+  'Gaming',
+  'Dating',
+  'Music',
+  'Desi Comedy',
+  'Dil Ki Baat',
+  'Bhajan',
+  'Jyotish',
+  'Ghazal',
+  'Party',
+  'Chat',
+  'Yaari Dosti',
+] as const;
+
+type Crowd = Partial<Pick<RoomListItem, 'totalOccupants' | 'seatsArray'>>;
+
+/** The server's own count where there is one; it also knows those who only listen. */
+export function getOccupantsCount(room?: Crowd | null): number {
+  if (typeof room?.totalOccupants === 'number') return room.totalOccupants;
+  return Array.isArray(room?.seatsArray) ? room.seatsArray.filter((seat) => seat?.userId).length : 0;
+}
+
+const enteredAt = ({ lastEnteredAt }: RoomListItem): number =>
+  (lastEnteredAt && new Date(lastEnteredAt).getTime()) || 0;
+
+/** The fullest first; among equals, and among the empty ones, where the user was last. */
+export function sortMineRooms<Room extends RoomListItem>(rooms: readonly Room[]): Room[] {
+  return [...rooms].sort(
+    (a, b) => getOccupantsCount(b) - getOccupantsCount(a) || enteredAt(b) - enteredAt(a),
+  );
+}

@@ -1,0 +1,42 @@
+// Friends who are in rooms right now, and the rooms that the Mine tab lists.
+import type { Friend } from '@/features/friends/api';
+import type { RoomListItem } from '@/shared/wire/room';
+import { sortMineRooms } from '../explore-config';
+import { uniqueRooms } from './explore-list';
+
+export interface FriendOnMic {
+  friend: Friend;
+  room: RoomListItem;
+}
+
+const peopleOf = ({ ownerId, seatsArray }: RoomListItem): string[] =>
+  [ownerId, ...(seatsArray ?? []).map((seat) => seat?.userId)].filter((id) => id != null);
+
+/** Each friend with the first room that holds them. An owner counts for their room wherever they are. */
+export function friendsOnMic(friends: readonly Friend[], rooms: readonly RoomListItem[]): FriendOnMic[] {
+  const missing = new Map(friends.map((friend) => [friend.userId, friend]));
+  return rooms.flatMap((room) =>
+    peopleOf(room).flatMap((id) => {
+      const friend = missing.get(id);
+      missing.delete(id);
+      return friend ? { friend, room } : [];
+    }),
+  );
+}
+
+/** The rooms that the user follows, and those where friends are. */
+export function mineRows(
+  subscribed: readonly RoomListItem[],
+  explored: readonly RoomListItem[],
+  friends: readonly Friend[],
+): RoomListItem[] {
+  const friendIds = new Set(friends.map(({ userId }) => userId));
+  const withFriends = explored.filter((room) => peopleOf(room).some((id) => friendIds.has(id)));
+  return sortMineRooms(uniqueRooms([...subscribed, ...withFriends]));
+}
+
+/** Accounts without a name of their own carry an e-mail address in its place, which is nobody's business. */
+export function friendName({ displayName, nickname }: Pick<Friend, 'displayName' | 'nickname'>): string {
+  const name = (displayName || nickname || '').trim();
+  return !name || name.includes('@') ? 'Friend' : name;
+}

@@ -1,0 +1,98 @@
+import { ActivityIndicator, Keyboard, Pressable, Text, TextInput, View } from 'react-native';
+import { KeyboardStickyView } from 'react-native-keyboard-controller';
+import { Icon } from '@/ui/icon';
+import { useScale } from '@/ui/scale';
+import { getRoomStyles } from '../screen/room-styles';
+
+const RED = '#FF6B6B';
+const BANNED_HINT = 'rgba(255, 107, 107, 0.7)';
+const HINT = 'rgba(255, 255, 255, 0.45)';
+
+interface ChatComposerProps {
+  draft: string;
+  onChangeDraft: (draft: string) => void;
+  prompt: string;
+  isBanned: boolean;
+  isSendingImage: boolean;
+  onSend: () => void;
+  onPickImage?: () => void;
+  onClose: () => void;
+}
+
+/** The field for writing, just above the keyboard, with the room dimmed behind it. */
+export function ChatComposer(props: ChatComposerProps) {
+  const { draft, prompt, isBanned, isSendingImage, onSend, onPickImage, onClose } = props;
+  const styles = getRoomStyles(useScale().scale);
+  const hasText = draft.trim() !== '';
+  const leave = () => {
+    Keyboard.dismiss();
+    onClose();
+  };
+  return (
+    <View style={[styles.composerOverlay, wholeScreen]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Close the message field"
+        onPress={leave}
+        style={styles.composerBackdrop}
+      />
+      <KeyboardStickyView>
+        <View style={styles.composerBarWrap}>
+          <View style={styles.composerBarInner}>
+            <View style={[styles.composerInputWrapper, isBanned && styles.composerInputBanned, field]}>
+              {isBanned && <Icon name="lock-closed" size={14} color={RED} />}
+              <TextInput
+                autoFocus
+                value={draft}
+                onChangeText={props.onChangeDraft}
+                placeholder={prompt}
+                placeholderTextColor={isBanned ? BANNED_HINT : HINT}
+                editable={!isBanned}
+                returnKeyType="send"
+                submitBehavior="submit"
+                onSubmitEditing={onSend}
+                onKeyPress={({ nativeEvent }) => {
+                  if (nativeEvent.key === 'Escape') leave();
+                }}
+                style={[styles.composerTextInput, writing, isBanned && { color: RED }]}
+              />
+            </View>
+            {!isBanned && hasText && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel="Send message"
+                hitSlop={4}
+                onPress={onSend}
+                style={styles.composerSendBtn}
+              >
+                <Text style={styles.composerSendBtnText}>➤</Text>
+              </Pressable>
+            )}
+            {!isBanned && !hasText && onPickImage && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel="Send screenshot or photo"
+                accessibilityState={{ busy: isSendingImage }}
+                disabled={isSendingImage}
+                hitSlop={4}
+                onPress={onPickImage}
+                style={styles.composerImageBtn}
+              >
+                {isSendingImage ? (
+                  <ActivityIndicator size="small" color="#ffffff" />
+                ) : (
+                  <Icon name="image" size={20} color="#ffffff" />
+                )}
+              </Pressable>
+            )}
+          </View>
+        </View>
+      </KeyboardStickyView>
+    </View>
+  );
+}
+
+// A view that reaches beyond its parent gets no touches for its text fields on the phone.
+const wholeScreen = { top: 0, left: 0, right: 0, height: 'auto' } as const;
+const field = { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 8 } as const;
+const writing = { flex: 1, alignSelf: 'stretch', outlineWidth: 0 } as const;

@@ -1,0 +1,105 @@
+import { StyleSheet } from 'react-native';
+import { colors, radii, spacing } from '@/ui/theme';
+import { sizesOf } from '../screen/styles/sizes';
+
+/** Where the room's floating buttons stand. */
+const CHAT_RIGHT_GUTTER = 84;
+
+const GOLD = colors.accent.gold;
+const SHADE = {
+  textShadowColor: 'rgba(0, 0, 0, 0.8)',
+  textShadowOffset: { width: 0, height: 1 },
+  textShadowRadius: 3,
+};
+
+export function createRoomChatStreamStyles(scale = 1) {
+  const { s, f } = sizesOf(scale);
+  const pill = {
+    alignSelf: 'flex-start' as const,
+    flexDirection: 'row' as const,
+    maxWidth: '100%' as const,
+    paddingVertical: s(4),
+    paddingHorizontal: s(11),
+    borderRadius: s(14),
+    borderWidth: 1,
+  };
+  const chip = {
+    flexDirection: 'row' as const,
+    alignItems: 'center' as const,
+    height: f(9.5) + 6,
+    gap: 2,
+    paddingHorizontal: 5,
+    borderRadius: radii.pill,
+  };
+  const small = { fontSize: f(11), lineHeight: f(11) + 5 };
+  return StyleSheet.create({
+    list: { paddingStart: s(spacing.md), paddingEnd: s(CHAT_RIGHT_GUTTER), paddingVertical: s(4) },
+    // The space between rows belongs to them, so that the list measures it.
+    row: { paddingVertical: s(3) },
+
+    message: { flexDirection: 'row', alignItems: 'flex-start', gap: s(9) },
+    avatar: { paddingTop: s(2) },
+    body: { flex: 1, alignItems: 'flex-start', gap: s(4) },
+    header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: s(5), rowGap: 2 },
+    name: {
+      maxWidth: s(120),
+      fontSize: f(12),
+      lineHeight: f(12) + 5,
+      fontWeight: '800',
+      color: '#e9dcff',
+      ...SHADE,
+    },
+    crown: { fontSize: f(12), lineHeight: f(12) + 5 },
+    noticeBadge: { ...chip, backgroundColor: 'rgba(56, 189, 248, 0.24)' },
+    noticeText: { fontSize: f(9.5), lineHeight: f(9.5) + 4, fontWeight: '800', color: '#7dd3fc' },
+    gender: { ...chip, backgroundColor: 'rgba(56, 189, 248, 0.24)' },
+    female: { backgroundColor: 'rgba(244, 114, 182, 0.26)' },
+    genderText: { fontSize: f(8), lineHeight: f(8) + 4, fontWeight: '800', color: '#7dd3fc' },
+    femaleText: { color: '#f9a8d4' },
+
+    bubble: { alignSelf: 'flex-start', maxWidth: '100%' },
+    plainBubble: {
+      paddingVertical: s(7),
+      paddingHorizontal: s(13),
+      borderRadius: s(16),
+      borderStartStartRadius: s(4),
+      borderWidth: 1,
+      borderColor: 'rgba(255, 200, 77, 0.28)',
+      backgroundColor: 'rgba(34, 14, 58, 0.72)',
+    },
+    text: { fontSize: f(12.5), lineHeight: f(12.5) + 6, color: '#ffffff', ...SHADE },
+    skinnedText: { fontSize: f(12.5), lineHeight: f(12.5) + 6 },
+
+    system: { ...pill, borderColor: 'rgba(255, 255, 255, 0.12)', backgroundColor: 'rgba(8, 5, 20, 0.5)' },
+    systemName: { ...small, maxWidth: s(120), fontWeight: '700', color: '#4fc3f7' },
+    systemText: { ...small, flexShrink: 1, color: 'rgba(255, 255, 255, 0.8)' },
+    takeover: { borderColor: GOLD, backgroundColor: 'rgba(62, 38, 4, 0.78)' },
+    takeoverName: { fontWeight: '900', color: GOLD },
+    takeoverText: { fontWeight: '700', color: '#fff2cc' },
+    gift: {
+      borderColor: 'rgba(244, 114, 182, 0.6)',
+      backgroundColor: 'rgba(66, 14, 52, 0.76)',
+      boxShadow: '0px 0px 12px rgba(244, 114, 182, 0.22)',
+    },
+    giftName: { fontWeight: '800', color: '#f472b6' },
+    giftText: { fontSize: f(11.5), lineHeight: f(11.5) + 5, fontWeight: '700', color: '#fed7aa' },
+
+    lucky: {
+      alignItems: 'center',
+      borderColor: 'rgba(250, 204, 21, 0.55)',
+      backgroundColor: 'rgba(40, 14, 74, 0.8)',
+    },
+    outcome: { flexDirection: 'row', alignItems: 'center', gap: s(4) },
+    outcomeText: { fontSize: f(14), lineHeight: f(14) + 6, fontWeight: '900', color: '#facc15' },
+  });
+}
+
+export type ChatStyles = ReturnType<typeof createRoomChatStreamStyles>;
+
+let kept: { scale: number; styles: ChatStyles } | undefined;
+
+/** One set for the stream and all its rows. */
+export function getRoomChatStreamStyles(scale = 1): ChatStyles {
+  if (kept?.scale !== scale) kept = { scale, styles: createRoomChatStreamStyles(scale) };
+  return kept.styles;
+}

@@ -1,0 +1,144 @@
+import { useQuery } from '@tanstack/react-query';
+import { Image } from 'expo-image';
+import { memo, useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { getEmojiTabs } from '@/features/rooms/api';
+import { AppAlert } from '@/lib/alert';
+import { resolveAssetRef } from '@/lib/assets';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { RoomEmoji } from '@/shared/wire/room-administration';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { colors, radii } from '@/ui/theme';
+import { EmojiCell } from './emoji-cell';
+import { EMOJI_TABS } from './emoji-names';
+
+export { CP_EMOJI_POSTERS } from './emoji-names';
+
+const FRESH_MS = 300_000;
+const COLUMNS = 5;
+const NO_EMOJIS: RoomEmoji[] = [];
+
+const isForCouples = ({ locked, unlock }: RoomEmoji) => locked && unlock?.kind === 'cp';
+
+interface EmojiQuickPickerProps {
+  visible: boolean;
+  onSelectEmoji: (emojiKey: string) => void;
+  onClose: () => void;
+}
+
+/** The emojis to react with from a seat. */
+export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuickPickerProps) {
+  const { visible, onSelectEmoji, onClose } = props;
+  const { t } = useTranslation('rooms');
+  const [tabId, setTabId] = useState<string>('basic');
+  const [heldKey, setHeldKey] = useState<string | null>(null);
+  const { data } = useQuery({
+    queryKey: APP_QUERY_KEYS.catalog.emojis,
+    queryFn: getEmojiTabs,
+    staleTime: FRESH_MS,
+  });
+  const tab = EMOJI_TABS.find(({ id }) => id === tabId) ?? EMOJI_TABS[0];
+  const emojis = data?.tabs?.[tabId] ?? NO_EMOJIS;
+
+  useEffect(() => {
+    if (!visible) return;
+    const addresses = emojis.map(({ key, asset }) => asset?.url ?? resolveAssetRef(key)?.url);
+    Image.prefetch(addresses.filter((address) => typeof address === 'string')).catch(() => {});
+  }, [visible, emojis]);
+
+  const choose = (emoji: RoomEmoji) => {
+    if (isForCouples(emoji)) {
+      const level = emoji.unlock?.level;
+      AppAlert.alert('Locked Emoji 🔒', `Reach CP Level ${level} with your CP partner to unlock this emoji!`);
+      return;
+    }
+    onSelectEmoji(emoji.key);
+    onClose();
+  };
+
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      height="60%"
+      title={`😀 ${t('TavrioEmojis', 'Tavrio Emojis').trim()}`}
+    >
+      <View style={styles.tabs}>
+        {EMOJI_TABS.map(({ id, label }) => (
+          <Pressable
+            key={id}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: id === tabId }}
+            onPress={() => setTabId(id)}
+            style={[styles.tab, id === tabId && styles.chosen]}
+          >
+            <Text numberOfLines={1} style={[styles.tabText, id === tabId && styles.chosenText]}>
+              {label}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      {tabId === 'cp' && emojis.length > 0 && emojis.every(({ locked }) => locked) && (
+        <View style={styles.notice}>
+          <Text style={styles.noticeTitle}>{`💞 ${t('cpNoBondTitle', 'Couple Emojis')}`}</Text>
+          <Text style={styles.noticeText}>{t('cpNoBondExplanation')}</Text>
+        </View>
+      )}
+      <FlatList
+        key={tabId}
+        data={emojis}
+        numColumns={COLUMNS}
+        keyExtractor={({ key }) => key}
+        extraData={heldKey}
+        initialNumToRender={15 / COLUMNS}
+        maxToRenderPerBatch={10 / COLUMNS}
+        windowSize={3}
+        removeClippedSubviews={false}
+        columnWrapperStyle={styles.columns}
+        contentContainerStyle={styles.grid}
+        renderItem={({ item }) => (
+          <EmojiCell
+            emoji={item}
+            tab={tab}
+            isHeld={item.key === heldKey}
+            needsCouple={isForCouples(item)}
+            onPress={() => choose(item)}
+            onHold={setHeldKey}
+          />
+        )}
+      />
+    </RoomSheet>
+  );
+});
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
+  tab: {
+    flex: 1,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.pill,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: colors.text.secondary },
+  chosenText: { fontWeight: '800', color: colors.accent.gold },
+  notice: {
+    marginHorizontal: 16,
+    marginBottom: 12,
+    padding: 12,
+    gap: 2,
+    borderRadius: radii.md,
+    borderWidth: 1,
+    borderColor: 'rgba(244, 114, 182, 0.35)',
+    backgroundColor: 'rgba(244, 114, 182, 0.12)',
+  },
+  noticeTitle: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#fbcfe8' },
+  noticeText: { fontSize: 12, lineHeight: 18, color: '#e9d5e4' },
+  columns: { gap: '1.5%' },
+  grid: { paddingHorizontal: 12, paddingBottom: 16, rowGap: 10 },
+});

@@ -1,0 +1,47 @@
+import { memo } from 'react';
+import { LevelBadges } from '@/ui/identity/level-badges';
+import { useScale } from '@/ui/scale';
+import { getRoomChatStreamStyles } from './chat-styles';
+import { Crown } from './message-row';
+import { SaidBy, SenderName } from './sender-parts';
+import { type TableCard, TableInviteCard } from './table-invite-card';
+import { type RowProps, useSender } from './use-sender';
+
+export interface InviteHandlers {
+  onOpenLudo?: () => void;
+  onJoinLudoMatch?: (matchId: string) => void;
+  onJoinTableMatch?: (gameType: string, matchId: string) => void;
+}
+
+export const InviteRow = memo(function InviteRow(props: RowProps & InviteHandlers) {
+  const { line, identity, onOpenLudo, onJoinLudoMatch, onJoinTableMatch } = props;
+  const { scale } = useScale();
+  const styles = getRoomChatStreamStyles(scale);
+  const sender = useSender(line, identity);
+  const card: TableCard = (line.tableCard ?? line.ludoCard) as TableCard;
+  const picture = sender.picture || card.hostAvatarUrl;
+
+  const join = (matchId?: string) => {
+    if (!matchId) return;
+    const game = (card.gameType || 'ludo').toLowerCase();
+    if (game !== 'ludo') onJoinTableMatch?.(game, matchId);
+    else if (onJoinLudoMatch) onJoinLudoMatch(matchId);
+    else onOpenLudo?.();
+  };
+
+  const header = (
+    <>
+      <SenderName sender={sender} styles={styles} />
+      <Crown styles={styles} />
+      <LevelBadges blueLevel={sender.blueLevel} pinkLevel={sender.pinkLevel} size="xs" surface="chat" />
+    </>
+  );
+  return (
+    <SaidBy {...props} sender={sender} picture={picture} styles={styles} scale={scale} header={header}>
+      <TableInviteCard
+        card={{ ...card, hostName: card.hostName || sender.name, hostAvatarUrl: picture }}
+        onJoin={join}
+      />
+    </SaidBy>
+  );
+});

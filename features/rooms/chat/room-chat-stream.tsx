@@ -1,0 +1,101 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { setStringAsync } from 'expo-clipboard';
+import { memo, useEffect, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, ScrollView, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { showToast } from '@/lib/platform/toast';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { useRoomStore } from '@/store/room.store';
+import { useScale } from '@/ui/scale';
+import { ChatMessageRow, type ChatRowCommon } from './chat-message-row';
+import { getRoomChatStreamStyles } from './chat-styles';
+import { getItemType, withoutBlocked } from './line-kinds';
+
+export { ChatMessageRow } from './chat-message-row';
+export { createRoomChatStreamStyles, getRoomChatStreamStyles } from './chat-styles';
+export { getItemType } from './line-kinds';
+
+const DEFAULT_HEIGHT = 255;
+
+interface RoomChatStreamProps extends ChatRowCommon {
+  /** Instead of the lines of the active room. */
+  messages?: RoomChatLine[];
+  height?: number;
+}
+
+/** What is said and what happens in a room, the newest at the bottom. */
+export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStreamProps) {
+  const { messages, height = DEFAULT_HEIGHT, identityByUserId, onPressAvatar } = props;
+  const { onOpenLudo, onJoinLudoMatch, onJoinTableMatch } = props;
+  const { t } = useTranslation('rooms');
+  const styles = getRoomChatStreamStyles(useScale().scale);
+  const held = useRoomStore((s) => s.chatMessages);
+  const blockedIds = useRoomStore((s) => s.room?.blockedIds);
+  const lines = withoutBlocked(messages ?? held, blockedIds);
+
+  const list = useRef<FlashListRef<RoomChatLine>>(null);
+  const lastId = lines.at(-1)?.id;
+  const count = lines.length;
+  // The count alone would not do: the store is full at sixty lines.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a line more or less moves the end as well
+  useEffect(() => {
+    if (lastId) { if ((globalThis as any).location?.search.includes('list=inv')) (list.current as any)?.scrollToOffset({offset:0, animated:true}); else list.current?.scrollToEnd({ animated: true }); }
+  }, [lastId, count]);
+
+  const copied = t('copied', 'Copied');
+  const copy = async (text: string) => {
+    tapLightly();
+    try {
+      await setStringAsync(text);
+      showToast(copied);
+    } catch {
+      // The user sees that no word of it came.
+    }
+  };
+
+  return (
+    <View style={{ height }}>
+      {(globalThis as any).location?.search.includes('list=scroll') ? (
+        <ScrollView ref={list as any} contentContainerStyle={styles.list}>
+          {lines.map((item) => (
+            <ChatMessageRow key={item.id} item={item} identityByUserId={identityByUserId} onPressAvatar={onPressAvatar} onOpenLudo={onOpenLudo} onJoinLudoMatch={onJoinLudoMatch} onJoinTableMatch={onJoinTableMatch} onCopyText={copy} />
+          ))}
+        </ScrollView>
+      ) : (globalThis as any).location?.search.includes('list=flat') ? (
+        <FlatList ref={list as any} data={lines} keyExtractor={idOf} contentContainerStyle={styles.list} initialNumToRender={10} windowSize={5}
+          renderItem={({ item }) => (
+            <ChatMessageRow item={item} identityByUserId={identityByUserId} onPressAvatar={onPressAvatar} onOpenLudo={onOpenLudo} onJoinLudoMatch={onJoinLudoMatch} onJoinTableMatch={onJoinTableMatch} onCopyText={copy} />
+          )} />
+      ) : (globalThis as any).location?.search.includes('list=inv') ? (
+        <FlatList inverted ref={list as any} data={[...lines].reverse()} keyExtractor={idOf} contentContainerStyle={styles.list} initialNumToRender={8} windowSize={3} maxToRenderPerBatch={4}
+          renderItem={({ item }) => (
+            <ChatMessageRow item={item} identityByUserId={identityByUserId} onPressAvatar={onPressAvatar} onOpenLudo={onOpenLudo} onJoinLudoMatch={onJoinLudoMatch} onJoinTableMatch={onJoinTableMatch} onCopyText={copy} />
+          )} />
+      ) : (
+      <FlashList
+        ref={list}
+        data={lines}
+        keyExtractor={idOf}
+        getItemType={getItemType}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+        renderItem={({ item }) => (
+          <ChatMessageRow
+            item={item}
+            identityByUserId={identityByUserId}
+            onPressAvatar={onPressAvatar}
+            onOpenLudo={onOpenLudo}
+            onJoinLudoMatch={onJoinLudoMatch}
+            onJoinTableMatch={onJoinTableMatch}
+            onCopyText={copy}
+          />
+        )}
+      />
+      )}
+    </View>
+  );
+});
+
+const idOf = ({ id }: RoomChatLine) => id;

@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+
+const MOST_RELOADS = 2;
+const PAUSE_MS = 400;
+
+interface Loading {
+  address: string;
+  /** Reloads so far. Each makes a new view, which loads the picture afresh. */
+  attempt: number;
+  isWaiting: boolean;
+  hasFailed: boolean;
+}
+
+const afresh = (address: string): Loading => ({ address, attempt: 0, isWaiting: false, hasFailed: false });
+
+/** Loads a picture again when it fails, a little later each time, and gives up after the second time. */
+export function useReloads(address: string) {
+  const [held, setLoading] = useState(() => afresh(address));
+  // The row of a list is given another picture.
+  const loading = held.address === address ? held : afresh(address);
+  if (loading !== held) setLoading(loading);
+  const { attempt, isWaiting, hasFailed } = loading;
+
+  useEffect(() => {
+    if (!isWaiting) return;
+    const again = () => setLoading({ ...afresh(address), attempt: attempt + 1 });
+    const timer = setTimeout(again, (attempt + 1) * PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [address, attempt, isWaiting]);
+
+  return {
+    attempt,
+    hasFailed: hasFailed || !address,
+    fail: () =>
+      setLoading({ ...loading, isWaiting: attempt < MOST_RELOADS, hasFailed: attempt >= MOST_RELOADS }),
+    retry: () => setLoading(afresh(address)),
+  };
+}

@@ -1,0 +1,165 @@
+import { StyleSheet } from 'react-native';
+import { colors, fonts, radii, spacing, ZefaTokens } from '@/ui/theme';
+import { sizesOf } from '../screen/styles/sizes';
+
+const { gold } = colors.accent;
+const GLASS = 'rgba(10, 6, 24, 0.5)';
+const RIM = 'rgba(255, 255, 255, 0.14)';
+
+export function createRoomTopHeaderStyles(scale = 1) {
+  const { s, f } = sizesOf(scale);
+  const touch = Math.max(44, s(44));
+  const cover = s(36);
+  const toggle = s(22);
+  const pill = {
+    height: touch,
+    flexDirection: 'row' as const,
+    alignItems: 'center' as const,
+  };
+  return StyleSheet.create({
+    header: {
+      flexDirection: 'row',
+      alignItems: 'flex-start',
+      justifyContent: 'space-between',
+      gap: s(spacing.sm),
+      paddingHorizontal: s(spacing.md),
+      paddingBottom: s(spacing.xs),
+      zIndex: 50,
+    },
+    leftColumn: { flexShrink: 1, alignItems: 'flex-start', gap: s(6) },
+    roomCardHeader: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      maxWidth: '100%',
+      minHeight: touch,
+      gap: s(8),
+      paddingVertical: s(4),
+      paddingStart: s(5),
+      paddingEnd: s(8),
+      borderRadius: radii.pill,
+      borderWidth: 1,
+      borderColor: RIM,
+      backgroundColor: GLASS,
+      boxShadow: '0px 4px 14px rgba(0, 0, 0, 0.35)',
+    },
+    roomInfo: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: s(8) },
+    cover: {
+      width: cover,
+      height: cover,
+      borderRadius: cover / 2,
+      overflow: 'hidden',
+      borderWidth: 1.5,
+      borderColor: gold,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: ZefaTokens.colors.bgModalViolet,
+    },
+    coverLetter: { fontFamily: fonts.displayBold, fontSize: f(17), lineHeight: f(24), color: '#fff' },
+    names: { flexShrink: 1 },
+    nameRow: { flexDirection: 'row', alignItems: 'center', gap: s(4) },
+    name: {
+      flexShrink: 1,
+      fontSize: f(12),
+      lineHeight: f(12) + 5,
+      fontWeight: '700',
+      color: '#fff',
+    },
+    displayId: { fontSize: f(10), lineHeight: f(10) + 4, color: 'rgba(255, 255, 255, 0.6)' },
+    bookmarkButton: {
+      width: toggle,
+      height: toggle,
+      borderRadius: toggle / 2,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: gold,
+    },
+    bookmarked: { backgroundColor: 'rgba(255, 255, 255, 0.16)' },
+    bookmarkGlyph: { fontSize: f(14), lineHeight: toggle, fontWeight: '900', color: '#2a1500' },
+    bookmarkedGlyph: { fontSize: f(11), color: gold },
+    actions: { flexDirection: 'row', alignItems: 'center', gap: s(10) },
+    luckyPocketPill: {
+      ...pill,
+      height: s(34),
+      paddingHorizontal: s(9),
+      gap: s(4),
+      borderRadius: radii.pill,
+      borderWidth: 1,
+      borderColor: ZefaTokens.colors.gold,
+      backgroundColor: 'rgba(185, 28, 28, 0.85)',
+      boxShadow: '0px 0px 12px rgba(250, 204, 21, 0.45)',
+    },
+    luckyPocketText: { fontSize: f(11), lineHeight: f(11) + 5, fontWeight: '800', color: '#fff5cf' },
+    audiencePill: { ...pill },
+    audienceText: {
+      fontSize: f(15),
+      lineHeight: f(15) + 6,
+      fontWeight: '700',
+      color: '#fff',
+      fontVariant: ['tabular-nums'],
+      textShadowColor: 'rgba(0, 0, 0, 0.6)',
+      textShadowOffset: { width: 0, height: 1 },
+      textShadowRadius: 3,
+    },
+    settingsBtn: { width: touch, height: touch, alignItems: 'center', justifyContent: 'center' },
+    closeRoomButton: { width: touch, height: touch, alignItems: 'center', justifyContent: 'center' },
+    closeGlyph: { fontSize: f(20), lineHeight: f(20) + 6, fontWeight: '600', color: '#fff' },
+  });
+}
+
+export function createRoomHeaderStatsAndVoiceStyles(scale = 1) {
+  const { s, f } = sizesOf(scale);
+  const pill = {
+    flexDirection: 'row' as const,
+    alignItems: 'center' as const,
+    height: s(24),
+    borderRadius: radii.pill,
+    borderWidth: 1,
+    borderColor: RIM,
+    backgroundColor: GLASS,
+  };
+  return StyleSheet.create({
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: s(6),
+      overflow: 'hidden',
+      // The light around the highest level reaches beyond its badge.
+      paddingVertical: 5,
+      marginVertical: -5,
+    },
+    trophyBtn: { ...pill, gap: s(3), paddingHorizontal: s(7) },
+    pressed: { opacity: 0.75 },
+    trophyTotal: { fontSize: f(9), lineHeight: f(11), fontWeight: '800', color: gold },
+    voicePill: { ...pill, flexShrink: 0, maxWidth: s(125), gap: s(5), paddingHorizontal: s(8) },
+    voiceDot: { width: s(6), height: s(6), borderRadius: s(3) },
+    voiceLabel: { flexShrink: 1, fontSize: f(10), lineHeight: f(10) + 5, color: 'rgba(255, 255, 255, 0.85)' },
+    retryBtn: {
+      ...pill,
+      paddingHorizontal: s(9),
+      borderColor: gold,
+      backgroundColor: 'rgba(255, 200, 77, 0.2)',
+    },
+    retryText: { fontSize: f(10), lineHeight: f(10) + 5, fontWeight: '800', color: gold },
+    championPill: {
+      ...pill,
+      // A name that does not fit falls into a second line, which is not seen: better none than one letter.
+      flexWrap: 'wrap',
+      justifyContent: 'center',
+      overflow: 'hidden',
+      flexShrink: 1,
+      maxWidth: s(100),
+      columnGap: s(3),
+      paddingHorizontal: s(6),
+      borderColor: 'rgba(255, 200, 77, 0.55)',
+    },
+    championCrown: { fontSize: f(10), lineHeight: f(10) + 5 },
+    championFace: { flexDirection: 'row', alignItems: 'center', gap: s(2), height: s(24) - 2 },
+    championName: {
+      maxWidth: s(60),
+      fontSize: f(10),
+      lineHeight: s(24) - 2,
+      fontWeight: '700',
+      color: '#fff2cc',
+    },
+  });
+}

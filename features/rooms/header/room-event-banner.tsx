@@ -1,0 +1,137 @@
+import { memo, useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { getEventThumbnailUrl } from '@/lib/assets/manifest';
+import { tapLightly } from '@/lib/platform/haptics';
+import type { ActiveRoomEvent } from '@/shared/wire/room';
+import { Icon } from '@/ui/icon';
+import { across, gradient } from '@/ui/identity/gradient';
+import { SafeImage } from '@/ui/identity/safe-image';
+import { radii, spacing } from '@/ui/theme';
+
+interface RoomEventBannerProps {
+  activeEvent?: ActiveRoomEvent | null;
+  onPress?: (event: ActiveRoomEvent) => void;
+}
+
+/** Announces the event that this room is having right now. */
+export const RoomEventBanner = memo(function RoomEventBanner({ activeEvent, onPress }: RoomEventBannerProps) {
+  if (activeEvent?.status !== 'live') return null;
+  return <LiveEvent event={activeEvent} onPress={onPress} />;
+});
+
+interface LiveEventProps {
+  event: ActiveRoomEvent;
+  onPress?: (event: ActiveRoomEvent) => void;
+}
+
+function LiveEvent({ event, onPress }: LiveEventProps) {
+  const { t } = useTranslation('events');
+  const { type = 'other', title, imageUrl, endsAt } = event;
+  const press = () => {
+    tapLightly();
+    onPress?.(event);
+  };
+  return (
+    <Pressable accessibilityRole="button" onPress={press} style={styles.banner}>
+      <SafeImage
+        source={imageUrl || getEventThumbnailUrl(type)}
+        contentFit="cover"
+        transition={150}
+        fallback={
+          <View style={[styles.picture, styles.noPicture]}>
+            <Icon name="sparkles" size={20} color="#ffd700" />
+          </View>
+        }
+        style={styles.picture}
+      />
+      <View style={styles.texts}>
+        <View style={styles.marks}>
+          <View style={styles.dot} />
+          <Text numberOfLines={1} style={styles.live}>
+            {t('liveNow', 'Live now')}
+          </Text>
+          <Text numberOfLines={1} style={styles.type}>
+            {`• ${t(`type_${type}`, type)}`}
+          </Text>
+        </View>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+      </View>
+      <View style={styles.timer}>
+        <TimeLeft endsAt={endsAt} />
+      </View>
+    </Pressable>
+  );
+}
+
+const twoDigits = (count: number) => String(count).padStart(2, '0');
+
+/** Minutes and seconds; an event of two hours begins at 120:00. */
+export function timeLeftText(endsAt: string | null | undefined, now: number): string {
+  const left = Date.parse(endsAt ?? '') - now;
+  if (Number.isNaN(left)) return '';
+  const seconds = Math.floor(Math.max(0, left) / 1000);
+  return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
+}
+
+function TimeLeft({ endsAt }: { endsAt?: string | null }) {
+  const [text, setText] = useState('');
+  useEffect(() => {
+    if (!endsAt) return;
+    const tick = () => setText(timeLeftText(endsAt, Date.now()));
+    tick();
+    const timer = setInterval(tick, 1000);
+    return () => clearInterval(timer);
+  }, [endsAt]);
+  return <Text style={styles.time}>{text}</Text>;
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginHorizontal: spacing.sm,
+    marginVertical: 4,
+    padding: 6,
+    borderRadius: radii.md,
+    borderWidth: 1,
+    borderColor: 'rgba(239, 68, 68, 0.4)',
+    boxShadow: '0px 4px 14px rgba(127, 29, 29, 0.45)',
+    ...gradient(across(['#7f1d1d', '#450a0a'])),
+  },
+  picture: { width: 36, height: 36, borderRadius: radii.sm, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
+  noPicture: { alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1 },
+  marks: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#ffffff' },
+  live: {
+    fontSize: 9,
+    lineHeight: 13,
+    fontWeight: '800',
+    letterSpacing: 0.5,
+    color: '#ffffff',
+    textTransform: 'uppercase',
+  },
+  type: { flexShrink: 1, fontSize: 9, lineHeight: 13, color: 'rgba(255, 255, 255, 0.75)' },
+  title: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  timer: {
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+    borderRadius: radii.sm,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 215, 0, 0.3)',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  time: {
+    minWidth: 34,
+    fontSize: 12,
+    lineHeight: 17,
+    fontWeight: '700',
+    color: '#ffd700',
+    textAlign: 'center',
+    fontVariant: ['tabular-nums'],
+  },
+});

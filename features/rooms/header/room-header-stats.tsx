@@ -1,0 +1,115 @@
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { getTruthfulVoiceStatus } from '@/features/voice/voice-status';
+import { formatCompactNumber } from '@/lib/formatters';
+import type { PinnedAvatar } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { useScale } from '@/ui/scale';
+import { colors } from '@/ui/theme';
+import { createRoomHeaderStatsAndVoiceStyles } from './header-styles';
+import { RoomLevelBadge } from './room-level-badge';
+import { useIsAhead } from './use-is-ahead';
+
+/** The part of the window's width that the left side of the header may take. */
+export const LEFT_SHARE = 0.56;
+
+interface RoomHeaderStatsAndVoiceProps {
+  initialLifetimeGiftedValue?: number;
+  initialLevel?: number;
+  pinnedAvatar?: PinnedAvatar | null;
+  onPressRanking: () => void;
+}
+
+/** How much the room was given, how far it has come, how the voice does, and who is its champion. */
+export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
+  initialLifetimeGiftedValue = 0,
+  initialLevel = 1,
+  pinnedAvatar,
+  onPressRanking,
+}: RoomHeaderStatsAndVoiceProps) {
+  const { t } = useTranslation('rooms');
+  const { scale } = useScale();
+  const styles = createRoomHeaderStatsAndVoiceStyles(scale);
+  const { width } = useWindowDimensions();
+  const gifted = useRoomStore((s) => s.roomLevelStats?.lifetimeGiftedValue) ?? initialLifetimeGiftedValue;
+  const level = useRoomStore((s) => s.roomLevelStats?.level) ?? initialLevel;
+  const hasChampion = useIsAhead(pinnedAvatar?.expiresAt);
+
+  return (
+    <View style={[styles.row, { maxWidth: Math.round(width * LEFT_SHARE) }]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('openRoomLeaderboard', 'Open Room Leaderboard')}
+        hitSlop={8}
+        onPress={onPressRanking}
+        style={({ pressed }) => [styles.trophyBtn, pressed && styles.pressed]}
+      >
+        <Icon name="trophy" size={12} color={colors.accent.gold} />
+        <Text style={styles.trophyTotal}>{formatCompactNumber(gifted)}</Text>
+      </Pressable>
+      <RoomLevelBadge level={level} size="sm" />
+      <VoiceStatus styles={styles} />
+      {pinnedAvatar && hasChampion && (
+        <View accessible accessibilityLabel={pinnedAvatar.userName} style={styles.championPill}>
+          <View style={styles.championFace}>
+            <Text style={styles.championCrown}>👑</Text>
+            <Avatar
+              uri={pinnedAvatar.avatarUrl}
+              label={pinnedAvatar.userName}
+              avatarFrame={pinnedAvatar.avatarFrame}
+              userId={pinnedAvatar.userId}
+              size={20}
+              animated={false}
+            />
+          </View>
+          <Text numberOfLines={1} style={styles.championName}>
+            {pinnedAvatar.userName}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+});
+
+const RED = '#ef4444';
+
+function VoiceStatus({ styles }: { styles: ReturnType<typeof createRoomHeaderStatsAndVoiceStyles> }) {
+  const { t } = useTranslation('rooms');
+  const voiceState = useRoomStore((s) => s.voiceState);
+  const voiceQuality = useRoomStore((s) => s.voiceQuality);
+  const isVoiceError = useRoomStore((s) => Boolean(s.voiceError));
+  const { statusKey, defaultLabel } = getTruthfulVoiceStatus({
+    voiceState,
+    voiceQuality,
+    isVoiceError,
+    hasAudioSession: true,
+  });
+  const hasFailed = isVoiceError || voiceState === 'failed';
+  const isGood = voiceState === 'connected' && voiceQuality === 'good';
+  const dot = hasFailed ? RED : isGood ? colors.status.success : colors.accent.gold;
+  return (
+    <>
+      <View style={styles.voicePill}>
+        <View style={[styles.voiceDot, { backgroundColor: dot, boxShadow: `0px 0px 6px ${dot}` }]} />
+        <Text numberOfLines={1} style={styles.voiceLabel}>
+          {t(statusKey, defaultLabel || 'Voice unavailable')}
+        </Text>
+      </View>
+      {(hasFailed || voiceState === 'reconnecting') && (
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={8}
+          onPress={() => useRoomStore.getState().triggerReconnect()}
+          style={styles.retryBtn}
+        >
+          <Text numberOfLines={1} style={styles.retryText}>
+            {t('voiceRetry', 'Retry')}
+          </Text>
+        </Pressable>
+      )}
+    </>
+  );
+}

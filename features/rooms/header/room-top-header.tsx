@@ -1,0 +1,174 @@
+import { memo } from 'react';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
+import type { PinnedAvatar } from '@/shared/wire/room';
+import { Icon } from '@/ui/icon';
+import { SafeImage } from '@/ui/identity/safe-image';
+import { useScale } from '@/ui/scale';
+import { RoomStatusIcons } from '../room-status-icons';
+import { createRoomTopHeaderStyles } from './header-styles';
+import { LEFT_SHARE, RoomHeaderStatsAndVoice } from './room-header-stats';
+import { useIsAhead } from './use-is-ahead';
+
+export { createRoomHeaderStatsAndVoiceStyles, createRoomTopHeaderStyles } from './header-styles';
+export { RoomHeaderStatsAndVoice } from './room-header-stats';
+
+export interface RoomTopHeaderProps {
+  roomName: string;
+  displayId: string;
+  coverUri: string | null;
+  pagePinnedUntil?: string | null;
+  eliteTagUntil?: string | null;
+  lifetimeGiftedValue?: number;
+  level?: number;
+  pinnedAvatar?: PinnedAvatar | null;
+  isOwner: boolean;
+  isModerator: boolean;
+  /** Decides over the settings button; when absent, `isModerator` does. */
+  canAccessSettings?: boolean;
+  isSubscribed: boolean;
+  /** Null: there is no lucky pocket to grab from. */
+  luckyPocketSharesLeft: number | null;
+  totalOccupantsCount: number;
+  topInset: number;
+  onHeightChange: (height: number) => void;
+  onOpenRoomInfo: () => void;
+  onToggleSubscribe: () => void;
+  onOpenContributionPodium: () => void;
+  onOpenLuckyPocketGrab: () => void;
+  onOpenMembers: () => void;
+  onOpenSettings: () => void;
+  onOpenExit: () => void;
+}
+
+const LEAST_TOP_INSET = 28;
+const AUDIENCE_SLOP = { top: 8, bottom: 8, left: 6, right: 6 };
+const SETTINGS_SLOP = { top: 10, bottom: 10, left: 8, right: 8 };
+const CLOSE_SLOP = { top: 12, bottom: 12, left: 10, right: 10 };
+
+/** The strip on top of a room: whose it is, how many are here, and the way out. */
+export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderProps) {
+  const { luckyPocketSharesLeft, topInset, onHeightChange } = props;
+  const styles = createRoomTopHeaderStyles(useScale().scale);
+  const { width } = useWindowDimensions();
+  return (
+    <View
+      style={[styles.header, { paddingTop: Math.max(topInset, LEAST_TOP_INSET) + 6 }]}
+      onLayout={({ nativeEvent }) => onHeightChange(Math.round(nativeEvent.layout.height))}
+    >
+      <View style={[styles.leftColumn, { maxWidth: Math.round(width * LEFT_SHARE) }]}>
+        <RoomCard room={props} styles={styles} />
+        <RoomHeaderStatsAndVoice
+          initialLifetimeGiftedValue={props.lifetimeGiftedValue}
+          initialLevel={props.level}
+          pinnedAvatar={props.pinnedAvatar}
+          onPressRanking={props.onOpenContributionPodium}
+        />
+      </View>
+      <View style={styles.actions}>
+        {luckyPocketSharesLeft !== null && luckyPocketSharesLeft !== undefined && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Grab Lucky Pocket"
+            onPress={props.onOpenLuckyPocketGrab}
+            style={styles.luckyPocketPill}
+          >
+            <Text style={styles.luckyPocketText}>🧧</Text>
+            <Text numberOfLines={1} style={styles.luckyPocketText}>
+              {`${luckyPocketSharesLeft} Left`}
+            </Text>
+          </Pressable>
+        )}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="View room members"
+          hitSlop={AUDIENCE_SLOP}
+          onPress={props.onOpenMembers}
+          style={styles.audiencePill}
+        >
+          <Text numberOfLines={1} style={styles.audienceText}>
+            {`👥 ${props.totalOccupantsCount}`}
+          </Text>
+        </Pressable>
+        {(props.canAccessSettings ?? props.isModerator) && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Room settings"
+            hitSlop={SETTINGS_SLOP}
+            onPress={props.onOpenSettings}
+            style={styles.settingsBtn}
+          >
+            <Icon name="settings-outline" size={24} color="#ffffff" />
+          </Pressable>
+        )}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Minimize or Exit Room"
+          hitSlop={CLOSE_SLOP}
+          onPress={props.onOpenExit}
+          style={styles.closeRoomButton}
+        >
+          <Text style={styles.closeGlyph}>✕</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+});
+
+interface RoomCardProps {
+  room: RoomTopHeaderProps;
+  styles: ReturnType<typeof createRoomTopHeaderStyles>;
+}
+
+function RoomCard({ room, styles }: RoomCardProps) {
+  const { roomName, coverUri, isSubscribed } = room;
+  const isPinned = useIsAhead(room.pagePinnedUntil);
+  const isElite = useIsAhead(room.eliteTagUntil);
+  const letter = <Text style={styles.coverLetter}>{[...roomName][0]}</Text>;
+  return (
+    <View style={styles.roomCardHeader}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Open Room Information"
+        onPress={room.onOpenRoomInfo}
+        style={styles.roomInfo}
+      >
+        <View style={styles.cover}>
+          {coverUri ? (
+            <SafeImage
+              source={coverUri}
+              contentFit="cover"
+              fallback={letter}
+              style={{ width: '100%', height: '100%' }}
+            />
+          ) : (
+            letter
+          )}
+        </View>
+        <View style={styles.names}>
+          <View style={styles.nameRow}>
+            <Text numberOfLines={1} style={styles.name}>
+              {roomName}
+            </Text>
+            <RoomStatusIcons pinned={isPinned} elite={isElite} size={15} />
+          </View>
+          <Text numberOfLines={1} style={styles.displayId}>
+            {`ID : ${room.displayId}`}
+          </Text>
+        </View>
+      </Pressable>
+      {!room.isOwner && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={isSubscribed ? 'Unsubscribe' : 'Subscribe'}
+          hitSlop={10}
+          onPress={room.onToggleSubscribe}
+          style={[styles.bookmarkButton, isSubscribed && styles.bookmarked]}
+        >
+          <Text style={[styles.bookmarkGlyph, isSubscribed && styles.bookmarkedGlyph]}>
+            {isSubscribed ? '✓' : '+'}
+          </Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,124 @@
+// The header, the chat and the bar of a room with every kind of line, for those who work on them.
+import { useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useRoomStore } from '@/store/room.store';
+import { personAt } from '@/ui/identity/gallery/people';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { EmojiQuickPicker } from './chat/emoji-quick-picker';
+import { lineOfEveryKind } from './chat/every-kind';
+import { RoomChatBottomBar } from './chat/room-chat-bottom-bar';
+import { RoomChatStream } from './chat/room-chat-stream';
+import { RoomBackground } from './header/room-background';
+import { RoomBlockedModal } from './header/room-blocked-notice';
+import { RoomEventBanner } from './header/room-event-banner';
+import { RoomTopHeader } from './header/room-top-header';
+
+const nothing = () => {};
+const HOUR = 3_600_000;
+
+export default function StreamGallery() {
+  const asked = useLocalSearchParams<Record<string, string>>();
+  const { theme = 'default', picture, height = '255', rate, voice = 'connected', level = '12' } = asked;
+  const has = (name: string) => asked[name] !== undefined;
+  const [soon] = useState(() => new Date(Date.now() + HOUR).toISOString());
+  const [isPicking, setPicking] = useState(has('emoji'));
+  const topInset = useTopInset();
+  const insetsBottom = useBottomInset();
+
+  useEffect(() => {
+    const lines = lineOfEveryKind(personAt(9).photo).map((line, i) => ({
+      ...line,
+      avatarUrl: personAt(i).photo,
+    }));
+    useRoomStore.setState({
+      room: { _id: 'gallery', ownerId: 'owner' } as never,
+      chatMessages: lines,
+      voiceState: voice as never,
+    });
+    if (!rate) return;
+    let next = 0;
+    const timer = setInterval(() => {
+      const line = lines[next % lines.length]!;
+      next += 1;
+      useRoomStore.getState().appendChatMessage({ ...line, id: `more-${next}` });
+    }, 1000 / Number(rate));
+    return () => clearInterval(timer);
+  }, [rate, voice]);
+
+  return (
+    <View style={{ flex: 1 }}>
+      <RoomBackground themeKey={theme} backgroundUrl={picture ?? null} themeVersion={1} />
+      <RoomTopHeader
+        roomName={asked.name ?? 'Sunset Lounge'}
+        displayId="482190"
+        coverUri={personAt(3).photo}
+        pagePinnedUntil={has('marks') ? soon : null}
+        eliteTagUntil={has('marks') ? soon : null}
+        lifetimeGiftedValue={1_234_567}
+        level={Number(level)}
+        pinnedAvatar={
+          has('champion')
+            ? {
+                userId: 'u_4',
+                userName: 'Meera',
+                avatarUrl: personAt(4).photo,
+                avatarFrame: null,
+                expiresAt: soon,
+              }
+            : null
+        }
+        isOwner={has('owner')}
+        isModerator={has('owner')}
+        isSubscribed={has('subscribed')}
+        luckyPocketSharesLeft={has('pocket') ? 3 : null}
+        totalOccupantsCount={128}
+        topInset={topInset}
+        onHeightChange={nothing}
+        onOpenRoomInfo={nothing}
+        onToggleSubscribe={nothing}
+        onOpenContributionPodium={nothing}
+        onOpenLuckyPocketGrab={nothing}
+        onOpenMembers={nothing}
+        onOpenSettings={nothing}
+        onOpenExit={nothing}
+      />
+      {has('event') && (
+        <RoomEventBanner
+          activeEvent={{
+            type: 'open_mic',
+            title: 'Friday Night Open Mic',
+            status: 'live',
+            endsAt: soon,
+          }}
+        />
+      )}
+      <View style={{ flex: 1 }} />
+      <RoomChatStream height={Number(height)} onPressAvatar={nothing} onJoinTableMatch={nothing} />
+      <RoomChatBottomBar
+        onSendMessage={(text) =>
+          useRoomStore.getState().appendChatMessage({ id: `me-${text}`, userId: 'u_1', userName: 'Me', text })
+        }
+        onSendImage={nothing}
+        insetsBottom={insetsBottom}
+        isMicMuted={has('muted')}
+        onToggleMic={nothing}
+        isSpeakerMuted={false}
+        onToggleSpeaker={nothing}
+        onOpenEmoji={() => setPicking(true)}
+        onOpenMoreMenu={nothing}
+        unreadMessagesCount={120}
+        onOpenInRoomMessages={nothing}
+        onOpenGiftDrawer={nothing}
+        externalDraft={null}
+        onClearExternalDraft={nothing}
+        isChatBanned={has('banned')}
+        chatBanUntil={soon}
+        onHeight={nothing}
+        onExpandChange={nothing}
+      />
+      {isPicking && <EmojiQuickPicker visible onSelectEmoji={nothing} onClose={() => setPicking(false)} />}
+      {asked.blocked && <RoomBlockedModal code={asked.blocked} onClose={nothing} />}
+    </View>
+  );
+}

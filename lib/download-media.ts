@@ -1,0 +1,23 @@
+import { tapFirmly } from './platform/haptics';
+import { prepareShare, saveToFolder } from './platform/save-picture';
+import { showToast } from './platform/toast';
+
+/** Saves a photo on the phone, or hands it to another application. Says how it went; never fails. */
+export async function downloadAndSavePhoto(address: string, prefix = 'Tavrio_photo'): Promise<boolean> {
+  if (!address) return false;
+  tapFirmly();
+  const name = `${prefix}_${Date.now()}.jpg`;
+  if (await saveToFolder(address, name)) {
+    showToast('Photo saved to device! 📸');
+    return true;
+  }
+  try {
+    const share = await prepareShare(address, name);
+    showToast('Photo downloaded! 📸');
+    await share();
+    return true;
+  } catch {
+    showToast('Could not download photo');
+    return false;
+  }
+}

@@ -1,0 +1,61 @@
+import {
+  formatCompact,
+  formatCompactNumber,
+  formatCurrency,
+  formatDateIST,
+  formatNumber,
+  formatRelative,
+} from './formatters';
+import i18n from './i18n/i18n';
+
+const speak = (language: string) => i18n.changeLanguage(language);
+afterEach(async () => {
+  await speak('en');
+});
+
+test('short counts keep one decimal place and never round up into the next unit', () => {
+  const cases: [unknown, string][] = [
+    ['1200', '0'],
+    [Number.NaN, '0'],
+    [-1, '0'],
+    [999.99, '999'],
+    [1000, '1K'],
+    [1049, '1K'],
+    [1050, '1.1K'],
+    [1950, '2K'],
+    [99_999, '100K'],
+    [999_999, '999K'],
+    [1_234_567, '1.2M'],
+    [1e12, '1000B'],
+  ];
+  expect(cases.map(([value]) => formatCompactNumber(value))).toEqual(cases.map(([, text]) => text));
+});
+
+test('amounts and dates follow the language, in Latin digits', async () => {
+  expect([formatCompact(1234), formatNumber(1_234_567), formatCompact('5')]).toEqual([
+    '1.2K',
+    '1,234,567',
+    '0',
+  ]);
+  expect(formatCurrency(1_234_567)).toBe('₹12,34,567');
+  expect(formatCurrency(1500, 'USD')).toBe('1,500');
+  // Already the next day in India.
+  expect(formatDateIST('2025-03-04T20:00:00Z')).toBe('5 Mar 2025');
+  await speak('bn');
+  expect(formatNumber(1_234_567)).toBe('12,34,567');
+});
+
+test.each(['en', 'hi', 'bn'])('relative times in %s need no help of the platform', async (language) => {
+  await speak(language);
+  const counts = [
+    -3600, -1, 0, 1, 59, 60, 90, 3600, 7200, 86_400, 172_800, 604_800, 2_592_000, 31_536_000, 7e7,
+  ];
+  const withPlatform = counts.map(formatRelative);
+  const platform = Intl.RelativeTimeFormat;
+  try {
+    Object.assign(Intl, { RelativeTimeFormat: undefined });
+    expect(counts.map(formatRelative)).toEqual(withPlatform);
+  } finally {
+    Object.assign(Intl, { RelativeTimeFormat: platform });
+  }
+});

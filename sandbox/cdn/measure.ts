@@ -1,0 +1,55 @@
+// What the head of a media file says about it.
+import { inflateSync } from 'node:zlib';
+
+export interface Measure {
+  width: number;
+  height: number;
+  animated: boolean;
+  durationMs: number | null;
+}
+
+const still = (width: number, height: number): Measure => ({
+  width,
+  height,
+  animated: false,
+  durationMs: null,
+});
+
+function ofWebp(file: Buffer): Measure {
+  const kind = file.toString('latin1', 12, 16);
+  if (kind === 'VP8X') {
+    const size = still(file.readUIntLE(24, 3) + 1, file.readUIntLE(27, 3) + 1);
+    return { ...size, animated: (file[20]! & 2) !== 0 };
+  }
+  if (kind === 'VP8L') {
+    const bits = file.readUInt32LE(21);
+    return still((bits & 0x3fff) + 1, ((bits >> 14) & 0x3fff) + 1);
+  }
+  return still(file.readUInt16LE(26) & 0x3fff, file.readUInt16LE(28) & 0x3fff);
+}
+
+/** A video's size stands in the header of its first track, the length in that of the film. */
+function ofMp4(file: Buffer): Measure {
+  const film = file.indexOf('mvhd') + 4;
+  const track = file.indexOf('tkhd') + 4;
+  return {
+    width: file.readUInt32BE(track + 76) >>> 16,
+    height: file.readUInt32BE(track + 80) >>> 16,
+    animated: true,
+    durationMs: Math.round((file.readUInt32BE(film + 16) / file.readUInt32BE(film + 12)) * 1000),
+  };
+}
+
+/** Its message begins with the version, then the size as two fractions. */
+function ofSvga(file: Buffer): Measure {
+  const head = inflateSync(file);
+  return { ...still(head.readFloatLE(8), head.readFloatLE(13)), animated: true };
+}
+
+export function measure(path: string, file: Buffer): Measure {
+  if (path.endsWith('.webp')) return ofWebp(file);
+  if (path.endsWith('.png')) return still(file.readUInt32BE(16), file.readUInt32BE(20));
+  if (path.endsWith('.mp4')) return ofMp4(file);
+  if (path.endsWith('.svga')) return ofSvga(file);
+  return still(0, 0);
+}

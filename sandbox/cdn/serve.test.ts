@@ -1,0 +1,58 @@
+/** @jest-environment node */
+import type { AssetManifest } from '@/shared/wire/asset';
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+import { httpFetch } from '../test-fetch';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+const get = (path: string, headers = {}) =>
+  httpFetch(path.startsWith('/') ? sandbox.url + path : path, { headers });
+const load = async (address: string) => {
+  const response = await get(address);
+  return { status: response.status, body: Buffer.from(await response.arrayBuffer()) };
+};
+
+test('every listed asset can be fetched, and is encrypted exactly when the list says so', async () => {
+  const answer = await get('/assets/manifest?v=2');
+  const { assets, cosmetics } = (await answer.json()) as AssetManifest;
+  const faults: string[] = [];
+  for (const { id, url, posterUrl, encrypted } of Object.values(assets)) {
+    const { status, body } = await load(url);
+    const isContainer = body.toString('latin1', 0, 4) === 'TORV';
+    if (status !== 200 || body.length <= 512 || isContainer !== encrypted) faults.push(id);
+    if (posterUrl && (await load(posterUrl)).status !== 200) faults.push(`${id}: poster`);
+  }
+  expect(Object.keys(assets).length).toBeGreaterThan(100);
+  expect(faults).toEqual([]);
+  expect(Object.values(cosmetics).filter(({ assetId }) => !assets[assetId])).toEqual([]);
+
+  const etag = answer.headers.get('etag') ?? '';
+  expect((await get('/assets/manifest?v=2', { 'if-none-match': etag })).status).toBe(304);
+});
+
+test('plain files answer below "v2/" too, and a still is its own poster', async () => {
+  const [plain, versioned, poster] = await Promise.all(
+    [
+      '/cdn/currency/gold_coin_1.webp',
+      '/cdn/v2/currency/gold_coin_1.webp',
+      '/cdn/currency/gold_coin_1.poster.png',
+    ].map(load),
+  );
+  expect(versioned?.body).toEqual(plain?.body);
+  expect(poster?.body).toEqual(plain?.body);
+  expect((await load('/cdn/v2/currency/none.webp')).status).toBe(404);
+});
+
+test('the key is for signed-in users', async () => {
+  expect((await load('/assets/key')).status).toBe(401);
+  const asha = await signedIn(sandbox, 'asha');
+  expect((await asha.call('GET', '/assets/key')).body).toEqual({
+    kid: expect.any(String),
+    key: expect.any(String),
+  });
+});

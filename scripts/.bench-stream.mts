@@ -1,0 +1,24 @@
+import { chromium } from '@playwright/test';
+import { chromiumPath, quietChromium } from '../e2e/support/chromium';
+const [path='/dev/room-stream?rate=5', throttle='4', secs='12'] = process.argv.slice(2);
+const browser = await chromium.launch({ executablePath: chromiumPath(), args: quietChromium });
+const page = await browser.newPage({ viewport: { width: 393, height: 852 }, deviceScaleFactor: 2, locale:'en-IN' });
+await page.goto('http://localhost:8081/login', {waitUntil:'networkidle', timeout:120000}).catch(()=>{});
+await page.getByLabel(/email|phone|username/i).first().fill('asha@example.com');
+await page.getByLabel(/password/i).first().fill('tavrio-demo');
+await page.getByLabel(/password/i).first().press('Enter');
+await page.waitForFunction(() => !location.pathname.includes('login'));
+await page.goto('http://localhost:8081'+path, {waitUntil:'load'});
+await page.waitForTimeout(16000); // the store is full
+const cdp = await page.context().newCDPSession(page);
+await cdp.send('Emulation.setCPUThrottlingRate', { rate: Number(throttle) });
+await cdp.send('Performance.enable');
+const m = async()=>Object.fromEntries((await cdp.send('Performance.getMetrics')).metrics.map(x=>[x.name,x.value]));
+await page.evaluate(`window.long=[]; new PerformanceObserver(l=>{for(const e of l.getEntries()) window.long.push(Math.round(e.duration))}).observe({entryTypes:['longtask']}); window.frames=0; (function f(){window.frames++; requestAnimationFrame(f)})()`);
+const a = await m();
+await page.waitForTimeout(Number(secs)*1000);
+const b = await m();
+const r = await page.evaluate(() => ({long:(window as any).long, frames:(window as any).frames, nodes: document.querySelectorAll('*').length}));
+console.log(path, 'task s/s', ((b.TaskDuration-a.TaskDuration)/Number(secs)).toFixed(2), 'script', ((b.ScriptDuration-a.ScriptDuration)/Number(secs)).toFixed(2), 'long', r.long.length, 'max', Math.max(0,...r.long), 'fps', (r.frames/Number(secs)).toFixed(0), 'nodes', r.nodes, 'renders', await page.evaluate(()=>(window as any).rows));
+await page.screenshot({path:'/tmp/st/bench.png'});
+await browser.close();

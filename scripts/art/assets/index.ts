@@ -1,0 +1,16 @@
+// What the asset CDN serves. Only missing files are made: delete a file to have it made anew. The films take a quarter of
+// an hour and need ffmpeg.
+import { drawFilms, drawLoops } from './films';
+import { drawMovies } from './movies';
+import { drawPieces } from './pieces';
+import { drawSounds } from './sounds';
+import { drawStills } from './stills';
+
+export async function assets(): Promise<void> {
+  await drawSounds();
+  await drawStills();
+  await drawPieces();
+  await drawMovies();
+  await drawLoops();
+  await drawFilms();
+}
