@@ -15,8 +15,14 @@ const transformed = [
   'standard-navigation',
 ];
 
+const { transform } = require('jest-expo/android/jest-preset');
+const SCRIPTS = '\\.[jt]sx?$';
+const [babel, { caller }] = transform[SCRIPTS];
+
 module.exports = {
   preset: 'jest-expo/android',
+  // Components are tested as they ship: through the React Compiler.
+  transform: { ...transform, [SCRIPTS]: [babel, { caller: { ...caller, supportsReactCompiler: true } }] },
   resolver: 'react-native-worklets/jest/resolver.js',
   setupFiles: ['<rootDir>/scripts/jest/setup.ts'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],

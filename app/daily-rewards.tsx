@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function DailyRewardsScreen() {
-  return <PlaceScreen place="dailyRewards" />;
-}
+export { DailyRewardsScreen as default } from '@/features/rewards/daily-rewards-screen';

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './support/test';
+import { arriveHome } from './support/rooms';
+import { expect, test } from './support/test';
 
 /** An address from a link, a push or an older version, and the one where its screen lives. */
 const links: Record<string, [from: string, to: string][]> = {
@@ -37,13 +38,12 @@ const links: Record<string, [from: string, to: string][]> = {
 
 async function expectScreen(page: Page, address: string) {
   await expect(page).toHaveURL((url) => url.pathname + url.search === address);
-  await expect(page.locator('#root')).toContainText(/\w/);
+  await expect.poll(() => page.evaluate('document.body.innerText')).toMatch(/\w/);
 }
 
 for (const [kind, rows] of Object.entries(links)) {
   test(`links ${kind} lead to their screens, which survive a reload`, async ({ page }) => {
-    await signIn(page, 'asha');
-    await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+    await arriveHome(page, 'asha');
     for (const [from, to] of rows) {
       await test.step(from, async () => {
         await page.goto(from);
@@ -69,12 +69,11 @@ test('links for the signed out lead to the sign-in screens, and sign nobody in',
 });
 
 test('going back from a linked screen leads home, not to the link', async ({ page, world }) => {
-  await signIn(page, 'asha');
-  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await arriveHome(page, 'asha');
   const { rooms } = (await world.get('/world')) as { rooms: Record<string, string> };
   const roomId = Object.values(rooms)[0];
   await page.goto(`/rooms/${roomId}`);
   await expectScreen(page, `/room/${roomId}`);
   await page.goBack();
-  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Explore', exact: true })).toBeVisible();
 });

@@ -1,7 +1,8 @@
-import { expect, signIn, test } from './support/test';
+import { arriveHome } from './support/rooms';
+import { expect, test } from './support/test';
 
 test('a new user tells language, birthday and profile, and is in', async ({ page }) => {
-  await signIn(page, 'kabir');
+  await arriveHome(page, 'kabir');
   await page.getByRole('radio', { name: 'Hindi' }).click();
   await page.getByRole('radio', { name: 'English' }).click();
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -39,7 +40,7 @@ test('a language that cannot be saved is asked for again', async ({ page, world 
     status: 500,
     body: { message: 'Too busy to write this down.' },
   });
-  await signIn(page, 'asha');
+  await arriveHome(page, 'asha');
   const next = page.getByRole('button', { name: 'Continue' });
   await next.click();
   await expect(page.getByText('Too busy to write this down.')).toBeVisible();

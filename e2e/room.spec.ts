@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
-import { expect, signIn, test, type World } from './support/test';
+import { another, arriveHome, callAs, home, idsOf } from './support/rooms';
+import { expect, test, type World } from './support/test';
 
 const LOUNGE = 'Sunset Lounge';
 
@@ -8,14 +8,17 @@ const LOUNGE = 'Sunset Lounge';
 async function enter(page: Page, world: World, room = LOUNGE) {
   const { rooms } = await idsOf(world);
   await page.goto(`/room/${rooms[room]}`);
-  await expect(page.getByText(room, { exact: true }).first()).toBeVisible();
+  await expectRoom(page, room);
+}
+
+async function expectRoom(page: Page, room: string) {
+  await expect(page.getByRole('button', { name: 'Open Room Information' })).toContainText(room);
   await expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible();
 }
 
-async function arrive(page: Page, world: World, name: string, room = LOUNGE) {
-  await signIn(page, name);
-  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
-  await enter(page, world, room);
+async function arrive(page: Page, world: World, name: string) {
+  await arriveHome(page, name);
+  await enter(page, world);
 }
 
 async function write(page: Page, text: string) {
@@ -24,7 +27,9 @@ async function write(page: Page, text: string) {
   await page.getByRole('button', { name: 'Send message' }).click();
 }
 
-const seat = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
+/** An empty seat by its number. */
+const seat = (page: Page, number: number) =>
+  page.getByRole('button', { name: `Seat ${number}`, exact: true });
 
 test('a guest comes in by a link, talks, listens on from elsewhere, comes back and leaves', async ({
   page,
@@ -43,14 +48,14 @@ test('a guest comes in by a link, talks, listens on from elsewhere, comes back a
 
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
-  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await expect(home(page)).toBeVisible();
   await write(asha, 'Are you still there?');
   await page.getByRole('button', { name: `Return to ${LOUNGE}` }).click();
   await expect(page.getByText('Are you still there?')).toBeVisible();
 
   await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
   await page.getByRole('button', { name: 'Disconnect audio and exit room' }).click();
-  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await expect(home(page)).toBeVisible();
   await expect(page.getByRole('button', { name: `Return to ${LOUNGE}` })).toBeHidden();
   const { rooms, people } = await idsOf(world);
   await expect
@@ -75,24 +80,26 @@ test('a guest takes a seat, moves to another, asks for a locked one and stands u
   await enter(asha, world);
   await arrive(page, world, 'ravi');
 
-  await seat(page, /^7$/).click();
-  await expect(seat(asha, /Ravi/)).toBeVisible();
-  await expect(seat(asha, /^7$/)).toBeHidden();
-  await seat(page, /^8$/).click();
-  await expect(seat(asha, /^7$/)).toBeVisible();
-  await expect(seat(asha, /^8$/)).toBeHidden();
+  await seat(page, 7).click();
+  await expect(seat(asha, 7)).toBeHidden();
+  await seat(page, 8).click();
+  await expect(seat(asha, 7)).toBeVisible();
+  await expect(seat(asha, 8)).toBeHidden();
 
-  await seat(asha, /^9$/).click();
-  await asha.getByText('Lock Mic Seat').click();
+  await page.getByRole('button', { name: 'Ravi' }).first().click();
+  await page.getByRole('button', { name: 'Leave', exact: true }).click();
+  await expect(seat(asha, 8)).toBeVisible();
+
+  await seat(asha, 9).click();
+  await asha.getByRole('button', { name: 'Lock Mic Seat' }).click();
   await expect.poll(() => isLocked(world, 8)).toBe(true);
-  await seat(page, /^9$|locked/i).click();
+  await seat(page, 9).click();
   await page.getByRole('button', { name: 'Request Seat' }).click();
   await expect(page.getByText('Request Sent')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
-
-  await seat(page, /Ravi/).click();
-  await page.getByRole('button', { name: /leave seat/i }).click();
-  await expect(seat(asha, /^8$/)).toBeVisible();
+  await asha.getByRole('button', { name: 'Seat Requests' }).click();
+  await asha.getByRole('button', { name: /Ravi/ }).last().click();
+  await expect(seat(page, 9)).toBeHidden();
 });
 
 async function isLocked(world: World, seatIndex: number): Promise<boolean> {
@@ -113,21 +120,22 @@ test('the owner and an admin sit where they like, and look after the seats of ot
 }) => {
   const { rooms, people } = await idsOf(world);
   await callAs(world, 'asha', 'POST', `/rooms/${rooms[LOUNGE]}/admins`, {
-    targetUserId: people.kabir,
+    targetUserId: people.tanvi,
     isAdmin: true,
   });
-  const kabir = await another(browser, world, 'kabir');
-  await enter(kabir, world);
+  const tanvi = await another(browser, world, 'tanvi');
+  await enter(tanvi, world);
   await arrive(page, world, 'asha');
 
-  await seat(page, /^Owner$/).click();
-  await expect(seat(kabir, /Asha/)).toBeVisible();
-  await seat(kabir, /^7$/).click();
-  await kabir.getByText('Lock Mic Seat').click();
+  const ownersSeat = (at: Page) => at.getByRole('button', { name: 'Owner', exact: true });
+  await ownersSeat(page).click();
+  await expect(ownersSeat(tanvi)).toBeHidden();
+  await seat(tanvi, 7).click();
+  await tanvi.getByRole('button', { name: 'Lock Mic Seat' }).click();
   await expect.poll(() => isLocked(world, 6)).toBe(true);
-  await seat(kabir, /^7$|locked/i).click();
-  await kabir.getByText('Take This Seat').click();
-  await expect(seat(page, /Kabir/)).toBeVisible();
+  await seat(tanvi, 7).click();
+  await tanvi.getByRole('button', { name: 'Take This Seat' }).click();
+  await expect(seat(page, 7)).toBeHidden();
 });
 
 test('names are mentioned and photos are shown', async ({ page, browser, world }) => {
@@ -136,8 +144,8 @@ test('names are mentioned and photos are shown', async ({ page, browser, world }
   await arrive(page, world, 'ravi');
   await write(asha, 'Who is here?');
 
-  await page.getByRole('button', { name: /Asha/ }).last().click();
-  await page.getByText('@Mention').click();
+  await page.getByRole('button', { name: 'Asha', exact: true }).last().click();
+  await page.getByRole('button', { name: '@Mention' }).click();
   await expect(page.getByPlaceholder('Say hi')).toHaveValue(/^@Asha.* $/);
   await page.keyboard.type('me!');
   await page.keyboard.press('Enter');
@@ -146,7 +154,7 @@ test('names are mentioned and photos are shown', async ({ page, browser, world }
   await page.getByRole('button', { name: 'Write a message' }).click();
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Send screenshot or photo' }).click();
-  await (await chooser).setFiles('assets/images/icon.png');
+  await (await chooser).setFiles('assets/icon.png');
   await expect(asha.getByRole('button', { name: /photo|image/i }).last()).toBeVisible();
 });
 
@@ -157,7 +165,7 @@ test('who is kicked or banned is out, and told so at the door', async ({ page, w
     callAs(world, 'asha', 'POST', `/rooms/${rooms[LOUNGE]}/${what}`, { targetUserId: people.ravi });
 
   await act('kick');
-  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await expect(home(page)).toBeVisible();
   await page.goto(`/room/${rooms[LOUNGE]}`);
   await expect(page.getByText("Couldn't load this room")).toBeVisible();
 
@@ -165,14 +173,13 @@ test('who is kicked or banned is out, and told so at the door', async ({ page, w
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(page.getByText("You can't rejoin this room")).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();
-  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await expect(home(page)).toBeVisible();
 });
 
 test('a private room opens for its PIN alone', async ({ page, browser, world }) => {
   const { rooms } = await idsOf(world);
   await callAs(world, 'asha', 'PUT', `/rooms/${rooms[LOUNGE]}/password`, { password: '2468' });
-  await signIn(page, 'ravi');
-  await expect(page.getByRole('tab', { name: 'Explore' })).toBeVisible();
+  await arriveHome(page, 'ravi');
   await page.goto(`/room/${rooms[LOUNGE]}`);
 
   const join = page.getByRole('button', { name: 'Unlock & Join' });
@@ -191,20 +198,16 @@ test('a private room opens for its PIN alone', async ({ page, browser, world }) 
   await expect(page.getByText('You found the key')).toBeVisible();
 });
 
-test('another room takes the place of the first', async ({ page, world }) => {
+test('another room, from its card, takes the place of the first', async ({ page, world }) => {
   const { rooms, people } = await idsOf(world);
   await arrive(page, world, 'ravi');
-  await seat(page, /^7$/).click();
-  await expect(seat(page, /Ravi/)).toBeVisible();
+  await seat(page, 7).click();
+  await expect(seat(page, 7)).toBeHidden();
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
 
-  // A link that the application opens by itself, without starting anew.
-  await page.evaluate((path) => {
-    history.pushState(null, '', path);
-    dispatchEvent(new PopStateEvent('popstate', { state: null }));
-  }, `/room/${rooms['Antakshari Adda']}`);
-  await expect(page.getByText('Antakshari Adda', { exact: true }).first()).toBeVisible();
+  await page.getByRole('button', { name: /Antakshari Adda/ }).click();
+  await expectRoom(page, 'Antakshari Adda');
   await expect
     .poll(async () => {
       const { seatsArray }: { seatsArray: { userId: string | null }[] } = await callAs(

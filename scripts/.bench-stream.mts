@@ -9,13 +9,13 @@ await page.getByLabel(/password/i).first().fill('tavrio-demo');
 await page.getByLabel(/password/i).first().press('Enter');
 await page.waitForFunction(() => !location.pathname.includes('login'));
 await page.goto('http://localhost:8081'+path, {waitUntil:'load'});
-await page.waitForTimeout(16000); // the store is full
+await page.waitForTimeout(Number(process.env.FILL ?? 16000)); // the store is full
 const cdp = await page.context().newCDPSession(page);
 await cdp.send('Emulation.setCPUThrottlingRate', { rate: Number(throttle) });
 await cdp.send('Performance.enable');
 const m = async()=>Object.fromEntries((await cdp.send('Performance.getMetrics')).metrics.map(x=>[x.name,x.value]));
 await page.evaluate(`window.long=[]; new PerformanceObserver(l=>{for(const e of l.getEntries()) window.long.push(Math.round(e.duration))}).observe({entryTypes:['longtask']}); window.frames=0; (function f(){window.frames++; requestAnimationFrame(f)})()`);
-const a = await m();
+await page.evaluate("window.rows=0"); const a = await m();
 await page.waitForTimeout(Number(secs)*1000);
 const b = await m();
 const r = await page.evaluate(() => ({long:(window as any).long, frames:(window as any).frames, nodes: document.querySelectorAll('*').length}));

@@ -1,5 +1,1 @@
-import { TabPlaceholder } from '@/features/shell/tab-placeholder';
-
-export default function ExploreTab() {
-  return <TabPlaceholder tab="index" />;
-}
+export { HomeScreen as default } from '@/features/home/home-screen';

@@ -1,5 +1,7 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { useLocalSearchParams } from 'expo-router';
+import { RoomEventScreen } from '@/features/room-events/room-event-screen';
 
-export default function RoomEventRouteFallback() {
-  return <PlaceScreen place="roomEvent" />;
+export default function RoomEventRoute() {
+  const { id } = useLocalSearchParams<{ id: string }>();
+  return <RoomEventScreen eventId={id} />;
 }

@@ -32,11 +32,21 @@ export async function callAs(world: World, name: string, method: string, path: s
   return ask(path, method, body);
 }
 
+export const home = (page: Page) => page.getByRole('tab', { name: 'Explore', exact: true });
+
+/** Signs somebody in and puts away what the home screen opens by itself. */
+export async function arriveHome(page: Page, name: string): Promise<void> {
+  await page.addLocatorHandler(page.getByRole('button', { name: 'Close daily rewards modal' }), () =>
+    page.keyboard.press('Escape'),
+  );
+  await signIn(page, name);
+  await home(page).waitFor();
+}
+
 /** Another person with a browser of their own. */
 export async function another(browser: Browser, world: World, name: string): Promise<Page> {
   const context = await browser.newContext({ baseURL: world.origin });
   const page = await context.newPage();
-  await signIn(page, name);
-  await page.getByRole('tab', { name: 'Explore' }).waitFor();
+  await arriveHome(page, name);
   return page;
 }

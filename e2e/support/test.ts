@@ -1,4 +1,5 @@
 import { type APIResponse, test as base, type Page, request } from '@playwright/test';
+import { indiaDate } from '@/lib/india-time';
 
 export { expect } from '@playwright/test';
 
@@ -39,9 +40,16 @@ export const test = base.extend<{ world: World }>({
   baseURL: async ({ world }, use) => use(world.origin),
 });
 
+/** The day's first visit opens a sheet with rewards, which would lie over everything else. */
+const keepRewardsClosed = (page: Page) =>
+  page.evaluate((day) => {
+    localStorage.setItem(`mmkv.default\\daily_rewards_last_opened_${day}`, 'true');
+  }, indiaDate(Date.now()));
+
 /** Signs a demo user in on the sign-in screen and waits for the signed-in home. */
 export async function signIn(page: Page, name: string, password = 'tavrio-demo') {
   await page.goto('/');
+  await keepRewardsClosed(page);
   await page.getByPlaceholder('Email or phone (+91...)').fill(`${name}@example.com`);
   await page.getByPlaceholder('Enter your password').fill(password);
   await page.getByRole('button', { name: 'Log In' }).click();

@@ -1,1 +1,155 @@
-export const EventsCarousel = (_: { bleed: number }) => null;
+// The banners of running campaigns, edge to edge, turning over by themselves.
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import {
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import type { CampaignEvent } from '@/shared/wire/campaign';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { useActive } from '@/ui/use-active';
+import { EVENTS_ACTIVE_KEY, getActiveEvents } from './api';
+import { getEventArt } from './art';
+import { EventArtImage } from './event-art-image';
+import { EventDaysChip } from './event-days-chip';
+import { EventFallbackArt } from './event-fallback-art';
+
+const FRESH_MS = 60_000;
+const TURN_MS = 4000;
+/** A list at rest for so long stands still, also where nothing tells that its swing has ended. */
+const REST_MS = 160;
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
+function open({ id = '', slug }: CampaignEvent): void {
+  if (slug === 'share-win' || id === 'event-share-win') router.push('/share-win');
+  else router.push({ pathname: '/event/[id]', params: { id } });
+}
+
+export function EventsCarousel({ bleed = 0 }: { bleed?: number }) {
+  const { data } = useQuery({
+    queryKey: EVENTS_ACTIVE_KEY,
+    queryFn: getActiveEvents,
+    staleTime: FRESH_MS,
+    retry: 1,
+  });
+  const events = data?.events ?? [];
+  return events.length > 0 ? <Slides events={events} bleed={bleed} /> : null;
+}
+
+function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
+  const { width } = useWindowDimensions();
+  const count = events.length;
+  const list = useRef<FlatList<CampaignEvent>>(null);
+  const place = useRef({ index: 0, isDragging: false });
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [index, setIndex] = useState(0);
+  const isSeen = useActive({ allowWithSheet: true });
+
+  const moveTo = (next: number) => {
+    place.current.index = next;
+    setIndex(next);
+  };
+  const settle = ({ nativeEvent }: ScrollEvent) => {
+    clearTimeout(rest.current);
+    place.current.isDragging = false;
+    moveTo(Math.max(0, Math.round(nativeEvent.contentOffset.x / width)));
+  };
+  const follow = ({ nativeEvent }: ScrollEvent) => {
+    const { x } = nativeEvent.contentOffset;
+    clearTimeout(rest.current);
+    rest.current = setTimeout(() => {
+      if (!place.current.isDragging) moveTo(Math.max(0, Math.round(x / width)));
+    }, REST_MS);
+  };
+
+  useEffect(() => () => clearTimeout(rest.current), []);
+  useEffect(() => {
+    if (place.current.index < count) return;
+    place.current.index = 0;
+    setIndex(0);
+  }, [count]);
+  useEffect(() => {
+    if (!isSeen || count < 2) return;
+    const timer = setInterval(() => {
+      if (place.current.isDragging) return;
+      const next = (place.current.index + 1) % count;
+      list.current?.scrollToOffset({ offset: next * width, animated: true });
+      place.current.index = next;
+      setIndex(next);
+    }, TURN_MS);
+    return () => clearInterval(timer);
+  }, [isSeen, count, width]);
+
+  return (
+    <View style={[leftToRight, { width, marginLeft: -bleed }]}>
+      <FlatList
+        ref={list}
+        data={events}
+        keyExtractor={({ id, slug }, at) => id ?? slug ?? String(at)}
+        renderItem={({ item }) => <Slide event={item} width={width} />}
+        getItemLayout={(_, at) => ({ length: width, offset: width * at, index: at })}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEnabled={count > 1}
+        initialNumToRender={2}
+        windowSize={3}
+        scrollEventThrottle={64}
+        onScroll={follow}
+        onScrollBeginDrag={() => {
+          place.current.isDragging = true;
+        }}
+        onScrollEndDrag={(event) => {
+          if (!event.nativeEvent.velocity?.x) settle(event);
+        }}
+        onMomentumScrollEnd={settle}
+      />
+      {count > 1 && (
+        <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.dots}>
+          {events.map((event, at) => (
+            <View key={event.id ?? at} style={[styles.dot, at === index && styles.currentDot]} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Slide({ event, width }: { event: CampaignEvent; width: number }) {
+  const art = getEventArt(event);
+  if (!art) return <EventFallbackArt event={event} width={width} onOpen={() => open(event)} />;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={event.title}
+      onPress={() => open(event)}
+      style={{ width, height: Math.round(width / 5) }}
+    >
+      <EventArtImage source={art} style={StyleSheet.absoluteFill} />
+      <EventDaysChip event={event} style={styles.chip} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: { position: 'absolute', top: 6, right: 8 },
+  dots: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 6,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 5,
+    pointerEvents: 'none',
+  },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.45)' },
+  currentDot: { width: 14, backgroundColor: '#ffffff' },
+});

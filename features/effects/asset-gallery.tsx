@@ -23,7 +23,7 @@ const MOVING = ['vap', 'video', 'svga', 'pag', 'lottie', 'spine', 'sprite', 'nin
 /** A browser draws few videos at a time. */
 const CELLS_ON_A_PAGE = 12;
 
-const folderOf = ({ id }: AssetRecord) => id.split('/').slice(0, 2).join('/');
+const folderOf = ({ id }: AssetRecord) => id.slice(0, id.lastIndexOf('/'));
 
 /** The first asset of a folder, for a look at the effect as a room shows it. */
 const anyOf = (folder: string) => resolveAssetRef(listAssets(folder)[0]?.id);

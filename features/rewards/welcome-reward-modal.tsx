@@ -1,5 +1,155 @@
-import { ComingSheet } from '@/features/home/coming-sheet';
+// Greets who has just joined, with the gift that is already theirs.
+import { LinearGradient } from 'expo-linear-gradient';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useAssetRef } from '@/lib/assets';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Avatar } from '@/ui/identity/avatar';
+import { AssetImage } from '@/ui/media/asset-image';
+import { SafeModal } from '@/ui/safe-modal';
+import { fonts } from '@/ui/theme';
 
-export const WelcomeRewardModal = (sheet: { visible: boolean; onClose: () => void }) => (
-  <ComingSheet {...sheet} title="Welcome" icon="gift" line="Your welcome gift is being wrapped." />
-);
+const STARTER_FRAME = 'new_joiner_frame';
+const STARTER_GOLD = 200;
+
+interface WelcomeRewardModalProps {
+  visible: boolean;
+  user?: Pick<UserIdentity, 'displayName' | 'username' | 'avatarUrl' | 'avatarFrame'> | null;
+  onClose: () => void;
+}
+
+export function WelcomeRewardModal({ visible, user, onClose }: WelcomeRewardModalProps) {
+  const { t } = useTranslation('common');
+  const frame = user?.avatarFrame || STARTER_FRAME;
+  const asset = useAssetRef(frame);
+  const framePicture = asset?.posterUrl || asset?.url;
+  const name = user?.displayName || user?.username || 'Tavrio Star';
+  if (!visible) return null;
+  return (
+    <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+      <View style={styles.screen}>
+        <Pressable
+          accessibilityLabel="Close welcome gift"
+          onPress={onClose}
+          style={[StyleSheet.absoluteFill, styles.backdrop]}
+        />
+        <LinearGradient
+          colors={['#7c3aed', '#4c1d95', '#220a4a']}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 1 }}
+          style={styles.card}
+        >
+          <Text style={styles.party}>🎉</Text>
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('welcomeToTavrio', 'Welcome to Tavrio!')}
+          </Text>
+          <Text style={styles.greeting}>
+            {'Hello '}
+            <Text style={styles.name}>{name}</Text>
+            {', your starter welcome gift has been credited!'}
+          </Text>
+          <View style={styles.preview}>
+            <View style={styles.avatar}>
+              <Avatar uri={user?.avatarUrl} label={name} size={84} frame={frame} animated priority />
+            </View>
+            <Text style={styles.caption}>{t('equippedStarterFrame', 'Equipped Starter Frame')}</Text>
+          </View>
+          <View style={styles.gifts}>
+            <View style={styles.gift}>
+              <CurrencyIcon type="gold" amount={STARTER_GOLD} size={28} />
+              <View style={styles.giftTexts}>
+                <Text numberOfLines={1} style={styles.giftName}>
+                  {t('200Gold', '200 Gold')}
+                </Text>
+                <Text numberOfLines={1} style={styles.giftKind}>
+                  {t('starterCoins', 'Starter Coins')}
+                </Text>
+              </View>
+            </View>
+            <View style={styles.gift}>
+              {framePicture ? (
+                <AssetImage uri={framePicture} animated={false} width={28} height={28} />
+              ) : (
+                <Text style={styles.noPicture}>🖼️</Text>
+              )}
+              <View style={styles.giftTexts}>
+                <Text numberOfLines={1} style={styles.giftName}>
+                  {t('permanent', 'Permanent')}
+                </Text>
+                <Text numberOfLines={1} style={styles.giftKind}>
+                  {t('starterFrame', 'Starter Frame')}
+                </Text>
+              </View>
+            </View>
+          </View>
+          <ZefaGoldButton
+            title={t('letsGo', "Let's Go! 🚀")}
+            size="lg"
+            onPress={onClose}
+            style={styles.button}
+          />
+        </LinearGradient>
+      </View>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  backdrop: { backgroundColor: 'rgba(6, 2, 16, 0.78)' },
+  card: {
+    width: '100%',
+    maxWidth: 370,
+    alignItems: 'center',
+    paddingHorizontal: 18,
+    paddingTop: 18,
+    paddingBottom: 22,
+    borderRadius: 28,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 215, 0, 0.5)',
+    boxShadow: '0px 10px 60px rgba(139, 92, 246, 0.65)',
+  },
+  party: { fontSize: 44 },
+  title: {
+    color: '#ffe28a',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 25,
+    lineHeight: 35,
+    textAlign: 'center',
+  },
+  greeting: { marginTop: 4, color: '#ddd0ff', fontSize: 14.5, lineHeight: 21, textAlign: 'center' },
+  name: { color: '#ffffff', fontWeight: '800' },
+  preview: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    gap: 8,
+    marginTop: 16,
+    paddingTop: 26,
+    paddingBottom: 12,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(10, 4, 22, 0.35)',
+  },
+  avatar: { marginBottom: 18 },
+  caption: { color: '#ffd76a', fontSize: 12.5, fontWeight: '700' },
+  gifts: { alignSelf: 'stretch', flexDirection: 'row', gap: 10, marginTop: 12 },
+  gift: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 10,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.35)',
+    backgroundColor: 'rgba(255, 200, 77, 0.1)',
+  },
+  giftTexts: { flex: 1 },
+  giftName: { color: '#ffffff', fontSize: 14, fontWeight: '800' },
+  giftKind: { color: '#c9b8f5', fontSize: 11 },
+  noPicture: { fontSize: 24 },
+  button: { alignSelf: 'stretch', marginTop: 18 },
+});

@@ -1,11 +1,127 @@
+// What people have announced in their rooms, and what one hosts or follows oneself.
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { tapFirmly } from '@/lib/platform/haptics';
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { AppBackground } from '@/ui/app-background';
+import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { colors, spacing } from '@/ui/theme';
+import type { MineTab } from './api';
+import { CreateRoomEventModal } from './create-room-event-modal';
+import { RoomEventDetailModal } from './room-event-detail-modal';
+import { EventList } from './tab/event-list';
+import { type EventView, rowsOf } from './tab/event-rows';
+import { LoadingCards } from './tab/loading-cards';
+import { TypeFilters } from './tab/type-filters';
+import { useEventClock, useEventLists } from './tab/use-event-lists';
+import { MineToggle, ViewTabs } from './tab/view-tabs';
+import { refreshEventLists, toggleSubscription } from './toggle-subscription';
 
 interface RoomEventsTabProps {
-  isFocused: boolean;
+  isFocused?: boolean;
   onJoinRoom: (roomId: string) => void;
-  ownedRooms: { id: string; roomName: string }[];
+  ownedRooms?: { id: string; roomName: string }[];
 }
 
-export const RoomEventsTab = (_: RoomEventsTabProps) => (
-  <EmptyState icon="📅" title="Opening soon" description="Parties of this week will be announced here." />
-);
+const NO_ROOMS: { id: string; roomName: string }[] = [];
+
+export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_ROOMS }: RoomEventsTabProps) {
+  const [view, setView] = useState<EventView>('explore');
+  const [type, setType] = useState('');
+  const [mineTab, setMineTab] = useState<MineTab>('hosting');
+  const [isCreating, setCreating] = useState(false);
+  const [selected, setSelected] = useState<RoomEvent | null>(null);
+  const { lists, isLoading, isRefetching, refetch } = useEventLists({ isFocused, view, type, mineTab });
+  const now = useEventClock(isFocused, view, lists);
+
+  const isEmpty = view === 'mine' ? lists.mine.length === 0 : lists.live.length + lists.upcoming.length === 0;
+  const create = () => setCreating(true);
+  /** The sheet holds a record of its own, which the lists do not renew. */
+  const toggleSelected = async (event: RoomEvent) => {
+    const changed = await toggleSubscription(event);
+    setSelected((shown) => (shown?.id === changed.id ? changed : shown));
+  };
+  return (
+    <AppBackground>
+      <ViewTabs view={view} onView={setView} onCreate={isEmpty ? undefined : create} />
+      {view === 'mine' && <MineToggle tab={mineTab} onTab={setMineTab} />}
+      {isLoading ? (
+        <LoadingCards />
+      ) : isEmpty ? (
+        <ScrollView contentContainerStyle={styles.empty}>
+          {/* Else there would be no way back from a type of which there is nothing. */}
+          {view === 'explore' && type !== '' && (
+            <View style={styles.filters}>
+              <TypeFilters type={type} onType={setType} />
+            </View>
+          )}
+          <NoEvents list={view === 'mine' ? mineTab : 'explore'} onCreate={create} />
+        </ScrollView>
+      ) : (
+        <EventList
+          rows={rowsOf(view, lists)}
+          now={now}
+          type={type}
+          onType={setType}
+          isRefreshing={isRefetching}
+          onRefresh={refetch}
+          onOpen={setSelected}
+          onJoin={onJoinRoom}
+          onToggleSubscribe={toggleSubscription}
+        />
+      )}
+      <CreateRoomEventModal
+        visible={isCreating}
+        onClose={() => setCreating(false)}
+        onCreated={refreshEventLists}
+        ownedRooms={ownedRooms}
+      />
+      <RoomEventDetailModal
+        event={selected}
+        visible={selected !== null}
+        onClose={() => setSelected(null)}
+        onJoin={onJoinRoom}
+        onToggleSubscribe={toggleSelected}
+        onEventUpdated={refreshEventLists}
+      />
+    </AppBackground>
+  );
+}
+
+function NoEvents({ list, onCreate }: { list: 'explore' | MineTab; onCreate: () => void }) {
+  const { t } = useTranslation('events');
+  const texts = {
+    explore: [
+      t('noUpcomingEvents', 'No upcoming events scheduled'),
+      t('noUpcomingEventsDesc', 'Check back later for upcoming room events.'),
+    ],
+    hosting: [
+      t('noHostedEvents', "You haven't hosted any events yet"),
+      t('noMineEventsDesc', 'You have not created or joined any room events yet.'),
+    ],
+    subscribed: [
+      t('noSubscribedEvents', "You haven't subscribed to any events yet"),
+      t('noMineEventsDesc', 'You have not created or joined any room events yet.'),
+    ],
+  };
+  const [title = '', description] = texts[list];
+  return (
+    <EmptyState
+      icon={<Icon name="calendar" size={30} color={colors.accent.gold} />}
+      title={title}
+      description={description}
+      actionLabel={`+ ${t('createEvent', 'Create Event')}`}
+      onAction={() => {
+        tapFirmly();
+        onCreate();
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { flexGrow: 1, paddingBottom: 100 },
+  filters: { paddingHorizontal: spacing.md, paddingTop: 12 },
+});

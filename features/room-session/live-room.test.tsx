@@ -283,10 +283,10 @@ test('after a lost connection the room is as it is now, and every typed line has
   hasSockets = true;
   await until(isSettled);
 
-  // Everything is gone: the line waits for the socket.
+  // Everything is gone: the user is told, and the line is not said later.
   isOnline = false;
   await cut(lounge);
-  await sendRoomLine(lounge, { text: 'By socket' });
+  await expect(sendRoomLine(lounge, { text: 'By nobody' })).rejects.toThrow('Network');
   await asha.call('POST', `/rooms/${lounge}/settings`, { description: 'New rules', maxSeats: 13 });
   await asha.call('POST', `/rooms/${lounge}/seats/6/lock`, { locked: true });
   isOnline = true;
@@ -301,7 +301,7 @@ test('after a lost connection the room is as it is now, and every typed line has
   expect([lastSeenSeq, seatVersion]).toEqual([server(lounge).seq, server(lounge).seatVersion]);
   const heard: unknown[] = [];
   while (heard.at(-1) !== 'The end') heard.push((await listener.next('CHAT_MESSAGE')).payload?.text);
-  expect(heard.filter((text) => String(text).startsWith('By '))).toEqual(['By request', 'By socket']);
+  expect(heard.filter((text) => String(text).startsWith('By '))).toEqual(['By request']);
   await end();
 });
 

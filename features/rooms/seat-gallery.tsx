@@ -9,6 +9,8 @@ import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
 import { personAt } from '@/ui/identity/gallery/people';
 import { useScale } from '@/ui/scale';
+import { ModerationNoticeModal } from './seat-sheets/moderation-notice';
+import { SeatInvitationModal } from './seat-sheets/seat-invitation';
 import { CinemaSeats } from './seats/cinema-seats';
 import { RoomSeatItem, SpecialSeat } from './seats/room-seat-item';
 import {
@@ -44,7 +46,7 @@ const seatAt = (i: number, isFull: boolean): WireSeat => ({
 });
 
 export default function SeatGallery() {
-  const { count = '9', full, theme, team, cinema } = useLocalSearchParams<Record<string, string>>();
+  const { count = '9', full, theme, team, cinema, sheet } = useLocalSearchParams<Record<string, string>>();
   const { scale } = useScale();
   const { width } = useWindowDimensions();
   const seatCount = Number(count);
@@ -145,6 +147,18 @@ export default function SeatGallery() {
           </View>
         )}
       </ScrollView>
+      <ModerationNoticeModal
+        visible={sheet === 'notice'}
+        code="TARGET_IS_OWNER"
+        message={null}
+        onClose={press}
+      />
+      <SeatInvitationModal
+        visible={sheet === 'invitation'}
+        invitation={{ seatIndex: 6, hostName: 'Asha', hostAvatarUrl: personAt(0).photo }}
+        onAccept={press}
+        onDecline={press}
+      />
     </AppBackground>
   );
 }

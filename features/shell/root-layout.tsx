@@ -23,8 +23,10 @@ import { GlobalGiftBroadcast } from './overlays/global-gift-broadcast';
 import { InAppToastBanner } from './overlays/in-app-toast-banner';
 import { StyledDialogContainer } from './overlays/styled-dialog-container';
 import { RootNavigator } from './root-navigator';
+import { startLoadingFonts } from './use-fonts-ready';
 
 initGlobalErrorHandlers();
+startLoadingFonts().catch(() => {});
 SplashScreen.preventAutoHideAsync().catch(() => {});
 
 function RootInsetCapture() {

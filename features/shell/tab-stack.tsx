@@ -12,7 +12,7 @@ export function FriendsTabStack() {
   const isOldLink = useGlobalSearchParams().tab === 'requests';
   const isShown = usePathname() === '/friends';
   useEffect(() => {
-    if (isOldLink && isShown) router.setParams({ tab: undefined, requests: 'true' });
+    if (isOldLink && isShown) router.replace('/(tabs)/friends?requests=true');
   }, [isOldLink, isShown]);
   return <TabStack />;
 }

@@ -4,13 +4,21 @@ import { fontAssets } from '@/ui/fonts';
 
 const FONT_WATCHDOG_MS = 1_500;
 
+let loading: Promise<void> | undefined;
+
+/** Called as early as possible: the first screen waits for the faces. */
+export function startLoadingFonts(): Promise<void> {
+  loading ??= loadAsync(fontAssets);
+  return loading;
+}
+
 /** True once the display faces are there, have failed, or have taken too long to wait for. */
 export function useFontsReady() {
   const [ready, setReady] = useState(false);
   useEffect(() => {
     const done = () => setReady(true);
     const watchdog = setTimeout(done, FONT_WATCHDOG_MS);
-    loadAsync(fontAssets).then(done, done);
+    startLoadingFonts().then(done, done);
     return () => clearTimeout(watchdog);
   }, []);
   return ready;

@@ -1,7 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { onHardwareBack } from '@/lib/platform/back-handler';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { UpdateCard } from './card/update-card';
 import type { VersionPolicy } from './version-policy';
@@ -16,22 +17,28 @@ interface AppVersionModalProps {
 
 /** Tells of a new version: a card that can be put off, or a page that takes the place of the application. */
 export function AppVersionModal({ policy, isOptional = false, onDismiss, onRecheck }: AppVersionModalProps) {
+  const top = useTopInset();
+  const bottom = useBottomInset();
   useEffect(() => (isOptional ? undefined : onHardwareBack(() => true)), [isOptional]);
 
   if (!isOptional) {
     return (
-      <LinearGradient colors={['#2a1052', '#14072b', '#0a0414']} style={styles.page}>
-        <View style={styles.glow} />
-        <UpdateCard policy={policy} onRecheck={onRecheck} />
+      <LinearGradient colors={['#2a1052', '#14072b', '#0a0414']} style={styles.fill}>
+        <ScrollView
+          contentContainerStyle={[styles.page, { paddingTop: top + 20, paddingBottom: bottom + 20 }]}
+        >
+          <View style={styles.glow} />
+          <UpdateCard policy={policy} onRecheck={onRecheck} />
+        </ScrollView>
       </LinearGradient>
     );
   }
   return (
     <SafeModal visible transparent animationType="fade" onRequestClose={onDismiss} id="app-version">
-      <View style={styles.page}>
-        <Pressable style={styles.backdrop} onPress={onDismiss} accessible={false} />
+      <ScrollView style={styles.backdrop} contentContainerStyle={[styles.page, { paddingTop: top + 20 }]}>
+        <Pressable style={StyleSheet.absoluteFill} onPress={onDismiss} accessible={false} />
         <UpdateCard policy={policy} onLater={onDismiss} />
-      </View>
+      </ScrollView>
     </SafeModal>
   );
 }
@@ -41,8 +48,9 @@ export function ForcedUpdateModal(props: Pick<AppVersionModalProps, 'policy' | '
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.75)' },
+  fill: { flex: 1 },
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.75)' },
   glow: {
     position: 'absolute',
     width: 360,

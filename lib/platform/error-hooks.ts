@@ -32,7 +32,9 @@ export const onBrowserRejection = (listener: (reason: unknown) => void): void =>
 export function handleUncaughtErrors(
   handler: (error: unknown, isFatal: boolean, previous?: ErrorHandler) => void,
 ): void {
-  if (hooks.ErrorUtils) {
+  // In a browser the bundler's own guard uses it too, for parts that are simply not loaded yet.
+  const isBrowser = typeof document !== 'undefined';
+  if (hooks.ErrorUtils && !isBrowser) {
     const previous = hooks.ErrorUtils.getGlobalHandler();
     hooks.ErrorUtils.setGlobalHandler((error, isFatal) => handler(error, Boolean(isFatal), previous));
   } else {

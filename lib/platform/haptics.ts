@@ -25,3 +25,13 @@ export function tapSuccess(): void {
 export function tapFirmly(): void {
   impactAsync(ImpactFeedbackStyle.Medium).catch(() => {});
 }
+
+/** The beat that says that something did not work. */
+export function tapFailure(): void {
+  notificationAsync(NotificationFeedbackType.Error).catch(() => {});
+}
+
+/** The beat before something that cannot be taken back. */
+export function tapWarning(): void {
+  notificationAsync(NotificationFeedbackType.Warning).catch(() => {});
+}

@@ -1,4 +1,5 @@
-// Draws a video whose left half holds the colours and whose right half the transparency, as white on black.
+// Draws a video whose left half holds the colours and whose right half the transparency, as white on black; or an
+// ordinary one.
 import { fitCanvas } from '../browser-media/fit-canvas';
 import type { Playback, PlayerEvents } from '../browser-media/player-canvas';
 
@@ -16,11 +17,13 @@ const FRAGMENT_SHADER = `
 precision mediump float;
 uniform sampler2D frame;
 uniform float inset;
+uniform float span;
 varying vec2 place;
 void main() {
-  float x = mix(inset, 0.5 - inset, place.x);
+  float x = mix(inset, span - inset, place.x);
   vec3 color = texture2D(frame, vec2(x, place.y)).rgb;
-  float alpha = clamp(texture2D(frame, vec2(x + 0.5, place.y)).g * 1.04 - 0.02, 0.0, 1.0);
+  float mask = texture2D(frame, vec2(x + 0.5, place.y)).g;
+  float alpha = span < 1.0 ? clamp(mask * 1.04 - 0.02, 0.0, 1.0) : 1.0;
   gl_FragColor = vec4(min(color, vec3(alpha)), alpha);
 }`;
 
@@ -29,7 +32,8 @@ interface Painter {
   release: () => void;
 }
 
-function createPainter(canvas: HTMLCanvasElement): Painter {
+/** `span` is the share of the video's width that holds its colours. */
+function createPainter(canvas: HTMLCanvasElement, span: number): Painter {
   const gl = canvas.getContext('webgl', { alpha: true, premultipliedAlpha: true, antialias: false });
   if (!gl) throw new Error('This browser cannot draw video with transparency.');
 
@@ -62,13 +66,14 @@ function createPainter(canvas: HTMLCanvasElement): Painter {
 
   return {
     draw(video) {
-      const [width, height] = [video.videoWidth >> 1, video.videoHeight];
+      const [width, height] = [Math.floor(video.videoWidth * span), video.videoHeight];
       if (canvas.width !== width || canvas.height !== height) {
         canvas.width = width;
         canvas.height = height;
         fitCanvas(canvas, width, height);
         gl.viewport(0, 0, width, height);
         gl.uniform1f(gl.getUniformLocation(program, 'inset'), 0.5 / video.videoWidth);
+        gl.uniform1f(gl.getUniformLocation(program, 'span'), span);
       }
       gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGB, gl.RGB, gl.UNSIGNED_BYTE, video);
       gl.drawArrays(gl.TRIANGLE_STRIP, 0, 4);
@@ -114,10 +119,12 @@ interface Options extends PlayerEvents {
   open: () => Promise<string>;
   loop: boolean;
   muted: boolean;
+  /** The video has no half with transparency. */
+  opaque: boolean;
 }
 
 export function playAlphaVideo(canvas: HTMLCanvasElement, options: Options): Playback {
-  const { open, loop, muted, onStart, onComplete, onError } = options;
+  const { open, loop, muted, opaque, onStart, onComplete, onError } = options;
   const video = document.createElement('video');
   Object.assign(video, { loop, muted, playsInline: true, crossOrigin: 'anonymous' });
   let hasStopped = false;
@@ -144,7 +151,7 @@ export function playAlphaVideo(canvas: HTMLCanvasElement, options: Options): Pla
   (async () => {
     const address = await open();
     if (hasStopped) return;
-    const surface = createPainter(canvas);
+    const surface = createPainter(canvas, opaque ? 1 : 0.5);
     painter = surface;
     endFrames = onEachFrame(video, () => surface.draw(video));
     video.src = address;

@@ -1,19 +1,24 @@
 // Joins the endpoints of all path families. A new family is one file beside this one and one line here.
 import type { Route } from '../http/route';
+import { routes as admin } from './admin';
 import { routes as assets } from './assets';
 import { routes as auth } from './auth';
+import { routes as campaigns } from './campaigns';
 import { routes as chat } from './chat';
 import { routes as conversations } from './conversations';
 import { routes as couples } from './couples';
 import { routes as discovery } from './discovery';
+import { routes as economy } from './economy';
 import { routes as follows } from './follows';
 import { routes as groups } from './groups';
+import { routes as leaderboards } from './leaderboards';
 import { routes as me } from './me';
 import { routes as media } from './media';
 import { routes as messages } from './messages';
 import { routes as moderation } from './moderation';
 import { routes as notifications } from './notifications';
 import { routes as passwordReset } from './password-reset';
+import { routes as roomEvents } from './room-events';
 import { routes as rooms } from './rooms';
 import { routes as socialSignIn } from './social-sign-in';
 import { routes as startUp } from './start-up';
@@ -25,20 +30,25 @@ import { routes as wallet } from './wallet';
 import { routes as webPages } from './web-pages';
 
 export const routes: Route[] = [
+  ...admin,
   ...assets,
   ...auth,
+  ...campaigns,
   ...chat,
   ...conversations,
   ...couples,
   ...discovery,
+  ...economy,
   ...follows,
   ...groups,
+  ...leaderboards,
   ...me,
   ...media,
   ...messages,
   ...moderation,
   ...notifications,
   ...passwordReset,
+  ...roomEvents,
   ...rooms,
   ...socialSignIn,
   ...startUp,

@@ -19,6 +19,7 @@ import {
   ownFieldsOf,
   profileOf,
 } from '../world/people';
+import { levelPoints } from '../world/rankings';
 import type { Person } from '../world/records';
 import { roomOf } from '../world/rooms';
 import { worldState } from '../world/world';
@@ -28,9 +29,6 @@ import { emailIn, newPasswordIn } from './auth';
 export const pushTokens = worldState(() => new Map<string, string>());
 export const activeViews = worldState(() => new Map<string, string | null>());
 export const clientErrors = worldState(() => [] as Record<string, unknown>[]);
-
-/** What somebody of a level has given or earned, in coins or diamonds. */
-const pointsOf = (level: number) => 500 * (level - 1) ** 2;
 
 function settleProfile(user: Person, body: Record<string, unknown>) {
   const gender = text(body.gender);
@@ -164,8 +162,8 @@ export const routes = [
   ),
 
   get('/me/levels', ({ user }) => ({
-    blue: { level: user.blueLevel, total: pointsOf(user.blueLevel) },
-    pink: { level: user.pinkLevel, total: pointsOf(user.pinkLevel) },
+    blue: { level: user.blueLevel, total: levelPoints(user.blueLevel) },
+    pink: { level: user.pinkLevel, total: levelPoints(user.pinkLevel) },
   })),
 
   del('/users/me', ({ world, user }) => deleteAccount(world, user)),

@@ -1,7 +1,34 @@
 // What the application asks for when it starts.
 import type { BootstrapRecord } from '@/shared/wire/account';
-import { open } from '../http/route';
-import { ownFieldsOf, profileOf } from '../world/people';
+import { text } from '../http/input';
+import { open, post } from '../http/route';
+import { chats, unreadFor } from '../world/chats';
+import { unreadNotifications } from '../world/notifications';
+import { findPerson, ownFieldsOf, profileOf } from '../world/people';
+import type { Person } from '../world/records';
+import { walletOf } from '../world/wallets';
+import type { World } from '../world/world';
+
+/** So long an account counts as brought by an invitation. */
+const NEW_ACCOUNT_MS = 86_400_000;
+
+const unreadMessages = (world: World, user: Person) =>
+  [...chats(world).values()]
+    .filter((chat) => chat.members.has(user.id))
+    .reduce((sum, chat) => sum + unreadFor(chat, user.id), 0);
+
+function accountOf(world: World, user: Person): Pick<BootstrapRecord, 'user' | 'unread'> {
+  const { goldCoins, superCoins } = walletOf(world, user.id);
+  return {
+    user: {
+      ...profileOf(world, user, user),
+      ...ownFieldsOf(user),
+      wallet: { goldCoins, superCoins },
+      monthlyRechargeExp: 0,
+    },
+    unread: { notifications: unreadNotifications(world, user.id), messages: unreadMessages(world, user) },
+  };
+}
 
 export const routes = [
   open.get('/system-config/app-version', ({ world }) => world.versionPolicy),
@@ -11,9 +38,20 @@ export const routes = [
     '/api/v1/bootstrap',
     ({ world, user }): BootstrapRecord => ({
       authenticated: user !== null,
-      ...(user && { user: { ...profileOf(world, user, user), ...ownFieldsOf(user) } }),
+      ...(user && accountOf(world, user)),
       seatLayouts: { allowed: [3, 5, 9, 10, 13, 16], default: 9 },
       clanCreationCost: { goldCoins: 5_000_000, superCoins: 2_000_000 },
     }),
   ),
+
+  post('/economy/invites/attribute', ({ world, user, body }) => {
+    if (user.invitedBy) return { attributed: false, alreadyBound: true };
+    if (world.now() - user.createdAt > NEW_ACCOUNT_MS)
+      return { attributed: false, reason: 'ACCOUNT_NOT_NEW' };
+    const code = text(body.code).toUpperCase();
+    const inviter = findPerson(world, (person) => person.inviteCode === code && person !== user);
+    if (!inviter) return { attributed: false, reason: 'UNKNOWN_CODE' };
+    user.invitedBy = inviter.id;
+    return { attributed: true, success: true };
+  }),
 ];

@@ -8,6 +8,17 @@ const COUPLES: [one: string, other: string, level: number, ring: string][] = [
   ['gurleen', 'harpreet', 3, 'cp_couple/rings/ring_gold'],
   ['layla', 'omar', 5, 'cp_couple/rings/ring_diamond'],
   ['parth', 'mitali', 2, 'cp_couple/rings/ring_rose'],
+  ['zoya', 'yusuf', 3, 'cp_couple/rings/ring_gold'],
+  ['swati', 'sameer', 2, 'cp_couple/rings/ring_rose'],
+  ['simran', 'akash_g', 5, 'cp_couple/rings/ring_diamond'],
+  ['hina', 'bilal', 4, 'cp_couple/rings/ring_gold'],
+  ['sarita', 'bishal', 1, 'cp_couple/rings/ring_rose'],
+  ['dilini', 'nuwan', 3, 'cp_couple/rings/ring_gold'],
+  ['radhika', 'karthik_r', 2, 'cp_couple/rings/ring_rose'],
+  ['tanvi', 'naveen', 4, 'cp_couple/rings/ring_rose'],
+  ['pooja_v', 'aditya', 5, 'cp_couple/rings/ring_diamond'],
+  ['lalita', 'manoj.y', 1, 'cp_couple/rings/ring_gold'],
+  ['noura', 'faisal', 3, 'cp_couple/rings/ring_diamond'],
 ];
 
 export const bonds = worldState((world) =>

@@ -5,6 +5,7 @@ import { identityOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
 import { announceEntrance, chatBanOf } from './room-chat';
+import { liveEventIn, recordOf } from './room-events';
 import { tell } from './room-happenings';
 import { rolesOf } from './room-roles';
 import { dropRaisedHand, emptySeats, stand, wireSeat } from './room-seats';
@@ -178,6 +179,7 @@ const isoOrNull = (time: number | null) => (time === null ? null : new Date(time
 export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapshot {
   const owner = world.people.get(room.ownerId);
   const chatBan = chatBanOf(world, room, viewer);
+  const event = liveEventIn(world, room);
   return {
     _id: room.id,
     displayId: room.displayId,
@@ -233,6 +235,7 @@ export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapsh
     popularityDisplay: popularityText(room.popularity),
     pagePinnedUntil: isoOrNull(room.pagePinnedUntil),
     eliteTagUntil: isoOrNull(room.eliteTagUntil),
+    activeEvent: event ? recordOf(world, event, viewer) : null,
     viewerCanModerate: rolesOf(room, viewer).mayModerate,
   };
 }

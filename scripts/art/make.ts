@@ -3,11 +3,13 @@ import { assets } from './assets';
 import { badges } from './badges';
 import { banners } from './banners';
 import { brand } from './brand';
+import { currency } from './currency';
 import { customFrames } from './custom-frames';
 import { customIds } from './custom-ids';
 import { people } from './people';
 import { plaques } from './plaques';
 import { rankFrames } from './rank-frames';
+import { roomEvents } from './room-events';
 import { rooms } from './rooms';
 import { roomThemes } from './themes';
 
@@ -16,10 +18,12 @@ const groups: Record<string, () => Promise<void>> = {
   brand,
   people,
   rooms,
+  roomEvents,
   roomThemes,
   banners,
   badges,
   plaques,
+  currency,
   customIds,
   customFrames,
   rankFrames,

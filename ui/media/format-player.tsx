@@ -59,7 +59,7 @@ export function FormatPlayer(props: FormatPlayerProps) {
     case 'vap':
     case 'video': {
       const { VapView } = load.vap();
-      return <VapView {...player} muted={props.muted ?? isSpeakerMuted} />;
+      return <VapView {...player} opaque={format === 'video'} muted={props.muted ?? isSpeakerMuted} />;
     }
     case 'pag': {
       const { PagView } = load.pag();

@@ -19,6 +19,7 @@ export function CrownEffect({ item, uri, onEnd }: EffectProps) {
       {uri && (
         <VapView
           src={uri}
+          opaque={item.asset?.format === 'video'}
           muted={isSpeakerMuted || !hasSounds}
           onComplete={onEnd}
           onError={onEnd}

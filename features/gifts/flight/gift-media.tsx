@@ -32,7 +32,7 @@ function Player({ gift, uri, onEnd }: GiftMediaProps) {
   if (gift.category === 'customization')
     return <CustomizationGiftVideo uri={uri} muted={muted} onEnd={onEnd} />;
   if (format) return <ZefaAnimation {...player} src={uri} assetId={gift.animationAssetUrl} format={format} />;
-  return <VapView {...player} src={uri} />;
+  return <VapView {...player} src={uri} opaque={gift.animationFormat === 'video'} />;
 }
 
 /** The animation file of a gift, in the player of its format. */

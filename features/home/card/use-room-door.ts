@@ -3,7 +3,7 @@ import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
+import type { RoomListItem } from '@/shared/wire/room';
 
 const FRESH_MS = 10_000;
 const PIN_LENGTH = 4;
@@ -13,14 +13,12 @@ export type OpenRoom = (roomId: string, options?: { password: string }) => unkno
 /** Fetches the room while the finger is still down. Until the answer comes, its screen has what the list knew. */
 export function prepareRoom(room: RoomListItem): void {
   const queryKey = APP_QUERY_KEYS.room.detail(room._id);
-  // As old as can be: only the server's answer says whether the user may enter.
-  queryClient.setQueryData(queryKey, (known: RoomSnapshot | undefined) => known ?? asSnapshot(room), {
-    updatedAt: queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0,
-  });
+  if (queryClient.getQueryData(queryKey) === undefined) {
+    // As old as can be: only the server's answer says whether the user may enter.
+    queryClient.setQueryData(queryKey, room, { updatedAt: 0 });
+  }
   void queryClient.prefetchQuery({ queryKey, queryFn: () => getRoom(room._id), staleTime: FRESH_MS });
 }
-
-const asSnapshot = (room: RoomListItem) => room as unknown as RoomSnapshot;
 
 interface Attempt {
   roomId: string;

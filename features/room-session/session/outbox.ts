@@ -3,8 +3,6 @@
 interface Waiting {
   message: string | object;
   roomSessionId: string | null;
-  /** Being sent another way: it stays here until that has failed. */
-  isWithheld: boolean;
 }
 
 const MAX_WAITING = 50;
@@ -21,40 +19,23 @@ const freesAnotherRoom = (message: string | object, roomId: string) =>
 export class Outbox {
   private waiting: Waiting[] = [];
 
-  /** A message too many is dropped. */
+  /** A message too many is dropped. So is a typed line: it goes by request, and must not be said twice. */
   add(message: string | object, roomSessionId: string | null): void {
     const type = typeOf(message);
+    if (type === 'CHAT_MESSAGE') return;
     this.waiting = this.waiting.filter((one) => {
       const oneType = typeOf(one.message);
       if (one.roomSessionId !== roomSessionId) return oneType === 'LEAVE_ROOM';
       return oneType !== type || !STATES.includes(type);
     });
-    if (this.waiting.length < MAX_WAITING) this.waiting.push({ message, roomSessionId, isWithheld: false });
-  }
-
-  /** Keeps a message back while it is sent another way. False when it does not wait here. */
-  withhold(message: string | object): boolean {
-    const entry = this.waiting.find((one) => one.message === message);
-    if (entry) entry.isWithheld = true;
-    return entry !== undefined;
-  }
-
-  withdraw(message: string | object): void {
-    this.waiting = this.waiting.filter((one) => one.message !== message);
-  }
-
-  /** The other way has failed. */
-  allow(message: string | object): void {
-    const entry = this.waiting.find((one) => one.message === message);
-    if (entry) entry.isWithheld = false;
+    if (this.waiting.length < MAX_WAITING) this.waiting.push({ message, roomSessionId });
   }
 
   /** Sends what may go out in this visit, in order. What belongs to another one is forgotten. */
   flush(roomSessionId: string, roomId: string, send: (message: string | object) => boolean): void {
-    this.waiting = this.waiting.filter(({ message, isWithheld, ...entry }) => {
+    this.waiting = this.waiting.filter(({ message, ...entry }) => {
       const isOwn = entry.roomSessionId === roomSessionId;
-      if (!isOwn && !freesAnotherRoom(message, roomId)) return false;
-      return isWithheld || !send(message);
+      return (isOwn || freesAnotherRoom(message, roomId)) && !send(message);
     });
   }
 

@@ -1,4 +1,4 @@
-import { ActivityIndicator, Keyboard, Pressable, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, I18nManager, Keyboard, Pressable, Text, TextInput, View } from 'react-native';
 import { KeyboardStickyView } from 'react-native-keyboard-controller';
 import { Icon } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
@@ -14,6 +14,7 @@ interface ChatComposerProps {
   prompt: string;
   isBanned: boolean;
   isSendingImage: boolean;
+  insetsBottom: number;
   onSend: () => void;
   onPickImage?: () => void;
   onClose: () => void;
@@ -21,8 +22,9 @@ interface ChatComposerProps {
 
 /** The field for writing, just above the keyboard, with the room dimmed behind it. */
 export function ChatComposer(props: ChatComposerProps) {
-  const { draft, prompt, isBanned, isSendingImage, onSend, onPickImage, onClose } = props;
+  const { draft, prompt, isBanned, isSendingImage, insetsBottom, onSend, onPickImage, onClose } = props;
   const styles = getRoomStyles(useScale().scale);
+  const { isRTL } = I18nManager.getConstants();
   const hasText = draft.trim() !== '';
   const leave = () => {
     Keyboard.dismiss();
@@ -36,8 +38,9 @@ export function ChatComposer(props: ChatComposerProps) {
         onPress={leave}
         style={styles.composerBackdrop}
       />
-      <KeyboardStickyView>
-        <View style={styles.composerBarWrap}>
+      {/* The keyboard covers the phone's own bar, and with it the room left for that. */}
+      <KeyboardStickyView offset={{ closed: 0, opened: insetsBottom }}>
+        <View style={[styles.composerBarWrap, { paddingBottom: 10 + insetsBottom }]}>
           <View style={styles.composerBarInner}>
             <View style={[styles.composerInputWrapper, isBanned && styles.composerInputBanned, field]}>
               {isBanned && <Icon name="lock-closed" size={14} color={RED} />}
@@ -65,7 +68,7 @@ export function ChatComposer(props: ChatComposerProps) {
                 onPress={onSend}
                 style={styles.composerSendBtn}
               >
-                <Text style={styles.composerSendBtnText}>➤</Text>
+                <Text style={[styles.composerSendBtnText, isRTL && MIRRORED]}>➤</Text>
               </Pressable>
             )}
             {!isBanned && !hasText && onPickImage && (
@@ -92,6 +95,7 @@ export function ChatComposer(props: ChatComposerProps) {
   );
 }
 
+const MIRRORED = { transform: [{ scaleX: -1 }] };
 // A view that reaches beyond its parent gets no touches for its text fields on the phone.
 const wholeScreen = { top: 0, left: 0, right: 0, height: 'auto' } as const;
 const field = { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 8 } as const;

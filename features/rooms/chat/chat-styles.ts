@@ -17,6 +17,8 @@ export function createRoomChatStreamStyles(scale = 1) {
   const pill = {
     alignSelf: 'flex-start' as const,
     flexDirection: 'row' as const,
+    // As wide as a blank, which would get lost between texts of different directions.
+    gap: s(5),
     maxWidth: '100%' as const,
     paddingVertical: s(4),
     paddingHorizontal: s(11),

@@ -2,7 +2,7 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { setStringAsync } from 'expo-clipboard';
 import { memo, useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { showToast } from '@/lib/platform/toast';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
@@ -17,6 +17,8 @@ export { createRoomChatStreamStyles, getRoomChatStreamStyles } from './chat-styl
 export { getItemType } from './line-kinds';
 
 const DEFAULT_HEIGHT = 255;
+/** The first lines stand above the bar. Each new one moves the list: keeping the old place first is wasted work. */
+const FROM_BELOW = { disabled: true, startRenderingFromBottom: true };
 
 interface RoomChatStreamProps extends ChatRowCommon {
   /** Instead of the lines of the active room. */
@@ -40,7 +42,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
   // The count alone would not do: the store is full at sixty lines.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a line more or less moves the end as well
   useEffect(() => {
-    if (lastId) { if ((globalThis as any).location?.search.includes('list=inv')) (list.current as any)?.scrollToOffset({offset:0, animated:true}); else list.current?.scrollToEnd({ animated: true }); }
+    if (lastId) list.current?.scrollToEnd({ animated: true });
   }, [lastId, count]);
 
   const copied = t('copied', 'Copied');
@@ -56,28 +58,12 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
 
   return (
     <View style={{ height }}>
-      {(globalThis as any).location?.search.includes('list=scroll') ? (
-        <ScrollView ref={list as any} contentContainerStyle={styles.list}>
-          {lines.map((item) => (
-            <ChatMessageRow key={item.id} item={item} identityByUserId={identityByUserId} onPressAvatar={onPressAvatar} onOpenLudo={onOpenLudo} onJoinLudoMatch={onJoinLudoMatch} onJoinTableMatch={onJoinTableMatch} onCopyText={copy} />
-          ))}
-        </ScrollView>
-      ) : (globalThis as any).location?.search.includes('list=flat') ? (
-        <FlatList ref={list as any} data={lines} keyExtractor={idOf} contentContainerStyle={styles.list} initialNumToRender={10} windowSize={5}
-          renderItem={({ item }) => (
-            <ChatMessageRow item={item} identityByUserId={identityByUserId} onPressAvatar={onPressAvatar} onOpenLudo={onOpenLudo} onJoinLudoMatch={onJoinLudoMatch} onJoinTableMatch={onJoinTableMatch} onCopyText={copy} />
-          )} />
-      ) : (globalThis as any).location?.search.includes('list=inv') ? (
-        <FlatList inverted ref={list as any} data={[...lines].reverse()} keyExtractor={idOf} contentContainerStyle={styles.list} initialNumToRender={8} windowSize={3} maxToRenderPerBatch={4}
-          renderItem={({ item }) => (
-            <ChatMessageRow item={item} identityByUserId={identityByUserId} onPressAvatar={onPressAvatar} onOpenLudo={onOpenLudo} onJoinLudoMatch={onJoinLudoMatch} onJoinTableMatch={onJoinTableMatch} onCopyText={copy} />
-          )} />
-      ) : (
       <FlashList
         ref={list}
         data={lines}
         keyExtractor={idOf}
         getItemType={getItemType}
+        maintainVisibleContentPosition={FROM_BELOW}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
@@ -93,7 +79,6 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
           />
         )}
       />
-      )}
     </View>
   );
 });

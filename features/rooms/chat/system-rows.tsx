@@ -51,7 +51,7 @@ export const SystemRow = memo(function SystemRow({ line, onPressAvatar }: RowPro
           />
         )}
         <Text style={[styles.systemText, isTakeover && styles.takeoverText, isGift && styles.giftText]}>
-          {userName ? ` ${text}` : text}
+          {text}
         </Text>
       </View>
     </View>
@@ -71,7 +71,7 @@ export const LuckyRow = memo(function LuckyRow({ line, identity, onPressAvatar }
           onPress={() => onPressAvatar?.(line.userId, name)}
           style={[styles.systemName, !!nameColor && { color: nameColor }]}
         />
-        <Text style={styles.systemText}>{` ${t(verb)} `}</Text>
+        <Text style={styles.systemText}>{t(verb)}</Text>
         <View style={styles.outcome}>
           {line.luckyOutcomeEmojiKey && <OutcomePicture emojiKey={line.luckyOutcomeEmojiKey} />}
           <Text numberOfLines={1} style={styles.outcomeText}>

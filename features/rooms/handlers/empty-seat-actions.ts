@@ -2,8 +2,8 @@
 // may be awaited between the two.
 import { AppAlert } from '@/lib/alert';
 import { setSeatLock, setSeatMute } from '../api';
+import type { LatestInteractions } from './interaction-params';
 import { takeSeatAtOnce } from './seat-take';
-import type { LatestInteractions } from './use-room-interactions';
 
 export type EmptySeatHandlers = ReturnType<typeof createEmptySeatActions>;
 

@@ -17,7 +17,7 @@ import {
 } from '../api';
 import { showModerationNotice } from '../room-modals.store';
 import { isModerationRefusal } from './moderation-messages';
-import type { SeatActionsParams } from './use-seat-actions';
+import type { SeatActionsParams } from './seat-params';
 
 export interface ModerationHandlers {
   handleMuteSeatToggle: () => Promise<void>;

@@ -1,5 +1,5 @@
 import { roomModalSetters } from '../room-modals.store';
-import type { LatestInteractions } from './use-room-interactions';
+import type { LatestInteractions } from './interaction-params';
 
 export type OpenerHandlers = ReturnType<typeof createOpeners>;
 

@@ -1,9 +1,9 @@
 // The card of a user, and what it leads to.
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { openChat } from '@/lib/navigation';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { LatestInteractions } from './interaction-params';
 import { fetchSelectedUser, unknownUser } from './selected-user';
-import type { LatestInteractions } from './use-room-interactions';
-import { seatHeldBy } from './use-seat-actions';
 
 export type PersonHandlers = ReturnType<typeof createPersonActions>;
 
@@ -27,7 +27,8 @@ export function createPersonActions(latest: LatestInteractions) {
       if (!userId || userId === 'system') return;
       const { room, identityByUserId, setSelectedSeatIndex, setSelectedUser } = latest.current;
       const known = identityByUserId[userId] ?? useIdentityCacheStore.getState().usersById[userId];
-      setSelectedSeatIndex(seatHeldBy(room, userId)?.seatIndex ?? null);
+      const seat = room?.seatsArray.find((one) => seatUserId(one) === userId);
+      setSelectedSeatIndex(seat?.seatIndex ?? null);
       if (known) {
         setSelectedUser(known);
         return;

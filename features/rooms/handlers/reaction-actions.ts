@@ -1,7 +1,7 @@
 // The speaker button, and the emojis that appear on the own seat.
 import { reduceAudioControlState } from '@/features/voice/audio-control';
 import { useRoomStore } from '@/store/room.store';
-import type { LatestInteractions } from './use-room-interactions';
+import type { LatestInteractions } from './interaction-params';
 
 export type ReactionHandlers = ReturnType<typeof createReactionActions>;
 

@@ -1,46 +1,20 @@
 // What a tap on a seat does, for whoever taps it.
 import type { RefObject } from 'react';
 import { AppAlert } from '@/lib/alert';
-import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
-import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { raiseHand } from '../api';
 import { isAnonymousId } from '../identity/resolve-room-identity';
-import { type roomModalSetters, useRoomModalsStore } from '../room-modals.store';
-import type { IdentityMap } from '../screen/derived/people';
+import { useRoomModalsStore } from '../room-modals.store';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
 import { createModerationActions, type ModerationHandlers } from './moderation-actions';
+import type { SeatActionsParams } from './seat-params';
 import { takeSeatAtOnce } from './seat-take';
 import { fetchSelectedUser, unknownUser } from './selected-user';
 import { useHandlers } from './use-handlers';
 
 export { getModerationMessage, moderationMessages } from './moderation-messages';
+export type { SeatActionsParams } from './seat-params';
 export { beginSeatTake, isLatestSeatTake, takeSeatAtOnce } from './seat-take';
-
-type ModalSetters = Pick<
-  typeof roomModalSetters,
-  'setSelectedSeatIndex' | 'setSelectedUser' | 'setEmptySeatModalIndex'
->;
-
-export interface SeatActionsParams extends ModalSetters {
-  room: RoomSnapshot | null;
-  /** May manage seats. */
-  isModerator: boolean;
-  canSitOnLockedSeat: boolean;
-  /** Bans and mutes everywhere, not in this room alone. */
-  isAppAdmin: boolean;
-  myUserId: string | null;
-  isMyAnonymous: boolean;
-  /** The own record, as the only one. */
-  myIdentities?: UserIdentity[];
-  mySeat?: WireSeat | null;
-  isMicMuted: boolean;
-  identityByUserId: IdentityMap;
-  /** The seat and the user of the open card. */
-  selectedSeatIndex: number | null;
-  selectedUser: UserIdentity | null;
-  refetchRoom: () => unknown;
-}
 
 export interface SeatActionHandlers extends ModerationHandlers {
   handleSeatPress: (seatIndex: number, userId?: string | null) => Promise<void>;
@@ -120,7 +94,3 @@ function offerRequest(roomId: string, seatIndex: number): void {
     { text: 'Request Seat', onPress: () => void request() },
   ]);
 }
-
-/** The seat that somebody holds in this room. */
-export const seatHeldBy = (room: RoomSnapshot | null, userId: string): WireSeat | undefined =>
-  room?.seatsArray.find((seat) => seatUserId(seat) === userId);

@@ -130,7 +130,14 @@ export function createRoomHeaderStatsAndVoiceStyles(scale = 1) {
     trophyBtn: { ...pill, gap: s(3), paddingHorizontal: s(7) },
     pressed: { opacity: 0.75 },
     trophyTotal: { fontSize: f(9), lineHeight: f(11), fontWeight: '800', color: gold },
-    voicePill: { ...pill, flexShrink: 0, maxWidth: s(125), gap: s(5), paddingHorizontal: s(8) },
+    voicePill: {
+      ...pill,
+      flexShrink: 1,
+      minWidth: s(72),
+      maxWidth: s(125),
+      gap: s(5),
+      paddingHorizontal: s(8),
+    },
     voiceDot: { width: s(6), height: s(6), borderRadius: s(3) },
     voiceLabel: { flexShrink: 1, fontSize: f(10), lineHeight: f(10) + 5, color: 'rgba(255, 255, 255, 0.85)' },
     retryBtn: {
@@ -146,7 +153,9 @@ export function createRoomHeaderStatsAndVoiceStyles(scale = 1) {
       flexWrap: 'wrap',
       justifyContent: 'center',
       overflow: 'hidden',
-      flexShrink: 1,
+      // It gives way first, down to the face.
+      flexShrink: 1000,
+      minWidth: s(22) + 32,
       maxWidth: s(100),
       columnGap: s(3),
       paddingHorizontal: s(6),

@@ -7,6 +7,7 @@ import type { WatchState } from '@/shared/wire/room-activity';
 import type { Prank } from '@/store/room.store';
 import type { IconName } from '@/ui/icon';
 import type { GameChoice, RoomModalsProps } from '../modals/room-modals-props';
+import { SeatRequestsButton } from '../seat-sheets/seat-requests-button';
 import type { CampaignEvent } from './carousel/carousel-model';
 
 export interface FloatingButtonsProps {
@@ -76,7 +77,7 @@ interface RoomChildren {
 const Nothing = () => null;
 
 export const roomChildren: RoomChildren = {
-  RoomFloatingButtons: Nothing,
+  RoomFloatingButtons: SeatRequestsButton,
   RoomFloatingEventsCarousel: Nothing,
   RoomLamp: Nothing,
   PkScoreboard: Nothing,
@@ -123,11 +124,6 @@ export const comingSheets: Partial<Record<SheetKey, Coming>> = {
     line: 'Soon you can answer your friends without leaving the room.',
   },
   membersModalVisible: { title: 'In This Room', icon: 'people', line: 'The guest list is being drawn up.' },
-  seatQueueModalVisible: {
-    title: 'Seat Requests',
-    icon: 'hand-left',
-    line: 'Raised hands will line up here.',
-  },
   musicModalVisible: { title: 'Room Music', icon: 'musical-notes', line: 'The turntables are being set up.' },
   rocketModalVisible: { title: 'Room Rocket', icon: 'rocket', line: 'The rocket is being fuelled.' },
   superRocketModalVisible: { title: 'Super Rocket', icon: 'rocket', line: 'The launch pad is being built.' },

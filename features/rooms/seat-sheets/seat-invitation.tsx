@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { SeatInvitation } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
-import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
+import { down, gradient } from '@/ui/identity/gradient';
 import { colors, fonts } from '@/ui/theme';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
 
@@ -34,6 +34,10 @@ export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }
   const decline = () => {
     tapLightly();
     onDecline();
+  };
+  const accept = () => {
+    tapLightly();
+    onAccept(seatIndex);
   };
   return (
     <AppModal visible safeBottom onClose={decline} contentStyle={styles.place}>
@@ -69,14 +73,23 @@ export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }
               {t('decline')}
             </Text>
           </Pressable>
-          <View accessible accessibilityLabel="Accept and Take Seat" style={styles.accept}>
-            <ZefaGoldButton title={t('acceptMicUp')} onPress={() => onAccept(seatIndex)} />
-          </View>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Accept and Take Seat"
+            onPress={accept}
+            style={({ pressed }) => [styles.accept, golden, pressed && styles.pressed]}
+          >
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.acceptText}>
+              {t('acceptMicUp')}
+            </Text>
+          </Pressable>
         </View>
       </View>
     </AppModal>
   );
 }
+
+const golden = gradient(down(['#ffd95c', '#f5a50a']));
 
 const styles = StyleSheet.create({
   place: { alignItems: 'center', justifyContent: 'center', padding: 24 },
@@ -120,14 +133,23 @@ const styles = StyleSheet.create({
   golden: { color: colors.accent.gold, fontWeight: '700' },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 20, alignSelf: 'stretch' },
   decline: {
-    flex: 2,
-    minHeight: 44,
+    minHeight: 46,
+    paddingHorizontal: 16,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 22,
+    borderRadius: 23,
     backgroundColor: 'rgba(255, 255, 255, 0.09)',
   },
   declineText: { color: '#ffffff', fontSize: 14, fontWeight: '600' },
-  accept: { flex: 3 },
+  accept: {
+    flex: 1,
+    minHeight: 46,
+    paddingHorizontal: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 23,
+    boxShadow: '0px 3px 14px rgba(255, 179, 0, 0.4)',
+  },
+  acceptText: { color: '#0a0714', fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 22 },
   pressed: { opacity: 0.75 },
 });

@@ -21,6 +21,8 @@ export function SeatSheets(host: RoomModalsProps) {
       message: s.moderationNoticeMessage,
     })),
   );
+  // Who has left the seat meanwhile must not be answered for by whoever sits there now.
+  const heldSeat = seatUserId(host.selectedSeat) === selectedUser?.userId ? host.selectedSeat : null;
   const isListed = (entries: unknown[] | undefined, userId: string) =>
     !!entries?.some((entry) => seatUserId({ userId: entry }) === userId);
 
@@ -43,7 +45,7 @@ export function SeatSheets(host: RoomModalsProps) {
         <UserProfilePopoutModal
           visible
           user={selectedUser}
-          seat={host.selectedSeat}
+          seat={heldSeat}
           roomOwnerId={String(room.ownerId)}
           isHost={host.isOwner}
           isModerator={host.isModerator}

@@ -7,9 +7,11 @@ interface ReactionMotion {
 }
 
 const to = (value: number, duration: number) => withTiming(value, { duration });
+// Ends when the eye sees no more of it, so that the next movement follows at once.
+export const SETTLING = { mass: 1, energyThreshold: 1e-3 };
 const steadily = (value: number, duration: number) => withTiming(value, { duration, easing: Easing.linear });
 const spring = (value: number, damping: number, stiffness: number) =>
-  withSpring(value, { damping, stiffness, mass: 1 });
+  withSpring(value, { ...SETTLING, damping, stiffness });
 
 const rollingDie = (): ReactionMotion => ({
   degrees: withRepeat(withSequence(steadily(-16, 60), steadily(16, 60)), 10, true),

@@ -6,7 +6,7 @@ const build = (scale: number) => {
   const px = (length: number) => scaled(length, scale);
   const font = (size: number) => Math.max(px(size), 11);
   return StyleSheet.create({
-    cell: { alignItems: 'center', marginVertical: px(4), pointerEvents: 'none' },
+    cell: { alignItems: 'center', marginVertical: px(2), pointerEvents: 'none' },
     disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(30, 20, 50, 0.9)' },
     emptyDisc: {
       alignItems: 'center',
@@ -48,7 +48,7 @@ const build = (scale: number) => {
       lineHeight: font(12) + 4,
       color: colors.text.primary,
       textAlign: 'center',
-      marginTop: px(4),
+      marginTop: px(2),
       textShadowColor: 'rgba(0, 0, 0, 0.85)',
       textShadowOffset: { width: 0, height: 1 },
       textShadowRadius: 3,

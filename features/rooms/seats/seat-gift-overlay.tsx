@@ -12,6 +12,7 @@ import Animated, {
 import type { SeatGift } from '@/store/room.store';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
+import { SETTLING } from './reaction-motion';
 import { createRoomSeatStyles } from './room-seat-styles';
 
 const STAY_MS = 2300;
@@ -38,8 +39,8 @@ export function SeatGiftOverlay({ seatGift, size }: { seatGift: SeatGift; size: 
       opacity.set(0);
       scale.set(
         withSequence(
-          withSpring(1.35, { damping: 10, stiffness: 180, mass: 1 }),
-          withSpring(1, { damping: 14, stiffness: 140, mass: 1 }),
+          withSpring(1.35, { ...SETTLING, damping: 10, stiffness: 180 }),
+          withSpring(1, { ...SETTLING, damping: 14, stiffness: 140 }),
         ),
       );
       const height = Math.max(-10, Math.min(-4, Math.round(-6 * windowScale)));
@@ -49,7 +50,7 @@ export function SeatGiftOverlay({ seatGift, size }: { seatGift: SeatGift; size: 
       countScale.set(
         withSequence(
           withTiming(1.35, { duration: 80 }),
-          withSpring(1, { damping: 10, stiffness: 220, mass: 1 }),
+          withSpring(1, { ...SETTLING, damping: 10, stiffness: 220 }),
         ),
       );
       opacity.set(seen(80));

@@ -7,8 +7,9 @@ import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 
 const REFETCH_MS = 120_000;
 
-const sum = (list: readonly { unreadCount?: number }[] = []) =>
-  list.reduce((total, { unreadCount = 0 }) => total + unreadCount, 0);
+/** The bar is part of every tab: an answer that is no list must not take them all down. */
+const sum = (list?: readonly { unreadCount?: number }[]) =>
+  Array.isArray(list) ? list.reduce((total, entry) => total + (entry?.unreadCount ?? 0), 0) : 0;
 
 /** Unread messages of all chats: the server's count once there is one, until then the phone's own. */
 export function useUnreadCount(): number {

@@ -47,8 +47,8 @@ async function photograph(studio: Studio, scene: Scene, file: string): Promise<v
   await studio.call('scene', 'prepare', scene);
   const picture = bytesOf(await studio.call('scene', 'film', scene.seconds * POSTER_AT));
   await sharp(picture)
-    .resize({ width: 640, height: 780, fit: 'inside', withoutEnlargement: true })
-    .webp({ quality: 78, effort: 6 })
+    .resize({ width: 640, height: 650, fit: 'inside', withoutEnlargement: true })
+    .webp({ quality: 74, alphaQuality: 55, effort: 6 })
     .toFile(file);
 }
 

@@ -137,13 +137,5 @@ export const icons: [string, Part | Part[]][] = [
     ],
   }),
   ...below('emojis/lucky', { 'party-popper': { model: 'cracker', roll: -0.6, yaw: 0.4 } }),
-  ...below('currency', {
-    gold_coin_1: { model: 'coin', yaw: 0.35, zoom: 1.2 },
-    gold_coin_2: { model: 'coin', yaw: -0.35, zoom: 1.2 },
-    gold_coin_3: [
-      { model: 'coin', pitch: -1.05, at: [0.5, 0.7], size: 0.85 },
-      { model: 'coin', pitch: -1.05, at: [0.46, 0.54], size: 0.85 },
-      { model: 'coin', pitch: -1, at: [0.53, 0.37], size: 0.85 },
-    ],
-  }),
+  ...below('currency', { gold_coin_1: { model: 'coin', yaw: 0.35, zoom: 1.2 } }),
 ];

@@ -1,6 +1,7 @@
 // What the asset CDN serves. Only missing files are made: delete a file to have it made anew. The films take a quarter of
 // an hour and need ffmpeg.
 import { drawFilms, drawLoops } from './films';
+import { drawGiftBox } from './gift-box';
 import { drawMovies } from './movies';
 import { drawPieces } from './pieces';
 import { drawSounds } from './sounds';
@@ -11,6 +12,7 @@ export async function assets(): Promise<void> {
   await drawStills();
   await drawPieces();
   await drawMovies();
+  await drawGiftBox();
   await drawLoops();
   await drawFilms();
 }

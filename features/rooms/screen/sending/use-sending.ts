@@ -4,12 +4,17 @@ import { useRef, useState } from 'react';
 import { sendRoomLine } from '@/features/room-session/send-room-line';
 import { postRoomChatImageApi } from '@/features/rooms/api';
 import { showAppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
 import { getLocalizedErrorMessage, showServerError } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { ownFrame, photoEcho, type Sender, textEcho } from './own-look';
 
 const WIDEST = 1280;
 const QUALITY = 0.7;
+
+/** What the phone says of a lost connection is not for users. */
+const reasonOf = (error: unknown) =>
+  error instanceof TypeError ? new Error(t('rooms:checkConnectionRetry')) : error;
 
 async function sendText(roomId: string, sender: Sender, typed: string): Promise<void> {
   const text = typed.trim();
@@ -24,7 +29,7 @@ async function sendText(roomId: string, sender: Sender, typed: string): Promise<
     });
   } catch (error) {
     removeChatMessage(echo.id);
-    showServerError(error);
+    showServerError(reasonOf(error));
   }
 }
 
@@ -57,7 +62,7 @@ async function sendPhoto(
     if (line?.id && isStillThere()) useRoomStore.getState().appendChatMessage(line);
   } catch (error) {
     if (echoId) useRoomStore.getState().removeChatMessage(echoId);
-    showAppAlert('Photo not sent', getLocalizedErrorMessage(error));
+    showAppAlert('Photo not sent', getLocalizedErrorMessage(reasonOf(error)));
   }
 }
 

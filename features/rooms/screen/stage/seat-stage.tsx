@@ -15,6 +15,7 @@ import {
   OWNER_SEAT_INDEX,
   SEAT_AREA_PAD_X,
   SEAT_AREA_RESERVED_H,
+  SEAT_CELL_EXTRA_H,
   scaled,
   splitSuperSeat,
 } from '../../seats/seat-layouts';
@@ -25,6 +26,8 @@ import { getRoomStyles } from '../room-styles';
 import { coupleRing } from './couples';
 import { SeatRow } from './seat-row';
 import { throneSeatOf } from './throne';
+
+const HEADROOM = 22;
 
 interface SeatStageProps {
   room: RoomSnapshot;
@@ -161,8 +164,11 @@ export function SeatStage({
     next += count;
     return index === 0 && count === 1 && superSeat ? [...row, superSeat] : row;
   });
+  // A tall phone lets the stage breathe below the header.
+  const spare = gridHeight - rows.length * (size + scaled(SEAT_CELL_EXTRA_H, scale) + rowGap);
+  const marginTop = Math.max(0, Math.min(spare / 4, scaled(HEADROOM, scale)));
   return (
-    <View style={[styles.seatContainerCentered, { rowGap }]}>
+    <View style={[styles.seatContainerCentered, { rowGap, marginTop }]}>
       {filled.map((row) => row.length > 0 && renderSeatRow(row, size, rowGap, true, false, colGap))}
     </View>
   );

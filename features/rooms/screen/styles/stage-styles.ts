@@ -13,7 +13,15 @@ export function stageStyles({ s, f }: Sizes) {
     borderWidth: 1,
   };
   return {
-    seatAreaWrapper: view({ flex: 1, width: '100%', justifyContent: 'flex-start', overflow: 'hidden' }),
+    // The owner's chair rises above the first row.
+    seatAreaWrapper: view({
+      flex: 1,
+      width: '100%',
+      justifyContent: 'flex-start',
+      marginTop: -s(16),
+      paddingTop: s(16),
+      overflow: 'hidden',
+    }),
     seatAreaScroll: view({
       width: '100%',
       paddingTop: s(4),

@@ -1,0 +1,44 @@
+import { arriveHome, idsOf } from './support/rooms';
+import { expect, test } from './support/test';
+
+test('an announced gift invites into the room where it was given, for a moment each', async ({
+  page,
+  world,
+}) => {
+  const { rooms } = await idsOf(world);
+  const [here, there] = Object.entries(rooms) as [[string, string], [string, string]];
+  await arriveHome(page, 'ravi');
+  await page.goto(`/room/${here[1]}`);
+  await expect(page.getByText(here[0]).first()).toBeVisible();
+
+  const announce = (senderName: string) =>
+    world.post('/push', {
+      room: here[1],
+      event: {
+        type: 'GLOBAL_MEGA_GIFT_BROADCAST',
+        payload: { senderName, giftName: 'Rose', roomTitle: there[0], roomId: there[1] },
+      },
+    });
+  await announce('Asha');
+  await announce('Meera');
+  await expect(page.getByText('Asha sent Rose')).toBeVisible();
+  await expect(page.getByText('Meera sent Rose')).toBeVisible();
+  await page.getByRole('button', { name: 'JOIN »' }).click();
+  await expect(page).toHaveURL((url) => url.pathname === `/room/${there[1]}`);
+  await expect(page.getByText('Meera sent Rose')).toBeHidden();
+});
+
+test('a notice shows on top of any screen, and leads to what it is about', async ({ page, world }) => {
+  const { people } = await idsOf(world);
+  await arriveHome(page, 'ravi');
+  const payload = { followerId: people.asha, followerName: 'Asha' };
+  await expect
+    .poll(async () => {
+      const event = { type: 'NOTIFICATION_CREATED', payload: { _id: 'n1', category: 'follow', payload } };
+      await world.post('/push', { user: 'ravi', event });
+      return page.getByText('Asha started following you').isVisible();
+    })
+    .toBe(true);
+  await page.getByText('Asha started following you').click();
+  await expect(page).toHaveURL((url) => url.pathname === `/user/${people.asha}`);
+});

@@ -1,0 +1,137 @@
+import type { Page } from '@playwright/test';
+import { callAs, idsOf } from './support/rooms';
+import { expect, signIn, test, type World } from './support/test';
+
+const card = (page: Page, room: string) => page.getByRole('button', { name: new RegExp(`${room}.* / \\d`) });
+
+async function inRoom(page: Page, room: string) {
+  await expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible();
+  await expect(page.getByText(room, { exact: true }).filter({ visible: true }).first()).toBeVisible();
+}
+
+async function arrive(page: Page, name = 'ravi') {
+  await signIn(page, name);
+  await expect(card(page, 'Sunset Lounge')).toBeVisible();
+}
+
+/** Somebody who is in a room already, and listens on from elsewhere. */
+async function listenOn(page: Page) {
+  await card(page, 'Antakshari Adda').click();
+  await inRoom(page, 'Antakshari Adda');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
+  await expect(page.getByRole('button', { name: 'Return to Antakshari Adda' })).toBeVisible();
+}
+
+test('the first screen shows where the party is, and a card leads there', async ({ page }) => {
+  await arrive(page);
+  await expect(card(page, 'Cricket Fever Live')).toBeVisible();
+  await page.getByRole('button', { name: 'Music', exact: true }).first().click();
+  await expect(card(page, 'Cricket Fever Live')).toBeHidden();
+  await card(page, 'Antakshari Adda').click();
+  await inRoom(page, 'Antakshari Adda');
+});
+
+const refusals = [
+  {
+    room: 'Closed Curtain',
+    atTheDoor: 'This room has been closed or does not exist.',
+    fromElsewhere: 'This room has been closed or does not exist.',
+    find: (page: Page) => page.getByRole('button', { name: 'Mine Tab' }).click(),
+  },
+  {
+    room: 'Velvet Rope',
+    atTheDoor: "You can't rejoin this room",
+    fromElsewhere: 'You have been banned from this room.',
+    find: (page: Page) => page.getByRole('button', { name: 'UAE', exact: true }).click(),
+  },
+];
+
+for (const { room, atTheDoor, fromElsewhere, find } of refusals) {
+  test(`${room} lets nobody in, and takes nobody out of another room`, async ({ page }) => {
+    await arrive(page);
+    await find(page);
+    await card(page, room).click();
+    await expect(page.getByText(atTheDoor)).toBeVisible();
+    await page.getByRole('button', { name: 'Go back' }).click();
+
+    await page.goto('/');
+    await listenOn(page);
+    await find(page);
+    await card(page, room).click();
+    await expect(page.getByText(fromElsewhere)).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('button', { name: 'Return to Antakshari Adda' })).toBeVisible();
+  });
+}
+
+test('a full room says so at the door', async ({ page, world }) => {
+  const { rooms } = await idsOf(world);
+  await world.post('/answers', {
+    method: 'GET',
+    path: `/rooms/${rooms['Sunset Lounge']}`,
+    status: 403,
+    body: { code: 'ROOM_FULL', message: 'This room is full.' },
+    times: 20,
+  });
+  await arrive(page);
+  await card(page, 'Sunset Lounge').click();
+  await expect(page.getByText("Couldn't load this room")).toBeVisible();
+});
+
+for (const isElsewhere of [false, true]) {
+  test(`a locked room opens for its PIN, ${isElsewhere ? 'from another room' : 'first of all'}`, async ({
+    page,
+  }) => {
+    await arrive(page);
+    if (isElsewhere) await listenOn(page);
+    await card(page, 'Locked Den').click();
+    const pin = page.getByLabel('4-digit PIN');
+    await pin.fill('1111');
+    await page.getByRole('button', { name: 'Join', exact: true }).click();
+    await expect(page.getByText('Wrong PIN. Try again.')).toBeVisible();
+    await pin.fill('1234');
+    await page.getByRole('button', { name: 'Join', exact: true }).click();
+    await inRoom(page, 'Locked Den');
+  });
+}
+
+test('search finds a person by name, who can be followed, and a room by its ID', async ({ page, world }) => {
+  const { rooms, people } = await idsOf(world);
+  await callAs(world, 'ravi', 'DELETE', `/follows/${people.swati}`);
+  await arrive(page);
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  const field = page.getByPlaceholder('Search by Room ID, User ID or name');
+  await field.fill('swati');
+  await page.getByText(/people found/).click();
+  await page.getByRole('button', { name: 'Follow', exact: true }).first().click();
+  await expect(page.getByRole('button', { name: 'Following', exact: true }).first()).toBeVisible();
+  await expect.poll(() => isFollowing(world, people.swati)).toBe(true);
+
+  await field.fill(rooms['Sunset Lounge']!.slice(-6));
+  await page.getByText(/rooms found/).click();
+  await page.getByRole('button', { name: 'Enter', exact: true }).click();
+  await inRoom(page, 'Sunset Lounge');
+});
+
+async function isFollowing(world: World, userId?: string): Promise<boolean> {
+  const followed: { userId: string }[] = await callAs(world, 'ravi', 'GET', '/follows/following');
+  return followed.some((person) => person.userId === userId);
+}
+
+test('when the session ran out overnight, one renewal serves all of the screen', async ({ page, world }) => {
+  await arrive(page);
+  const renewals = async () => {
+    const { counts } = (await world.get('/requests?path=/auth/refresh')) as {
+      counts: Record<string, number>;
+    };
+    return counts['POST /auth/refresh'] ?? 0;
+  };
+  const before = await renewals();
+  await world.post('/tokens', { expire: true });
+  await page.reload();
+  await expect(card(page, 'Sunset Lounge')).toBeVisible();
+  await page.getByRole('button', { name: 'Mine Tab' }).click();
+  await expect(page.getByText('Followed Addas')).toBeVisible();
+  expect(await renewals()).toBe(before + 1);
+});

@@ -1,0 +1,29 @@
+import { lineOfEveryKind } from '@/features/rooms/chat/every-kind';
+import { arriveHome, idsOf } from './support/rooms';
+import { expect, test } from './support/test';
+
+const ROOM = 'Sunset Lounge';
+
+test('a room tells everything that happens, and follows it when the chat is full', async ({
+  page,
+  world,
+}) => {
+  const { rooms } = await idsOf(world);
+  await arriveHome(page, 'ravi');
+  await page.goto(`/room/${rooms[ROOM]}`);
+  await page.getByRole('button', { name: 'Write a message' }).waitFor();
+  const tell = (payload: object) =>
+    world.post('/push', { room: ROOM, event: { type: 'CHAT_MESSAGE', payload } });
+
+  // The room has a notice of its own.
+  for (const line of lineOfEveryKind().slice(1)) {
+    await tell(line);
+    const said = line.text || line.userName;
+    await expect(page.getByText(said, { exact: true }).last(), line.id).toBeInViewport();
+  }
+  for (let i = 1; i <= 61; i++)
+    await tell({ id: `more-${i}`, userId: 'u', userName: 'Meera', text: `Line ${i}` });
+  await expect(page.getByText('Line 61', { exact: true })).toBeInViewport();
+  await tell({ id: 'last', userId: 'u', userName: 'Meera', text: 'And one more' });
+  await expect(page.getByText('And one more')).toBeInViewport({ ratio: 1 });
+});

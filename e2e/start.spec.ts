@@ -1,0 +1,44 @@
+import type { Page, Route } from '@playwright/test';
+import { arriveHome } from './support/rooms';
+import { expect, test } from './support/test';
+
+const json = (status: number, body: unknown) => (route: Route) =>
+  route.fulfill({ status, contentType: 'application/json', body: JSON.stringify(body) });
+
+const faults: Record<string, (route: Route) => unknown> = {
+  'is out of reach': (route) => route.abort(),
+  'never answers': () => {},
+  'refuses everything': json(503, { message: 'Busy' }),
+  // As a hotel's network does until somebody logs in there.
+  'is replaced by a web page': (route) =>
+    route.fulfill({ status: 200, contentType: 'text/html', body: '<h1>Welcome to the hotel</h1>' }),
+  'answers with empty records': json(200, {}),
+};
+
+/** The client itself arrives; everything it then asks for meets the fault. */
+const breakBackend = (page: Page, respond: (route: Route) => unknown) =>
+  page.route(
+    (url) => !/^\/(_expo|assets)\//.test(url.pathname),
+    (route) => (route.request().resourceType() === 'document' ? route.continue() : respond(route)),
+  );
+
+for (const [name, respond] of Object.entries(faults)) {
+  test(`everybody gets to their screens when the backend ${name}`, async ({ page, browser, world }) => {
+    await arriveHome(page, 'asha');
+    const tab = (label: string) => page.getByRole('tab', { name: label, exact: true });
+    await breakBackend(page, respond);
+    await page.reload();
+    for (const label of ['Social', 'Messages', 'Games', 'Me', 'Explore']) {
+      await tab(label).click();
+      await expect(tab(label)).toHaveAttribute('aria-selected', 'true');
+    }
+    await page.goto('/notifications');
+    await expect(page.getByText("You're all caught up")).toBeVisible();
+
+    const stranger = await browser.newPage({ baseURL: world.origin });
+    await breakBackend(stranger, respond);
+    await stranger.goto('/');
+    await expect(stranger.getByRole('button', { name: 'Log In' })).toBeVisible();
+    await stranger.close();
+  });
+}

@@ -1,0 +1,17 @@
+import { apiFetch, apiPath } from '@/lib/api-client';
+import type { ActiveCampaigns, CampaignEvent } from '@/shared/wire/campaign';
+
+const DAY_MS = 86_400_000;
+
+export const EVENTS_ACTIVE_KEY = ['events', 'active'] as const;
+export const eventKey = (eventId: string) => ['events', 'detail', eventId] as const;
+
+export const getActiveEvents = () => apiFetch<ActiveCampaigns>('/events/active');
+
+export const getEventDetail = async (eventId: string) => apiFetch<CampaignEvent>(apiPath`/events/${eventId}`);
+
+/** Days that have begun count whole. By the server's clock: the phone's may be wrong. */
+export function daysLeft({ endsAt, serverNow }: CampaignEvent): number | undefined {
+  const left = Date.parse(endsAt ?? '') - Date.parse(serverNow ?? '');
+  return Number.isNaN(left) ? undefined : Math.max(0, Math.ceil(left / DAY_MS));
+}

@@ -1,0 +1,30 @@
+import { Image, type ImageContentFit, type ImageStyle } from 'expo-image';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { resolveAssetRef } from '@/lib/assets';
+import { AssetImage } from '@/ui/media/asset-image';
+import type { ArtSource } from './art';
+
+interface EventArtImageProps {
+  source: ArtSource;
+  style?: StyleProp<ViewStyle>;
+  contentFit?: Extract<ImageContentFit, 'cover' | 'contain'>;
+}
+
+/** A campaign's picture, wherever it comes from. */
+export function EventArtImage({ source, style, contentFit = 'cover' }: EventArtImageProps) {
+  // In the browser a shipped picture is an object too, which knows its size.
+  const uri = typeof source === 'object' && !('width' in source) ? source.uri : undefined;
+  const asset = uri ? resolveAssetRef(uri) : null;
+  if (uri && asset?.encrypted)
+    return <AssetImage uri={uri} animated={false} resizeMode={contentFit} style={style} />;
+  return (
+    <Image
+      source={uri ? { uri: asset?.url || uri } : source}
+      recyclingKey={typeof source === 'object' ? source.uri : String(source)}
+      contentFit={contentFit}
+      cachePolicy="memory-disk"
+      transition={150}
+      style={style as StyleProp<ImageStyle>}
+    />
+  );
+}

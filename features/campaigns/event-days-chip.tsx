@@ -1,0 +1,34 @@
+import { useTranslation } from 'react-i18next';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import type { CampaignEvent } from '@/shared/wire/campaign';
+import { daysLeft } from './api';
+
+/** How long a campaign still runs. */
+export function EventDaysChip({ event, style }: { event: CampaignEvent; style?: StyleProp<ViewStyle> }) {
+  const { t } = useTranslation('common');
+  const count = daysLeft(event) ?? 0;
+  const text =
+    event.phase === 'ended'
+      ? t('eventEnded', 'Ended')
+      : count > 0
+        ? t('eventDaysLeft', '{{count}}d left', { count })
+        : t('eventLive', 'LIVE');
+  return (
+    <View style={[styles.chip, style]}>
+      <Text numberOfLines={1} style={styles.text}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+    borderRadius: 9,
+    backgroundColor: 'rgba(10, 4, 22, 0.68)',
+    pointerEvents: 'none',
+  },
+  text: { color: '#ffd76a', fontSize: 10, lineHeight: 14, fontWeight: '800' },
+});

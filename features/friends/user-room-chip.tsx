@@ -1,0 +1,107 @@
+// Leads into the room where somebody is.
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { openRoom } from '@/features/room-session/open-room';
+import { tapLightly } from '@/lib/platform/haptics';
+import type { RoomPresence } from '@/shared/wire/identity';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { colors } from '@/ui/theme';
+import { RoomPresenceBars } from './room-presence-bars';
+
+interface UserRoomChipProps {
+  presence?: RoomPresence[string] | null;
+  size?: number;
+  /** Runs before the room opens: a sheet closes itself here. */
+  onBeforeJoin?: () => void;
+}
+
+export function UserRoomChip({ presence, size = 26, onBeforeJoin }: UserRoomChipProps) {
+  const [isAsking, setAsking] = useState(false);
+  if (!presence) return null;
+  const { roomId, hasPassword, inOwnRoom } = presence;
+  const join = (password?: string) => {
+    onBeforeJoin?.();
+    openRoom(roomId, password ? { password } : undefined);
+  };
+  const press = () => {
+    tapLightly();
+    if (hasPassword) setAsking(true);
+    else join();
+  };
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={inOwnRoom ? 'In their own room. Tap to join.' : 'In a room. Tap to join.'}
+        hitSlop={8}
+        onPress={press}
+      >
+        <RoomPresenceBars ownRoom={inOwnRoom} size={size} />
+      </Pressable>
+      {isAsking && (
+        <PasswordDialog
+          onCancel={() => setAsking(false)}
+          onJoin={(password) => {
+            setAsking(false);
+            join(password);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+function PasswordDialog({ onCancel, onJoin }: { onCancel: () => void; onJoin: (password: string) => void }) {
+  const [text, setText] = useState('');
+  const submit = () => onJoin(text.trim());
+  return (
+    <CenterModal visible onClose={onCancel} maxWidth={320}>
+      <PremiumCard variant="purple" accentHighlight style={styles.card}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Room password
+        </Text>
+        <TextInput
+          autoFocus
+          secureTextEntry
+          accessibilityLabel="Room password"
+          placeholder="Enter password"
+          placeholderTextColor={colors.text.muted}
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={submit}
+          style={styles.input}
+        />
+        <View style={styles.buttons}>
+          <Pressable accessibilityRole="button" onPress={onCancel} style={[styles.button, styles.cancel]}>
+            <Text style={styles.cancelText}>Cancel</Text>
+          </Pressable>
+          <Pressable accessibilityRole="button" onPress={submit} style={[styles.button, styles.join]}>
+            <Text style={styles.joinText}>Join</Text>
+          </Pressable>
+        </View>
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', gap: 14, padding: 18 },
+  title: { color: '#ffffff', fontSize: 17, fontWeight: '700', textAlign: 'center' },
+  input: {
+    height: 46,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    color: '#ffffff',
+    fontSize: 16,
+  },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
+  cancel: { backgroundColor: 'rgba(255, 255, 255, 0.09)' },
+  cancelText: { color: '#d9d3ec', fontSize: 15, fontWeight: '700' },
+  join: { backgroundColor: colors.accent.gold },
+  joinText: { color: '#1c0f02', fontSize: 15, fontWeight: '800' },
+});

@@ -1,0 +1,91 @@
+// Who is in a room and what they are up to.
+import { Image } from 'expo-image';
+import { StyleSheet, Text, View } from 'react-native';
+import type { RoomListItem } from '@/shared/wire/room';
+import { Icon } from '@/ui/icon';
+import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { Bars } from './bars';
+
+const FACE = 20;
+
+export const Faces = ({ pictures }: { pictures: string[] }) => (
+  <View style={styles.faces}>
+    {pictures.map((picture, place) => (
+      <Image
+        key={place}
+        source={avatarImageSource(picture)}
+        recyclingKey={picture}
+        style={[styles.face, place > 0 && styles.nextFace]}
+        contentFit="cover"
+        cachePolicy="memory-disk"
+        transition={0}
+      />
+    ))}
+  </View>
+);
+
+const GOINGS_ON = [
+  { key: 'inPk', icon: 'flash', color: '#e11d48', label: 'In PK' },
+  { key: 'hasGames', icon: 'game-controller', color: '#2563eb', label: 'Games' },
+  { key: 'activeMusic', icon: 'musical-notes', color: '#c026d3', label: 'Music' },
+] as const;
+
+export const GoingsOn = ({ room }: { room: RoomListItem }) =>
+  GOINGS_ON.filter(({ key }) => room[key]).map(({ key, icon, color, label }) => (
+    <View
+      key={key}
+      accessible
+      accessibilityLabel={label}
+      style={[styles.goingOn, { backgroundColor: color }]}
+    >
+      <Icon name={icon} size={13} />
+    </View>
+  ));
+
+export function Occupancy({ occupants, maxSeats }: { occupants: number; maxSeats: number }) {
+  const isLive = occupants > 0;
+  const color = isLive ? '#6ee7a0' : '#9a96ad';
+  return (
+    <View style={[styles.chip, isLive ? styles.liveChip : styles.emptyChip]}>
+      <Bars color={color} />
+      <Text allowFontScaling={false} numberOfLines={1} style={[styles.count, { color }]}>
+        {occupants} / {maxSeats}
+      </Text>
+    </View>
+  );
+}
+
+export const Popularity = ({ text }: { text: string }) => (
+  <View style={[styles.chip, styles.hotChip]}>
+    <Text allowFontScaling={false} numberOfLines={1} style={styles.hot}>
+      🔥 {text}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  faces: { flexDirection: 'row' },
+  face: {
+    width: FACE,
+    height: FACE,
+    borderRadius: FACE / 2,
+    borderWidth: 1.5,
+    borderColor: '#2b1a52',
+    backgroundColor: '#3b2a63',
+  },
+  nextFace: { marginStart: -7 },
+  goingOn: { width: 22, height: 20, alignItems: 'center', justifyContent: 'center', borderRadius: 7 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 20,
+    paddingHorizontal: 7,
+    borderRadius: 10,
+  },
+  liveChip: { backgroundColor: 'rgba(34, 197, 94, 0.18)' },
+  emptyChip: { backgroundColor: 'rgba(255, 255, 255, 0.07)' },
+  hotChip: { backgroundColor: 'rgba(249, 115, 22, 0.18)' },
+  count: { fontSize: 11, lineHeight: 15, fontWeight: '700' },
+  hot: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#fdba74' },
+});

@@ -1,0 +1,112 @@
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+
+export interface Chip {
+  id: string;
+  label: string;
+  /** An emoji. */
+  sign: string;
+}
+
+interface ChipRowProps {
+  chips: readonly Chip[];
+  selected: string;
+  /** Also called for the selected one. */
+  onPress: (id: string) => void;
+  /** The side margin of the list, across which the row scrolls. */
+  bleed: number;
+}
+
+export const ChipRow = ({ chips, selected, onPress, bleed }: ChipRowProps) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    style={{ marginHorizontal: -bleed }}
+    contentContainerStyle={[styles.row, { paddingHorizontal: bleed }]}
+  >
+    {chips.map(({ id, label, sign }) => {
+      const isSelected = id === selected;
+      return (
+        <Pressable
+          key={id}
+          accessibilityRole="button"
+          accessibilityLabel={label}
+          accessibilityState={{ selected: isSelected }}
+          hitSlop={4}
+          onPress={() => {
+            if (!isSelected) tapLightly();
+            onPress(id);
+          }}
+          style={({ pressed }) => [styles.chip, isSelected && styles.selected, pressed && styles.pressed]}
+        >
+          <Text allowFontScaling={false} style={styles.sign}>
+            {sign}
+          </Text>
+          <Text maxFontSizeMultiplier={1.2} style={[styles.label, isSelected && styles.selectedLabel]}>
+            {label}
+          </Text>
+        </Pressable>
+      );
+    })}
+  </ScrollView>
+);
+
+interface SectionTitleProps {
+  sign: string;
+  text: string;
+  /** A green counter; 0 is not shown. */
+  count?: number;
+}
+
+export const SectionTitle = ({ sign, text, count = 0 }: SectionTitleProps) => (
+  <View style={styles.title}>
+    <Text allowFontScaling={false} style={styles.titleSign}>
+      {sign}
+    </Text>
+    <Text accessibilityRole="header" numberOfLines={1} style={styles.titleText}>
+      {text}
+    </Text>
+    {count > 0 && (
+      <View style={styles.counter}>
+        <Text allowFontScaling={false} style={styles.count}>
+          {count}
+        </Text>
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { gap: 8 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: 36,
+    paddingHorizontal: 13,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 160, 255, 0.16)',
+    backgroundColor: 'rgba(88, 52, 160, 0.22)',
+  },
+  selected: {
+    borderColor: '#c4a0ff',
+    backgroundColor: '#7c3aed',
+    boxShadow: '0px 2px 12px rgba(139, 92, 246, 0.5)',
+  },
+  pressed: { opacity: 0.8 },
+  sign: { fontSize: 15, lineHeight: 20 },
+  label: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: 'rgba(255, 255, 255, 0.72)' },
+  selectedLabel: { fontWeight: '800', color: '#fff' },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 7 },
+  titleSign: { fontSize: 16, lineHeight: 22 },
+  titleText: { flexShrink: 1, fontSize: 16, lineHeight: 23, fontWeight: '700', color: '#f5f0ff' },
+  counter: {
+    minWidth: 20,
+    alignItems: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 10,
+    backgroundColor: '#16a34a',
+  },
+  count: { fontSize: 12, lineHeight: 20, fontWeight: '800', color: '#fff' },
+});

@@ -1,0 +1,138 @@
+import { router } from 'expo-router';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { openRoom } from '@/features/room-session/open-room';
+import { AppBackground } from '@/ui/app-background';
+import { useTopInset } from '@/ui/safe-insets';
+import { spacing } from '@/ui/theme';
+import { homeChildren } from './children';
+import { ExploreHeader } from './explore/explore-header';
+import { CardSkeletons, NoRoomsHere, NothingFollowed } from './explore/no-rooms';
+import { RoomList } from './explore/room-list';
+import { useExploreRooms } from './explore/use-explore-rooms';
+import { useFocusWork } from './explore/use-focus-work';
+import { useRegion } from './explore/use-region';
+import { MineHeader } from './mine/mine-header';
+import type { OwnRoom } from './mine/studio-card';
+import { reloadMine, reloadOwnRoom, useMine, useOwnRoom } from './mine/use-mine';
+import { friendsOnMic, mineRows } from './rules/mine-list';
+import { HomeSheets, type OpenSheets } from './sheets/home-sheets';
+import { useDailyRewards, useOwnRecord } from './sheets/use-own-record';
+import { type HomeTab, HomeTopBar } from './top-bar/home-top-bar';
+import { useExitOnDoubleBack } from './top-bar/use-exit-on-double-back';
+
+export { shouldShowWelcomeReward } from './rules/rewards';
+
+const SMALL_BELOW = 375;
+const ALL_CLOSED: OpenSheets = { search: false, hostCenter: false, ranking: null };
+
+/** The first tab: rooms to enter, friends to join. */
+export function HomeScreen() {
+  const isSmall = useWindowDimensions().width < SMALL_BELOW;
+  const margin = isSmall ? 12 : spacing.md;
+  const top = useTopInset();
+  const [tab, setTab] = useState<HomeTab>('explore');
+  const [subFilter, setSubFilter] = useState('all');
+  const [sheets, setSheets] = useState(ALL_CLOSED);
+  const change = (changes: Partial<OpenSheets>) => setSheets((open) => ({ ...open, ...changes }));
+
+  const { user } = useOwnRecord();
+  const rewards = useDailyRewards();
+  const { regions, region, pick } = useRegion(user?.country);
+  const explore = useExploreRooms(region, subFilter);
+  const ownRoom = useOwnRoom();
+  const { subscribed, friends } = useMine(tab === 'mine');
+  useFocusWork(tab, region, subFilter);
+  useExitOnDoubleBack();
+
+  const isMine = tab === 'mine';
+  const explored = explore.data ?? [];
+  const rooms = isMine ? mineRows(subscribed, explored, friends) : explored;
+  const open = (roomId: string) => void openRoom(roomId);
+
+  const handleRefresh = () =>
+    Promise.all([reloadOwnRoom(), isMine ? reloadMine() : explore.refetch()]).then(() => {});
+
+  const nothing = explore.isPending ? (
+    <CardSkeletons isSmall={isSmall} />
+  ) : isMine ? (
+    <NothingFollowed onExplore={() => setTab('explore')} />
+  ) : (
+    <NoRoomsHere ownRoomId={ownRoom?._id} onOpenRoom={open} />
+  );
+
+  return (
+    <AppBackground>
+      <View style={[styles.screen, { paddingTop: top + 6 }]}>
+        <View style={{ paddingHorizontal: margin }}>
+          <HomeTopBar
+            tab={tab}
+            onTabChange={setTab}
+            onSearch={() => change({ search: true })}
+            onReward={() => rewards.setOpen(true)}
+            onHome={() => (ownRoom ? open(ownRoom._id) : router.push('/room-create'))}
+          />
+        </View>
+        <HomeMainTabContent mainTab={tab} myRoom={ownRoom} onJoinRoom={open}>
+          <RoomList
+            listKey={tab}
+            rooms={rooms}
+            margin={margin}
+            isLoading={explore.isPending}
+            isLoadingMore={!isMine && explore.isFetchingNextPage}
+            onEnd={() => {
+              if (!isMine && explore.hasNextPage && !explore.isFetching) void explore.fetchNextPage();
+            }}
+            onRefresh={handleRefresh}
+            nothing={nothing}
+            header={
+              isMine ? (
+                <MineHeader
+                  margin={margin}
+                  ownRoom={ownRoom}
+                  subscribedCount={subscribed.length}
+                  friends={friendsOnMic(friends, explored)}
+                  onOpenRoom={open}
+                  onOpenHostCenter={() => change({ hostCenter: true })}
+                />
+              ) : (
+                <ExploreHeader
+                  margin={margin}
+                  regions={regions}
+                  region={region}
+                  onPickRegion={pick}
+                  subFilter={subFilter}
+                  onPickSubFilter={setSubFilter}
+                  onOpenRanking={(ranking) => change({ ranking })}
+                />
+              )
+            }
+          />
+        </HomeMainTabContent>
+      </View>
+      <HomeSheets open={sheets} onChange={change} rewards={rewards} />
+    </AppBackground>
+  );
+}
+
+interface HomeMainTabContentProps {
+  mainTab: HomeTab;
+  myRoom?: OwnRoom | null;
+  onJoinRoom?: (roomId: string) => void;
+  children: ReactNode;
+}
+
+/** The events of room owners on their tab, the list of rooms on the others. */
+export function HomeMainTabContent({
+  mainTab,
+  myRoom,
+  onJoinRoom = () => {},
+  children,
+}: HomeMainTabContentProps) {
+  if (mainTab !== 'events') return children;
+  const { RoomEventsTab } = homeChildren;
+  const ownedRooms = myRoom ? [{ id: myRoom._id, roomName: myRoom.roomName }] : [];
+  return <RoomEventsTab isFocused onJoinRoom={onJoinRoom} ownedRooms={ownedRooms} />;
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

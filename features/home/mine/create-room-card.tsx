@@ -1,0 +1,92 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { Icon } from '@/ui/icon';
+import { fonts } from '@/ui/theme';
+
+const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(190, 24, 93, 0.28)'] as const;
+const GOLD = ['#fde68a', '#f59e0b'] as const;
+const PERKS = ['🎙️ HD Audio', '🎁 Real Gifts', '🎲 Games'];
+
+/** Invites somebody without a room to open one. */
+export function CreateRoomCard() {
+  const { t } = useTranslation('common');
+  const create = () => {
+    tapFirmly();
+    router.push('/room-create');
+  };
+  return (
+    <Pressable accessibilityRole="button" onPress={create} style={({ pressed }) => pressed && styles.pressed}>
+      <LinearGradient colors={BACK} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
+        <LinearGradient colors={GOLD} style={styles.mic}>
+          <Icon name="mic" size={30} color="#3b1d05" />
+        </LinearGradient>
+        <Text style={styles.title}>{t('launchYourVoiceRoom', 'Start Your Voice Adda')}</Text>
+        <Text style={styles.text}>{t('launchYourVoiceRoomDesc')}</Text>
+        <View style={styles.perks}>
+          {PERKS.map((perk) => (
+            <Text key={perk} allowFontScaling={false} style={styles.perk}>
+              {perk}
+            </Text>
+          ))}
+        </View>
+        <LinearGradient colors={GOLD} style={styles.call}>
+          <Text numberOfLines={1} style={styles.callText}>
+            + {t('createVoiceRoom', 'Create Voice Room')}
+          </Text>
+        </LinearGradient>
+      </LinearGradient>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    padding: 18,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(244, 114, 182, 0.35)',
+    boxShadow: '0px 8px 24px rgba(76, 29, 149, 0.45)',
+  },
+  mic: {
+    width: 64,
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 32,
+    boxShadow: '0px 0px 26px rgba(250, 204, 21, 0.45)',
+  },
+  title: {
+    marginTop: 12,
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 29,
+    color: '#fff',
+    textAlign: 'center',
+  },
+  text: { maxWidth: 300, fontSize: 13.5, lineHeight: 20, color: '#dccff5', textAlign: 'center' },
+  perks: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6, marginVertical: 14 },
+  perk: {
+    paddingHorizontal: 10,
+    fontSize: 12,
+    lineHeight: 24,
+    fontWeight: '600',
+    color: '#f5f0ff',
+    borderRadius: 12,
+    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+    overflow: 'hidden',
+  },
+  call: {
+    alignSelf: 'stretch',
+    height: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 23,
+    boxShadow: '0px 3px 12px rgba(250, 204, 21, 0.35)',
+  },
+  callText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: '#2b1503' },
+  pressed: { opacity: 0.85 },
+});

@@ -1,0 +1,150 @@
+import { Image } from 'expo-image';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { Icon } from '@/ui/icon';
+import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { SafeImage } from '@/ui/identity/safe-image';
+import { colors } from '@/ui/theme';
+import { type FriendOnMic, friendName } from '../rules/mine-list';
+
+const FACE = 60;
+
+interface FriendsRowProps {
+  friends: readonly FriendOnMic[];
+  bleed: number;
+  onOpenRoom: (roomId: string) => void;
+}
+
+/** Friends who are in a room right now: one tap and the user is with them. */
+export function FriendsRow({ friends, bleed, onOpenRoom }: FriendsRowProps) {
+  const { t } = useTranslation('common');
+  if (friends.length === 0) {
+    return (
+      <View style={styles.nobody}>
+        <Text style={styles.hands}>🤝</Text>
+        <View style={styles.nobodyLines}>
+          <Text style={styles.nobodyTitle}>{t('noFriendsLive', 'No friends on mic right now')}</Text>
+          <Text style={styles.nobodyText}>{t('inviteFriendsDesc')}</Text>
+        </View>
+      </View>
+    );
+  }
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={{ marginHorizontal: -bleed }}
+      contentContainerStyle={[styles.row, { paddingHorizontal: bleed }]}
+    >
+      {friends.map(({ friend, room }) => {
+        const name = friendName(friend);
+        return (
+          <Pressable
+            key={friend.userId}
+            accessibilityRole="button"
+            onPress={() => {
+              tapLightly();
+              onOpenRoom(room._id);
+            }}
+            style={({ pressed }) => [styles.friend, pressed && styles.pressed]}
+          >
+            <Face url={friend.avatarUrl} name={name} />
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            <Text numberOfLines={1} style={styles.place}>
+              in {room.roomName}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+function Face({ url, name }: { url?: string | null; name: string }) {
+  const shipped = avatarImageSource(url);
+  const initial = (
+    <View style={[styles.picture, styles.initial]}>
+      <Text allowFontScaling={false} style={styles.letter}>
+        {[...name][0]?.toUpperCase()}
+      </Text>
+    </View>
+  );
+  return (
+    <View style={styles.ring}>
+      {typeof shipped === 'number' ? (
+        <Image source={shipped} style={styles.picture} contentFit="cover" />
+      ) : (
+        <SafeImage source={url} style={styles.picture} contentFit="cover" fallback={initial} />
+      )}
+      <View style={styles.mic}>
+        <Icon name="mic" size={11} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Leaves room for the glow of the rings.
+  row: { gap: 12, paddingVertical: 6 },
+  friend: { width: 78, alignItems: 'center' },
+  pressed: { opacity: 0.75 },
+  ring: {
+    width: FACE + 8,
+    height: FACE + 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: FACE / 2 + 4,
+    borderWidth: 2,
+    borderColor: '#22c55e',
+    boxShadow: '0px 0px 12px rgba(34, 197, 94, 0.4)',
+  },
+  picture: { width: FACE, height: FACE, borderRadius: FACE / 2 },
+  initial: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.accent.purple },
+  letter: { fontSize: 24, lineHeight: 32, fontWeight: '800', color: '#fff' },
+  mic: {
+    position: 'absolute',
+    end: -2,
+    bottom: -2,
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    borderWidth: 2,
+    borderColor: '#1d0b36',
+    backgroundColor: '#16a34a',
+  },
+  name: {
+    maxWidth: '100%',
+    marginTop: 6,
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '700',
+    color: '#fff',
+    textAlign: 'center',
+  },
+  place: {
+    maxWidth: '100%',
+    textAlign: 'center',
+    fontSize: 11,
+    lineHeight: 16,
+    color: colors.text.secondary,
+  },
+  nobody: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 160, 255, 0.16)',
+    backgroundColor: 'rgba(88, 52, 160, 0.18)',
+  },
+  hands: { fontSize: 28, lineHeight: 36 },
+  nobodyLines: { flex: 1 },
+  nobodyTitle: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: '#f5f0ff' },
+  nobodyText: { fontSize: 12.5, lineHeight: 18, color: colors.text.secondary },
+});

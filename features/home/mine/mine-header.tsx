@@ -1,0 +1,86 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { colors, fonts } from '@/ui/theme';
+import { SectionTitle } from '../explore/chip-row';
+import type { FriendOnMic } from '../rules/mine-list';
+import { CreateRoomCard } from './create-room-card';
+import { FriendsRow } from './friends-row';
+import { type OwnRoom, StudioCard } from './studio-card';
+
+interface MineHeaderProps {
+  margin: number;
+  ownRoom: OwnRoom | null;
+  subscribedCount: number;
+  friends: readonly FriendOnMic[];
+  onOpenRoom: (roomId: string) => void;
+  onOpenHostCenter: () => void;
+}
+
+export function MineHeader(props: MineHeaderProps) {
+  const { margin, ownRoom, subscribedCount, friends, onOpenRoom, onOpenHostCenter } = props;
+  const { t } = useTranslation('common');
+  const openHostCenter = () => {
+    tapLightly();
+    onOpenHostCenter();
+  };
+  return (
+    <View style={styles.header}>
+      {ownRoom ? <StudioCard room={ownRoom} onEnter={() => onOpenRoom(ownRoom._id)} /> : <CreateRoomCard />}
+      <View style={styles.counters}>
+        <Counter value={subscribedCount} text={t('followedAddas', 'Followed Addas')} />
+        <Counter value={friends.length} color="#4ade80" text={t('onlineFriends', 'Live Friends')} />
+        <Pressable
+          accessibilityRole="button"
+          onPress={openHostCenter}
+          style={({ pressed }) => [styles.press, pressed && styles.pressed]}
+        >
+          <Counter value="⭐" isGolden text={t('hostCenter', 'Host Center')} />
+        </Pressable>
+      </View>
+      <SectionTitle sign="👥" text={t('friendsLiveNow', 'Friends on Mic')} count={friends.length} />
+      <FriendsRow friends={friends} bleed={margin} onOpenRoom={onOpenRoom} />
+      <SectionTitle sign="⭐" text={t('subscribedFollowedFriendsRooms')} />
+    </View>
+  );
+}
+
+interface CounterProps {
+  value: ReactNode;
+  text: string;
+  color?: string;
+  isGolden?: boolean;
+}
+
+const Counter = ({ value, text, color = '#fff', isGolden }: CounterProps) => (
+  <View style={[styles.counter, isGolden && styles.golden]}>
+    <Text allowFontScaling={false} style={[styles.value, { color }]}>
+      {value}
+    </Text>
+    <Text maxFontSizeMultiplier={1.2} numberOfLines={1} style={[styles.text, isGolden && styles.goldenText]}>
+      {text}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: { gap: 14, paddingBottom: 12 },
+  counters: { flexDirection: 'row', gap: 8 },
+  press: { flex: 1 },
+  pressed: { opacity: 0.75 },
+  counter: {
+    flex: 1,
+    alignItems: 'center',
+    paddingVertical: 9,
+    paddingHorizontal: 4,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 160, 255, 0.16)',
+    backgroundColor: 'rgba(88, 52, 160, 0.22)',
+  },
+  golden: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },
+  value: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28 },
+  text: { fontSize: 12, lineHeight: 18, fontWeight: '600', color: colors.text.secondary },
+  goldenText: { color: '#fde68a' },
+});

@@ -1,0 +1,188 @@
+import { setStringAsync } from 'expo-clipboard';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useInAppToastStore } from '@/lib/alert';
+import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { Icon } from '@/ui/icon';
+import { SafeImage } from '@/ui/identity/safe-image';
+import { colors, fonts } from '@/ui/theme';
+
+export type OwnRoom = Pick<
+  RoomSnapshot,
+  '_id' | 'roomName' | 'photoUrl' | 'backgroundUrl' | 'seatsArray' | 'maxSeats'
+>;
+
+const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(76, 29, 149, 0.32)'] as const;
+const GOLD = ['#fcd34d', '#f59e0b'] as const;
+const PICTURE = 76;
+
+interface StudioCardProps {
+  room: OwnRoom;
+  onEnter: () => void;
+}
+
+/** The user's own room. */
+export function StudioCard({ room, onEnter }: StudioCardProps) {
+  const { t } = useTranslation('common');
+  return (
+    <LinearGradient colors={BACK} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
+      <View style={styles.top}>
+        <View>
+          <SafeImage
+            source={room.photoUrl || room.backgroundUrl}
+            style={styles.picture}
+            contentFit="cover"
+            cachePolicy="memory-disk"
+            fallback={
+              <View style={[styles.picture, styles.noPicture]}>
+                <Text style={styles.mic}>🎙️</Text>
+              </View>
+            }
+          />
+          <View style={styles.crown}>
+            <Text allowFontScaling={false} style={styles.crownSign}>
+              👑
+            </Text>
+          </View>
+        </View>
+        <View style={styles.lines}>
+          <View style={styles.pills}>
+            <View style={styles.studio}>
+              <Text allowFontScaling={false} numberOfLines={1} style={styles.studioText}>
+                {t('hostStudio', 'Host Studio')}
+              </Text>
+            </View>
+            <IdPill roomId={room._id} />
+          </View>
+          <Text numberOfLines={1} style={styles.name}>
+            {room.roomName}
+          </Text>
+          <Gauge room={room} />
+        </View>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => {
+          tapFirmly();
+          onEnter();
+        }}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <LinearGradient colors={GOLD} style={styles.enter}>
+          <Icon name="radio" size={18} color="#2b1503" />
+          <Text numberOfLines={1} style={styles.enterText}>
+            {t('enterRoom', 'Enter Room ▶')}
+          </Text>
+        </LinearGradient>
+      </Pressable>
+    </LinearGradient>
+  );
+}
+
+function Gauge({ room }: { room: OwnRoom }) {
+  const { t } = useTranslation('common');
+  const taken = room.seatsArray?.filter((seat) => seat?.userId).length ?? 0;
+  const isOnAir = taken > 0;
+  return (
+    <View style={styles.gauge}>
+      <View style={[styles.dot, { backgroundColor: isOnAir ? '#ef4444' : '#22c55e' }]} />
+      <Text numberOfLines={1} style={styles.gaugeText}>
+        {isOnAir
+          ? `${t('onAir', 'ON AIR')} · ${taken}/${room.maxSeats}`
+          : t('studioReady', 'Studio ready · Tap to enter')}
+      </Text>
+    </View>
+  );
+}
+
+function IdPill({ roomId }: { roomId: string }) {
+  const { t } = useTranslation('common');
+  const copy = async () => {
+    tapLightly();
+    try {
+      await setStringAsync(roomId);
+      const body = `Room ID ${roomId} copied to clipboard!`;
+      useInAppToastStore.getState().showToast({ type: 'general', title: t('copy', 'Copy'), body });
+    } catch {
+      // Nothing was copied, and nothing says so.
+    }
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`Copy room ID ${roomId.slice(-6)}`}
+      hitSlop={10}
+      onPress={copy}
+      style={({ pressed }) => [styles.id, pressed && styles.pressed]}
+    >
+      <Text allowFontScaling={false} style={styles.idText}>
+        ID: {roomId.slice(-6)}
+      </Text>
+      <Icon name="copy-outline" size={12} color="#cbb8f5" />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 14,
+    padding: 14,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.45)',
+    boxShadow: '0px 8px 24px rgba(76, 29, 149, 0.45)',
+  },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  picture: { width: PICTURE, height: PICTURE, borderRadius: 18 },
+  noPicture: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.accent.purple },
+  mic: { fontSize: 34, lineHeight: 44 },
+  crown: {
+    position: 'absolute',
+    end: -6,
+    bottom: -6,
+    width: 26,
+    height: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 13,
+    borderWidth: 1.5,
+    borderColor: colors.accent.gold,
+    backgroundColor: '#2a1353',
+  },
+  crownSign: { fontSize: 13, lineHeight: 18 },
+  lines: { flex: 1, gap: 3 },
+  pills: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  studio: {
+    flexShrink: 1,
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    backgroundColor: 'rgba(255, 200, 77, 0.2)',
+  },
+  studioText: { fontSize: 11, lineHeight: 20, fontWeight: '800', color: '#fde68a' },
+  id: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  idText: { fontSize: 11, lineHeight: 20, fontWeight: '600', color: '#e6dbff' },
+  name: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, color: '#fff' },
+  gauge: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  gaugeText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#e6dbff' },
+  enter: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    height: 46,
+    borderRadius: 23,
+    boxShadow: '0px 3px 12px rgba(250, 204, 21, 0.35)',
+  },
+  enterText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: '#2b1503' },
+  pressed: { opacity: 0.8 },
+});

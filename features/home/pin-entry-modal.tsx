@@ -1,0 +1,138 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { PinBoxes } from '@/ui/pin-boxes';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { colors, fonts, ZefaTokens } from '@/ui/theme';
+
+const PIN_LENGTH = 4;
+
+interface PinEntryModalProps {
+  visible: boolean;
+  title: string;
+  subtitle?: string;
+  confirmLabel?: string;
+  pin: string;
+  onChangePin: (pin: string) => void;
+  onConfirm: () => void;
+  onCancel: () => void;
+  busy?: boolean;
+  error?: string | null;
+}
+
+/** Asks for the four digits of a room's PIN. */
+export function PinEntryModal({
+  visible,
+  title,
+  subtitle,
+  confirmLabel = 'OK',
+  pin,
+  onChangePin,
+  onConfirm,
+  onCancel,
+  busy = false,
+  error,
+}: PinEntryModalProps) {
+  if (!visible) return null;
+  const canConfirm = pin.length === PIN_LENGTH && !busy;
+  const submit = () => {
+    if (canConfirm) onConfirm();
+  };
+  return (
+    <CenterModal visible onClose={onCancel} maxWidth={340} backdropColor="rgba(0, 0, 0, 0.7)">
+      <View style={styles.card}>
+        <View style={styles.halo}>
+          <Text style={styles.lock}>🔒</Text>
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+        <PinBoxes value={pin} onChange={onChangePin} onSubmit={submit} error={!!error} />
+        <Text accessibilityLiveRegion="polite" style={styles.error}>
+          {error}
+        </Text>
+        <View style={styles.buttons}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityState={{ disabled: busy }}
+            disabled={busy}
+            onPress={onCancel}
+            style={({ pressed }) => [styles.cancel, (pressed || busy) && styles.dim]}
+          >
+            <Text style={styles.cancelText}>Cancel</Text>
+          </Pressable>
+          <ZefaGoldButton
+            title={confirmLabel}
+            onPress={submit}
+            disabled={!canConfirm && !busy}
+            loading={busy}
+            style={styles.confirm}
+          />
+        </View>
+      </View>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    alignItems: 'center',
+    padding: 22,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.35)',
+    backgroundColor: '#1d1138',
+    boxShadow: '0px 18px 48px rgba(0, 0, 0, 0.55), 0px 0px 40px rgba(139, 92, 246, 0.25)',
+  },
+  halo: {
+    width: 60,
+    height: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 30,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.45)',
+    backgroundColor: 'rgba(255, 200, 77, 0.12)',
+  },
+  lock: { fontSize: 26, lineHeight: 34 },
+  title: {
+    marginTop: 12,
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 28,
+    color: colors.text.primary,
+    textAlign: 'center',
+  },
+  subtitle: {
+    marginTop: 2,
+    marginBottom: 18,
+    fontSize: 14,
+    lineHeight: 20,
+    color: colors.text.secondary,
+    textAlign: 'center',
+  },
+  // Keeps its line while empty: nothing jumps when a wrong PIN is answered.
+  error: {
+    minHeight: 20,
+    marginTop: 10,
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '600',
+    color: '#ff8a8a',
+    textAlign: 'center',
+  },
+  buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 10 },
+  cancel: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: ZefaTokens.radii.full,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.18)',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  cancelText: { fontSize: 15, fontWeight: '700', color: colors.text.primary },
+  dim: { opacity: 0.5 },
+  confirm: { flex: 1 },
+});

@@ -1,0 +1,106 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import type { RoomListItem } from '@/shared/wire/room';
+import { RoomCard } from './room-card';
+
+const HOUR = 3_600_000;
+const openRoom = jest.fn();
+const room = (extras: Partial<RoomListItem> = {}): RoomListItem => ({
+  _id: 'r1',
+  roomName: 'sunset Lounge',
+  description: 'Come in',
+  maxSeats: 8,
+  ...extras,
+});
+const show = (extras?: Partial<RoomListItem>) =>
+  render(<RoomCard room={room(extras)} onPressRoom={openRoom} />);
+const refusal = (code: string): Reply => ({ status: 403, body: { code, message: 'No.' } });
+const field = () => screen.getByLabelText('4-digit PIN');
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+
+beforeEach(() => openRoom.mockClear());
+afterEach(() => queryClient.clear());
+
+test("shows what is known of a room, and the server's count of guests", async () => {
+  await show({
+    tags: ['Demo', 'Chill', 'Music'],
+    seatsArray: [{ userId: 'a' }, { userId: null }, { userId: 'b' }],
+    location: 'UAE',
+    pagePinnedUntil: new Date(Date.now() - HOUR).toISOString(),
+    eliteTagUntil: Date.now() + HOUR,
+  });
+  for (const text of ['🇦🇪', 'Chill', 'Music', '2 / 8', 'LIVE', 'S'])
+    expect(screen.getByText(text)).toBeVisible();
+  expect(screen.queryByText('Demo')).toBeNull();
+  expect(screen.queryByLabelText('Pinned')).toBeNull();
+  expect(screen.getAllByLabelText('Elite').length).toBeGreaterThan(0);
+
+  await screen.rerender(<RoomCard room={room({ totalOccupants: 0, seatsArray: [{ userId: 'a' }] })} />);
+  for (const text of ['🇮🇳', 'Party', '0 / 8']) expect(screen.getByText(text)).toBeVisible();
+  expect(screen.queryByText('LIVE')).toBeNull();
+});
+
+test('what the list knew of a room is no answer of the server: the room is fetched all the same', async () => {
+  const answer = later<Reply>();
+  const backend = fakeBackend({ 'GET /rooms/r1': () => answer.promise });
+  await show();
+  await fireEvent(screen.getByText('8', { exact: false }), 'pressIn');
+  expect(queryClient.getQueryData(['room', 'r1'])).toMatchObject({ roomName: 'sunset Lounge' });
+  expect(queryClient.getQueryState(['room', 'r1'])?.dataUpdatedAt).toBe(0);
+  await waitFor(() => expect(backend.calls).toHaveLength(1));
+  await act(async () => answer.give({ body: { _id: 'r1', roomName: 'Sunset' } }));
+  await waitFor(() => expect(queryClient.getQueryData(['room', 'r1'])).toMatchObject({ roomName: 'Sunset' }));
+});
+
+test('a locked room opens for its PIN', async () => {
+  fakeBackend({
+    'GET /rooms/r1': () => refusal('INVALID_PASSWORD'),
+    'GET /rooms/r1?password=1111': () => refusal('INVALID_PASSWORD'),
+    'GET /rooms/r1?password=2222': () => ({ status: 400 }),
+    'GET /rooms/r1?password=1234': () => ({ body: { _id: 'r1' } }),
+  });
+  await show({ hasPassword: true });
+  await press('Come in');
+  await fireEvent.changeText(await screen.findByLabelText('4-digit PIN'), '1a1');
+  await press('Join');
+  expect(field()).toHaveProp('value', '11');
+
+  await fireEvent.changeText(field(), '111199');
+  await press('Join');
+  expect(await screen.findByText('Wrong PIN. Try again.')).toBeVisible();
+  expect(field()).toHaveProp('value', '');
+  await fireEvent.changeText(field(), '2222');
+  expect(screen.queryByText('Wrong PIN. Try again.')).toBeNull();
+  await press('Join');
+  expect(await screen.findByText("Couldn't check the PIN. Try again.")).toBeVisible();
+
+  await fireEvent.changeText(field(), '1234');
+  await press('Join');
+  await waitFor(() => expect(openRoom.mock.calls).toEqual([['r1', { password: '1234' }]]));
+  expect(screen.queryByLabelText('4-digit PIN')).toBeNull();
+});
+
+test.each([
+  ['lets the user in without a PIN', { body: { _id: 'r1' } }],
+  ['refuses for another reason, which its opener tells', refusal('BANNED')],
+])('a locked room that %s is opened without asking', async (_, reply) => {
+  const answer = later<Reply>();
+  const backend = fakeBackend({ 'GET /rooms/r1': () => answer.promise });
+  await show({ hasPassword: true });
+  await press('Come in');
+  await press('Come in');
+  await act(async () => answer.give(reply));
+  await waitFor(() => expect(openRoom.mock.calls).toEqual([['r1']]));
+  expect(backend.calls).toHaveLength(1);
+  expect(screen.queryByLabelText('4-digit PIN')).toBeNull();
+});
+
+test('a card that a list uses again does not ask for the PIN of the room before', async () => {
+  fakeBackend({ 'GET /rooms/r1': () => refusal('INVALID_PASSWORD') });
+  await show({ hasPassword: true });
+  await press('Come in');
+  await screen.findByLabelText('4-digit PIN');
+  await screen.rerender(<RoomCard room={room({ _id: 'r2', hasPassword: true })} onPressRoom={openRoom} />);
+  expect(screen.queryByLabelText('4-digit PIN')).toBeNull();
+});

@@ -1,0 +1,95 @@
+import type { Friend } from '@/features/friends/api';
+import type { RoomListItem } from '@/shared/wire/room';
+import { roomsOfPages, suitingRegion } from './explore-list';
+import { friendName, friendsOnMic, mineRows } from './mine-list';
+import { claimDailyOpening, type OwnRecord, shouldShowWelcomeReward } from './rewards';
+import { throttled } from './throttle';
+
+const room = (_id: string, ownerId = 'nobody', ...seated: (string | null)[]): RoomListItem => ({
+  _id,
+  roomName: _id,
+  maxSeats: 8,
+  ownerId,
+  seatsArray: seated.map((userId) => ({ userId })),
+});
+const friends: Friend[] = [{ userId: 'fay' }, { userId: 'gus' }];
+const ids = (rooms: RoomListItem[]) => rooms.map(({ _id }) => _id);
+
+test.each<[string | null, string | null, string | null]>([
+  ['IN', null, 'IN'],
+  ['PK', 'in', 'IN'],
+  ['PK', 'PK', 'ALL'],
+  [null, 'IN', null],
+  ['', 'IN', null],
+])('region %s and country %s choose %s', (myRegion, country, region) => {
+  expect(suitingRegion(myRegion, country)).toBe(region);
+});
+
+test('a room that two pages hold shows once', () => {
+  const pages = [
+    { rooms: [room('a'), room('b')], nextCursor: '2' },
+    { rooms: [room('b'), room('c')], nextCursor: null },
+  ];
+  expect(ids(roomsOfPages({ pages, pageParams: [null, '2'] }))).toEqual(['a', 'b', 'c']);
+});
+
+test('friends are found once each: in a room of their own wherever they sit, else on their seat', () => {
+  const rooms = [room('empty'), room('c', 'fay', 'gus', null), room('d', 'x', 'fay', 'gus')];
+  const found = friendsOnMic(friends, rooms).map(({ friend, room: { _id } }) => `${friend.userId} in ${_id}`);
+  expect(found).toEqual(['fay in c', 'gus in c']);
+});
+
+test('the Mine tab lists followed rooms and those with friends, each once', () => {
+  const explored = [
+    room('b', 'fay'),
+    room('c', 'fay'),
+    room('d', 'x', 'gus'),
+    room('e', 'x', 'y'),
+    room('c', 'fay'),
+  ];
+  expect(ids(mineRows([room('a'), room('b')], explored, friends)).sort()).toEqual(['a', 'b', 'c', 'd']);
+});
+
+test.each([
+  [{ displayName: '', nickname: 'gus@mail.example' }, 'Friend'],
+  [{ displayName: '   ' }, 'Friend'],
+  [{ displayName: ' star ' }, 'star'],
+  [{ nickname: 'Gus' }, 'Gus'],
+])('the friend %j is called %s', (friend, name) => expect(friendName(friend)).toBe(name));
+
+test.each<[OwnRecord | undefined, boolean]>([
+  [{ userId: 'a', onboardedAt: '2025-03-14', welcomeModalShown: false }, true],
+  [{ userId: 'a', onboardedAt: '2025-03-14' }, false],
+  [{ userId: 'a', welcomeModalShown: false }, false],
+  [undefined, false],
+])('the welcome reward for %j: %s', (user, isShown) => expect(shouldShowWelcomeReward(user)).toBe(isShown));
+
+test('the daily rewards open by themselves once a day, which ends at midnight in India', () => {
+  const kept = new Map<string, string>();
+  const store = {
+    getString: (key: string) => kept.get(key),
+    set: (key: string, value: string) => void kept.set(key, value),
+  };
+  const opens = (time: string) => claimDailyOpening(store, Date.parse(`2025-03-${time}+05:30`));
+  expect([opens('14T00:01'), opens('14T23:59'), opens('15T00:01')]).toEqual([true, false, true]);
+  expect([...kept.keys()]).toContain('daily_rewards_last_opened_2025-03-14');
+
+  const broken = {
+    ...store,
+    set: () => {
+      throw new Error('full');
+    },
+  };
+  expect(claimDailyOpening(broken, Date.parse('2025-03-20'))).toBe(false);
+});
+
+test('what is throttled runs at most once in its time, whatever it is called with', () => {
+  jest.useFakeTimers();
+  const seen: string[] = [];
+  const run = throttled(2000, (region: string) => seen.push(region));
+  for (const region of ['IN', 'ALL']) run(region);
+  jest.setSystemTime(Date.now() + 2000);
+  run('PK');
+  jest.useRealTimers();
+  expect(seen).toEqual(['IN', 'PK']);
+});

@@ -1,0 +1,32 @@
+import { UniversalSearchSheet } from '@/features/search/universal-search-sheet';
+import { homeChildren, type RankingCategory } from '../children';
+import { handleDismissWelcomeModal } from './use-own-record';
+
+/** The sheets that the tab opens itself, and what is chosen in them. */
+export interface OpenSheets {
+  search: boolean;
+  hostCenter: boolean;
+  ranking: RankingCategory | null;
+}
+
+interface HomeSheetsProps {
+  open: OpenSheets;
+  onChange: (change: Partial<OpenSheets>) => void;
+  rewards: { isOpen: boolean; setOpen: (isOpen: boolean) => void; isWelcoming: boolean };
+}
+
+/** Sheets exist only while they are open, so each opening begins anew. */
+export function HomeSheets({ open, onChange, rewards }: HomeSheetsProps) {
+  const { DailyRewardsModal, LeaderboardModal, HostCenterModal, WelcomeRewardModal } = homeChildren;
+  return (
+    <>
+      {open.search && <UniversalSearchSheet visible onClose={() => onChange({ search: false })} />}
+      {rewards.isOpen && <DailyRewardsModal visible onClose={() => rewards.setOpen(false)} />}
+      {open.ranking && (
+        <LeaderboardModal visible category={open.ranking} onClose={() => onChange({ ranking: null })} />
+      )}
+      {open.hostCenter && <HostCenterModal visible onClose={() => onChange({ hostCenter: false })} />}
+      {rewards.isWelcoming && <WelcomeRewardModal visible onClose={() => void handleDismissWelcomeModal()} />}
+    </>
+  );
+}

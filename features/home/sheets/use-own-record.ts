@@ -1,0 +1,48 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { getUsersByIds, updateMyProfile } from '@/features/users/api';
+import { storage } from '@/lib/mmkv';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { useAuthStore } from '@/store/auth.store';
+import { claimDailyOpening, type OwnRecord, shouldShowWelcomeReward } from '../rules/rewards';
+
+const ownRecordKey = (userId: string | null) => ['users-batch', userId] as const;
+
+export function useOwnRecord() {
+  const userId = useAuthStore((s) => s.userId);
+  const { data, isPending } = useQuery({
+    queryKey: ownRecordKey(userId),
+    queryFn: (): Promise<OwnRecord[]> => getUsersByIds(userId ? [userId] : []),
+    enabled: userId !== null,
+  });
+  return { user: data?.[0], isPending };
+}
+
+/** Not caught: the sheet stays open, and closing it again repeats the call. */
+export async function handleDismissWelcomeModal(): Promise<void> {
+  try {
+    await updateMyProfile({ welcomeModalShown: true });
+  } catch {
+    return;
+  }
+  const { userId } = useAuthStore.getState();
+  void queryClient.invalidateQueries({ queryKey: ownRecordKey(userId) });
+  void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
+}
+
+/** Whether the daily rewards are open; they open by themselves once a day, after any welcome. */
+export function useDailyRewards() {
+  const userId = useAuthStore((s) => s.userId);
+  const { user, isPending } = useOwnRecord();
+  const isWelcoming = shouldShowWelcomeReward(user);
+  // Somebody who is still telling their name is welcomed next.
+  const mustWait = isPending || user?.welcomeModalShown === false;
+  const [isOpen, setOpen] = useState(false);
+
+  useEffect(() => {
+    if (userId && !mustWait && claimDailyOpening(storage, Date.now())) setOpen(true);
+  }, [userId, mustWait]);
+
+  return { isOpen, setOpen, isWelcoming };
+}

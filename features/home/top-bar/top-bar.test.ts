@@ -1,0 +1,29 @@
+import { exitApp } from '@/lib/platform/exit-app';
+import { showToast } from '@/lib/platform/toast';
+import { barSizeFor } from './bar-sizes';
+import { backPresses } from './use-exit-on-double-back';
+
+jest.mock('@/lib/platform/exit-app', () => ({ exitApp: jest.fn() }));
+jest.mock('@/lib/platform/toast', () => ({ showToast: jest.fn() }));
+
+test.each([
+  [393, 1, 'normal'],
+  [360, 1, 'small'],
+  [339, 1, 'extraSmall'],
+  [374, 1.2, 'extraSmall'],
+  [400, 2, 'extraSmall'],
+  [430, 2, 'normal'],
+])('a window of %d with letters %d times as large is %s', (width, fontScale, size) => {
+  expect(barSizeFor(width, fontScale)).toBe(size);
+});
+
+test('two presses within two seconds leave the application, others warn, none goes back', () => {
+  const press = backPresses();
+  const start = Date.now();
+  expect(press(start)).toBe(true);
+  press(start + 2001);
+  expect(showToast).toHaveBeenCalledTimes(2);
+  expect(exitApp).not.toHaveBeenCalled();
+  press(start + 4001);
+  expect(exitApp).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,32 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useDialogStore } from '@/lib/alert';
+import { exitApp } from '@/lib/platform/exit-app';
+import { later } from '@/scripts/jest/backend';
+import { LanguagePicker } from './language-picker';
+import { languageRows } from './picker/language-rows';
+
+jest.mock('@/lib/platform/exit-app', () => ({ exitApp: jest.fn() }));
+
+test('a restart into another writing direction waits until the choice is stored', async () => {
+  const stored = later<void>();
+  const onConfirm = jest.fn(() => stored.promise);
+  await render(<LanguagePicker selectedLanguage="en" onSelectLanguage={() => {}} onConfirm={onConfirm} />);
+  await fireEvent.press(screen.getByLabelText('Urdu'));
+  await fireEvent.press(screen.getByText('Continue'));
+  expect(onConfirm).not.toHaveBeenCalled();
+
+  const question = useDialogStore.getState().currentDialog;
+  await act(async () => question?.buttons[1]?.onPress?.());
+  expect(onConfirm).toHaveBeenCalledWith('ur');
+  expect(exitApp).not.toHaveBeenCalled();
+  await act(async () => stored.give());
+  expect(exitApp).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  [' HI', ['Indian Languages', 'hi', 'hi-Latn', 'mr', 'More Languages', 'zh-Hans', 'sw']],
+  ['zh-hans', ['More Languages', 'zh-Hans']],
+  ['xyz', []],
+])('the search for "%s" finds %s', (text, found) => {
+  expect(languageRows(text).map((row) => ('header' in row ? row.header : row.language.code))).toEqual(found);
+});

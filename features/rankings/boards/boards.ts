@@ -1,0 +1,175 @@
+// The boards: where each gets its entries, and how it differs from the others.
+import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
+import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
+import type { IconName } from '@/ui/icon';
+import { getBattleBoard, getCoupleBoard, getNobleBoard, getPersonalBoard, getRoomBoard } from '../api';
+import { compactValue, type LeaderboardRow } from './ranking-row';
+
+export type RankingCategory = 'love' | 'glory' | 'power';
+export type BoardId =
+  'cp' | 'kinship' | 'blue' | 'pink' | 'room' | 'noble' | 'royal' | 'pk' | 'rb' | 'league';
+
+export const CATEGORIES: Record<RankingCategory, readonly [BoardId, ...BoardId[]]> = {
+  love: ['cp', 'kinship'],
+  glory: ['blue', 'pink', 'room'],
+  power: ['noble', 'royal', 'pk', 'rb', 'league'],
+};
+
+type Pill = readonly [value: string, label: string];
+
+/** Days and weeks are chosen for all boards of a category together, and so is the span of the battles. */
+export type PeriodKind = 'days' | 'battles';
+
+const COUPLE_PERIODS: Pill[] = [
+  ['daily', 'Today'],
+  ['weekly', 'This Week'],
+  ['lifetime', 'All Time'],
+];
+const PERIODS: Pill[] = [
+  ['daily', 'Today'],
+  ['weekly', 'Weekly'],
+  ['monthly', 'Monthly'],
+  ['lifetime', 'Lifetime'],
+];
+const BATTLE_PERIODS: Pill[] = [
+  ['week', 'This Week (IST)'],
+  ['all', 'All Time'],
+];
+
+type Badge = { text: string; color: string; ink?: string } | { plaque: 'gifter' | 'performer' };
+type Currency = 'gold' | 'diamond';
+
+export interface Board {
+  /** Key and English text. */
+  chip: readonly [string, string];
+  color: string;
+  periods?: { kind: PeriodKind; pills: Pill[] };
+  score: (entry: LeaderboardEntry) => string;
+  /** On the podium and in the list. */
+  scoreLook?: (score: string) => [podium: string, list: string];
+  badge: (row: LeaderboardRow) => Badge;
+  podiumIcon?: Currency;
+  listIcon?: Currency;
+  hint: string;
+  /** Absent for the Royal board, which comes in pages. */
+  load?: (period: string) => Promise<LeaderboardEntry[]>;
+}
+
+const YELLOW = '#d97706';
+const PINK = '#d81b60';
+const ORANGE = '#ff9800';
+
+const battles = (mode: 'team' | 'room', chip: Board['chip'], hint: string): Board => ({
+  chip,
+  color: ORANGE,
+  periods: { kind: 'battles', pills: BATTLE_PERIODS },
+  score: ({ value }) => compactValue(value),
+  scoreLook: (score) => [`🏆 ${score}`, `🏆 ${score} pts`],
+  badge: ({ level }) => ({ text: `⚔️ ${level} Wins`, color: '#b45309' }),
+  hint,
+  load: (period) => getBattleBoard(mode, period),
+});
+
+export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
+  cp: {
+    chip: ['CoupleCp', '💍 Couple CP'],
+    color: PINK,
+    periods: { kind: 'days', pills: COUPLE_PERIODS },
+    score: ({ value }) => `${compactValue(value)} XP`,
+    badge: ({ level }) => ({ text: `💍 Lv.${level}`, color: '#ec4899' }),
+    listIcon: 'gold',
+    hint: 'Gift couple rings and increase intimacy to top the CP Leaderboard!',
+    load: getCoupleBoard,
+  },
+  blue: {
+    chip: ['Gifter', '💙 Gifter'],
+    color: '#1976d2',
+    periods: { kind: 'days', pills: PERIODS },
+    score: ({ value }) => compactValue(value),
+    badge: () => ({ plaque: 'gifter' }),
+    podiumIcon: 'gold',
+    listIcon: 'gold',
+    hint: 'Send gifts in any voice room to become #1 Top Gifter!',
+    load: (period) => getPersonalBoard('blue', period),
+  },
+  pink: {
+    chip: ['Popular', '💗 Popular'],
+    color: PINK,
+    periods: { kind: 'days', pills: PERIODS },
+    score: ({ value }) => compactValue(value),
+    badge: () => ({ plaque: 'performer' }),
+    podiumIcon: 'diamond',
+    listIcon: 'diamond',
+    hint: 'Receive gifts on stage to rise to #1 Top Star!',
+    load: (period) => getPersonalBoard('pink', period),
+  },
+  room: {
+    chip: ['Room', '🏠 Room'],
+    color: YELLOW,
+    periods: { kind: 'days', pills: PERIODS },
+    score: ({ value }) => `${compactValue(value)} Gold`,
+    badge: () => ({ plaque: 'performer' }),
+    listIcon: 'gold',
+    hint: 'Send gifts in your voice room to rise to #1 Top Room!',
+    load: getRoomBoard,
+  },
+  noble: {
+    chip: ['Noble', '👑 Noble'],
+    color: YELLOW,
+    score: ({ svipTier, level }) => `SVIP ${svipTier ?? level}`,
+    badge: ({ level }) => ({ text: `👑 SVIP ${level}`, color: '#fbbf24', ink: '#2a1602' }),
+    hint: 'Upgrade your SVIP tier to top the Noble Leaderboard!',
+    load: getNobleBoard,
+  },
+  royal: {
+    chip: ['Royal', '👑 Royal'],
+    color: '#7c3aed',
+    score: ({ vipTier }) => rankNameOf(vipTier),
+    badge: ({ vipTier }) => ({ text: rankNameOf(vipTier), color: rankColorOf(vipTier), ink: '#1a0b33' }),
+    hint: 'Get your Royal Patent to appear here.',
+  },
+  pk: battles(
+    'team',
+    ['Pk', '⚔️ PK'],
+    'Win PK battles as room host to top the PK Leaderboard! Weekly top 3 win 300K / 200K / 100K Gold.',
+  ),
+  rb: battles(
+    'room',
+    ['RoomPk', '🏆 Room PK'],
+    'Win Room Battles as room host to top the Room PK Leaderboard! Weekly top 3 win 300K / 200K / 100K Gold.',
+  ),
+};
+
+/** Boards that another part of the application draws; until it does, they say so. */
+export const GUEST_BOARDS: Record<
+  'kinship' | 'league',
+  { chip: readonly [string, string]; color: string; icon: IconName; line: string }
+> = {
+  kinship: {
+    chip: ['Kinship', '🤝 Kinship'],
+    color: PINK,
+    icon: 'people',
+    line: 'The bonds between you and your friends will be shown here.',
+  },
+  league: {
+    chip: ['FamilyLeague', '🛡️ Family League'],
+    color: '#1976d2',
+    icon: 'shield',
+    line: 'The families are still gathering. Their league begins soon.',
+  },
+};
+
+export const isGuestBoard = (board: BoardId): board is keyof typeof GUEST_BOARDS =>
+  Object.hasOwn(GUEST_BOARDS, board);
+
+const RANK_COLORS: Record<number, string> = {
+  1: '#94a3b8',
+  2: '#60a5fa',
+  3: '#f59e0b',
+  4: '#a855f7',
+  5: '#ef4444',
+  6: '#ffd700',
+};
+
+export const rankNameOf = (tier?: number) => ARISTOCRACY_RANK_NAMES[tier ?? 0] ?? `Rank ${tier}`;
+export const rankColorOf = (tier?: number, other = '#60a5fa') => RANK_COLORS[tier ?? 0] ?? other;

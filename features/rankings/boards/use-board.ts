@@ -1,0 +1,43 @@
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { getAristocracyLeaderboard } from '@/features/vip/api';
+import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
+import { BOARDS, type BoardId, isGuestBoard } from './boards';
+import { rowOf } from './ranking-row';
+
+const FRESH_MS = 5_000;
+const ROYAL_FRESH_MS = 30_000;
+const PAGE = 50;
+const NONE: LeaderboardEntry[] = [];
+
+/** The rows of the chosen board. `period` is what the board is asked for. */
+export function useBoard(id: BoardId, period: string) {
+  const board = isGuestBoard(id) ? undefined : BOARDS[id];
+  const isRoyal = id === 'royal';
+  const plain = useQuery({
+    queryKey: ['leaderboards', id, period],
+    queryFn: () => board?.load?.(period) ?? NONE,
+    enabled: board?.load !== undefined,
+    staleTime: FRESH_MS,
+  });
+  const royal = useInfiniteQuery({
+    queryKey: ['leaderboard-royal'],
+    queryFn: ({ pageParam }) => getAristocracyLeaderboard(PAGE, pageParam),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextCursor }) => nextCursor || null,
+    enabled: isRoyal,
+    staleTime: ROYAL_FRESH_MS,
+  });
+  const entries = isRoyal
+    ? (royal.data?.pages.flatMap((page) => page.entries ?? NONE) ?? NONE)
+    : (plain.data ?? NONE);
+  return {
+    board,
+    rows: board ? entries.map((entry, index) => rowOf(entry, index, board.score(entry))) : [],
+    isLoading: isRoyal ? royal.isLoading : plain.isLoading,
+    myPosition: isRoyal ? royal.data?.pages[0]?.myPosition : undefined,
+    isLoadingMore: royal.isFetchingNextPage,
+    loadMore: () => {
+      if (isRoyal && royal.hasNextPage && !royal.isFetchingNextPage) royal.fetchNextPage();
+    },
+  };
+}

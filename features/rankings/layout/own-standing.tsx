@@ -1,0 +1,162 @@
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { AristocracyPage } from '@/shared/wire/leaderboard';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { useBottomInset } from '@/ui/safe-insets';
+import { colors, fonts } from '@/ui/theme';
+import { getMyLevels } from '../api';
+import { type BoardId, rankNameOf } from '../boards/boards';
+import { type LeaderboardRow, nameOf } from '../boards/ranking-row';
+import type { CardSubject } from '../card/use-user-card';
+
+interface Standing {
+  rank: string;
+  name: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  line: string;
+  icon?: 'gold' | 'diamond';
+  onPress?: () => void;
+}
+
+interface OwnStandingProps {
+  board: BoardId;
+  userId: string | null;
+  ownRow?: LeaderboardRow;
+  myPosition?: AristocracyPage['myPosition'];
+  onClose: () => void;
+  onUser: (subject: CardSubject) => void;
+}
+
+const HINT = 'Send or receive gifts to rise on the leaderboard!';
+const TRACKS = {
+  blue: { icon: 'gold', unit: 'coins' },
+  pink: { icon: 'diamond', unit: 'diamonds' },
+} as const;
+
+export function OwnStanding(props: OwnStandingProps) {
+  const bottom = useBottomInset(12);
+  const royal = useRoyalStanding(props);
+  const common = useStanding(props);
+  const standing = props.board === 'royal' ? royal : common;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      disabled={!standing.onPress}
+      onPress={standing.onPress}
+      style={[styles.footer, { paddingBottom: bottom }]}
+    >
+      <Text style={styles.rank}>{standing.rank}</Text>
+      <Avatar
+        uri={standing.avatarUrl}
+        frame={standing.avatarFrame}
+        label={standing.avatarUrl ? standing.name : 'Me'}
+        size={36}
+        animated={false}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {standing.name}
+        </Text>
+        <View style={styles.line}>
+          {standing.icon && <CurrencyIcon type={standing.icon} size={13} />}
+          <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.8} style={styles.lineText}>
+            {standing.line}
+          </Text>
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+function useStanding({ board, userId, ownRow, onUser }: OwnStandingProps): Standing {
+  const { data: levels } = useQuery({
+    queryKey: ['my-levels'],
+    queryFn: getMyLevels,
+    enabled: userId !== null,
+  });
+  const track = board === 'blue' || board === 'pink' ? board : null;
+  const mine = track && levels?.[track];
+  const unit = track && TRACKS[track].unit;
+  const line = () => {
+    if (ownRow && !track) return ownRow.score;
+    if (ownRow) return `${(ownRow.rawValue ?? 0).toLocaleString()} ${unit} • Level ${ownRow.level}`;
+    return mine ? `Level ${mine.level} • ${(mine.total ?? 0).toLocaleString()} ${unit}` : HINT;
+  };
+  return {
+    rank: ownRow ? `#${ownRow.rank}` : '—',
+    name: ownRow?.name ?? 'My Standing',
+    avatarUrl: ownRow?.avatarUrl,
+    avatarFrame: ownRow?.avatarFrame,
+    line: line(),
+    icon: track && (ownRow || mine) ? TRACKS[track].icon : undefined,
+    onPress: userId
+      ? () =>
+          onUser({
+            userId,
+            name: ownRow?.name ?? 'Me',
+            avatarUrl: ownRow?.avatarUrl,
+            level: ownRow?.level ?? 1,
+          })
+      : undefined,
+  };
+}
+
+function useRoyalStanding({ ownRow, myPosition, onClose, onUser }: OwnStandingProps): Standing {
+  const { t } = useTranslation('common');
+  const entry = myPosition?.entry;
+  const holder = entry ?? ownRow;
+  if (!holder) {
+    return {
+      rank: '—',
+      name: t('yourPosition', 'Your position'),
+      line: t('noPatentHold', 'You do not hold a Royal Patent — tap to view'),
+      onPress() {
+        onClose();
+        router.push('/vip-center');
+      },
+    };
+  }
+  const isHidden = entry?.isAnonymous === true;
+  const name = isHidden ? 'Anonymous (You)' : entry ? nameOf(entry) : (ownRow?.name ?? '');
+  return {
+    rank: `#${myPosition?.rank ?? ownRow?.rank}`,
+    name,
+    avatarUrl: isHidden ? null : holder.avatarUrl,
+    avatarFrame: isHidden ? null : holder.avatarFrame,
+    line: `👑 ${rankNameOf(holder.vipTier ?? 1)} • ${holder.seniorityMonths ?? 0} mo seniority`,
+    onPress:
+      entry && !isHidden
+        ? () => onUser({ userId: entry.userId, name, avatarUrl: entry.avatarUrl, level: entry.vipTier })
+        : undefined,
+  };
+}
+
+const styles = StyleSheet.create({
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderTopColor: 'rgba(255, 200, 77, 0.4)',
+    backgroundColor: '#2a1254',
+    boxShadow: '0px -8px 24px rgba(0, 0, 0, 0.4)',
+  },
+  rank: {
+    minWidth: 34,
+    color: colors.accent.gold,
+    fontFamily: fonts.displayBold,
+    fontSize: 18,
+    lineHeight: 25,
+    textAlign: 'center',
+  },
+  texts: { flex: 1 },
+  name: { color: '#ffffff', fontSize: 15, fontWeight: '800' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 2 },
+  lineText: { flexShrink: 1, color: '#c9b8f5', fontSize: 12 },
+});

@@ -1,0 +1,18 @@
+import { apiFetch } from '@/lib/api-client';
+import { getDeviceId } from '@/lib/device-id';
+import type { DailyLoginStatus, DailySpotlight, SaluteAnswer } from '@/shared/wire/rewards';
+
+export const DAILY_REWARDS_KEY = ['daily-rewards-status'] as const;
+export const SPOTLIGHT_KEY = ['daily-spotlight'] as const;
+
+export const getDailyLoginStatus = () => apiFetch<DailyLoginStatus>('/economy/daily-login-status');
+
+export const claimDailyLogin = () => apiFetch('/economy/daily-login-claim', { method: 'POST' });
+
+export const getDailySpotlight = () => apiFetch<DailySpotlight>('/economy/daily-spotlight');
+
+export const salutePodium = () =>
+  apiFetch<SaluteAnswer>('/economy/daily-spotlight/salute', {
+    method: 'POST',
+    body: { deviceId: getDeviceId() },
+  });

@@ -1,0 +1,65 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, Text, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import confetti from '@/ui/celebration-confetti';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { LottieView } from '@/ui/media/lottie-view';
+import { fonts } from '@/ui/theme';
+
+interface CelebrationProps {
+  won: string;
+  today: number;
+  onDone: () => void;
+}
+
+export function Celebration({ won, today, onDone }: CelebrationProps) {
+  const { t } = useTranslation('common');
+  const isStill = useReducedMotion();
+  return (
+    <View style={styles.body}>
+      {!isStill && <LottieView source={confetti} style={styles.confetti} />}
+      <Text style={styles.signs}>✨ 🎁 ✨</Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('dailyBonusClaimed', 'Daily Bonus Claimed!')}
+      </Text>
+      <View style={styles.won}>
+        <CurrencyIcon type="gold" size={38} amount={100_000} />
+        <Text style={styles.wonText}>{won}</Text>
+      </View>
+      <Text style={styles.line}>
+        {`🔥 Day ${today} Reward unlocked! Come back tomorrow to keep your 7-day cycle going.`}
+      </Text>
+      <ZefaGoldButton title={t('awesome', 'Awesome!')} size="lg" onPress={onDone} style={styles.button} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { alignItems: 'center', gap: 14, paddingHorizontal: 22, paddingVertical: 30 },
+  confetti: { position: 'absolute', top: -70, width: 380, height: 380 },
+  signs: { fontSize: 46 },
+  title: {
+    color: '#ffdd85',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 25,
+    lineHeight: 34,
+    textAlign: 'center',
+  },
+  won: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    paddingVertical: 14,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.5)',
+    backgroundColor: 'rgba(255, 200, 77, 0.14)',
+  },
+  wonText: { flexShrink: 1, color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  line: { color: '#d9cff2', fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  button: { alignSelf: 'stretch', marginTop: 4 },
+});

@@ -1,0 +1,60 @@
+// The seven days of the login rewards, and how each is described.
+import type { TFunction } from 'i18next';
+import { msToIndiaMidnight } from '@/lib/india-time';
+import type { DailyLoginStatus, RewardDay, TrialItem } from '@/shared/wire/rewards';
+
+const coins = (day: number, amount: number): RewardDay => ({
+  day,
+  type: 'coins',
+  amount,
+  itemName: `${amount.toLocaleString('en-US')} Coins`,
+});
+
+/** Fills the card until the server has said what there is. */
+const BUILT_IN: RewardDay[] = [
+  ...[40_000, 50_000, 60_000, 80_000, 90_000, 100_000].map((amount, index) => coins(index + 1, amount)),
+  { ...coins(7, 150_000), type: 'both', itemName: '150,000 Coins + 1-Day Trial Frame' },
+];
+
+export const rewardDaysOf = (status?: DailyLoginStatus): RewardDay[] =>
+  status?.rewards?.length ? status.rewards : BUILT_IN;
+
+export type DayState = 'claimed' | 'current' | 'upcoming';
+
+export function dayStateOf(day: number, today: number, isClaimed: boolean): DayState {
+  if (day > today) return 'upcoming';
+  return day < today || isClaimed ? 'claimed' : 'current';
+}
+
+/** "40k" */
+export const shortAmount = (amount: number): string =>
+  amount >= 1000 ? `${amount / 1000}k` : String(amount);
+
+const SLOTS: Record<string, string> = { frame: 'Frame', bubble: 'Bubble', ride: 'Ride' };
+const slotLabel = ({ slot }: TrialItem) => (Object.hasOwn(SLOTS, slot) ? SLOTS[slot] : undefined);
+
+/** What the day lends besides its coins. */
+export function itemsLabel({ amount, items = [] }: RewardDay): string {
+  if (items.length === 0) return '';
+  if (amount) return '+1d Frame';
+  return items.map(slotLabel).filter(Boolean).join(' + ') || '1d Trial';
+}
+
+export const previewTitle = (day: number, item: TrialItem): string =>
+  `Day ${day} Trial ${slotLabel(item) ?? item.slot}: ${item.name}`;
+
+/** What a claim has brought. */
+export function claimedText(reward: RewardDay | undefined, t: TFunction<'common'>): string {
+  const { amount, itemName, items } = reward ?? {};
+  const parts = [
+    amount ? `+${amount.toLocaleString('en-IN')} ${t('coins', 'Coins')}` : '',
+    itemName || (items?.length ? t('oneDayFreeTrial', '1-Day Free Trial') : ''),
+  ];
+  return parts.filter(Boolean).join(' + ') || t('rewardClaimed', 'Reward Claimed!');
+}
+
+/** "5h 12m" to the next midnight in India. */
+export function timeToReset(now: number): string {
+  const minutes = Math.floor(msToIndiaMidnight(now) / 60_000);
+  return `${Math.floor(minutes / 60)}h ${minutes % 60}m`;
+}

@@ -1,0 +1,66 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { ApiError } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { DailyLoginStatus } from '@/shared/wire/rewards';
+import { claimDailyLogin, DAILY_REWARDS_KEY, getDailyLoginStatus } from '../api';
+import { claimedText, rewardDaysOf, timeToReset } from './reward-days';
+
+const CHANGED_BY_CLAIM = [
+  DAILY_REWARDS_KEY,
+  APP_QUERY_KEYS.user.wallet,
+  ['store-inventory'],
+  ['user-profile'],
+];
+
+const isClaimedAlready = (error: unknown) =>
+  error instanceof Error &&
+  ((error instanceof ApiError && error.code === 'ALREADY_CLAIMED') || /already/i.test(error.message));
+
+export function useDailyRewards() {
+  const { t } = useTranslation('common');
+  const { data: status } = useQuery({ queryKey: DAILY_REWARDS_KEY, queryFn: getDailyLoginStatus });
+  const [hasClaimed, setClaimed] = useState(false);
+  /** What the claim brought, while it is celebrated. */
+  const [won, setWon] = useState<string | null>(null);
+  const [error, setError] = useState<string | null>(null);
+  const { busy, run } = useOneAtATime();
+
+  const days = rewardDaysOf(status);
+  const today = status?.currentStreak || 1;
+  const isClaimed = hasClaimed || status?.isClaimedToday === true;
+
+  const noteClaim = (changes: DailyLoginStatus) => {
+    setClaimed(true);
+    setError(null);
+    queryClient.setQueryData<DailyLoginStatus>(DAILY_REWARDS_KEY, (known) => ({ ...known, ...changes }));
+  };
+  const claim = async () => {
+    try {
+      await claimDailyLogin();
+    } catch (failure) {
+      setWon(null);
+      if (isClaimedAlready(failure)) noteClaim({ isClaimedToday: true });
+      else setError((failure as Error).message || 'Failed to claim reward. Please try again.');
+      return;
+    }
+    noteClaim({ isClaimedToday: true, currentStreak: today });
+    for (const queryKey of CHANGED_BY_CLAIM) queryClient.invalidateQueries({ queryKey });
+    setWon(claimedText(days[today - 1], t));
+  };
+
+  return { days, today, isClaimed, won, error, busy, claim: () => run(claim) };
+}
+
+/** Counted by the minute from the opening. */
+export function useTimeToReset(): string {
+  const [time, setTime] = useState(() => timeToReset(Date.now()));
+  useEffect(() => {
+    const timer = setInterval(() => setTime(timeToReset(Date.now())), 60_000);
+    return () => clearInterval(timer);
+  }, []);
+  return time;
+}

@@ -1,0 +1,115 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { TopSpender } from '@/shared/wire/rewards';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { useScale } from '@/ui/scale';
+import { fonts } from '@/ui/theme';
+
+/** From left to right, with lengths on the reference canvas. */
+export const PLACES = [
+  {
+    rank: 2,
+    stage: 36,
+    avatar: 34,
+    colors: ['#94a3b8', '#64748b', '#334155'],
+    title: ['giftOverlord', 'Gift Overlord'],
+    titleColor: '#e2e8f0',
+  },
+  {
+    rank: 1,
+    stage: 50,
+    avatar: 40,
+    colors: ['#fbbf24', '#d97706', '#78350f'],
+    title: ['giftSovereign', 'Gift Sovereign'],
+    titleColor: '#ffd700',
+  },
+  {
+    rank: 3,
+    stage: 26,
+    avatar: 30,
+    colors: ['#d97706', '#b45309', '#78350f'],
+    title: ['giftChampion', 'Gift Champion'],
+    titleColor: '#f59e0b',
+  },
+] as const;
+
+type Place = (typeof PLACES)[number];
+
+/** A winner on their step; only the step while there is none. */
+export function PodiumPlace({ place, winner }: { place: Place; winner?: TopSpender }) {
+  const { t } = useTranslation('common');
+  const { s, fs } = useScale();
+  const { rank, colors, title, titleColor } = place;
+  const stage = s(place.stage);
+  if (!winner) {
+    return (
+      <View style={[styles.column, { height: stage + s(80) }]}>
+        <View style={[styles.blank, { height: stage }]} />
+      </View>
+    );
+  }
+  const { userId, isAnonymous = false, displayName } = winner;
+  const mayVisit = !!userId && !isAnonymous;
+  const visit = () => router.push({ pathname: '/user/[id]', params: { id: userId! } });
+  return (
+    <View style={styles.column}>
+      <Text style={{ fontSize: fs(rank === 1 ? 20 : 15) }}>👑</Text>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={displayName}
+        accessibilityState={{ disabled: !mayVisit }}
+        disabled={!mayVisit}
+        hitSlop={6}
+        onPress={visit}
+      >
+        <Avatar
+          uri={isAnonymous ? null : winner.avatarUrl}
+          frame={isAnonymous ? null : winner.avatarFrame}
+          label={displayName}
+          isAnonymous={isAnonymous}
+          size={s(place.avatar)}
+          animated={false}
+        />
+      </Pressable>
+      <Text numberOfLines={1} style={[styles.name, { fontSize: fs(14, 11.5) }]}>
+        {displayName}
+      </Text>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.title, { color: titleColor }]}>
+        {t(title[0], winner.title || title[1])}
+      </Text>
+      <View style={styles.spent}>
+        <CurrencyIcon type="gold" size={12} />
+        <Text style={styles.amount}>{winner.compactSpent}</Text>
+      </View>
+      <LinearGradient colors={colors} style={[styles.stage, { height: stage }]}>
+        <Text style={[styles.rank, { fontSize: fs(rank === 1 ? 26 : 19) }]}>{rank}</Text>
+      </LinearGradient>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, alignItems: 'center', gap: 1 },
+  blank: {
+    alignSelf: 'stretch',
+    borderTopLeftRadius: 10,
+    borderTopRightRadius: 10,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  name: { maxWidth: '100%', marginTop: 4, color: '#ffffff', fontWeight: '700' },
+  title: { maxWidth: '100%', fontSize: 10.5, fontWeight: '700' },
+  spent: { flexDirection: 'row', alignItems: 'center', gap: 3, marginTop: 1, marginBottom: 4 },
+  amount: { color: '#ffe6a8', fontSize: 11.5, fontWeight: '800' },
+  stage: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopLeftRadius: 10,
+    borderTopRightRadius: 10,
+    boxShadow: 'inset 0px 1.5px 1px rgba(255, 255, 255, 0.5)',
+  },
+  rank: { color: 'rgba(255, 255, 255, 0.92)', fontFamily: fonts.displayExtraBold, lineHeight: 30 },
+});

@@ -1,0 +1,121 @@
+// The three who gave most yesterday, for everybody to applaud.
+import { useQuery } from '@tanstack/react-query';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { DailySpotlight } from '@/shared/wire/rewards';
+import { useScale } from '@/ui/scale';
+import { fonts } from '@/ui/theme';
+import { getDailySpotlight, SPOTLIGHT_KEY } from './api';
+import { EmptyPodium, LoadingPodium } from './podium/empty-podium';
+import { PLACES, PodiumPlace } from './podium/podium-place';
+import { useSalute } from './podium/use-salute';
+
+export function YesterdaySpenderPodium() {
+  const { t } = useTranslation('common');
+  const { data, isLoading } = useQuery({
+    queryKey: SPOTLIGHT_KEY,
+    queryFn: getDailySpotlight,
+    staleTime: 60_000,
+  });
+  const heading = t('yesterdayTopSpenders', "Yesterday's Top Spenders");
+  if (isLoading) {
+    return (
+      <Section heading={heading}>
+        <LoadingPodium />
+      </Section>
+    );
+  }
+  if (!data?.enabled) return null;
+  if (!data.top3?.length) {
+    return (
+      <Section heading={heading}>
+        <EmptyPodium />
+      </Section>
+    );
+  }
+  return (
+    <Section heading={t('yesterdaySpenderPodium', "Yesterday's Top Spenders")}>
+      <Winners {...data} />
+    </Section>
+  );
+}
+
+function Section({ heading, children }: { heading: string; children: ReactNode }) {
+  const { fs } = useScale();
+  return (
+    <View style={styles.section}>
+      <View style={styles.header}>
+        <View style={styles.rule} />
+        <Text style={styles.crown}>👑</Text>
+        <View style={styles.rule} />
+      </View>
+      <Text accessibilityRole="header" style={[styles.heading, { fontSize: fs(19, 15) }]}>
+        {heading}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+function Winners({ top3 = [], saluteCount = 0, hasSaluted: hasSalutedBefore }: DailySpotlight) {
+  const { t } = useTranslation('common');
+  const { hasSaluted, busy, salute } = useSalute();
+  const isDone = hasSaluted || hasSalutedBefore === true;
+  return (
+    <>
+      <Text style={styles.count}>
+        {t('saluteCountLabel', '{{count}} salutes', { count: saluteCount.toLocaleString() as never })}
+      </Text>
+      <View style={styles.podium}>
+        {PLACES.map((place) => (
+          <PodiumPlace key={place.rank} place={place} winner={top3.find(({ rank }) => rank === place.rank)} />
+        ))}
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityState={{ disabled: isDone || busy, busy }}
+        disabled={isDone || busy}
+        onPress={salute}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <LinearGradient
+          colors={isDone ? ['#4b5563', '#374151'] : ['#ffd54f', '#f59e0b']}
+          style={styles.salute}
+        >
+          {busy ? (
+            <ActivityIndicator size="small" color="#1c0f02" />
+          ) : (
+            <Text numberOfLines={1} style={[styles.saluteText, isDone && styles.salutedText]}>
+              {isDone
+                ? `✓ ${t('salutedToday', 'Saluted Today')}`
+                : `👏 ${t('salutePodium', 'Salute (+10,000 Gold)')}`}
+            </Text>
+          )}
+        </LinearGradient>
+      </Pressable>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: {
+    marginTop: 4,
+    padding: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.28)',
+    backgroundColor: 'rgba(10, 4, 22, 0.4)',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  rule: { flex: 1, height: 1, backgroundColor: 'rgba(255, 200, 77, 0.45)' },
+  crown: { fontSize: 17 },
+  heading: { color: '#ffdd85', fontFamily: fonts.displayBold, textAlign: 'center' },
+  count: { marginBottom: 6, color: '#b9a9e3', fontSize: 12, textAlign: 'center' },
+  podium: { flexDirection: 'row', alignItems: 'flex-end', gap: 6 },
+  pressed: { opacity: 0.85 },
+  salute: { height: 42, alignItems: 'center', justifyContent: 'center', borderRadius: 21, marginTop: 10 },
+  saluteText: { color: '#1c0f02', fontSize: 14.5, fontWeight: '800' },
+  salutedText: { color: '#d1fae5' },
+});

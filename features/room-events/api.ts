@@ -1,0 +1,94 @@
+// Events that users host in their own rooms. The server keeps the rules; the texts for its refusals are in "events".
+import type { TFunction } from 'i18next';
+import { apiFetch, apiPath } from '@/lib/api-client';
+import type { NewRoomEvent, RoomEvent, RoomEventList } from '@/shared/wire/room-event';
+
+export { EVENT_TYPES } from '@/shared/room-event-types';
+
+/** Why the server turns a new event or a subscription down. */
+export const EVENT_REFUSAL_REASONS = [
+  'NO_OWN_ROOM',
+  'ROOM_HAS_PASSWORD',
+  'ROOM_CLOSED',
+  'TOO_MANY_SCHEDULED',
+  'DAILY_LIMIT',
+  'OVERLAP',
+  'START_TOO_SOON',
+  'TOO_FAR_AHEAD',
+  'TOO_LONG',
+  'BAD_TITLE',
+  'MUTED',
+  'FEATURE_DISABLED',
+  'SUBSCRIPTION_LIMIT',
+  'OWN_EVENT',
+  'EVENT_ENDED',
+  'EVENT_CANCELLED',
+] as const;
+
+export const ROOM_EVENT_KEYS = {
+  all: ['room-events'],
+  live: ['room-events', 'live'],
+  /** An empty type stands for all. */
+  upcoming: (type: string) => ['room-events', 'upcoming', type],
+  mine: (tab: MineTab) => ['room-events', 'mine', tab],
+} as const;
+
+export type MineTab = 'hosting' | 'subscribed';
+
+function list(path: string, parameters: Record<string, string | number | undefined>): Promise<RoomEventList> {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(parameters)) if (value) query.append(name, String(value));
+  return apiFetch<RoomEventList>(`${path}?${query}`);
+}
+
+const post = <T = void>(path: string, body?: unknown) => apiFetch<T>(path, { method: 'POST', body });
+
+export const getLiveEvents = (limit = 20, cursor?: string) => list('/room-events/live', { limit, cursor });
+
+interface UpcomingQuery {
+  type?: string;
+  day?: string;
+  limit?: number;
+  cursor?: string;
+}
+
+export const getUpcomingEvents = ({ type, day, limit, cursor }: UpcomingQuery = {}) =>
+  list('/room-events/upcoming', { type, day, limit, cursor });
+
+export const getMineEvents = (tab: MineTab = 'hosting', limit = 20, cursor?: string) =>
+  list('/room-events/mine', { tab, limit, cursor });
+
+// An id may come from a link, and one that is no id fails the call, as every other fault does.
+export const getRoomEventById = async (eventId: string) =>
+  apiFetch<RoomEvent>(apiPath`/room-events/${eventId}`);
+
+export const createRoomEvent = (body: NewRoomEvent) => post<RoomEvent>('/room-events', body);
+
+export const editRoomEvent = async (eventId: string, body: Partial<NewRoomEvent>) =>
+  apiFetch(apiPath`/room-events/${eventId}`, { method: 'PATCH', body });
+
+export const cancelRoomEvent = async (eventId: string) => post(apiPath`/room-events/${eventId}/cancel`);
+
+export const endRoomEventEarly = async (eventId: string) => post(apiPath`/room-events/${eventId}/end`);
+
+export const extendRoomEvent = async (eventId: string, extendMinutes = 30) =>
+  post(apiPath`/room-events/${eventId}/extend`, { extendMinutes });
+
+export const reportRoomEvent = async (eventId: string, reason = 'inappropriate') =>
+  post(apiPath`/room-events/${eventId}/report`, { reason });
+
+export const subscribeRoomEvent = async (eventId: string) => post(apiPath`/room-events/${eventId}/subscribe`);
+
+export const unsubscribeRoomEvent = async (eventId: string) =>
+  apiFetch(apiPath`/room-events/${eventId}/subscribe`, { method: 'DELETE' });
+
+/** The text of a refusal; undefined when its code has none. */
+export function refusalText(code: string, t: TFunction): string | undefined {
+  const name = `refusal_${code}`;
+  // A missing text comes back as its key, with or without the namespace.
+  const text = t(`events:${name}`, '');
+  return text && !text.endsWith(name) ? text : undefined;
+}
+
+export const formatEventRefusal = (code: string, t: TFunction): string =>
+  refusalText(code, t) ?? t('events:errorGeneric', 'Action could not be completed. Please try again.');

@@ -1,0 +1,50 @@
+import type { TFunction } from 'i18next';
+import { StyleSheet, Text, View } from 'react-native';
+import { timeBadgeOf } from './event-times';
+
+interface EventTimeBadgeProps {
+  startsAt: string;
+  endsAt: string;
+  isLive: boolean;
+  now: number;
+  t: TFunction<'events'>;
+}
+
+/** Live and how long still, soon and in how long, or the day and the hour. */
+export function EventTimeBadge({ t, ...times }: EventTimeBadgeProps) {
+  const { kind, text } = timeBadgeOf(times, {
+    liveNow: t('liveNow', 'Live now'),
+    today: t('today', 'Today'),
+  });
+  return (
+    <View style={[styles.pill, styles[kind]]}>
+      {kind === 'live' && <View style={styles.dot} />}
+      <Text
+        numberOfLines={1}
+        style={[styles.text, kind === 'live' && styles.capitals, kind === 'date' && styles.gold]}
+      >
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: 26,
+    paddingHorizontal: 10,
+    borderRadius: 13,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.18)',
+  },
+  live: { backgroundColor: '#dc2626', boxShadow: '0px 2px 12px rgba(239, 68, 68, 0.6)' },
+  soon: { backgroundColor: '#7c3aed', boxShadow: '0px 2px 12px rgba(139, 92, 246, 0.55)' },
+  date: { backgroundColor: 'rgba(12, 5, 26, 0.78)', borderColor: 'rgba(255, 215, 0, 0.35)' },
+  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: '#ffffff' },
+  text: { color: '#ffffff', fontSize: 11.5, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  capitals: { textTransform: 'uppercase', letterSpacing: 0.4 },
+  gold: { color: '#ffd76a' },
+});

@@ -1,0 +1,50 @@
+// When an event is, as its badge tells it.
+import { minutesAndSeconds } from '@/lib/duration';
+import type { RoomEvent } from '@/shared/wire/room-event';
+
+const HOUR_MS = 3_600_000;
+
+export const isOver = ({ status }: Pick<RoomEvent, 'status'>) => status === 'ended' || status === 'cancelled';
+
+/** Whether an event begins within the hour: its badge then counts down. */
+export function startsSoon({ startsAt }: Pick<RoomEvent, 'startsAt'>, now: number): boolean {
+  const left = Date.parse(startsAt) - now;
+  return left > 0 && left <= HOUR_MS;
+}
+
+/** Whether the badge of an event changes every second. */
+export const isTicking = (event: RoomEvent, now: number) => event.status === 'live' || startsSoon(event, now);
+
+export type TimeBadge = { kind: 'live' | 'soon' | 'date'; text: string };
+
+interface TimeTexts {
+  liveNow: string;
+  today: string;
+}
+
+interface BadgeTimes {
+  startsAt: string;
+  endsAt: string;
+  isLive: boolean;
+  now: number;
+}
+
+export function timeBadgeOf({ startsAt, endsAt, isLive, now }: BadgeTimes, texts: TimeTexts): TimeBadge {
+  if (isLive)
+    return { kind: 'live', text: `${texts.liveNow} • ${minutesAndSeconds(Date.parse(endsAt) - now)}` };
+  if (startsSoon({ startsAt }, now))
+    return { kind: 'soon', text: `Starts in ${minutesAndSeconds(Date.parse(startsAt) - now)}` };
+  const start = new Date(startsAt);
+  const isToday = start.toDateString() === new Date(now).toDateString();
+  return { kind: 'date', text: `${isToday ? texts.today : dayText(start)}, ${timeText(start)}` };
+}
+
+// In the phone's own language and time zone, as its clock shows them.
+const dayText = (date: Date) =>
+  date.toLocaleDateString(undefined, { weekday: 'short', day: 'numeric', month: 'short' });
+
+export const timeText = (date: Date) =>
+  date.toLocaleTimeString(undefined, { hour: 'numeric', minute: '2-digit' });
+
+export const dateText = (date: Date) =>
+  date.toLocaleDateString(undefined, { day: 'numeric', month: 'short' });

@@ -1,0 +1,37 @@
+import { Image } from 'expo-image';
+import { StyleSheet, Text, View } from 'react-native';
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+
+interface HostFaceProps {
+  event: Pick<RoomEvent, 'hostName' | 'hostAvatarUrl'>;
+  size: number;
+}
+
+/** The host's picture; the initial below it shows while there is none. */
+export function HostFace({ event: { hostName, hostAvatarUrl }, size }: HostFaceProps) {
+  const [initial = 'H'] = hostName?.trim() || 'H';
+  const source = avatarImageSource(hostAvatarUrl);
+  return (
+    <View style={[styles.face, { width: size, height: size, borderRadius: size / 2 }]}>
+      {source ? (
+        <Image source={source} contentFit="cover" transition={150} style={StyleSheet.absoluteFill} />
+      ) : (
+        <Text style={[styles.initial, { fontSize: size * 0.46 }]}>{initial.toUpperCase()}</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  face: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: 'rgba(255, 215, 0, 0.5)',
+    ...gradient(diagonal(['#8b5cf6', '#4c1d95'])),
+  },
+  initial: { color: '#ffffff', fontWeight: '800' },
+});

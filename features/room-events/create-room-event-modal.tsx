@@ -1,0 +1,127 @@
+// Announces an event in one's own room: at once, or at a time of the coming week.
+import { LinearGradient } from 'expo-linear-gradient';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { AppModal } from '@/ui/app-modal';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { useBottomInset } from '@/ui/safe-insets';
+import { fonts } from '@/ui/theme';
+import { EventForm } from './create/event-form';
+import { NoRoom } from './create/no-room';
+import { useNewEvent } from './create/use-new-event';
+
+export { computeScheduledEventTime } from './create/schedule';
+
+interface CreateRoomEventModalProps {
+  visible: boolean;
+  onClose: () => void;
+  onCreated: (event: RoomEvent) => void;
+  /** The first one hosts the event. */
+  ownedRooms: { id: string; roomName: string }[];
+}
+
+export function CreateRoomEventModal({ visible, onClose, onCreated, ownedRooms }: CreateRoomEventModalProps) {
+  const { t } = useTranslation('events');
+  const bottom = useBottomInset(16);
+  const [room] = ownedRooms;
+  const form = useNewEvent({ visible, roomId: room?.id, onCreated, onClose });
+  return (
+    <AppModal
+      visible={visible}
+      onClose={onClose}
+      animationType="slide"
+      backdropColor="rgba(0, 0, 0, 0.72)"
+      contentStyle={styles.atBottom}
+    >
+      <KeyboardAvoidingView behavior="padding" style={styles.keyboard}>
+        <LinearGradient colors={['#2b1353', '#150829']} style={styles.sheet}>
+          <View style={styles.header}>
+            <View style={styles.titles}>
+              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+                {t('createEvent', 'Create Event')}
+              </Text>
+              {room && (
+                <Text numberOfLines={1} style={styles.room}>
+                  {room.roomName}
+                </Text>
+              )}
+            </View>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Close"
+              hitSlop={8}
+              onPress={onClose}
+              style={styles.close}
+            >
+              <Icon name="close" size={18} color="#cbd5e1" />
+            </Pressable>
+          </View>
+          {form.error && (
+            <View accessibilityLiveRegion="polite" style={styles.error}>
+              <Icon name="alert" size={16} color="#fecaca" />
+              <Text style={styles.errorText}>{form.error}</Text>
+            </View>
+          )}
+          {room ? <EventForm {...form} /> : <NoRoom onClose={onClose} />}
+          {room && (
+            <View style={[styles.footer, { paddingBottom: bottom }]}>
+              <ZefaGoldButton
+                title={t('createEvent', 'Create Event')}
+                size="lg"
+                loading={form.busy}
+                disabled={form.times.refusal !== null}
+                onPress={form.submit}
+              />
+            </View>
+          )}
+        </LinearGradient>
+      </KeyboardAvoidingView>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  keyboard: { flexShrink: 1, maxHeight: '94%', justifyContent: 'flex-end' },
+  sheet: {
+    flexShrink: 1,
+    borderTopLeftRadius: 26,
+    borderTopRightRadius: 26,
+    borderTopWidth: 1,
+    borderColor: 'rgba(255, 215, 0, 0.35)',
+    overflow: 'hidden',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingBottom: 10 },
+  titles: { flex: 1 },
+  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 27 },
+  room: { color: '#ffd76a', fontSize: 13, fontWeight: '600' },
+  close: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 17,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+  error: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginHorizontal: 16,
+    padding: 12,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: 'rgba(248, 113, 113, 0.5)',
+    backgroundColor: 'rgba(185, 28, 28, 0.35)',
+  },
+  errorText: { flex: 1, color: '#fee2e2', fontSize: 13, fontWeight: '600' },
+  footer: {
+    paddingHorizontal: 16,
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderTopColor: 'rgba(255, 255, 255, 0.08)',
+  },
+});

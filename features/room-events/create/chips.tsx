@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { colors } from '@/ui/theme';
+
+interface Chip<Value> {
+  value: Value;
+  label: string;
+  below?: string;
+}
+
+interface ChipsProps<Value> {
+  chips: readonly Chip<Value>[];
+  chosen: Value;
+  onChoose: (value: Value) => void;
+  /** One row that scrolls; else the chips share the width. */
+  scrolls?: boolean;
+}
+
+/** One choice out of a few, all in sight. */
+export function Chips<Value extends string | number | boolean>({
+  chips,
+  chosen,
+  onChoose,
+  scrolls = false,
+}: ChipsProps<Value>) {
+  const drawn = chips.map(({ value, label, below }) => (
+    <Pressable
+      key={String(value)}
+      accessibilityRole="button"
+      accessibilityState={{ selected: value === chosen }}
+      onPress={() => {
+        tapLightly();
+        onChoose(value);
+      }}
+      style={[styles.chip, !scrolls && styles.sharing, value === chosen && styles.chosen]}
+    >
+      <Text numberOfLines={1} style={[styles.label, value === chosen && styles.chosenLabel]}>
+        {label}
+      </Text>
+      {below ? (
+        <Text numberOfLines={1} style={[styles.below, value === chosen && styles.chosenLabel]}>
+          {below}
+        </Text>
+      ) : null}
+    </Pressable>
+  ));
+  return scrolls ? <SidewaysRow>{drawn}</SidewaysRow> : <View style={styles.row}>{drawn}</View>;
+}
+
+export const SidewaysRow = ({ children }: { children: ReactNode }) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    style={styles.scroll}
+    contentContainerStyle={styles.sideways}
+  >
+    {children}
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8 },
+  scroll: { flexGrow: 0, marginHorizontal: -16 },
+  sideways: { gap: 8, paddingHorizontal: 16 },
+  chip: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 44,
+    minHeight: 40,
+    paddingHorizontal: 10,
+    paddingVertical: 5,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  sharing: { flex: 1, paddingHorizontal: 4 },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.18)' },
+  label: { color: '#d9d3ec', fontSize: 13.5, fontWeight: '700' },
+  below: { color: '#9a93b2', fontSize: 11, marginTop: 1 },
+  chosenLabel: { color: '#ffdd85' },
+});

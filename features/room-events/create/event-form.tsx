@@ -1,0 +1,111 @@
+import { useTranslation } from 'react-i18next';
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { colors } from '@/ui/theme';
+import { refusalText } from '../api';
+import { dateText, timeText } from '../card/event-times';
+import { Chips } from './chips';
+import { DURATIONS, durationLabel } from './schedule';
+import { TimePicker } from './time-picker';
+import { TypePicker } from './type-picker';
+import { LONGEST_DESCRIPTION, LONGEST_TITLE, type useNewEvent } from './use-new-event';
+
+export function EventForm({ draft, change, times, now }: ReturnType<typeof useNewEvent>) {
+  const { t } = useTranslation('events');
+  const whens = [
+    { value: true, label: t('startNow', 'Start now') },
+    { value: false, label: t('scheduleForLater', 'Schedule for later') },
+  ];
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      style={styles.scroll}
+      contentContainerStyle={styles.form}
+    >
+      <Text style={styles.label}>{t('eventType', 'Event Type')}</Text>
+      <TypePicker type={draft.type} onType={(type) => change({ type })} />
+
+      <Text style={styles.label}>{t('eventTitle', 'Event Title')}</Text>
+      <TextInput
+        accessibilityLabel={t('eventTitle', 'Event Title')}
+        value={draft.title}
+        onChangeText={(title) => change({ title })}
+        maxLength={LONGEST_TITLE}
+        placeholder="e.g. Ghazal & Shayari Special"
+        placeholderTextColor={colors.text.muted}
+        selectionColor={colors.accent.gold}
+        style={styles.input}
+      />
+
+      <Text style={styles.label}>{t('eventDescription', 'Description (optional)')}</Text>
+      <TextInput
+        accessibilityLabel={t('eventDescription', 'Description (optional)')}
+        value={draft.description}
+        onChangeText={(description) => change({ description })}
+        maxLength={LONGEST_DESCRIPTION}
+        multiline
+        placeholder="Tell guests about your event..."
+        placeholderTextColor={colors.text.muted}
+        selectionColor={colors.accent.gold}
+        style={[styles.input, styles.longInput]}
+      />
+
+      <Text style={styles.label}>{t('time', 'Time')}</Text>
+      <Chips chips={whens} chosen={draft.startNow} onChoose={(startNow) => change({ startNow })} />
+      {!draft.startNow && <TimePicker picked={draft} onPick={change} now={now} />}
+      {times.refusal && <Text style={styles.refusal}>{refusalText(times.refusal, t)}</Text>}
+
+      <Text style={styles.label}>{t('duration', 'Duration')}</Text>
+      <Chips
+        chips={DURATIONS.map((minutes) => ({ value: minutes as number, label: durationLabel(minutes) }))}
+        chosen={draft.durationMinutes}
+        onChoose={(durationMinutes) => change({ durationMinutes })}
+      />
+
+      <View style={styles.summary}>
+        <Icon name="calendar" size={22} color={colors.accent.gold} />
+        <View style={styles.summaryLines}>
+          <Text
+            style={styles.summaryLine}
+          >{`${t('startsAt', 'Starts at')}: ${instantText(times.startsAt)}`}</Text>
+          <Text style={styles.summaryLine}>{`${t('endsAt', 'Ends at')}: ${instantText(times.endsAt)}`}</Text>
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+const instantText = (date: Date) => `${timeText(date)} (${dateText(date)})`;
+
+const styles = StyleSheet.create({
+  scroll: { flexShrink: 1 },
+  form: { paddingHorizontal: 16, paddingBottom: 16 },
+  label: { marginTop: 16, marginBottom: 8, color: '#cfc6e6', fontSize: 13, fontWeight: '700' },
+  input: {
+    minHeight: 46,
+    paddingHorizontal: 14,
+    paddingVertical: 11,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    color: '#ffffff',
+    fontSize: 15,
+  },
+  longInput: { minHeight: 76, textAlignVertical: 'top' },
+  refusal: { marginTop: 8, color: '#ff8f8f', fontSize: 12.5, fontWeight: '600' },
+  summary: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginTop: 18,
+    padding: 14,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 215, 0, 0.28)',
+    backgroundColor: 'rgba(255, 200, 77, 0.08)',
+  },
+  summaryLines: { flex: 1, gap: 3 },
+  summaryLine: { color: '#f4ead2', fontSize: 13.5, fontWeight: '600' },
+});

@@ -1,0 +1,49 @@
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, Text, View } from 'react-native';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { fonts } from '@/ui/theme';
+
+/** Only who has a room can host. */
+export function NoRoom({ onClose }: { onClose: () => void }) {
+  const { t } = useTranslation('events');
+  const openRoomCreation = () => {
+    onClose();
+    router.push('/room-create');
+  };
+  return (
+    <View style={styles.block}>
+      <View style={styles.badge}>
+        <Icon name="mic" size={30} color="#ffd76a" />
+        <Text style={styles.badgeText}>VOICE</Text>
+      </View>
+      <Text style={styles.headline}>{t('noRoomToHost', 'You need a voice room to host an event.')}</Text>
+      <ZefaGoldButton title={t('createRoomFirst', 'Create a Room')} size="lg" onPress={openRoomCreation} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', gap: 20, paddingHorizontal: 28, paddingTop: 24, paddingBottom: 32 },
+  badge: {
+    width: 96,
+    height: 96,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    borderRadius: 48,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 215, 0, 0.5)',
+    backgroundColor: 'rgba(139, 92, 246, 0.25)',
+    boxShadow: '0px 0px 28px rgba(139, 92, 246, 0.55)',
+  },
+  badgeText: { color: '#ffd76a', fontSize: 12, fontWeight: '900', letterSpacing: 2 },
+  headline: {
+    color: '#ffffff',
+    fontFamily: fonts.displaySemiBold,
+    fontSize: 18,
+    lineHeight: 26,
+    textAlign: 'center',
+  },
+});

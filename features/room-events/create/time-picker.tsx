@@ -1,0 +1,76 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, Text, View } from 'react-native';
+import { dateText } from '../card/event-times';
+import { Chips } from './chips';
+import { DAY_OFFSETS, HALVES, HOURS, MINUTES, type PickedTime } from './schedule';
+
+interface TimePickerProps {
+  picked: PickedTime;
+  onPick: (changes: Partial<PickedTime>) => void;
+  now: number;
+}
+
+/** A day of the coming week, and the time of day in steps of five minutes. */
+export function TimePicker({ picked, onPick, now }: TimePickerProps) {
+  const { t } = useTranslation('events');
+  const days = DAY_OFFSETS.map((offset) => {
+    const day = new Date(now);
+    day.setDate(day.getDate() + offset);
+    const names = [t('today', 'Today'), t('tomorrow', 'Tomorrow')];
+    return {
+      value: offset as number,
+      label: names[offset] ?? day.toLocaleDateString(undefined, { weekday: 'short' }),
+      below: dateText(day),
+    };
+  });
+  return (
+    <View style={styles.panel}>
+      <Text style={styles.label}>{t('date', 'Date')}</Text>
+      <Chips scrolls chips={days} chosen={picked.dayOffset} onChoose={(dayOffset) => onPick({ dayOffset })} />
+      <Text style={styles.label}>{t('time', 'Time')}</Text>
+      <Chips
+        scrolls
+        chips={HOURS.map((hour) => ({ value: hour as number, label: String(hour) }))}
+        chosen={picked.hour12}
+        onChoose={(hour12) => onPick({ hour12 })}
+      />
+      <View style={styles.minutes}>
+        <View style={styles.minuteChips}>
+          <Chips
+            scrolls
+            chips={MINUTES.map((minute) => ({
+              value: minute as number,
+              label: String(minute).padStart(2, '0'),
+            }))}
+            chosen={picked.minute}
+            onChoose={(minute) => onPick({ minute })}
+          />
+        </View>
+        <View style={styles.halves}>
+          <Chips
+            chips={HALVES.map((half) => ({ value: half, label: half }))}
+            chosen={picked.amPm}
+            onChoose={(amPm) => onPick({ amPm })}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    gap: 10,
+    marginTop: 10,
+    padding: 16,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(168, 85, 247, 0.25)',
+    backgroundColor: 'rgba(139, 92, 246, 0.08)',
+    overflow: 'hidden',
+  },
+  label: { color: '#b7aed1', fontSize: 12, fontWeight: '700' },
+  minutes: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  minuteChips: { flex: 1, marginStart: -16, paddingStart: 16, overflow: 'hidden' },
+  halves: { width: 108 },
+});

@@ -1,0 +1,81 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { isOver } from '../card/event-times';
+
+interface DetailActionsProps {
+  event: RoomEvent;
+  isHost: boolean;
+  isBusy: boolean;
+  onCancelOrEnd: () => void;
+  onJoin: () => void;
+  onToggleSubscribe: () => void;
+}
+
+/** What the viewer can do with the event at this moment. */
+export function DetailActions({ event, isHost, isBusy, ...on }: DetailActionsProps) {
+  const { t } = useTranslation('events');
+  if (isOver(event)) return null;
+  const isLive = event.status === 'live';
+  return (
+    <View style={styles.row}>
+      {isHost && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityState={{ disabled: isBusy, busy: isBusy }}
+          disabled={isBusy}
+          onPress={on.onCancelOrEnd}
+          style={({ pressed }) => [styles.button, styles.danger, (pressed || isBusy) && styles.pressed]}
+        >
+          {isBusy && <ActivityIndicator size="small" color="#fca5a5" />}
+          <Text numberOfLines={1} style={styles.dangerText}>
+            {isLive ? t('endEvent', 'End Event') : t('cancelEvent', 'Cancel Event')}
+          </Text>
+        </Pressable>
+      )}
+      {isLive && (
+        <ZefaGoldButton title={t('join', 'Join')} size="lg" onPress={on.onJoin} style={styles.wide} />
+      )}
+      {!isLive && !isHost && !event.isSubscribed && (
+        <ZefaGoldButton
+          title={t('remindMe', 'Remind me')}
+          size="lg"
+          onPress={on.onToggleSubscribe}
+          style={styles.wide}
+        />
+      )}
+      {!isLive && !isHost && event.isSubscribed && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityState={{ selected: true }}
+          onPress={on.onToggleSubscribe}
+          style={({ pressed }) => [styles.button, styles.muted, pressed && styles.pressed]}
+        >
+          <Text numberOfLines={1} style={styles.mutedText}>{`✓ ${t('subscribed', 'Subscribed')}`}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingTop: 12 },
+  wide: { flex: 1 },
+  button: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 50,
+    paddingHorizontal: 12,
+    borderRadius: 25,
+    borderWidth: 1.5,
+  },
+  pressed: { opacity: 0.65 },
+  danger: { borderColor: '#f87171', backgroundColor: 'rgba(239, 68, 68, 0.1)' },
+  dangerText: { flexShrink: 1, color: '#fca5a5', fontSize: 15, fontWeight: '800' },
+  muted: { borderColor: 'rgba(255, 255, 255, 0.16)', backgroundColor: 'rgba(255, 255, 255, 0.07)' },
+  mutedText: { color: '#b9b3cb', fontSize: 15, fontWeight: '800' },
+});

@@ -1,0 +1,88 @@
+import { setStringAsync } from 'expo-clipboard';
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Share } from 'react-native';
+import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { cancelRoomEvent, endRoomEventEarly, reportRoomEvent } from '../api';
+
+export const linkOf = ({ id }: RoomEvent) => `tavrio://room-event/${id}`;
+
+interface Callbacks {
+  onClose: () => void;
+  onEventUpdated?: () => void;
+}
+
+/** Sharing, reporting and ending, which all speak through one line. */
+export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: Callbacks) {
+  const { t } = useTranslation('events');
+  const [notice, setNotice] = useState<string | null>(null);
+  const [isBusy, setBusy] = useState(false);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  const say = (text: string, ms: number, then?: () => void) => {
+    setNotice(text);
+    setTimeout(() => {
+      setNotice(null);
+      then?.();
+    }, ms);
+  };
+  /** The sheet may have been closed meanwhile, and another event opened. */
+  const leave = () => {
+    onEventUpdated?.();
+    if (isOpen.current) onClose();
+  };
+
+  return {
+    notice,
+    isBusy,
+
+    async handleShare() {
+      tapLightly();
+      const link = linkOf(event);
+      try {
+        await setStringAsync(link);
+        say(t('eventLinkCopied', 'Event link copied to clipboard'), 2500);
+        await Share.share({ message: `Join my event "${event.title}" on Tavrio! ${link}`, url: link });
+      } catch {
+        // Nobody shared it.
+      }
+    },
+
+    async handleReport() {
+      tapFirmly();
+      try {
+        await reportRoomEvent(event.id, 'Inappropriate content');
+        say(t('eventReported', 'Thank you, this event has been reported'), 1500, leave);
+      } catch {
+        say('Report failed', 2000);
+      }
+    },
+
+    async handleCancelOrEnd() {
+      if (isBusy) return;
+      setBusy(true);
+      tapWarning();
+      const isLive = event.status === 'live';
+      try {
+        await (isLive ? endRoomEventEarly : cancelRoomEvent)(event.id);
+      } catch {
+        setBusy(false);
+        return;
+      }
+      const text = isLive
+        ? t('eventEnded', 'Event has ended')
+        : t('eventCancelled', 'Event has been cancelled');
+      say(text, 1200, () => {
+        setBusy(false);
+        leave();
+      });
+    },
+  };
+}

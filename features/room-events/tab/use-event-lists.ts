@@ -1,0 +1,65 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { sharedTicker } from '@/lib/app-activity';
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { getLiveEvents, getMineEvents, getUpcomingEvents, type MineTab, ROOM_EVENT_KEYS } from '../api';
+import { type EventView, wantsTicking } from './event-rows';
+
+const FRESH_MS = 30_000;
+const LIMIT = 50;
+const NONE: RoomEvent[] = [];
+
+interface Shown {
+  isFocused: boolean;
+  view: EventView;
+  /** Empty for all. */
+  type: string;
+  mineTab: MineTab;
+}
+
+/** The lists of the view that is shown; the others keep what they last held. */
+export function useEventLists({ isFocused, view, type, mineTab }: Shown) {
+  const exploring = { enabled: isFocused && view === 'explore', staleTime: FRESH_MS };
+  const live = useQuery({
+    queryKey: ROOM_EVENT_KEYS.live,
+    queryFn: () => getLiveEvents(LIMIT),
+    ...exploring,
+  });
+  const upcoming = useQuery({
+    queryKey: ROOM_EVENT_KEYS.upcoming(type),
+    queryFn: () => getUpcomingEvents({ type: type || undefined, limit: LIMIT }),
+    ...exploring,
+  });
+  const mine = useQuery({
+    queryKey: ROOM_EVENT_KEYS.mine(mineTab),
+    queryFn: () => getMineEvents(mineTab, LIMIT),
+    enabled: isFocused && view === 'mine',
+    staleTime: FRESH_MS,
+  });
+  const shown = view === 'explore' ? [live, upcoming] : [mine];
+  return {
+    lists: {
+      live: live.data?.items ?? NONE,
+      upcoming: upcoming.data?.items ?? NONE,
+      mine: mine.data?.items ?? NONE,
+    },
+    isLoading: shown.some((list) => list.isLoading),
+    isRefetching: shown.some((list) => list.isRefetching),
+    refetch: () => Promise.all(shown.map((list) => list.refetch())),
+  };
+}
+
+/** The time, which moves on while something on screen counts down. */
+export function useEventClock(
+  isFocused: boolean,
+  view: EventView,
+  { live, upcoming, mine }: ReturnType<typeof useEventLists>['lists'],
+): number {
+  const [now, setNow] = useState(() => Date.now());
+  useEffect(() => {
+    setNow(Date.now());
+    if (isFocused && wantsTicking(view, { live, upcoming, mine }, Date.now()))
+      return sharedTicker.subscribe(setNow);
+  }, [isFocused, view, live, upcoming, mine]);
+  return now;
+}

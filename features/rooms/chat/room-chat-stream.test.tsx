@@ -1,0 +1,97 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { useRoomStore } from '@/store/room.store';
+import { ChatMessageRow } from './chat-message-row';
+import { lineOfEveryKind } from './every-kind';
+import { RoomChatStream } from './room-chat-stream';
+
+const drawn: string[] = [];
+jest.mock('./system-rows', () => {
+  const rows = jest.requireActual('./system-rows');
+  return {
+    ...rows,
+    SystemRow: (props: { line: RoomChatLine }) => {
+      drawn.push(props.line.id);
+      return <rows.SystemRow {...props} />;
+    },
+  };
+});
+
+// Nothing is laid out here, and the list shows what fits.
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
+  const measured = (height: number) => () => ({ x: 0, y: 0, width: 300, height });
+  return {
+    ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+    measureParentSize: measured(255),
+    measureFirstChildLayout: measured(255),
+    measureItemLayout: measured(30),
+  };
+});
+
+const told = (i: number): RoomChatLine => ({
+  id: `l${i}`,
+  userId: `u${i}`,
+  userName: `User ${i}`,
+  text: 'joined the room',
+  isSystem: true,
+});
+
+afterEach(() => {
+  useRoomStore.getState().leaveRoom();
+});
+
+test('a new line in a full chat renders one row', async () => {
+  useRoomStore.setState({ chatMessages: Array.from({ length: 60 }, (_, i) => told(i)) });
+  await render(<RoomChatStream />);
+  expect(screen.getByText('User 59')).toBeVisible();
+  drawn.length = 0;
+  await act(async () => useRoomStore.getState().appendChatMessage(told(60)));
+  expect(drawn).toEqual(['l60']);
+});
+
+test('every kind of line says its own and leads where it should', async () => {
+  const calls: unknown[] = [];
+  const note =
+    (name: string) =>
+    (...args: unknown[]) =>
+      void calls.push([name, ...args]);
+  useRoomStore.setState({ room: { _id: 'r', ownerId: 'owner' } as never });
+  await render(
+    <>
+      {lineOfEveryKind().map((line) => (
+        <ChatMessageRow
+          key={line.id}
+          item={line}
+          onPressAvatar={note('card')}
+          onOpenLudo={note('ludo')}
+          onJoinLudoMatch={note('match')}
+          onJoinTableMatch={note('table')}
+          onCopyText={note('copy')}
+        />
+      ))}
+    </>,
+  );
+  for (const text of [
+    'Notice',
+    '♂ 24',
+    '⚄ 5',
+    '🪙 Heads',
+    '🎲 88',
+    'QUICK',
+    '1,500',
+    '2/4',
+    'Official Manager',
+  ])
+    expect(screen.getByText(text)).toBeVisible();
+
+  await fireEvent.press(screen.getByText('Join'));
+  await fireEvent.press(screen.getByRole('button', { name: 'Anaya Sen' }));
+  await fireEvent(screen.getByText('Who is singing next? 🎤'), 'longPress');
+  expect(calls).toEqual([
+    ['table', 'carrom', 'm1'],
+    ['card', 'u_photo', 'Anaya Sen'],
+    ['copy', 'Who is singing next? 🎤'],
+  ]);
+  // Nobody stands behind these names.
+  expect(screen.queryByRole('button', { name: 'System' })).toBeNull();
+});

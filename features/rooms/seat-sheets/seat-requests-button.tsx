@@ -1,0 +1,73 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { Icon } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { ZefaTokens } from '@/ui/theme';
+
+interface SeatRequestsButtonProps {
+  isModerator: boolean;
+  keyboardOpen: boolean;
+  /** Distance from the screen's lower edge. */
+  bottom: number;
+  raiseHandCount: number;
+  onOpenSeatQueue: () => void;
+}
+
+/** The way to the raised hands, for those who may seat people. */
+export function SeatRequestsButton(props: SeatRequestsButtonProps) {
+  const { isModerator, keyboardOpen, bottom, raiseHandCount, onOpenSeatQueue } = props;
+  const { t } = useTranslation('rooms');
+  if (!isModerator || keyboardOpen) return null;
+  const press = () => {
+    tapLightly();
+    onOpenSeatQueue();
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('seatRequests')}
+      onPress={press}
+      style={({ pressed }) => [styles.button, golden, { bottom }, pressed && styles.pressed]}
+    >
+      <Icon name="hand-left" size={26} color="#3a2400" />
+      {raiseHandCount > 0 && (
+        <View style={styles.badge}>
+          <Text style={styles.count}>{Math.min(99, raiseHandCount)}</Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const golden = gradient(diagonal(['#ffe27a', '#ffb300', '#f07a00']));
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: 10,
+    width: 54,
+    height: 54,
+    borderRadius: 27,
+    zIndex: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    boxShadow: '0px 4px 16px rgba(255, 160, 0, 0.4)',
+  },
+  pressed: { opacity: 0.85, transform: [{ scale: 0.94 }] },
+  badge: {
+    position: 'absolute',
+    top: -3,
+    right: -3,
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 5,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: ZefaTokens.colors.error,
+    borderWidth: 1.5,
+    borderColor: '#ffffff',
+  },
+  count: { color: '#ffffff', fontSize: 10, lineHeight: 13, fontWeight: '800' },
+});

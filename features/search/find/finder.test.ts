@@ -1,0 +1,127 @@
+// Every answer belongs to one text and one tab; whatever comes too late must not show.
+import { ApiError } from '@/lib/api-client';
+import { later } from '@/scripts/jest/backend';
+import { clearSearchCache, getCachedSearch, type SearchAnswer, setCachedSearch } from './answer-cache';
+import { createFinder } from './finder';
+
+const mockSearch = jest.fn();
+jest.mock('@/features/rooms/api', () => ({ searchUniversal: (...input: unknown[]) => mockSearch(...input) }));
+
+const answer = (names: string[], nextCursor: string | null = null): SearchAnswer => ({
+  rooms: names.map((_id) => ({ _id, roomName: _id, maxSeats: 8 })),
+  users: names.map((_id) => ({ _id: `u-${_id}` })),
+  counts: { rooms: names.length, people: names.length },
+  nextCursor,
+});
+
+let finder: ReturnType<typeof createFinder>;
+const state = () => finder.store.getState();
+const found = () => state().rooms.map(({ _id }) => _id);
+const asked = () => mockSearch.mock.calls.map(([text, tab, cursor]) => [text, tab, cursor ?? null].join(' '));
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const type = async (text: string, ms = 750) => {
+  finder.setQuery(text);
+  await pass(ms);
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  clearSearchCache();
+  mockSearch.mockReset().mockImplementation(async (text: string) => answer([text]));
+  finder = createFinder();
+  finder.enable(true);
+});
+afterEach(() => {
+  finder.stop();
+  jest.useRealTimers();
+});
+
+test('asks once the typing pauses, and answers a text typed again by itself for a minute', async () => {
+  for (const text of ['raj', 'raja']) await type(text, 749);
+  await type('rajan');
+  expect(asked()).toEqual(['rajan rooms ']);
+  expect(found()).toEqual(['rajan']);
+
+  await type('x');
+  expect(found()).toEqual([]);
+  finder.setQuery(' rajan ');
+  finder.setActiveTab('people');
+  expect(found()).toEqual(['rajan']);
+  await pass(60_001);
+  await type('rajan  ');
+  expect(asked()).toEqual(['rajan rooms ', 'rajan people ']);
+});
+
+test('drops the answer to a text that has changed since', async () => {
+  const slow = later<SearchAnswer>();
+  mockSearch.mockReturnValueOnce(slow.promise);
+  await type('old');
+  expect(state().isLoading).toBe(true);
+  await type('new');
+  const [, , , signal] = mockSearch.mock.calls[0] as [string, string, null, AbortSignal];
+  expect(signal.aborted).toBe(true);
+  slow.give(answer(['late']));
+  await pass(0);
+  expect(found()).toEqual(['new']);
+  expect(getCachedSearch('old:initial')).toBeUndefined();
+  expect(state().isLoading).toBe(false);
+});
+
+test('goes on with the list of the text that it shows, never with that of another', async () => {
+  mockSearch.mockImplementation(async (text: string, _tab, cursor) =>
+    answer([`${text}${cursor ?? 1}`], cursor ? null : '2'),
+  );
+  await type('old');
+  finder.setQuery('new');
+  finder.loadMore();
+  mockSearch.mockRejectedValueOnce(new ApiError('Broken', 500));
+  await pass(750);
+  expect(state()).toMatchObject({ error: 'Broken', isLoading: false });
+  expect(found()).toEqual(['old1']);
+  finder.loadMore();
+  await pass(0);
+  expect(asked()).toEqual(['old rooms ', 'new rooms ']);
+
+  await type('old');
+  finder.loadMore();
+  finder.loadMore();
+  await pass(0);
+  expect(found()).toEqual(['old1', 'old2']);
+  finder.loadMore();
+  expect(asked().slice(2)).toEqual(['old rooms 2']);
+});
+
+test('a further page that comes after the text changed is dropped, and the new list can go on', async () => {
+  mockSearch.mockImplementation(async (text: string) => answer([text], '2'));
+  await type('old');
+  const slow = later<SearchAnswer>();
+  mockSearch.mockReturnValueOnce(slow.promise);
+  finder.loadMore();
+  await type('new');
+  slow.give(answer(['late']));
+  await pass(0);
+  expect(found()).toEqual(['new']);
+  expect(state().isFetchingMore).toBe(false);
+  finder.loadMore();
+  await pass(0);
+  expect(found()).toEqual(['new', 'new']);
+});
+
+test('a server that wants the user to slow down leaves the old results in place until the next search', async () => {
+  await type('old');
+  mockSearch.mockRejectedValueOnce(new ApiError('Slow down', 429));
+  await type('new');
+  expect(state()).toMatchObject({ rateLimited: true, error: null, isLoading: false });
+  expect(found()).toEqual(['old']);
+  await type('newer');
+  expect(state().rateLimited).toBe(false);
+});
+
+test('the cache lets the oldest answer go, however recently it was read', () => {
+  const keys = Array.from({ length: 101 }, (_, i) => `text${i}`);
+  for (const key of keys) setCachedSearch(key, answer([]));
+  expect(getCachedSearch('text0')).toBeDefined();
+  setCachedSearch('one more', answer([]));
+  expect(getCachedSearch('text0')).toBeUndefined();
+  expect(getCachedSearch('text1')).toBeDefined();
+});

@@ -1,0 +1,163 @@
+// The search behind the field: waits until the typing pauses, and never lets a late answer through.
+import { createStore } from 'zustand/vanilla';
+import { searchUniversal } from '@/features/rooms/api';
+import { ApiError } from '@/lib/api-client';
+import { classify, normalizeSearchQuery } from '../query-rules';
+import { getCachedSearch, type SearchAnswer, setCachedSearch } from './answer-cache';
+
+const PAUSE_MS = 750;
+
+export type SearchTab = 'rooms' | 'people';
+
+interface SearchState extends Pick<SearchAnswer, 'rooms' | 'users' | 'counts'> {
+  query: string;
+  activeTab: SearchTab;
+  /** The first page of the text is on its way. */
+  isLoading: boolean;
+  isFetchingMore: boolean;
+  /** The server wants the user to slow down. */
+  rateLimited: boolean;
+  error: string | null;
+}
+
+const NOTHING_FOUND = {
+  rooms: [],
+  users: [],
+  counts: { rooms: 0, people: 0 },
+  isLoading: false,
+  isFetchingMore: false,
+  rateLimited: false,
+  error: null,
+};
+
+function isRateLimit(error: unknown): boolean {
+  if (error instanceof ApiError && error.status === 429) return true;
+  return error instanceof Error && /RATE_LIMITED|429/.test(error.message);
+}
+
+export function createFinder() {
+  const store = createStore<SearchState>(() => ({ query: '', activeTab: 'rooms', ...NOTHING_FOUND }));
+  let isEnabled = false;
+  /** Raised by every change of what is looked for: answers to earlier questions are dropped. */
+  let run = 0;
+  let pause: ReturnType<typeof setTimeout> | undefined;
+  let request: AbortController | undefined;
+  /** Where the list goes on, and the text that it belongs to. */
+  let next: { text: string; cursor: string } | null = null;
+
+  const rememberNext = (text: string, { nextCursor }: SearchAnswer) => {
+    next = nextCursor ? { text, cursor: nextCursor } : null;
+  };
+
+  function show(text: string, answer: SearchAnswer): void {
+    const { rooms, users, counts } = answer;
+    rememberNext(text, answer);
+    store.setState({ rooms, users, counts });
+  }
+
+  function resetResults(): void {
+    next = null;
+    store.setState(NOTHING_FOUND);
+  }
+
+  function cancel(): void {
+    run += 1;
+    clearTimeout(pause);
+    request?.abort();
+    request = undefined;
+  }
+
+  function start(): void {
+    const { query } = store.getState();
+    if (!isEnabled || !classify(query).canSearch) {
+      cancel();
+      resetResults();
+      return;
+    }
+    run += 1;
+    clearTimeout(pause);
+    // A further page that is still on its way belongs to the run before.
+    store.setState({ isFetchingMore: false });
+    const text = normalizeSearchQuery(query);
+    const known = getCachedSearch(`${text}:initial`);
+    if (known) {
+      show(text, known);
+      store.setState({ isLoading: false, rateLimited: false, error: null });
+    } else {
+      pause = setTimeout(fetchFirstPage, PAUSE_MS, text, run);
+    }
+  }
+
+  async function fetchFirstPage(text: string, ownRun: number): Promise<void> {
+    const { query, activeTab } = store.getState();
+    request?.abort();
+    request = new AbortController();
+    store.setState({ isLoading: true, error: null, rateLimited: false });
+    try {
+      const answer = await searchUniversal(query.trim(), activeTab, null, request.signal);
+      if (run !== ownRun) return;
+      show(text, answer);
+      setCachedSearch(`${text}:initial`, answer);
+    } catch (error) {
+      if (run !== ownRun) return;
+      if (isRateLimit(error)) store.setState({ rateLimited: true });
+      else store.setState({ error: (error instanceof Error && error.message) || 'Search failed' });
+    }
+    store.setState({ isLoading: false });
+  }
+
+  function append(text: string, tab: SearchTab, answer: SearchAnswer): void {
+    rememberNext(text, answer);
+    store.setState(({ rooms, users }) =>
+      tab === 'rooms' ? { rooms: [...rooms, ...answer.rooms] } : { users: [...users, ...answer.users] },
+    );
+  }
+
+  async function loadMore(): Promise<void> {
+    const { query, activeTab, isLoading, isFetchingMore } = store.getState();
+    const text = normalizeSearchQuery(query);
+    // While a new text waits for its answer, the list still shows the one before.
+    if (next?.text !== text || isLoading || isFetchingMore || !classify(query).canSearch) return;
+    const { cursor } = next;
+    const key = `${text}:${activeTab}:${cursor}`;
+    const known = getCachedSearch(key);
+    if (known) {
+      append(text, activeTab, known);
+      return;
+    }
+    const ownRun = run;
+    store.setState({ isFetchingMore: true });
+    try {
+      const answer = await searchUniversal(query.trim(), activeTab, cursor);
+      if (run !== ownRun) return;
+      append(text, activeTab, answer);
+      setCachedSearch(key, answer);
+    } catch (error) {
+      if (run !== ownRun) return;
+      if (isRateLimit(error)) store.setState({ rateLimited: true });
+    }
+    store.setState({ isFetchingMore: false });
+  }
+
+  return {
+    store,
+    setQuery(query: string): void {
+      if (query === store.getState().query) return;
+      store.setState({ query });
+      start();
+    },
+    setActiveTab(activeTab: SearchTab): void {
+      if (activeTab === store.getState().activeTab) return;
+      store.setState({ activeTab });
+      start();
+    },
+    enable(enabled: boolean): void {
+      isEnabled = enabled;
+      start();
+    },
+    loadMore: () => void loadMore(),
+    resetResults,
+    /** For the end of its owner. */
+    stop: cancel,
+  };
+}

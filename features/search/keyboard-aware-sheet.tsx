@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import {
+  KeyboardAvoidingView as PlainAvoidingView,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
+import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+
+export { KeyboardStickyView } from 'react-native-keyboard-controller';
+
+interface KeyboardAwareSheetProps {
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  keyboardVerticalOffset?: number;
+  /** The toolkit's own container, which shrinks instead of following the keyboard. */
+  useFallback?: boolean;
+}
+
+/** Keeps a sheet above the keyboard. */
+export function KeyboardAwareSheet({
+  children,
+  style,
+  contentContainerStyle,
+  keyboardVerticalOffset = 0,
+  useFallback = false,
+}: KeyboardAwareSheetProps) {
+  const shared = { style: [styles.sheet, style], contentContainerStyle, keyboardVerticalOffset };
+  return useFallback ? (
+    <PlainAvoidingView behavior="height" {...shared}>
+      {children}
+    </PlainAvoidingView>
+  ) : (
+    <KeyboardAvoidingView behavior="padding" {...shared}>
+      {children}
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({ sheet: { width: '100%' } });

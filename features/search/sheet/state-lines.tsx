@@ -1,0 +1,85 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { tick } from '@/lib/platform/haptics';
+import { Icon, type IconName } from '@/ui/icon';
+import { colors } from '@/ui/theme';
+import type { useUniversalSearch } from '../use-universal-search';
+
+type Search = ReturnType<typeof useUniversalSearch>;
+
+/** How the search stands, in words. */
+export function StateLines({ search }: { search: Search }) {
+  const { t } = useTranslation('rooms');
+  const { query, activeTab, counts, isLoading, canSearch } = search;
+  const isRooms = activeTab === 'rooms';
+  const found = isRooms ? search.rooms : search.users;
+  const foundElsewhere = isRooms ? counts.people : counts.rooms;
+  const isBare = !isLoading && canSearch && query.trim() !== '' && found.length === 0;
+  const goThere = () => {
+    tick();
+    search.setActiveTab(isRooms ? 'people' : 'rooms');
+  };
+  return (
+    <>
+      {search.rateLimited && (
+        <View style={[styles.line, styles.slow]}>
+          <Icon name="time-outline" size={18} color={colors.status.warning} />
+          <Text style={[styles.text, styles.slowText]}>{t('searchRateLimited')}</Text>
+        </View>
+      )}
+      {query.trim() === '' && <Line icon="globe-outline" text={t('searchPrompt')} />}
+      {search.isUnderMinChars && <Line icon="pencil" text={t('keepTypingHint')} />}
+      {isLoading && (
+        <View style={styles.line}>
+          <ActivityIndicator size="small" color={colors.accent.gold} />
+          <Text style={styles.text}>{t('searching')}</Text>
+        </View>
+      )}
+      {isBare && foundElsewhere > 0 && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={goThere}
+          style={({ pressed }) => [styles.line, styles.elsewhere, pressed && styles.pressed]}
+        >
+          <Icon name="arrow-forward" size={18} color="#d8b4fe" />
+          <Text style={[styles.text, styles.elsewhereText]}>
+            {t(isRooms ? 'peopleFoundHint' : 'roomsFoundHint', { count: foundElsewhere })}
+          </Text>
+        </Pressable>
+      )}
+      {isBare && foundElsewhere === 0 && (
+        <Line icon="search" text={t(isRooms ? 'noRoomsFound' : 'noPeopleFound')} />
+      )}
+    </>
+  );
+}
+
+const Line = ({ icon, text }: { icon: IconName; text: string }) => (
+  <View style={styles.line}>
+    <Icon name={icon} size={18} color={colors.text.secondary} />
+    <Text style={styles.text}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginTop: 10,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  text: { flex: 1, fontSize: 13.5, lineHeight: 19, color: '#cfc3ea' },
+  slow: { backgroundColor: 'rgba(255, 176, 32, 0.14)' },
+  slowText: { color: '#ffd48a' },
+  elsewhere: {
+    backgroundColor: 'rgba(168, 85, 247, 0.2)',
+    borderWidth: 1,
+    borderColor: 'rgba(168, 85, 247, 0.4)',
+  },
+  elsewhereText: { fontWeight: '700', color: '#ead9ff' },
+  pressed: { opacity: 0.75 },
+});

@@ -1,0 +1,219 @@
+import { router } from 'expo-router';
+import { memo, useEffect, useEffectEvent, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, type TextInput, useWindowDimensions, View } from 'react-native';
+import { openRoom } from '@/features/room-session/open-room';
+import { tick } from '@/lib/platform/haptics';
+import { Icon } from '@/ui/icon';
+import { SHEET_BACKDROP } from '@/ui/modal-rules';
+import { SafeModal } from '@/ui/safe-modal';
+import { colors, fonts } from '@/ui/theme';
+import { KeyboardAwareSheet } from './keyboard-aware-sheet';
+import { ResultList } from './sheet/result-list';
+import { PersonRow, RoomRow } from './sheet/rows';
+import { SearchField } from './sheet/search-field';
+import { StateLines } from './sheet/state-lines';
+import { useFollows } from './sheet/use-follows';
+import { type SearchTab, useUniversalSearch } from './use-universal-search';
+
+const FOCUS_AFTER_MS = 250;
+const HEIGHT = 0.88;
+
+interface UniversalSearchSheetProps {
+  visible: boolean;
+  onClose: () => void;
+}
+
+/** Finds rooms and people by id or name. */
+export const UniversalSearchSheet = memo(function UniversalSearchSheet({
+  visible,
+  onClose,
+}: UniversalSearchSheetProps) {
+  const { t } = useTranslation('rooms');
+  const { height } = useWindowDimensions();
+  const search = useUniversalSearch({ enabled: visible });
+  const follows = useFollows();
+  const field = useRef<TextInput>(null);
+
+  const begin = useEffectEvent(() => search.setActiveTab('rooms'));
+  const forget = useEffectEvent(() => {
+    search.setQuery('');
+    search.resetResults();
+    follows.forget();
+  });
+  useEffect(() => {
+    if (!visible) {
+      forget();
+      return;
+    }
+    begin();
+    // A sheet that is still on its way up would lose the keyboard again.
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [visible]);
+
+  const enter = (roomId: string) => {
+    tick();
+    onClose();
+    void openRoom(roomId);
+  };
+  const openProfile = (userId: string) => {
+    tick();
+    onClose();
+    router.push(`/user/${encodeURIComponent(userId)}`);
+  };
+  const isRooms = search.activeTab === 'rooms';
+  const more = { isLoadingMore: search.isFetchingMore, onEnd: search.loadMore };
+
+  return (
+    <SafeModal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      animationType="slide"
+      onRequestClose={onClose}
+    >
+      <View style={styles.backdrop}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Close search sheet"
+          onPress={onClose}
+          style={StyleSheet.absoluteFill}
+        />
+        <KeyboardAwareSheet style={styles.keyboard}>
+          <View style={[styles.sheet, { height: Math.round(height * HEIGHT) }]}>
+            <View style={styles.handle} />
+            <View style={styles.header}>
+              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+                {t('universalSearchTitle', 'Search ID or Room')}
+              </Text>
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel="Close"
+                hitSlop={8}
+                onPress={onClose}
+                style={styles.close}
+              >
+                <Icon name="close" size={20} color="#d9cdf5" />
+              </Pressable>
+            </View>
+            <View style={styles.controls}>
+              <SearchField ref={field} search={search} />
+              <View accessibilityRole="tablist" style={styles.tabs}>
+                <Tab tab="rooms" text={t('roomsTab', 'Rooms')} count={search.counts.rooms} search={search} />
+                <Tab
+                  tab="people"
+                  text={t('peopleTab', 'People')}
+                  count={search.counts.people}
+                  search={search}
+                />
+              </View>
+              <StateLines search={search} />
+            </View>
+            <View style={styles.results}>
+              <ResultList
+                {...more}
+                items={search.rooms}
+                isShown={isRooms}
+                renderItem={(room) => <RoomRow room={room} onEnter={enter} />}
+              />
+              <ResultList
+                {...more}
+                items={search.users}
+                isShown={!isRooms}
+                renderItem={(person) => (
+                  <PersonRow
+                    person={person}
+                    isFollowed={follows.isFollowed(person)}
+                    onOpen={openProfile}
+                    onFollow={follows.toggle}
+                  />
+                )}
+              />
+            </View>
+          </View>
+        </KeyboardAwareSheet>
+      </View>
+    </SafeModal>
+  );
+});
+
+interface TabProps {
+  tab: SearchTab;
+  text: string;
+  count: number;
+  search: Pick<ReturnType<typeof useUniversalSearch>, 'activeTab' | 'setActiveTab'>;
+}
+
+function Tab({ tab, text, count, search }: TabProps) {
+  const isActive = search.activeTab === tab;
+  const press = () => {
+    tick();
+    search.setActiveTab(tab);
+  };
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      accessibilityState={{ selected: isActive }}
+      onPress={press}
+      style={[styles.tab, isActive && styles.activeTab]}
+    >
+      <Text numberOfLines={1} style={[styles.tabText, isActive && styles.activeTabText]}>
+        {count > 0 ? `${text} (${count})` : text}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, backgroundColor: SHEET_BACKDROP },
+  keyboard: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  sheet: {
+    flexShrink: 1,
+    width: '100%',
+    borderTopLeftRadius: 26,
+    borderTopRightRadius: 26,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: 'rgba(168, 85, 247, 0.3)',
+    backgroundColor: '#1a0f38',
+    overflow: 'hidden',
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    marginTop: 8,
+    borderRadius: 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.25)',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingTop: 8 },
+  title: {
+    flex: 1,
+    fontFamily: fonts.displayBold,
+    fontSize: 19,
+    lineHeight: 28,
+    color: colors.text.primary,
+  },
+  close: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 17,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  controls: { paddingHorizontal: 16, paddingTop: 10, paddingBottom: 8 },
+  tabs: { flexDirection: 'row', gap: 8, marginTop: 10 },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    paddingVertical: 8,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  activeTab: { backgroundColor: '#7c3aed' },
+  tabText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: 'rgba(255, 255, 255, 0.65)' },
+  activeTabText: { color: '#fff' },
+  results: { flex: 1 },
+});

@@ -1,0 +1,49 @@
+import { act, render } from '@testing-library/react-native';
+import { openRoom } from '@/features/room-session/open-room';
+import { storage } from '@/lib/mmkv';
+import { accessToken, fakeBackend } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
+import { INSTALL_ROOM_ID_KEY } from './install-referrer';
+import { useStartUpTasks } from './use-start-up-tasks';
+
+jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
+jest.mock('@/lib/assets', () => ({
+  refreshAssetManifest: async () => {},
+  prefetchOnAppStart: async () => {},
+  prefetchLoginEssentials: async () => {},
+}));
+jest.mock('./audio-mode', () => ({ configureAppAudioMode: async () => {} }));
+
+const BOOTSTRAP = 'GET /api/v1/bootstrap';
+
+function Start({ userId }: { userId: string | null }) {
+  useStartUpTasks(true, userId);
+  return null;
+}
+
+test('a new user is led once into the room of the invitation, after the first good answer', async () => {
+  jest.useFakeTimers();
+  storage.set(INSTALL_ROOM_ID_KEY, 'r1');
+  let status = 500;
+  const server = fakeBackend({ [BOOTSTRAP]: () => ({ status, body: { authenticated: true } }) });
+  const pause = () => act(() => jest.advanceTimersByTimeAsync(600));
+
+  const view = await render(<Start userId={null} />);
+  await pause();
+  expect(server.callsOf(BOOTSTRAP)).toHaveLength(0);
+
+  for (const userId of ['asha', 'ravi']) {
+    await useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: userId });
+    await view.rerender(<Start userId={userId} />);
+  }
+  await pause();
+  expect(server.callsOf(BOOTSTRAP)).toHaveLength(1);
+  expect(openRoom).not.toHaveBeenCalled();
+
+  status = 200;
+  for (const userId of [null, 'ravi', null, 'ravi']) {
+    await view.rerender(<Start userId={userId} />);
+    await pause();
+  }
+  expect(jest.mocked(openRoom).mock.calls).toEqual([['r1']]);
+});

@@ -1,0 +1,262 @@
+// Events that people host in their own rooms: when they are live, who wants to come, and what the demo's people plan.
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { notify } from './notifications';
+import { stableId } from './random';
+import type { Person, Room } from './records';
+import { type World, worldState } from './world';
+
+const MINUTE_MS = 60_000;
+
+export interface HostedEvent {
+  id: string;
+  roomId: string;
+  hostId: string;
+  type: string;
+  title: string;
+  description: string;
+  imageUrl: string | null;
+  startsAt: number;
+  endsAt: number;
+  createdAt: number;
+  isCancelled: boolean;
+  edits: number;
+  subscribers: Set<string>;
+  reporters: Set<string>;
+}
+
+export type EventStatus = 'scheduled' | 'live' | 'ended' | 'cancelled';
+
+export function statusOf(world: World, { isCancelled, startsAt, endsAt }: HostedEvent): EventStatus {
+  if (isCancelled) return 'cancelled';
+  if (world.now() >= endsAt) return 'ended';
+  return world.now() >= startsAt ? 'live' : 'scheduled';
+}
+
+export function recordOf(world: World, event: HostedEvent, viewer: Person | null): RoomEvent {
+  const host = world.people.get(event.hostId);
+  return {
+    id: event.id,
+    roomId: event.roomId,
+    hostId: event.hostId,
+    hostName: host?.displayName ?? '',
+    hostAvatarUrl: host?.avatarUrl ?? null,
+    type: event.type,
+    title: event.title,
+    description: event.description || undefined,
+    imageUrl: event.imageUrl,
+    status: statusOf(world, event),
+    startsAt: new Date(event.startsAt).toISOString(),
+    endsAt: new Date(event.endsAt).toISOString(),
+    isSubscribed: viewer !== null && event.subscribers.has(viewer.id),
+    subscriberCount: event.subscribers.size,
+  };
+}
+
+/** Shows or takes away the banner in the room. */
+export function tellRoom(world: World, event: HostedEvent): void {
+  const activeEvent = statusOf(world, event) === 'live' ? recordOf(world, event, null) : null;
+  world.broadcast(event.roomId, 'ROOM_SETTINGS_UPDATED', { room: { activeEvent } });
+}
+
+function begin(world: World, event: HostedEvent) {
+  tellRoom(world, event);
+  const host = world.people.get(event.hostId);
+  for (const userId of event.subscribers) {
+    notify(world, userId, {
+      category: 'room_invite',
+      title: event.title,
+      body: `${host?.displayName ?? 'The host'} is live now. Come in!`,
+      payload: { roomId: event.roomId },
+      deepLink: `tavrio://rooms/${event.roomId}`,
+    });
+  }
+}
+
+/** Beginning and end happen by themselves; an event that was moved or ended meanwhile has other times. */
+export function followTimes(world: World, event: HostedEvent): void {
+  const { startsAt, endsAt } = event;
+  if (startsAt > world.now())
+    world.clock.after(startsAt - world.now(), () => {
+      if (event.startsAt === startsAt && !event.isCancelled) begin(world, event);
+    });
+  world.clock.after(endsAt - world.now(), () => {
+    if (event.endsAt === endsAt && !event.isCancelled) tellRoom(world, event);
+  });
+}
+
+export const liveEventIn = (world: World, room: Room): HostedEvent | undefined =>
+  [...roomEvents(world).values()].find(
+    (event) => event.roomId === room.id && statusOf(world, event) === 'live',
+  );
+
+const inMinutes = (hours: number, minutes = 0) => hours * 60 + minutes;
+
+/** Room, type, minutes until it starts, length in minutes, title, description. */
+const PLANNED: [room: string, type: string, start: number, length: number, title: string, text: string][] = [
+  [
+    'Antakshari Adda',
+    'singing_competition',
+    -25,
+    120,
+    'Antakshari Grand Finale 🎤',
+    'Eight singers, three rounds, one golden microphone. Bring your favourite song and cheer for your team!',
+  ],
+  [
+    'Desi Comedy Cellar',
+    'comedy_night',
+    -10,
+    60,
+    'Roast Me Gently: Stand-up Night',
+    'Five comics and no mercy. Whoever laughs on the microphone has to tell the next joke.',
+  ],
+  [
+    'Singles of Delhi',
+    'setting_baba_mata',
+    -40,
+    60,
+    'Setting Baba Finds Your Match 💘',
+    'Tell Baba three true things about yourself. He does the rest.',
+  ],
+  [
+    'Midnight Ghazals',
+    'shayari_competition',
+    18,
+    120,
+    'Mehfil-e-Shayari by Moonlight',
+    'Four lines each, theme: chaand. The best sher is read out again at midnight.',
+  ],
+  [
+    'Quiz Master India',
+    'quiz_night',
+    45,
+    60,
+    'Bollywood Quiz: 90s Special',
+    'Twenty questions, ten seconds each. The winner picks the next theme.',
+  ],
+  [
+    'Holi Hai!',
+    'birthday_party',
+    inMinutes(2),
+    120,
+    'Jhanvi turns 25! 🎂',
+    'Cake is virtual, dancing is compulsory.',
+  ],
+  [
+    'Bengali Adda Zone',
+    'story_night',
+    inMinutes(3),
+    60,
+    'Bhooter Golpo: Ghost Stories',
+    'Lights off, headphones on. Not for the faint of heart.',
+  ],
+  [
+    'Rap Cypher Mumbai',
+    'open_mic',
+    inMinutes(20),
+    120,
+    'Open Mic: First Time on Stage',
+    'Never sung for strangers? Perfect. We clap for everybody.',
+  ],
+  [
+    'Subah Ke Bhajan',
+    'bhajan_jagran',
+    inMinutes(26),
+    120,
+    'Sunday Morning Bhajan Sandhya',
+    'A calm start: harmonium, tabla and all of you.',
+  ],
+  [
+    'Punjabi Tadka',
+    'wedding',
+    inMinutes(44),
+    240,
+    'Harpreet & Gurleen: Sangeet Night 💍',
+    'Dhol, giddha and far too many cousins. Everybody is family tonight.',
+  ],
+  [
+    'Garba Warm-up',
+    'festival_party',
+    inMinutes(50),
+    240,
+    'Navratri Warm-up: Nine Songs, Nine Steps',
+    'Learn the steps before the big night.',
+  ],
+  [
+    'Dil Ki Baat',
+    'anniversary',
+    inMinutes(68),
+    60,
+    'Two Years of Dil Ki Baat 🥂',
+    'Thank you for listening.',
+  ],
+  [
+    'Chai Pe Charcha',
+    'friends_hangout',
+    inMinutes(92),
+    60,
+    'Rooftop Chai with Old Friends',
+    'No topic, no agenda, only chai.',
+  ],
+  [
+    'Startup Sabha',
+    'other',
+    inMinutes(116),
+    60,
+    'Pitch in 60 Seconds',
+    'One minute on the microphone, honest answers from the crowd.',
+  ],
+  [
+    'Sunset Lounge',
+    'friends_hangout',
+    inMinutes(25),
+    60,
+    'Golden Hour with Asha 🌇',
+    'Soft songs, good company and a sky full of colours.',
+  ],
+  ['Sunset Lounge', 'open_mic', inMinutes(-27), 60, 'Sunset Open Mic', 'Thank you all for singing!'],
+];
+
+/** What the two people whom everybody signs in as look forward to. */
+const AWAITED: Record<string, string[]> = {
+  asha: ['Midnight Ghazals', 'Quiz Master India', 'Punjabi Tadka'],
+  ravi: ['Sunset Lounge', 'Rap Cypher Mumbai'],
+};
+
+export const roomEvents = worldState((world) => {
+  const random = world.random('room-events');
+  const people = [...world.people.values()];
+  const rooms = new Map([...world.rooms.values()].map((room) => [room.name, room]));
+  // Nobody plans a party for seven minutes past nine.
+  const round = (time: number) => Math.round(time / (5 * MINUTE_MS)) * 5 * MINUTE_MS;
+  const events = new Map<string, HostedEvent>();
+  for (const [name, type, start, length, title, description] of PLANNED) {
+    const room = rooms.get(name);
+    if (!room) continue;
+    const exact = world.now() + start * MINUTE_MS;
+    const startsAt = start > 60 ? round(exact) : exact;
+    const awaiting = people.filter(({ id, username }) =>
+      AWAITED[username]
+        ? AWAITED[username].includes(name)
+        : id !== room.ownerId && random.next() < 0.03 + (title.length % 7) / 30,
+    );
+    const event: HostedEvent = {
+      id: stableId(`demo:room-event:${title}`),
+      roomId: room.id,
+      hostId: room.ownerId,
+      type,
+      title,
+      description,
+      imageUrl: null,
+      startsAt,
+      endsAt: startsAt + length * MINUTE_MS,
+      createdAt: world.now() - 36 * 60 * MINUTE_MS,
+      isCancelled: false,
+      edits: 0,
+      subscribers: new Set(awaiting.map(({ id }) => id).slice(0, 100)),
+      reporters: new Set(),
+    };
+    events.set(event.id, event);
+    if (event.endsAt > world.now()) followTimes(world, event);
+  }
+  return events;
+});

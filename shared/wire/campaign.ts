@@ -1,0 +1,52 @@
+// Competitions and promotions that the platform runs for a while. Any field may be missing.
+
+export interface CampaignStanding {
+  rank: number;
+  userId: string;
+  userName: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  score: number;
+}
+
+export interface CampaignBoard {
+  top: CampaignStanding[];
+  me?: { rank: number | null; score: number } | null;
+}
+
+/** What the places from `fromRank` to `toRank` win; days of null last for ever. */
+export interface CampaignReward {
+  fromRank: number;
+  toRank: number;
+  goldCoins?: number;
+  frameKey?: string | null;
+  frameDays?: number | null;
+  themeKeys?: string[];
+  themeDays?: number | null;
+}
+
+export interface CampaignEvent {
+  id?: string;
+  /** Picks the pictures and colours that ship with the application. */
+  slug?: string;
+  title?: string;
+  /** "active", "scheduled" or "ended". */
+  phase?: string;
+  startsAt?: string;
+  endsAt?: string;
+  /** The server's clock when it answered. */
+  serverNow?: string;
+  bannerUrl?: string | null;
+  iconUrl?: string | null;
+  cardImageUrl?: string | null;
+  accent?: { from?: string; to?: string; glow?: string } | null;
+  /** These three only in the answer for one event, by the board's or the cosmetic's key. */
+  boards?: Record<string, CampaignBoard>;
+  rewards?: Record<string, CampaignReward[]>;
+  assets?: Record<string, { name: string; previewUrl?: string | null }>;
+}
+
+export interface ActiveCampaigns {
+  events: CampaignEvent[];
+  serverNow?: string;
+}
