@@ -88,7 +88,7 @@ function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
   }, [isSeen, count, width]);
 
   return (
-    <View style={[leftToRight, { width, marginLeft: -bleed }]}>
+    <View style={[leftToRight, { marginHorizontal: -bleed }]}>
       <FlatList
         ref={list}
         data={events}

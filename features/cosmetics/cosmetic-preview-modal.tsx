@@ -28,26 +28,36 @@ export function CosmeticPreviewModal({
   if (!visible || !item) return null;
   return (
     <CenterModal visible onClose={onClose} maxWidth={340} backdropColor="rgba(6, 2, 16, 0.8)">
-      <PremiumCard variant="purple" accentHighlight style={styles.card}>
-        <View style={styles.type}>
-          <Text style={styles.typeText}>{item.type}</Text>
+      <PremiumCard variant="purple" accentHighlight style={styles.frame}>
+        <View style={styles.card}>
+          <View style={styles.type}>
+            <Text style={styles.typeText}>{item.type}</Text>
+          </View>
+          <View style={styles.stage}>
+            {item.type === 'frame' ? (
+              <Avatar
+                uri={avatarUrl}
+                label={displayName}
+                size={130}
+                frame={item.assetUrl}
+                animated
+                priority
+              />
+            ) : (
+              <ZefaAnimation assetId={item.assetUrl} autoPlay loop style={styles.effect} />
+            )}
+          </View>
+          <Text style={styles.title}>{item.title}</Text>
+          <ZefaGoldButton title={t('close', 'Close')} onPress={onClose} />
         </View>
-        <View style={styles.stage}>
-          {item.type === 'frame' ? (
-            <Avatar uri={avatarUrl} label={displayName} size={130} frame={item.assetUrl} animated priority />
-          ) : (
-            <ZefaAnimation assetId={item.assetUrl} autoPlay loop style={styles.effect} />
-          )}
-        </View>
-        <Text style={styles.title}>{item.title}</Text>
-        <ZefaGoldButton title={t('close', 'Close')} onPress={onClose} />
       </PremiumCard>
     </CenterModal>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { width: '100%', gap: 14, padding: 20 },
+  frame: { width: '100%' },
+  card: { gap: 14, padding: 20 },
   type: {
     alignSelf: 'center',
     paddingHorizontal: 12,

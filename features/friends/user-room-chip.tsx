@@ -57,28 +57,30 @@ function PasswordDialog({ onCancel, onJoin }: { onCancel: () => void; onJoin: (p
   const submit = () => onJoin(text.trim());
   return (
     <CenterModal visible onClose={onCancel} maxWidth={320}>
-      <PremiumCard variant="purple" accentHighlight style={styles.card}>
-        <Text accessibilityRole="header" style={styles.title}>
-          Room password
-        </Text>
-        <TextInput
-          autoFocus
-          secureTextEntry
-          accessibilityLabel="Room password"
-          placeholder="Enter password"
-          placeholderTextColor={colors.text.muted}
-          value={text}
-          onChangeText={setText}
-          onSubmitEditing={submit}
-          style={styles.input}
-        />
-        <View style={styles.buttons}>
-          <Pressable accessibilityRole="button" onPress={onCancel} style={[styles.button, styles.cancel]}>
-            <Text style={styles.cancelText}>Cancel</Text>
-          </Pressable>
-          <Pressable accessibilityRole="button" onPress={submit} style={[styles.button, styles.join]}>
-            <Text style={styles.joinText}>Join</Text>
-          </Pressable>
+      <PremiumCard variant="purple" accentHighlight style={styles.frame}>
+        <View style={styles.card}>
+          <Text accessibilityRole="header" style={styles.title}>
+            Room password
+          </Text>
+          <TextInput
+            autoFocus
+            secureTextEntry
+            accessibilityLabel="Room password"
+            placeholder="Enter password"
+            placeholderTextColor={colors.text.muted}
+            value={text}
+            onChangeText={setText}
+            onSubmitEditing={submit}
+            style={styles.input}
+          />
+          <View style={styles.buttons}>
+            <Pressable accessibilityRole="button" onPress={onCancel} style={[styles.button, styles.cancel]}>
+              <Text style={styles.cancelText}>Cancel</Text>
+            </Pressable>
+            <Pressable accessibilityRole="button" onPress={submit} style={[styles.button, styles.join]}>
+              <Text style={styles.joinText}>Join</Text>
+            </Pressable>
+          </View>
         </View>
       </PremiumCard>
     </CenterModal>
@@ -86,7 +88,8 @@ function PasswordDialog({ onCancel, onJoin }: { onCancel: () => void; onJoin: (p
 }
 
 const styles = StyleSheet.create({
-  card: { width: '100%', gap: 14, padding: 18 },
+  frame: { width: '100%' },
+  card: { gap: 14, padding: 18 },
   title: { color: '#ffffff', fontSize: 17, fontWeight: '700', textAlign: 'center' },
   input: {
     height: 46,

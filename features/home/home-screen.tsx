@@ -38,7 +38,7 @@ export function HomeScreen() {
 
   const { user } = useOwnRecord();
   const rewards = useDailyRewards();
-  const { regions, region, pick } = useRegion(user?.country);
+  const { regions, region, pick, isChoosing } = useRegion(user?.country);
   const explore = useExploreRooms(region, subFilter);
   const ownRoom = useOwnRoom();
   const { subscribed, friends } = useMine(tab === 'mine');
@@ -46,14 +46,15 @@ export function HomeScreen() {
   useExitOnDoubleBack();
 
   const isMine = tab === 'mine';
-  const explored = explore.data ?? [];
+  const isLoading = explore.isPending || isChoosing;
+  const explored = (isLoading ? undefined : explore.data) ?? [];
   const rooms = isMine ? mineRows(subscribed, explored, friends) : explored;
   const open = (roomId: string) => void openRoom(roomId);
 
   const handleRefresh = () =>
     Promise.all([reloadOwnRoom(), isMine ? reloadMine() : explore.refetch()]).then(() => {});
 
-  const nothing = explore.isPending ? (
+  const nothing = isLoading ? (
     <CardSkeletons isSmall={isSmall} />
   ) : isMine ? (
     <NothingFollowed onExplore={() => setTab('explore')} />
@@ -78,7 +79,7 @@ export function HomeScreen() {
             listKey={tab}
             rooms={rooms}
             margin={margin}
-            isLoading={explore.isPending}
+            isLoading={isLoading}
             isLoadingMore={!isMine && explore.isFetchingNextPage}
             onEnd={() => {
               if (!isMine && explore.hasNextPage && !explore.isFetching) void explore.fetchNextPage();

@@ -107,7 +107,9 @@ function CardBody({ room, isCompact, pinned, elite }: CardBodyProps) {
           <Text numberOfLines={1} style={[styles.name, isCompact && styles.smallName]}>
             {room.roomName}
           </Text>
-          <RoomStatusIcons pinned={pinned} elite={elite} size={14} />
+          <View style={styles.atEnd}>
+            <RoomStatusIcons pinned={pinned} elite={elite} size={14} />
+          </View>
         </View>
         <View style={styles.line}>
           <View style={styles.tags}>
@@ -124,8 +126,10 @@ function CardBody({ room, isCompact, pinned, elite }: CardBodyProps) {
           <Text numberOfLines={1} style={styles.description}>
             {room.description || room.roomName}
           </Text>
-          {!!room.popularityDisplay && <Popularity text={room.popularityDisplay} />}
-          <Occupancy occupants={occupants} maxSeats={room.maxSeats} />
+          <View style={[styles.line, styles.atEnd]}>
+            {!!room.popularityDisplay && <Popularity text={room.popularityDisplay} />}
+            <Occupancy occupants={occupants} maxSeats={room.maxSeats} />
+          </View>
         </View>
       </View>
     </>
@@ -160,8 +164,10 @@ const styles = StyleSheet.create({
   },
   lines: { flex: 1, justifyContent: 'space-evenly' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  // The texts before it keep their own width, so that they also begin at the start from right to left.
+  atEnd: { marginStart: 'auto' },
   flag: { fontSize: 14, lineHeight: 20 },
-  name: { flex: 1, fontSize: 15.5, lineHeight: 21, fontWeight: '700', color: colors.text.primary },
+  name: { flexShrink: 1, fontSize: 15.5, lineHeight: 21, fontWeight: '700', color: colors.text.primary },
   smallName: { fontSize: 14, lineHeight: 19 },
   tags: { flex: 1, flexDirection: 'row', gap: 5, overflow: 'hidden' },
   tag: {
@@ -175,5 +181,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(167, 123, 255, 0.2)',
     overflow: 'hidden',
   },
-  description: { flex: 1, fontSize: 12, lineHeight: 17, color: colors.text.secondary },
+  description: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.text.secondary },
 });

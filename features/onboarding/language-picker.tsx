@@ -87,8 +87,12 @@ export function LanguagePicker({
 
 /** The choice is stored first: the restart must find it. */
 async function restartAfter(confirmation: unknown): Promise<void> {
-  const tooLong = new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS));
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tooLong = new Promise((resolve) => {
+    timer = setTimeout(resolve, MAX_WAIT_MS);
+  });
   await Promise.race([confirmation, tooLong]).catch(() => {});
+  clearTimeout(timer);
   exitApp();
 }
 
@@ -192,7 +196,7 @@ const styles = StyleSheet.create({
   },
   selectedTile: { borderColor: '#a06bff', backgroundColor: 'rgba(115, 56, 226, 0.42)' },
   pressed: { opacity: 0.8 },
-  names: { flex: 1 },
+  names: { flex: 1, alignItems: 'flex-start' },
   nativeName: { fontFamily: fonts.displaySemiBold, fontSize: 17, lineHeight: 24, color: '#fff' },
   selectedName: { color: VIOLET },
   name: { fontSize: 12, lineHeight: 16, color: zefa.colors.textMuted },

@@ -209,7 +209,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16, paddingBottom: 10 },
-  titles: { flex: 1 },
+  titles: { flex: 1, alignItems: 'flex-start' },
   title: { color: '#ffffff', fontFamily: fonts.displayBold },
   status: { color: '#c9b8f5', fontWeight: '600' },
   close: {

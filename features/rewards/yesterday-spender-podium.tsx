@@ -5,6 +5,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { DailySpotlight } from '@/shared/wire/rewards';
+import { leftToRight } from '@/ui/identity/left-to-right';
 import { useScale } from '@/ui/scale';
 import { fonts } from '@/ui/theme';
 import { getDailySpotlight, SPOTLIGHT_KEY } from './api';
@@ -68,7 +69,7 @@ function Winners({ top3 = [], saluteCount = 0, hasSaluted: hasSalutedBefore }: D
       <Text style={styles.count}>
         {t('saluteCountLabel', '{{count}} salutes', { count: saluteCount.toLocaleString() as never })}
       </Text>
-      <View style={styles.podium}>
+      <View style={[styles.podium, leftToRight]}>
         {PLACES.map((place) => (
           <PodiumPlace key={place.rank} place={place} winner={top3.find(({ rank }) => rank === place.rank)} />
         ))}

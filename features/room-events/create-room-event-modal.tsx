@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingBottom: 10 },
-  titles: { flex: 1 },
+  titles: { flex: 1, alignItems: 'flex-start' },
   title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 27 },
   room: { color: '#ffd76a', fontSize: 13, fontWeight: '600' },
   close: {

@@ -180,9 +180,16 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(139, 92, 246, 0.35)',
   },
   typeText: { color: '#e6dcff', fontSize: 11.5, fontWeight: '800' },
-  title: { marginTop: 8, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 21, lineHeight: 29 },
+  title: {
+    alignSelf: 'flex-start',
+    marginTop: 8,
+    color: '#ffffff',
+    fontFamily: fonts.displayBold,
+    fontSize: 21,
+    lineHeight: 29,
+  },
   host: { flexDirection: 'row', alignItems: 'center', gap: 11, marginTop: 12 },
-  hostTexts: { flex: 1 },
+  hostTexts: { flex: 1, alignItems: 'flex-start' },
   hostName: { color: '#ffffff', fontSize: 15, fontWeight: '700' },
   interested: { marginTop: 2, color: '#b3a9cc', fontSize: 12.5 },
   description: {

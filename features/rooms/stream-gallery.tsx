@@ -20,6 +20,7 @@ const HOUR = 3_600_000;
 export default function StreamGallery() {
   const asked = useLocalSearchParams<Record<string, string>>();
   const { theme = 'default', picture, height = '255', rate, voice = 'connected', level = '12' } = asked;
+  const count = Number(asked.lines ?? 99);
   const has = (name: string) => asked[name] !== undefined;
   const [soon] = useState(() => new Date(Date.now() + HOUR).toISOString());
   const [isPicking, setPicking] = useState(has('emoji'));
@@ -33,7 +34,7 @@ export default function StreamGallery() {
     }));
     useRoomStore.setState({
       room: { _id: 'gallery', ownerId: 'owner' } as never,
-      chatMessages: lines,
+      chatMessages: lines.slice(0, count),
       voiceState: voice as never,
     });
     if (!rate) return;
@@ -44,7 +45,7 @@ export default function StreamGallery() {
       useRoomStore.getState().appendChatMessage({ ...line, id: `more-${next}` });
     }, 1000 / Number(rate));
     return () => clearInterval(timer);
-  }, [rate, voice]);
+  }, [rate, voice, count]);
 
   return (
     <View style={{ flex: 1 }}>

@@ -1,5 +1,5 @@
 // Addresses in links, pushes and older versions name paths where no screen lives. These lead on to the right one.
-import { Redirect, router, useLocalSearchParams } from 'expo-router';
+import { Redirect, router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
@@ -31,21 +31,33 @@ export const Alias = ({ to }: { to: string }) => (
   </>
 );
 
-/** Opens a chat: within the room for somebody who is in one, else as a screen in place of this one. */
+/** Opens a chat: within the room for somebody who was looking at one, else as a screen in place of this one. */
 export function ChatAlias({ id, kind }: { id?: string; kind: ChatKind }) {
+  const navigation = useNavigation();
   useEffect(() => {
-    const { activeRoomId, isInRoomScreen, isMinimized } = useRoomStore.getState();
-    const isRoomInFront = activeRoomId !== null && isInRoomScreen && !isMinimized;
+    const { routes = [], index = 0 } = navigation.getState() ?? {};
     if (!id) {
       router.replace('/(tabs)/messages');
-    } else if (isRoomInFront && router.canGoBack()) {
-      openChat(id, kind);
+    } else if (useRoomStore.getState().activeRoomId && routes[index - 1]?.name === 'room/[id]') {
+      onceInRoom(() => openChat(id, kind));
       router.back();
     } else {
       router.replace(`/(tabs)/messages/${kind}/${encodeURIComponent(id)}`);
     }
-  }, [id, kind]);
+  }, [navigation, id, kind]);
   return <AliasSpinner />;
+}
+
+const MAX_WAIT_MS = 2_000;
+
+/** Does it when the room screen tells that it is in front again. */
+function onceInRoom(action: () => void): void {
+  const stop = useRoomStore.subscribe(({ isInRoomScreen, isMinimized }) => {
+    if (!isInRoomScreen || isMinimized) return;
+    stop();
+    action();
+  });
+  setTimeout(stop, MAX_WAIT_MS);
 }
 
 /** Opens a room over the screen before this one. A room that lets nobody in leaves the user there. */

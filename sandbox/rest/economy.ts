@@ -29,7 +29,7 @@ const REWARDS: RewardDay[] = [
   {
     day: 5,
     type: 'items',
-    items: [{ slot: 'ride', name: 'Flying Carpet', key: 'ride_flying_carpet' }],
+    items: [{ slot: 'ride', name: 'Gold Sports Car', key: 'ride_gold_sports_car' }],
   },
   { day: 6, type: 'coins', amount: 100_000 },
   {

@@ -56,8 +56,12 @@ function addPeople(world: World): Person[] {
   return everybody.map(([username, displayName, gender, country, city, bio], index) => {
     // Every tier is worn by somebody, most people wear none.
     const tier = index - DEMO_ACCOUNTS.length;
-    const svipTier = tier >= 0 && tier < SVIP_TIERS ? tier + 1 : 0;
-    const vipTier = tier >= SVIP_TIERS && tier < SVIP_TIERS + VIP_TIERS ? tier - SVIP_TIERS + 1 : 0;
+    const inCrowd = index - demoPeople.length;
+    const crowdTier = (oneIn: number, highest: number) =>
+      inCrowd >= 0 && inCrowd % oneIn === 0 ? ((inCrowd / oneIn) % highest) + 1 : 0;
+    const svipTier = tier >= 0 && tier < SVIP_TIERS ? tier + 1 : crowdTier(11, 5);
+    const isVip = tier >= SVIP_TIERS && tier < SVIP_TIERS + VIP_TIERS;
+    const vipTier = isVip ? tier - SVIP_TIERS + 1 : crowdTier(7, VIP_TIERS);
     const level = (high: number) => Math.ceil(random.next() ** 2 * high);
     return newPerson(world, {
       id: personId(username),

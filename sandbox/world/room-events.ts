@@ -237,7 +237,7 @@ export const roomEvents = worldState((world) => {
     const awaiting = people.filter(({ id, username }) =>
       AWAITED[username]
         ? AWAITED[username].includes(name)
-        : id !== room.ownerId && random.next() < 0.03 + (title.length % 7) / 30,
+        : id !== room.ownerId && random.next() < 0.03 + (title.length % 7) / 50,
     );
     const event: HostedEvent = {
       id: stableId(`demo:room-event:${title}`),

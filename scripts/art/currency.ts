@@ -104,9 +104,11 @@ export async function currency(): Promise<void> {
     for (const [index, places] of HEAPS.entries())
       await save(`${FOLDER}/${kind}_${index + 1}.webp`, heap(piece, light, places), { quality: 86 });
   for (const tier of [2, 3, 4]) await heapOfGold(tier);
+  // Beside a line of text a heap is a blot: the small pictures show one piece, or two for much.
   for (const kind of ['gold_coin', ...Object.keys(drawn)])
     for (const tier of [1, 2, 3, 4]) {
-      const path = join(__dirname, '../..', FOLDER, `${kind}_${tier}`);
-      await sharp(`${path}.webp`).resize(64).webp({ quality: 84, effort: 6 }).toFile(`${path}_64.webp`);
+      const path = (name: string) => join(__dirname, '../..', FOLDER, `${kind}_${name}.webp`);
+      const picture = sharp(path(tier < 3 ? '1' : '2')).resize(64);
+      await picture.webp({ quality: 84, effort: 6 }).toFile(path(`${tier}_64`));
     }
 }

@@ -19,6 +19,7 @@ const SOURCES = [
   'shared',
   'store',
   'ui',
+  'app.config.js',
   'app.json',
   'babel.config.js',
   'index.ts',

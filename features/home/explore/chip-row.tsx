@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   selectedLabel: { fontWeight: '800', color: '#fff' },
   title: { flexDirection: 'row', alignItems: 'center', gap: 7 },
   titleSign: { fontSize: 16, lineHeight: 22 },
-  titleText: { flexShrink: 1, fontSize: 16, lineHeight: 23, fontWeight: '700', color: '#f5f0ff' },
+  titleText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#f5f0ff' },
   counter: {
     minWidth: 20,
     alignItems: 'center',

@@ -10,7 +10,7 @@ const FRESH_MS = 3_600_000;
 /** The region of the explore list: the one that suits the user until they pick one themselves. */
 export function useRegion(country?: string | null) {
   const userId = useAuthStore((s) => s.userId);
-  const { data } = useQuery({
+  const { data, isPending, failureCount } = useQuery({
     queryKey: ['discovery', 'regions', userId],
     queryFn: getExploreRegions,
     staleTime: FRESH_MS,
@@ -21,5 +21,7 @@ export function useRegion(country?: string | null) {
     regions: data?.regions ?? [],
     region: picked ?? suiting ?? EXPLORE_DEFAULT_TAB_CONFIG,
     pick: setPicked,
+    /** The list of another region would only flash up before the suiting one. */
+    isChoosing: picked === null && isPending && failureCount === 0,
   };
 }

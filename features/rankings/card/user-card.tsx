@@ -34,57 +34,60 @@ export function UserCard({ user, onClose, onLeave }: UserCardProps) {
   };
   return (
     <CenterModal visible onClose={onClose} maxWidth={330} backdropColor="rgba(6, 2, 16, 0.72)">
-      <PremiumCard variant="purple" accentHighlight style={styles.card}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Close"
-          hitSlop={8}
-          onPress={onClose}
-          style={styles.close}
-        >
-          <Icon name="close" size={18} color="#d9cff2" />
-        </Pressable>
-        <View style={styles.avatar}>
-          <Avatar
-            uri={user.avatarUrl}
-            frame={user.avatarFrame ?? identity.avatarFrame}
-            userId={userId}
-            label={name}
-            size={92}
-            animated
-            priority
-          />
+      <PremiumCard variant="purple" accentHighlight style={styles.frame}>
+        <View style={styles.card}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Close"
+            hitSlop={8}
+            onPress={onClose}
+            style={styles.close}
+          >
+            <Icon name="close" size={18} color="#d9cff2" />
+          </Pressable>
+          <View style={styles.avatar}>
+            <Avatar
+              uri={user.avatarUrl}
+              frame={user.avatarFrame ?? identity.avatarFrame}
+              userId={userId}
+              label={name}
+              size={92}
+              animated
+              priority
+            />
+          </View>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          {user.displayId ? <Text style={styles.id}>{`ID: ${user.displayId}`}</Text> : null}
+          <View style={styles.badges}>
+            <LevelBadges blueLevel={identity.blueLevel} pinkLevel={identity.pinkLevel} size="sm" />
+            <TierBadge kind="vip" tier={identity.vipTier} size="medium" />
+            <TierBadge kind="svip" tier={identity.svipTier} size="medium" />
+          </View>
+          {!isSelf && (
+            <ZefaGoldButton
+              title={t('message', 'Message')}
+              onPress={leave(() => openChat(userId, 'dm'))}
+              style={styles.button}
+            />
+          )}
+          <Pressable
+            accessibilityRole="button"
+            onPress={leave(() => router.push({ pathname: '/user/[id]', params: { id: userId } }))}
+            style={styles.profile}
+          >
+            <Text style={styles.profileText}>{t('common:viewProfile', 'View Profile')}</Text>
+          </Pressable>
         </View>
-        <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
-          {name}
-        </Text>
-        {user.displayId ? <Text style={styles.id}>{`ID: ${user.displayId}`}</Text> : null}
-        <View style={styles.badges}>
-          <LevelBadges blueLevel={identity.blueLevel} pinkLevel={identity.pinkLevel} size="sm" />
-          <TierBadge kind="vip" tier={identity.vipTier} size="medium" />
-          <TierBadge kind="svip" tier={identity.svipTier} size="medium" />
-        </View>
-        {!isSelf && (
-          <ZefaGoldButton
-            title={t('message', 'Message')}
-            onPress={leave(() => openChat(userId, 'dm'))}
-            style={styles.button}
-          />
-        )}
-        <Pressable
-          accessibilityRole="button"
-          onPress={leave(() => router.push({ pathname: '/user/[id]', params: { id: userId } }))}
-          style={styles.profile}
-        >
-          <Text style={styles.profileText}>{t('common:viewProfile', 'View Profile')}</Text>
-        </Pressable>
       </PremiumCard>
     </CenterModal>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { width: '100%', alignItems: 'center', padding: 20 },
+  frame: { width: '100%' },
+  card: { alignItems: 'center', padding: 20 },
   close: {
     position: 'absolute',
     top: 12,

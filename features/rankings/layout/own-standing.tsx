@@ -155,8 +155,8 @@ const styles = StyleSheet.create({
     lineHeight: 25,
     textAlign: 'center',
   },
-  texts: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 15, fontWeight: '800' },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 2 },
+  texts: { flex: 1, alignItems: 'flex-start' },
+  name: { maxWidth: '100%', color: '#ffffff', fontSize: 15, fontWeight: '800' },
+  line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 2 },
   lineText: { flexShrink: 1, color: '#c9b8f5', fontSize: 12 },
 });

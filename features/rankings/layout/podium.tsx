@@ -7,6 +7,7 @@ import type { RoomPresence } from '@/shared/wire/identity';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
+import { leftToRight } from '@/ui/identity/left-to-right';
 import { colors, fonts } from '@/ui/theme';
 import { type Board, rankColorOf } from '../boards/boards';
 import type { LeaderboardRow } from '../boards/ranking-row';
@@ -68,7 +69,7 @@ interface PodiumProps extends RowActions {
 
 /** The first three, the first above the others. */
 export const Podium = ({ rows, ...props }: PodiumProps) => (
-  <View style={styles.podium}>
+  <View style={[styles.podium, leftToRight]}>
     <View style={styles.light} />
     {STEPS.map((step) => (
       <Place key={step.rank} step={step} row={rows[step.rank - 1]} {...props} />
@@ -129,6 +130,7 @@ function Place({ step, row, board, isRoyal, presence, onPress, onClose }: PlaceP
         name={row.name}
         goldNameKey={isRoyal ? row.goldNameKey : null}
         isAnonymous={row.isAnonymous}
+        numberOfLines={row.userB ? 2 : 1}
         style={[styles.name, isFirst && styles.firstName]}
       />
       {isRoyal ? (
@@ -161,13 +163,14 @@ const styles = StyleSheet.create({
   podium: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, paddingTop: 14, marginBottom: 14 },
   light: {
     position: 'absolute',
-    top: 0,
-    left: '22%',
-    right: '22%',
-    bottom: 20,
-    borderRadius: 120,
-    boxShadow: '0px 0px 90px 30px rgba(255, 190, 60, 0.2)',
+    top: -10,
+    left: 0,
+    right: 0,
+    bottom: 0,
     pointerEvents: 'none',
+    ...gradient(
+      'radial-gradient(ellipse 50% 46% at 50% 48%, rgba(255, 190, 60, 0.38), rgba(255, 190, 60, 0))',
+    ),
   },
   place: { flex: 1, alignItems: 'center' },
   pressed: { opacity: 0.85 },

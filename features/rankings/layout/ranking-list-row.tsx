@@ -52,6 +52,7 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
           name={isRoyal ? `👑 ${row.name}` : row.name}
           goldNameKey={isRoyal ? row.goldNameKey : null}
           isAnonymous={isAnonymous}
+          numberOfLines={userB ? 2 : 1}
           style={styles.name}
         />
         <View style={styles.badges}>
@@ -125,8 +126,8 @@ const styles = StyleSheet.create({
   },
   couple: { flexDirection: 'row' },
   second: { marginStart: -8 },
-  who: { flex: 1, gap: 3 },
-  name: { color: '#ffffff', fontSize: 14, lineHeight: 19, fontWeight: '700' },
+  who: { flex: 1, alignItems: 'flex-start', gap: 3 },
+  name: { maxWidth: '100%', color: '#ffffff', fontSize: 14, lineHeight: 19, fontWeight: '700' },
   badges: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   badge: { paddingHorizontal: 7, paddingVertical: 1, borderRadius: 8 },
   badgeText: { color: '#ffffff', fontSize: 10.5, lineHeight: 15, fontWeight: '800' },

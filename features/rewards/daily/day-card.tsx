@@ -32,7 +32,7 @@ export function DayCard({ reward, state, isGrand, avatarUrl, onPreview }: DayCar
       onPress={() => first && onPreview(first)}
       style={({ pressed }) => [
         styles.card,
-        { minHeight: s(118), flex: isGrand ? 2 : 1 },
+        { minHeight: s(136), flex: isGrand ? 2 : 1 },
         isGrand && styles.grand,
         state === 'current' && styles.current,
         state === 'claimed' && styles.claimed,
@@ -57,7 +57,7 @@ export function DayCard({ reward, state, isGrand, avatarUrl, onPreview }: DayCar
             )}
           </Pressable>
         ))}
-        {!first && <CurrencyIcon type="gold" amount={amount} size={isGrand ? 44 : 32} />}
+        {!first && <CurrencyIcon type="gold" amount={amount} size={isGrand ? 44 : 34} />}
       </View>
       {!!amount && (
         <View style={styles.amount}>

@@ -1,7 +1,10 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { colors } from '@/ui/theme';
+
+/** So much of the chips before the chosen one stays in sight. */
+const SEEN_BEFORE = 70;
 
 interface Chip<Value> {
   value: Value;
@@ -24,9 +27,24 @@ export function Chips<Value extends string | number | boolean>({
   onChoose,
   scrolls = false,
 }: ChipsProps<Value>) {
+  const row = useRef<ScrollView>(null);
+  const places = useRef(new Map<Value, number>());
+
+  // A time that was suggested may lie beyond the edge.
+  useEffect(() => {
+    const x = places.current.get(chosen);
+    if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - SEEN_BEFORE), animated: true });
+  }, [chosen]);
+
   const drawn = chips.map(({ value, label, below }) => (
     <Pressable
       key={String(value)}
+      onLayout={({ nativeEvent: { layout } }) => {
+        const isNew = !places.current.has(value);
+        places.current.set(value, layout.x);
+        if (isNew && value === chosen)
+          row.current?.scrollTo({ x: Math.max(0, layout.x - SEEN_BEFORE), animated: false });
+      }}
       accessibilityRole="button"
       accessibilityState={{ selected: value === chosen }}
       onPress={() => {
@@ -45,11 +63,17 @@ export function Chips<Value extends string | number | boolean>({
       ) : null}
     </Pressable>
   ));
-  return scrolls ? <SidewaysRow>{drawn}</SidewaysRow> : <View style={styles.row}>{drawn}</View>;
+  return scrolls ? <SidewaysRow ref={row}>{drawn}</SidewaysRow> : <View style={styles.row}>{drawn}</View>;
 }
 
-export const SidewaysRow = ({ children }: { children: ReactNode }) => (
+interface SidewaysRowProps {
+  ref?: Ref<ScrollView>;
+  children: ReactNode;
+}
+
+export const SidewaysRow = ({ ref, children }: SidewaysRowProps) => (
   <ScrollView
+    ref={ref}
     horizontal
     showsHorizontalScrollIndicator={false}
     keyboardShouldPersistTaps="handled"

@@ -81,7 +81,14 @@ const instantText = (date: Date) => `${timeText(date)} (${dateText(date)})`;
 const styles = StyleSheet.create({
   scroll: { flexShrink: 1 },
   form: { paddingHorizontal: 16, paddingBottom: 16 },
-  label: { marginTop: 16, marginBottom: 8, color: '#cfc6e6', fontSize: 13, fontWeight: '700' },
+  label: {
+    alignSelf: 'flex-start',
+    marginTop: 16,
+    marginBottom: 8,
+    color: '#cfc6e6',
+    fontSize: 13,
+    fontWeight: '700',
+  },
   input: {
     minHeight: 46,
     paddingHorizontal: 14,
@@ -106,6 +113,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 215, 0, 0.28)',
     backgroundColor: 'rgba(255, 200, 77, 0.08)',
   },
-  summaryLines: { flex: 1, gap: 3 },
+  summaryLines: { flex: 1, alignItems: 'flex-start', gap: 3 },
   summaryLine: { color: '#f4ead2', fontSize: 13.5, fontWeight: '600' },
 });

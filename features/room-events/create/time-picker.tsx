@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
+import { leftToRight } from '@/ui/identity/left-to-right';
 import { dateText } from '../card/event-times';
 import { Chips } from './chips';
 import { DAY_OFFSETS, HALVES, HOURS, MINUTES, type PickedTime } from './schedule';
@@ -28,13 +29,15 @@ export function TimePicker({ picked, onPick, now }: TimePickerProps) {
       <Text style={styles.label}>{t('date', 'Date')}</Text>
       <Chips scrolls chips={days} chosen={picked.dayOffset} onChoose={(dayOffset) => onPick({ dayOffset })} />
       <Text style={styles.label}>{t('time', 'Time')}</Text>
-      <Chips
-        scrolls
-        chips={HOURS.map((hour) => ({ value: hour as number, label: String(hour) }))}
-        chosen={picked.hour12}
-        onChoose={(hour12) => onPick({ hour12 })}
-      />
-      <View style={styles.minutes}>
+      <View style={leftToRight}>
+        <Chips
+          scrolls
+          chips={HOURS.map((hour) => ({ value: hour as number, label: String(hour) }))}
+          chosen={picked.hour12}
+          onChoose={(hour12) => onPick({ hour12 })}
+        />
+      </View>
+      <View style={[styles.minutes, leftToRight]}>
         <View style={styles.minuteChips}>
           <Chips
             scrolls
@@ -69,7 +72,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(139, 92, 246, 0.08)',
     overflow: 'hidden',
   },
-  label: { color: '#b7aed1', fontSize: 12, fontWeight: '700' },
+  label: { alignSelf: 'flex-start', color: '#b7aed1', fontSize: 12, fontWeight: '700' },
   minutes: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   minuteChips: { flex: 1, marginStart: -16, paddingStart: 16, overflow: 'hidden' },
   halves: { width: 108 },

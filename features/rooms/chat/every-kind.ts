@@ -40,7 +40,7 @@ export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLi
     age: 22,
     blueLevel: 8,
     pinkLevel: 56,
-    chatBubble: 'bubble_imperial_gold',
+    chatBubble: 'svip_7',
   }),
   told('gift', 'Kabir Khan', '🎁 sent 3x Rose Bouquet to Meera', { isGiftAnnouncement: true }),
   said('staff', 'Tavrio Care', 'Have fun, everybody.', { isAdmin: true, country: 'IN', blueLevel: 90 }),

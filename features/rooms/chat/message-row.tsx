@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { useTranslation } from 'react-i18next';
 import { Pressable, Text, View } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
@@ -24,7 +23,6 @@ interface MessageRowProps extends RowProps {
 
 export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
   const { line, identity, onCopyText } = props;
-  const { t } = useTranslation('rooms');
   const { scale } = useScale();
   const styles = getRoomChatStreamStyles(scale);
   const sender = useSender(line, identity);
@@ -46,7 +44,7 @@ export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
             size={styles.noticeText.fontSize}
             color={styles.noticeText.color as string}
           />
-          <Text style={styles.noticeText}>{t('noticeBadge', 'Notice')}</Text>
+          <Text style={styles.noticeText}>Notice</Text>
         </View>
       )}
       <Gender line={line} styles={styles} />

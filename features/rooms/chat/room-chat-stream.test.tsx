@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { View } from 'react-native';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { ChatMessageRow } from './chat-message-row';
@@ -57,7 +58,7 @@ test('every kind of line says its own and leads where it should', async () => {
       void calls.push([name, ...args]);
   useRoomStore.setState({ room: { _id: 'r', ownerId: 'owner' } as never });
   await render(
-    <>
+    <View>
       {lineOfEveryKind().map((line) => (
         <ChatMessageRow
           key={line.id}
@@ -69,7 +70,7 @@ test('every kind of line says its own and leads where it should', async () => {
           onCopyText={note('copy')}
         />
       ))}
-    </>,
+    </View>,
   );
   for (const text of [
     'Notice',

@@ -2,13 +2,13 @@
 // built yet draws nothing, or a sheet that says so.
 import type { ComponentType, ReactNode } from 'react';
 import type { SheetKey } from '@/features/rooms/room-modals.store';
-import type { WireSeat } from '@/shared/wire/room';
+import type { CampaignEvent } from '@/shared/wire/campaign';
+import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import type { WatchState } from '@/shared/wire/room-activity';
 import type { Prank } from '@/store/room.store';
 import type { IconName } from '@/ui/icon';
-import type { GameChoice, RoomModalsProps } from '../modals/room-modals-props';
+import type { GameChoice } from '../modals/room-modals-props';
 import { SeatRequestsButton } from '../seat-sheets/seat-requests-button';
-import type { CampaignEvent } from './carousel/carousel-model';
 
 export interface FloatingButtonsProps {
   keyboardOpen: boolean;
@@ -61,6 +61,8 @@ export interface BottleLayerProps {
 }
 
 interface RoomChildren {
+  /** Plays what the user plays for the room. Draws nothing. */
+  RoomMusicPlayer: ComponentType<{ room: RoomSnapshot; myUserId: string | null }>;
   RoomFloatingButtons: ComponentType<FloatingButtonsProps>;
   RoomFloatingEventsCarousel: ComponentType<EventsCarouselProps>;
   RoomLamp: ComponentType<{ roomId: string; isOwner: boolean }>;
@@ -77,6 +79,7 @@ interface RoomChildren {
 const Nothing = () => null;
 
 export const roomChildren: RoomChildren = {
+  RoomMusicPlayer: Nothing,
   RoomFloatingButtons: SeatRequestsButton,
   RoomFloatingEventsCarousel: Nothing,
   RoomLamp: Nothing,
@@ -91,9 +94,6 @@ interface Coming {
   icon: IconName;
   line: string;
 }
-
-/** Draws a sheet of the room while it is the open one. */
-export type RoomSheetChild = (host: RoomModalsProps) => ReactNode;
 
 /** Sheets that later parts of the application bring. */
 export const comingSheets: Partial<Record<SheetKey, Coming>> = {

@@ -69,6 +69,7 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
         videoAssetId={room.decoration?.videoAssetId ?? null}
         posterUrl={room.customTheme?.posterUrl ?? null}
       />
+      <roomChildren.RoomMusicPlayer room={room} myUserId={model.myUserId} />
       <RoomTopHeader
         roomName={room.roomName}
         displayId={room.displayId || room._id.slice(-6).toUpperCase()}

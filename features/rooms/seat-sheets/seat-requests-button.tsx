@@ -45,7 +45,7 @@ const golden = gradient(diagonal(['#ffe27a', '#ffb300', '#f07a00']));
 const styles = StyleSheet.create({
   button: {
     position: 'absolute',
-    right: 10,
+    end: 10,
     width: 54,
     height: 54,
     borderRadius: 27,
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
     top: -3,
-    right: -3,
+    end: -3,
     minWidth: 20,
     height: 20,
     paddingHorizontal: 5,

@@ -54,10 +54,13 @@ export function StateLines({ search }: { search: Search }) {
   );
 }
 
+/** Fills the place of results that are not there. */
 const Line = ({ icon, text }: { icon: IconName; text: string }) => (
-  <View style={styles.line}>
-    <Icon name={icon} size={18} color={colors.text.secondary} />
-    <Text style={styles.text}>{text}</Text>
+  <View style={styles.block}>
+    <View style={styles.disc}>
+      <Icon name={icon} size={30} color="#d8b4fe" />
+    </View>
+    <Text style={styles.blockText}>{text}</Text>
   </View>
 );
 
@@ -72,6 +75,19 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
+  block: { alignItems: 'center', gap: 14, paddingTop: 36, paddingHorizontal: 24 },
+  disc: {
+    width: 72,
+    height: 72,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 36,
+    borderWidth: 1,
+    borderColor: 'rgba(168, 85, 247, 0.45)',
+    backgroundColor: 'rgba(168, 85, 247, 0.16)',
+    boxShadow: '0px 0px 30px rgba(168, 85, 247, 0.3)',
+  },
+  blockText: { maxWidth: 280, fontSize: 14.5, lineHeight: 21, color: '#cfc3ea', textAlign: 'center' },
   text: { flex: 1, fontSize: 13.5, lineHeight: 19, color: '#cfc3ea' },
   slow: { backgroundColor: 'rgba(255, 176, 32, 0.14)' },
   slowText: { color: '#ffd48a' },

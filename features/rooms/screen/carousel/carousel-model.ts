@@ -1,15 +1,7 @@
 // What turns on the small carousel at a room's edge: its games, its chest, and the events that run right now.
 import { useQuery } from '@tanstack/react-query';
-import { apiFetch } from '@/lib/api-client';
-
-export interface CampaignEvent {
-  id: string;
-  slug?: string;
-  title?: string;
-  phase?: string;
-  startsAt?: string;
-  endsAt?: string;
-}
+import { EVENTS_ACTIVE_KEY, getActiveEvents } from '@/features/campaigns/api';
+import type { CampaignEvent } from '@/shared/wire/campaign';
 
 export interface RoomTableGame {
   matchId?: string;
@@ -98,7 +90,7 @@ export const filterAndOrderCarouselEvents = (
 export const getEventNavigationTarget = ({ id, slug }: CampaignEvent): NavigationTarget =>
   slug === 'share-win' || id === 'event-share-win'
     ? { pathname: '/share-win' }
-    : { pathname: '/event/[id]', params: { id } };
+    : { pathname: '/event/[id]', params: { id: id ?? '' } };
 
 export function getNextCarouselIndex(
   index: number,
@@ -132,16 +124,11 @@ export const shouldPauseCarousel = (now: {
   isAppActive: boolean;
 }): boolean => now.itemCount <= 1 || now.isUserTouching || now.isModalOpen || !now.isAppActive;
 
-interface ActiveEvents {
-  events?: CampaignEvent[];
-  serverNow?: string;
-}
-
 /** The events of the last answer that were running when it came. */
 export function useActiveEventsForCarousel(count = 4): CampaignEvent[] {
   const { data, dataUpdatedAt } = useQuery({
-    queryKey: ['events', 'active'],
-    queryFn: () => apiFetch<ActiveEvents>('/events/active'),
+    queryKey: EVENTS_ACTIVE_KEY,
+    queryFn: getActiveEvents,
     staleTime: EVENTS_FRESH_MS,
   });
   if (!data) return [];

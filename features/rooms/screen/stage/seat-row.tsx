@@ -50,7 +50,7 @@ export function SeatRow({ seats, size, colGap, scale, seatCount, ringBetween, re
             {renderSeat(seat)}
             {ring && (
               <View
-                style={[styles.link, { left: box.left, top: box.top, width: box.width, height: box.height }]}
+                style={[styles.link, { start: box.left, top: box.top, width: box.width, height: box.height }]}
               >
                 <Ring ring={ring} height={box.height} />
               </View>

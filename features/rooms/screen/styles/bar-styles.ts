@@ -57,7 +57,6 @@ export function barStyles({ scale, isCompact, s, f }: Sizes) {
       alignItems: 'center',
       justifyContent: 'space-evenly',
     }),
-    actionIconRow: view({ flexDirection: 'row', alignItems: 'center', gap: isCompact ? 3 : 4 }),
     roundActionBtn: view({
       ...round(button),
       backgroundColor: 'rgba(255, 255, 255, 0.12)',

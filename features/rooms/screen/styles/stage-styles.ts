@@ -29,15 +29,13 @@ export function stageStyles({ s, f }: Sizes) {
       paddingHorizontal: s(spacing.xs),
     }),
     seatContainerCentered: view({ width: '100%', rowGap: s(spacing.md), paddingVertical: s(2) }),
-    seatRowCenter: view({ flexDirection: 'row', justifyContent: 'center', gap: s(10) }),
     seatPressable: view({ alignItems: 'center', justifyContent: 'center' }),
     teamSeatRing: view({ position: 'absolute', top: 0, borderWidth: s(3), pointerEvents: 'none' }),
-    floatingLampWrapper: view({ position: 'absolute', right: s(10), zIndex: 120, pointerEvents: 'box-none' }),
+    floatingLampWrapper: view({ position: 'absolute', end: s(10), zIndex: 120, pointerEvents: 'box-none' }),
 
     quickTasksContainer: view({ marginTop: s(6), alignItems: 'center' }),
     quickTasksScrollView: view({ flexGrow: 0, maxWidth: '100%' }),
     quickTasksContent: view({ gap: s(8), paddingHorizontal: s(12) }),
-    quickTaskInner: view({ ...chip }),
     dailyTasksShortcutInner: view({
       ...chip,
       backgroundColor: 'rgba(250, 204, 21, 0.14)',
@@ -51,7 +49,6 @@ export function stageStyles({ s, f }: Sizes) {
       backgroundColor: 'rgba(6, 182, 212, 0.16)',
       borderColor: 'rgba(6, 182, 212, 0.45)',
     }),
-    dailyTasksShortcut: view({ borderRadius: radii.pill }),
     dailyTasksShortcutText: text({
       fontFamily: fonts.displayBold,
       fontSize: f(12),

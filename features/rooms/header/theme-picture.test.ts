@@ -1,0 +1,32 @@
+import { getThemeGradient } from './theme-gradients';
+import { firstPicture, nextPicture, type PictureSource } from './theme-picture';
+
+const shownAfter = (...sources: PictureSource[]) => {
+  const [first, ...later] = sources;
+  return later.reduce(nextPicture, firstPicture(first!)).address;
+};
+const at = (backgroundUrl: string | null, themeVersion?: number): PictureSource => ({
+  backgroundUrl,
+  posterUrl: null,
+  themeVersion,
+});
+
+test.each<[string, PictureSource[], string | null]>([
+  ['a version is part of the address', [at('a.webp', 4)], 'a.webp?v=4'],
+  ['also of one with a query', [at('a.webp?w=9', 4)], 'a.webp?w=9&v=4'],
+  ['no version, or none that counts', [at('a.webp', 0)], 'a.webp'],
+  ['a picture that carries itself', [at('data:image/png;base64,xx', 4)], 'data:image/png;base64,xx'],
+  ['a poster goes first', [{ backgroundUrl: 'a.webp', posterUrl: 'p.webp' }], 'p.webp'],
+  ['an older theme that comes late', [at('new.webp', 3), at('old.webp', 2)], 'new.webp?v=3'],
+  ['another picture of the same version', [at('a.webp', 3), at('b.webp', 3)], 'b.webp?v=3'],
+  ['nothing said', [at('a.webp', 3), { themeVersion: 5 }], 'a.webp?v=3'],
+  ['the picture taken off', [at('a.webp', 3), at(null, 4)], null],
+])('%s', (_, sources, address) => {
+  expect(shownAfter(...sources)).toBe(address);
+});
+
+test('a theme is found however its name is written', () => {
+  expect(getThemeGradient('ROYAL_GOLD')).toBe(getThemeGradient('royal-gold'));
+  expect(getThemeGradient('royal-gold')).not.toBe(getThemeGradient('gradient_purple'));
+  expect(getThemeGradient('constructor')).toBe(getThemeGradient(''));
+});

@@ -1,0 +1,2 @@
+/** The level pair that stands beside names in a room. */
+export { LevelBadges } from '@/ui/identity/level-badges';

@@ -1,0 +1,67 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useLocalMusicStore } from '@/features/room-music/local-music.store';
+import { useRoomStore } from '@/store/room.store';
+import { useBackgroundMusic } from './use-background-music';
+
+const mockPlayer = { play: jest.fn(), pause: jest.fn(), seekTo: jest.fn(async () => {}), volume: 1 };
+const still = { playing: false, currentTime: 0, duration: 0, didJustFinish: false, error: null };
+let mockStatus: object = still;
+jest.mock('expo-audio', () => ({ useAudioPlayer: () => mockPlayer, useAudioPlayerStatus: () => mockStatus }));
+
+const onPlaybackEnded = jest.fn();
+const onPlaybackError = jest.fn();
+
+async function play() {
+  const props = { trackUrl: 'song.mp3', isPlaying: true, volume: 80, isController: true };
+  const hook = await renderHook(() => useBackgroundMusic({ ...props, onPlaybackEnded, onPlaybackError }));
+  const report = async (change: object) => {
+    mockStatus = { ...still, ...change };
+    await hook.rerender({});
+  };
+  return { ...hook, report };
+}
+
+beforeEach(() => {
+  mockStatus = still;
+  jest.clearAllMocks();
+});
+
+test('a song goes on where it was, is silent with the speaker, and ends once', async () => {
+  useLocalMusicStore.setState({ positionMs: 95_000 });
+  const { report, unmount } = await play();
+  expect(mockPlayer.seekTo).toHaveBeenCalledWith(95);
+  expect(useLocalMusicStore.getState().isBuffering).toBe(true);
+
+  await report({ playing: true, currentTime: 95.5, duration: 180 });
+  expect(useLocalMusicStore.getState()).toMatchObject({
+    positionMs: 95_500,
+    durationMs: 180_000,
+    isBuffering: false,
+  });
+  await act(async () => useRoomStore.getState().setSpeakerMuted(true));
+  expect([mockPlayer.pause.mock.calls.length, mockPlayer.volume]).toEqual([1, 0]);
+  await act(async () => useRoomStore.getState().setSpeakerMuted(false));
+  expect(mockPlayer.volume).toBe(0.8);
+
+  await report({ currentTime: 180, duration: 180, didJustFinish: true });
+  await report({ currentTime: 180, duration: 180 });
+  expect(onPlaybackEnded).toHaveBeenCalledTimes(1);
+  await unmount();
+});
+
+test('two errors within ten seconds are more than a hiccup', async () => {
+  const now = jest.spyOn(Date, 'now');
+  const { report, result, unmount } = await play();
+  const failAt = async (time: number) => {
+    now.mockReturnValue(time);
+    await report({ error: 'cannot decode' });
+    await report({});
+    return result.current.isMusicUnavailable;
+  };
+  expect([await failAt(0), await failAt(11_000), await failAt(21_000)]).toEqual([false, false, true]);
+  expect(onPlaybackError).toHaveBeenCalledTimes(3);
+  await report({ playing: true, currentTime: 3 });
+  expect(result.current.isMusicUnavailable).toBe(false);
+  now.mockRestore();
+  await unmount();
+});

@@ -1,0 +1,11 @@
+export const MUSIC_ERROR_WINDOW_MS = 10_000;
+
+export const pruneOldErrorTimestamps = (
+  times: number[],
+  now = Date.now(),
+  windowMs = MUSIC_ERROR_WINDOW_MS,
+): number[] => times.filter((time) => now - time <= windowMs);
+
+/** One error may be a hiccup. */
+export const shouldReportPlaybackError = (times: number[], threshold = 2): boolean =>
+  times.length >= threshold;

@@ -1,0 +1,109 @@
+import { useAudioPlayer, useAudioPlayerStatus } from 'expo-audio';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useLocalMusicStore } from '@/features/room-music/local-music.store';
+import { isMusicMixerAvailable } from '@/modules/tavrio-music-mixer';
+import { useRoomStore } from '@/store/room.store';
+import { pruneOldErrorTimestamps, shouldReportPlaybackError } from './playback-errors';
+
+export interface BackgroundMusicProps {
+  trackUrl: string | null;
+  isPlaying: boolean;
+  /** From 0 to 100. */
+  volume: number;
+  /** This user decides what the room hears, and where in the song it is. */
+  isController: boolean;
+  onPlaybackEnded?: () => void;
+  onPlaybackError?: (error: unknown) => void;
+}
+
+/** The mirror of the position may lag by this much. */
+const POSITION_STEP_MS = 250;
+
+/** A player that is already gone, or not there yet, is no concern of the room. */
+function attempt(action: () => unknown): void {
+  try {
+    Promise.resolve(action()).catch(() => {});
+  } catch {
+    // As above.
+  }
+}
+
+/** Plays a song on this phone and keeps the music library in step with it. */
+export function useBackgroundMusic(props: BackgroundMusicProps) {
+  const { trackUrl, volume, isController } = props;
+  const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);
+  const player = useAudioPlayer(trackUrl);
+  const status = useAudioPlayerStatus(player);
+  const { playing, didJustFinish, error } = status;
+  const time = status.currentTime || 0;
+  const duration = status.duration || 0;
+  const isWanted = props.isPlaying && Boolean(trackUrl);
+  const isHeard = playing && time > 0;
+
+  const isOn = isWanted && !isSpeakerMuted;
+  useEffect(() => attempt(() => (isOn ? player.play() : player.pause())), [isOn, player]);
+
+  const level = isSpeakerMuted ? 0 : volume / 100;
+  useEffect(() => {
+    attempt(() => {
+      player.volume = level;
+    });
+  }, [level, player]);
+
+  // Before the player's own position, still 0, takes the place of the stored one.
+  useEffect(() => {
+    const { positionMs } = useLocalMusicStore.getState();
+    if (isController && trackUrl && positionMs > 0) attempt(() => player.seekTo(positionMs / 1000));
+  }, [isController, player, trackUrl]);
+
+  useEffect(() => {
+    if (!isController || isMusicMixerAvailable) return;
+    const [positionMs, durationMs] = [Math.round(time * 1000), Math.round(duration * 1000)];
+    const held = useLocalMusicStore.getState();
+    if (Math.abs(held.positionMs - positionMs) >= POSITION_STEP_MS || held.durationMs !== durationMs)
+      useLocalMusicStore.setState({ positionMs, durationMs });
+  }, [isController, time, duration]);
+
+  const seekRequest = useLocalMusicStore((s) => s.seekRequest);
+  const lastSeekId = useRef(seekRequest?.id ?? 0);
+  useEffect(() => {
+    if (!isController || !seekRequest || seekRequest.id === lastSeekId.current) return;
+    lastSeekId.current = seekRequest.id;
+    attempt(() => player.seekTo(seekRequest.ms / 1000));
+  }, [isController, player, seekRequest]);
+
+  const isBuffering = isWanted && !isHeard && !error;
+  useEffect(() => {
+    if (useLocalMusicStore.getState().isBuffering !== isBuffering)
+      useLocalMusicStore.setState({ isBuffering });
+  }, [isBuffering]);
+  useEffect(() => () => useLocalMusicStore.setState({ isBuffering: false }), []);
+
+  const hasFinished = didJustFinish || (duration > 0 && time >= duration);
+  const onEnded = useEffectEvent(() => props.onPlaybackEnded?.());
+  const hasTold = useRef(false);
+  useEffect(() => {
+    if (!isWanted || (playing && !hasFinished)) hasTold.current = false;
+    else if (hasFinished && !hasTold.current) {
+      hasTold.current = true;
+      onEnded();
+    }
+  }, [isWanted, playing, hasFinished]);
+
+  const [isMusicUnavailable, setUnavailable] = useState(false);
+  const errorTimes = useRef<number[]>([]);
+  const onError = useEffectEvent((failure: unknown) => props.onPlaybackError?.(failure));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another song begins with a clean record
+  useEffect(() => {
+    errorTimes.current = [];
+    setUnavailable(false);
+  }, [trackUrl, isHeard]);
+  useEffect(() => {
+    if (!isWanted || !error) return;
+    onError(error);
+    errorTimes.current = [...pruneOldErrorTimestamps(errorTimes.current), Date.now()];
+    if (shouldReportPlaybackError(errorTimes.current)) setUnavailable(true);
+  }, [isWanted, error]);
+
+  return { player, isMusicUnavailable };
+}
