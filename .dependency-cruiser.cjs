@@ -38,9 +38,10 @@ module.exports = {
     },
     {
       name: 'sandbox-takes-types-only',
+      comment: 'Only what lies in shared/ is made for both sides.',
       severity: 'error',
       from: { path: '^sandbox/', pathNot: '\\.test\\.tsx?$' },
-      to: { path: `^(${layers.join('|')})/`, dependencyTypesNot: ['type-only'] },
+      to: { path: `^(${layers.join('|')})/`, pathNot: '^shared/', dependencyTypesNot: ['type-only'] },
     },
   ],
   options: {

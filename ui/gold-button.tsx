@@ -4,12 +4,12 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
-  Text,
   type TextStyle,
   View,
   type ViewStyle,
 } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Text } from './text';
 import { fonts, ZefaTokens } from './theme';
 
 const sizes = {

@@ -1,5 +1,6 @@
-import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { fs, s, touchTarget } from './scale';
+import { Text } from './text';
 import { colors, radii, spacing, typography } from './theme';
 
 interface TextFieldProps extends TextInputProps {

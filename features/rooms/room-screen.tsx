@@ -1,7 +1,6 @@
 // The route of a live room: who may come in, and what they see until then.
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
 import { ApiError } from '@/lib/api-client';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { goBackOrParent } from '@/lib/navigation';
@@ -16,7 +15,8 @@ import { PinCard } from './screen/entry/pin-card';
 import { useRoomEntry } from './screen/entry/use-room-entry';
 import { openGameOnArrival } from './screen/games';
 import { handleRoomBackPress } from './screen/leaving/leave-room';
-import { atHome, useLeaving } from './screen/leaving/use-leaving';
+import { useLeaving } from './screen/leaving/use-leaving';
+import { WayOut } from './screen/leaving/way-out';
 import { usePostJoinReady } from './screen/loads/use-post-join-ready';
 import { useActivityLoads } from './screen/loads/use-room-loads';
 import { useSheetPrefetch } from './screen/loads/use-sheet-prefetch';
@@ -71,17 +71,12 @@ function Visit({ roomId }: { roomId: string }) {
     const { activeRoomId, roomPassword } = useRoomStore.getState();
     return password || (activeRoomId === roomId ? roomPassword : null);
   });
-  const [wayOut] = useState(atHome);
+  const [wayOut] = useState(() => new WayOut());
   const [isChatExpanded, setIsChatExpanded] = useState(false);
   const keyboardHeight = useKeyboardHeight();
   const leaving = useLeaving(roomId, wayOut, useNavigation());
   const isFocused = useRoomPresence(roomId, wayOut, () =>
-    handleRoomBackPress({
-      isChatExpanded,
-      keyboardHeight,
-      setIsChatExpanded,
-      dismissKeyboard: Keyboard.dismiss,
-    }),
+    handleRoomBackPress({ isChatExpanded, keyboardHeight, setIsChatExpanded }),
   );
   useGameInvitations();
   useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId]);

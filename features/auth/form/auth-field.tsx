@@ -1,7 +1,8 @@
 import { type Ref, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { sized } from './auth-size';
 

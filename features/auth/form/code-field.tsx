@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { digitsOnly } from '@/lib/digits';
+import { Text } from '@/ui/text';
 import { ZefaTokens } from '@/ui/theme';
 import { AuthField } from './auth-field';
 import { sized } from './auth-size';

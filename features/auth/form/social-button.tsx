@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { sized } from './auth-size';
 

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { useCountdown } from '@/hooks/use-countdown';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { sized } from './auth-size';
 

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { sized } from '../form/auth-size';
 

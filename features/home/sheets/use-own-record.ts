@@ -19,7 +19,7 @@ export function useOwnRecord() {
   return { user: data?.[0], isPending };
 }
 
-/** Not caught: the sheet stays open, and closing it again repeats the call. */
+/** The sheet goes once the server knows; until then closing it again repeats the call. */
 export async function handleDismissWelcomeModal(): Promise<void> {
   try {
     await updateMyProfile({ welcomeModalShown: true });

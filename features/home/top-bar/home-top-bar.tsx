@@ -98,7 +98,7 @@ function Press({ label, onPress, isSelected, children }: PressProps) {
       accessibilityState={{ selected: isSelected }}
       hitSlop={REACH}
       onPress={press}
-      style={({ pressed }) => pressed && styles.pressed}
+      style={({ pressed }) => [styles.press, pressed && styles.pressed]}
     >
       {children}
     </Pressable>
@@ -145,5 +145,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#ef4444',
   },
   badgeText: { fontSize: 8, lineHeight: 12, fontWeight: '900', color: '#fff' },
+  // The ring of the keyboard's focus follows it.
+  press: { borderRadius: 18 },
   pressed: { opacity: 0.75 },
 });

@@ -44,7 +44,7 @@ export const RoomEventCard = memo(function RoomEventCard(props: RoomEventCardPro
     <Pressable
       accessibilityLabel={event.title}
       onPress={press}
-      style={({ pressed }) => pressed && styles.pressed}
+      style={({ pressed }) => [isOver(event) && styles.over, pressed && styles.pressed]}
     >
       <PremiumCard variant={isLive ? 'gold' : 'elevated'} accentHighlight={isLive} borderRadius={radii.lg}>
         <EventPicture event={event} style={styles.picture} />
@@ -129,6 +129,7 @@ function CardAction({ event, onJoin, onToggleSubscribe }: RoomEventCardProps) {
 
 const styles = StyleSheet.create({
   pressed: { opacity: 0.85 },
+  over: { opacity: 0.6 },
   picture: { height: 130 },
   badges: {
     position: 'absolute',

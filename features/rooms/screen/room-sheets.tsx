@@ -15,6 +15,8 @@ interface RoomSheetsProps {
   onMinimize: () => void;
 }
 
+const actions = useRoomStore.getState();
+const { setAnimationVisible: setHunterAnimationVisible } = useHunterStore.getState();
 const dismissGameInvite = () => roomModalSetters.setIncomingGameInvite(null);
 
 /** Gives the room's sheets all that they may need. */
@@ -30,7 +32,6 @@ export function RoomSheets({ model, shouldAutoJoin, onExit, onMinimize }: RoomSh
       activeTakeover: s.activeTakeover,
     })),
   );
-  const actions = useRoomStore.getState();
   const flags = useRoomModalsStore(
     useShallow((s) => ({
       emojiPickerVisible: s.emojiPickerVisible,
@@ -69,7 +70,7 @@ export function RoomSheets({ model, shouldAutoJoin, onExit, onMinimize }: RoomSh
       setActiveTakeover={actions.setActiveTakeover}
       setRoomLevelUpEvent={actions.setRoomLevelUpEvent}
       setSeatInvitation={actions.setSeatInvitation}
-      setHunterAnimationVisible={useHunterStore.getState().setAnimationVisible}
+      setHunterAnimationVisible={setHunterAnimationVisible}
       setEmptySeatModalIndex={roomModalSetters.setEmptySeatModalIndex}
       setExitOrMinimizeModalVisible={roomModalSetters.setExitOrMinimizeModalVisible}
       setMembersModalVisible={roomModalSetters.setMembersModalVisible}

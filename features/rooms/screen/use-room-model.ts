@@ -15,6 +15,9 @@ import { useRoomDerivedState } from './derived/use-room-derived-state';
 import { useRoomMembers } from './loads/use-room-loads';
 import { useSending } from './sending/use-sending';
 
+const { setActiveLeaderboardResult, setActiveLuckyPocket, setSpeakerMuted, setSeatReaction } =
+  useRoomStore.getState();
+
 /** True when the message went out at once. */
 export const sendToRoom = (message: object): boolean =>
   useRoomStore.getState().sendRoomMessage?.(message) ?? false;
@@ -55,8 +58,6 @@ export function useRoomModel({ room, roomId, snapshot, isReady, refetchRoom }: R
   );
   const enqueueEffect = useEffectsStore((s) => s.enqueue);
   const rocketPlaying = useEffectsStore((s) => s.current?.kind === 'rocket');
-  const { setActiveLeaderboardResult, setActiveLuckyPocket, setSpeakerMuted, setSeatReaction } =
-    useRoomStore.getState();
   const roomMembers = useRoomMembers(roomId, isReady, sheets.membersModalVisible);
   const [mentionDraft, setMentionDraft] = useState<string | null>(null);
   const [headerHeight, setHeaderHeight] = useState(0);

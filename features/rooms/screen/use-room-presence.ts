@@ -9,7 +9,7 @@ import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { onHardwareBack } from '@/lib/platform/back-handler';
 import { useRoomStore } from '@/store/room.store';
 import { handleRoomAppStateChange } from './leaving/leave-room';
-import type { WayOut } from './leaving/use-leaving';
+import type { WayOut } from './leaving/way-out';
 
 const AWAKE = 'tavrio-room';
 const STAY_AWAKE_MS = 60_000;
@@ -71,8 +71,9 @@ export function useRoomPresence(roomId: string, wayOut: WayOut, onBack: () => bo
   }, [isFocused, roomId, wayOut]);
 
   useEffect(() => {
-    wayOut.isExiting = false;
+    const unmount = wayOut.mount();
     return () => {
+      unmount();
       const { activeRoomId } = useRoomStore.getState();
       if (!activeRoomId || activeRoomId === roomId) show(false, !wayOut.isExiting && activeRoomId === roomId);
     };

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { playSfx } from '@/lib/assets/sounds';
 import { createChimeThrottler } from './chime-throttler';
 
@@ -7,12 +7,11 @@ const VOLUME = 0.6;
 /** Tells those who give seats that somebody asks for one. */
 export function useRaiseHandChime(queueLength: number, isModerator: boolean, isSpeakerMuted: boolean): void {
   const before = useRef(queueLength);
-  const throttler = useRef<ReturnType<typeof createChimeThrottler>>(null);
+  const [throttler] = useState(() => createChimeThrottler());
   useEffect(() => {
     const hasGrown = queueLength > before.current;
     before.current = queueLength;
-    throttler.current ??= createChimeThrottler();
-    if (hasGrown && isModerator && throttler.current.shouldPlayChime(Date.now(), isSpeakerMuted))
+    if (hasGrown && isModerator && throttler.shouldPlayChime(Date.now(), isSpeakerMuted))
       playSfx('sounds/ting', VOLUME);
-  }, [queueLength, isModerator, isSpeakerMuted]);
+  }, [queueLength, isModerator, isSpeakerMuted, throttler]);
 }

@@ -22,6 +22,28 @@ interface PinCardProps {
   onAccepted: (pin: string) => void;
 }
 
+/** Gives what went wrong, as the user reads it; null when the door is open. */
+async function tryPin(
+  roomId: string,
+  pin: string,
+  onAccepted: (pin: string) => void,
+): Promise<string | null> {
+  try {
+    const snapshot = await getRoom(roomId, pin);
+    const { activeRoomId, setRoomPassword } = useRoomStore.getState();
+    if (activeRoomId && activeRoomId !== roomId) await switchToRoom(roomId, { password: pin });
+    else {
+      setRoomPassword(pin);
+      onAccepted(pin);
+      queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
+    }
+    return null;
+  } catch (error) {
+    const isWrong = error instanceof ApiError && error.code === 'INVALID_PASSWORD';
+    return isWrong ? 'Wrong PIN. Try again.' : getLocalizedErrorMessage(error);
+  }
+}
+
 /** Asks for the PIN of a private room. */
 export function PinCard({ roomId, onAccepted }: PinCardProps) {
   const { t } = useTranslation('rooms');
@@ -35,20 +57,9 @@ export function PinCard({ roomId, onAccepted }: PinCardProps) {
     if (!canSubmit) return;
     setIsBusy(true);
     setError(null);
-    try {
-      const snapshot = await getRoom(roomId, typed);
-      const { activeRoomId, setRoomPassword } = useRoomStore.getState();
-      if (activeRoomId && activeRoomId !== roomId) await switchToRoom(roomId, { password: typed });
-      else {
-        setRoomPassword(typed);
-        onAccepted(typed);
-        queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
-      }
-    } catch (failure) {
-      setTyped('');
-      const isWrong = failure instanceof ApiError && failure.code === 'INVALID_PASSWORD';
-      setError(isWrong ? 'Wrong PIN. Try again.' : getLocalizedErrorMessage(failure));
-    }
+    const problem = await tryPin(roomId, typed, onAccepted);
+    if (problem) setTyped('');
+    setError(problem);
     setIsBusy(false);
   };
 

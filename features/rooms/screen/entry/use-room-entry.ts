@@ -9,7 +9,7 @@ import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
-import type { WayOut } from '../leaving/use-leaving';
+import type { WayOut } from '../leaving/way-out';
 import { nextJoinStep } from './join-rule';
 
 const FRESH_MS = 5000;

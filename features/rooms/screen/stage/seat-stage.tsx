@@ -158,10 +158,9 @@ export function SeatStage({
     );
 
   const { rows, size, rowGap, colGap } = computeSeatLayout(room.maxSeats, gridWidth, gridHeight, scale);
-  let next = 0;
   const filled = rows.map((count, index) => {
-    const row = layoutSeats.slice(next, next + count);
-    next += count;
+    const first = rows.slice(0, index).reduce((sum, length) => sum + length, 0);
+    const row = layoutSeats.slice(first, first + count);
     return index === 0 && count === 1 && superSeat ? [...row, superSeat] : row;
   });
   // A tall phone lets the stage breathe below the header.

@@ -1,0 +1,29 @@
+// Lights up the seat of whoever pressed a pad, for as long as it sounds.
+import { getSoundboardPad } from './soundboard/pads';
+
+const SHORTEST_MS = 400;
+const LONGEST_MS = 8000;
+
+const endings = new Map<string, ReturnType<typeof setTimeout>>();
+
+/** Shown also to those who have muted the soundboard: they see who plays with it. */
+export function rippleSoundboardPlayer(
+  userId: string,
+  padId: string,
+  onSpeaking: (userId: string, isSpeaking: boolean) => void,
+): void {
+  const pad = getSoundboardPad(padId);
+  if (!userId || !pad) return;
+  clearTimeout(endings.get(userId));
+  onSpeaking(userId, true);
+  const end = () => {
+    endings.delete(userId);
+    onSpeaking(userId, false);
+  };
+  endings.set(userId, setTimeout(end, Math.min(LONGEST_MS, Math.max(SHORTEST_MS, pad.durationMs))));
+}
+
+export function clearSoundboardRipples(): void {
+  for (const timer of endings.values()) clearTimeout(timer);
+  endings.clear();
+}

@@ -1,0 +1,14 @@
+import { SOUNDBOARD_PACKS } from './pads';
+
+export interface UnlockedAsset {
+  assetKey: string;
+  expiresAt?: string | null;
+}
+
+/** Whether the rented pads may be played, and whether they once could. */
+export function packOwnership(assets: readonly UnlockedAsset[] | null | undefined, now: number) {
+  const rental = assets?.find(({ assetKey }) => assetKey === SOUNDBOARD_PACKS.atmosphere.storeAssetKey);
+  if (!rental) return { owned: false, expired: false };
+  const expired = Boolean(rental.expiresAt) && Date.parse(String(rental.expiresAt)) <= now;
+  return { owned: !expired, expired };
+}
