@@ -11,4 +11,8 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
+// Transformed files are kept with the values of the build's variables in them: other values, other files.
+const buildVariables = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+config.cacheVersion = JSON.stringify(buildVariables.sort());
+
 module.exports = config;

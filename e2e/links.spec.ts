@@ -31,7 +31,8 @@ const links: Record<string, [from: string, to: string][]> = {
     ['/vip-center', '/vip-center'],
     ['/svip-center', '/svip-center'],
     ['/teen-patti?roomId=r1', '/teen-patti?roomId=r1'],
-    ['/room-event/e1', '/room-event/e1'],
+    // There is no such event.
+    ['/room-event/e1', '/'],
     ['/rooms/r1?password=1234', '/room/r1?password=1234'],
   ],
 };

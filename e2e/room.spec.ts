@@ -46,6 +46,11 @@ test('a guest comes in by a link, talks, listens on from elsewhere, comes back a
   await expect(page.getByText('Welcome, Ravi')).toHaveCount(1);
   await expect(page.getByText('Hello from Ravi')).toHaveCount(1);
 
+  // The back button closes one thing at a time: the message first, then it asks.
+  await page.getByRole('button', { name: 'Write a message' }).click();
+  await page.keyboard.press('Escape');
+  await expect(page.getByPlaceholder('Say hi')).toBeHidden();
+  await expect(page.getByText('Leave Voice Room')).toBeHidden();
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
   await expect(home(page)).toBeVisible();

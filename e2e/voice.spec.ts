@@ -1,84 +1,79 @@
-import { request } from '@playwright/test';
+import type { Page } from '@playwright/test';
+import { idsOf } from './support/rooms';
 import { expect, test, type World } from './support/test';
-import { hasDeveloperPages, openPhone, type Phone } from './support/voices';
+import { openPhone, type Phone } from './support/voices';
 
+const LOUNGE = 'Sunset Lounge';
 const ASHA = 600;
 const RAVI = 1500;
 
-interface Named {
-  people: Record<string, string>;
-  rooms: Record<string, string>;
+/** Longer than a busy machine needs to connect a call. */
+const PATIENCE = { timeout: 30_000 };
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+const isListening = (page: Page) => expect(page.getByText('Listening', { exact: true })).toBeVisible(PATIENCE);
+
+async function enter({ page }: Phone, world: World) {
+  const { rooms } = await idsOf(world);
+  await expect(page).not.toHaveURL(/login/);
+  await page.goto(`/room/${rooms[LOUNGE]}`);
+  await isListening(page);
 }
 
-/** The administrator, who does to a guest's seat what a host may do. */
-async function openHost(world: World, room: string, guestId: string) {
-  const api = await request.newContext({
-    baseURL: world.origin.replace(/\/\/[^:]+/, '//127.0.0.1'),
-    extraHTTPHeaders: { 'x-sandbox-world': world.name, 'x-device-id': 'host' },
-  });
-  const login = await api.post('/auth/login', { data: { identifier: 'meera', password: 'tavrio-demo' } });
-  const headers = { authorization: `Bearer ${(await login.json()).accessToken}` };
-  return async (deed: 'mute' | 'kick', data = {}) => {
-    const { seatsArray } = await (await api.get(`/rooms/${room}`, { headers })).json();
-    const seat = seatsArray.find(({ userId }: { userId: string }) => userId === guestId);
-    const answer = await api.post(`/rooms/${room}/seats/${seat.seatIndex}/${deed}`, { data, headers });
-    expect(answer.ok(), await answer.text()).toBe(true);
-  };
-}
-
-const press = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-async function enter(phone: Phone, room: string) {
-  await expect(phone.page).not.toHaveURL(/login/);
-  await phone.page.goto(`/dev/voice?room=${room}`);
-  await expect(phone.page.getByText('Listening')).toBeVisible();
+/** What the owner may do to somebody's seat, on the card that a tap on the seat opens. */
+async function onSeatOf(name: string, { page }: Phone, deed: string) {
+  await button(page, name).first().click();
+  await button(page, deed).click();
+  await expect(button(page, deed)).toBeHidden();
 }
 
 test('people hear who sits and has the microphone on, also after the link was cut', async ({ world }) => {
-  test.skip(!hasDeveloperPages, 'The page that it presses is only there for developers.');
   test.setTimeout(180_000);
-  const { people, rooms } = (await world.get('/world')) as Named;
-  const room = rooms['Sunset Lounge']!;
-  const host = await openHost(world, room, people.ravi!);
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', ASHA), openPhone(world, 'ravi', RAVI)]);
-  const heard = async (byAsha: number[], byRavi: number[]) => {
-    await expect.poll(ravi.hears, { timeout: 20_000 }).toEqual(byRavi);
-    await expect.poll(asha.hears, { timeout: 20_000 }).toEqual(byAsha);
-  };
-  await Promise.all([enter(asha, room), enter(ravi, room)]);
-  await heard([], []);
+  const press = (phone: Phone, name: string) => button(phone.page, name).click();
+  const shows = (phone: Phone, name: string) => expect(button(phone.page, name)).toBeVisible();
+  const heard = (byAsha: number[], byRavi: number[]) =>
+    Promise.all([
+      expect.poll(asha.hears, PATIENCE).toEqual(byAsha),
+      expect.poll(ravi.hears, PATIENCE).toEqual(byRavi),
+    ]);
 
-  await press(asha, 'Take seat');
+  await Promise.all([enter(asha, world), enter(ravi, world)]);
+  await press(asha, 'Owner');
+  await press(ravi, 'Seat 7');
+  await heard([RAVI], [ASHA]);
+  await shows(ravi, 'Mute Mic');
+
+  await press(ravi, 'Mute Mic');
   await heard([], [ASHA]);
-  await press(ravi, 'Take seat');
+  await press(ravi, 'Unmute Mic');
   await heard([RAVI], [ASHA]);
 
-  await press(ravi, 'Mute microphone');
+  await onSeatOf('Ravi', asha, 'Mute seat');
   await heard([], [ASHA]);
-  await press(ravi, 'Unmute microphone');
+  await onSeatOf('Ravi', asha, 'Unmute seat');
   await heard([RAVI], [ASHA]);
 
-  await host('mute', { muted: true });
+  await press(ravi, 'Mute Speaker');
+  await heard([], []);
+  await press(ravi, 'Unmute Speaker');
+  await heard([RAVI], [ASHA]);
+
+  await world.post('/voice', { user: 'asha', cutMs: 4000 });
+  await expect(asha.page.getByText('Reconnecting…')).toBeVisible(PATIENCE);
+  await isListening(asha.page);
+  await heard([RAVI], [ASHA]);
+
+  await onSeatOf('Ravi', asha, 'Remove Seat');
   await heard([], [ASHA]);
-  await host('mute', { muted: false });
+  await press(ravi, 'Seat 8');
   await heard([RAVI], [ASHA]);
-
-  await press(ravi, 'Mute speaker');
-  await heard([], []);
-  await press(ravi, 'Unmute speaker');
-  await heard([RAVI], [ASHA]);
-
-  await world.post('/voice', { user: 'asha', cutMs: 5000 });
-  await heard([], []);
-  await heard([RAVI], [ASHA]);
-
-  await host('kick');
-  await heard([], [ASHA]);
-  await press(asha, 'Leave seat');
-  await heard([], []);
-  await press(ravi, 'Take seat');
+  await onSeatOf('Asha', asha, 'Leave');
   await heard([RAVI], []);
-  await press(ravi, 'Leave');
+
+  await press(ravi, 'Minimize or Exit Room');
+  await press(ravi, 'Disconnect audio and exit room');
   await heard([], []);
   await Promise.all([asha.close(), ravi.close()]);
 });

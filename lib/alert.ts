@@ -1,5 +1,6 @@
 // One dialog and one toast at a time: a new one replaces the one shown. The application shell draws both.
 import { create } from 'zustand';
+import { t } from '@/lib/i18n/i18n';
 
 export interface DialogButton {
   text: string;
@@ -28,7 +29,7 @@ export const useDialogStore = create<DialogState>((set) => ({
 export function showAppAlert(title: string, message?: string, buttons?: DialogButton[]): void {
   useDialogStore
     .getState()
-    .showDialog({ title, message, buttons: buttons?.length ? buttons : [{ text: 'OK' }] });
+    .showDialog({ title, message, buttons: buttons?.length ? buttons : [{ text: t('common:ok') }] });
 }
 
 export const AppAlert = { alert: showAppAlert };

@@ -54,6 +54,11 @@ if (user) {
     .getByLabel(/password/i)
     .first()
     .press('Enter');
+  // The sheet with the day's rewards would lie over everything else.
+  await page.evaluate(() => {
+    const day = new Date(Date.now() + 5.5 * 3_600_000).toISOString().slice(0, 10);
+    localStorage.setItem(`mmkv.default\\daily_rewards_last_opened_${day}`, 'true');
+  });
   await page.waitForFunction(() => !location.pathname.includes('login'), undefined, { timeout: 30_000 });
 }
 // Only now: the sign-in screen above was looked for in English.

@@ -44,9 +44,10 @@ interface CurrencyIconProps {
   tier?: number;
   size?: number;
   style?: StyleProp<ViewStyle>;
+  testID?: string;
 }
 
-export function CurrencyIcon({ type, currency, amount, tier, size = 18, style }: CurrencyIconProps) {
+export function CurrencyIcon({ type, currency, amount, tier, size = 18, style, testID }: CurrencyIconProps) {
   const name = type ?? currency ?? 'gold';
   const key = getCurrencyAssetKey(name, amount, tier, size <= SMALL);
   const asset = useAsset(key);
@@ -63,6 +64,7 @@ export function CurrencyIcon({ type, currency, amount, tier, size = 18, style }:
           cachePolicy="memory-disk"
           onError={() => setFailed(true)}
           style={StyleSheet.absoluteFill}
+          testID={testID}
         />
       )}
     </View>

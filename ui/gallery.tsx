@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppModal } from './app-modal';
 import { ZefaGoldButton } from './gold-button';
 import { Icon } from './icon';
@@ -11,6 +11,7 @@ import { ProgressBar } from './primitives/progress-bar';
 import { ScreenContainer } from './primitives/screen-container';
 import { ScrollableTabs } from './primitives/scrollable-tabs';
 import { Skeleton, SkeletonCircle, SkeletonText } from './primitives/skeleton';
+import { Text } from './text';
 import { TextField } from './text-field';
 import { colors, gradients, radii, spacing, typography, ZefaTokens } from './theme';
 import { ZefaCard } from './zefa-card';

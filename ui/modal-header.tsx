@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from './icon';
+import { Text } from './text';
 import { fonts, ZefaTokens } from './theme';
 
 const { borderSubtle, gold, textMuted, textPrimary, textSecondary } = ZefaTokens.colors;

@@ -22,7 +22,10 @@ const bengaliFaces: Record<string, string> = {
 export function Text({ style, children, ...props }: TextProps) {
   const words = wordsOf(children);
   return (
-    <PlainText {...props} style={TALL_SCRIPT.test(words) ? [style, roomFor(words, style, props.numberOfLines)] : style}>
+    <PlainText
+      {...props}
+      style={TALL_SCRIPT.test(words) ? [style, roomFor(words, style, props.numberOfLines)] : style}
+    >
       {children}
     </PlainText>
   );
@@ -44,6 +47,7 @@ function roomFor(words: string, style: TextProps['style'], lines = 1): TextStyle
   const size = own.fontSize ?? 14;
   return {
     ...letters,
+    ...(lines > 1 && own.lineHeight && { lineHeight: Math.max(own.lineHeight, Math.ceil(size * 1.4)) }),
     ...room('Top', own, Math.ceil(size * 0.25)),
     // Below a text that was cut to some lines, the next one would look in.
     ...(lines === 1 && room('Bottom', own, Math.ceil(size * 0.15))),

@@ -1,9 +1,10 @@
 import { Redirect } from 'expo-router';
+import { lazy } from 'react';
 
-// The condition stands outside the component, so that a release does not even carry the gallery.
-const Gallery = __DEV__ ? require('@/features/rooms/stream-gallery').default : () => <Redirect href="/" />;
+// Only from the bundler: in a built client this page would move the room's code into what every start loads.
+const Page = __DEV__ ? lazy(() => import('@/features/rooms/stream-gallery')) : () => <Redirect href="/" />;
 
 /** Header, chat and bar of a room: `?theme=royal_gold&champion&event&rate=5`. */
 export default function RoomStreamRoute() {
-  return <Gallery />;
+  return <Page />;
 }

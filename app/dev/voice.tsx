@@ -1,14 +1,13 @@
 import { Redirect } from 'expo-router';
-import { lazy, Suspense } from 'react';
+import { lazy } from 'react';
 
-// The condition stands outside the component, so that a release does not even carry the page.
-const VoiceBench = __DEV__ ? lazy(() => import('@/features/voice/voice-bench')) : () => <Redirect href="/" />;
+// The condition stands in each route, outside the component, so that a release does not even carry the page.
+const Page =
+  __DEV__ || process.env.EXPO_PUBLIC_DEV_PAGES
+    ? lazy(() => import('@/features/voice/voice-bench'))
+    : () => <Redirect href="/" />;
 
-/** The voice of a room, without the room around it. */
+/** The voice of a room, without the room around it: `?room=<roomId>`. */
 export default function VoiceRoute() {
-  return (
-    <Suspense>
-      <VoiceBench />
-    </Suspense>
-  );
+  return <Page />;
 }

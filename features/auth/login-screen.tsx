@@ -45,7 +45,7 @@ export function LoginScreen() {
       <PasswordField
         ref={passwordInput}
         label={t('password')}
-        placeholder="Enter your password"
+        placeholder={t('enterPassword')}
         value={form.password}
         onChangeText={form.changePassword}
         autoComplete="current-password"

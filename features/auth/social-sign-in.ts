@@ -117,9 +117,9 @@ export function useFacebookSignIn(onToken: (accessToken: string) => void, onErro
     try {
       const token = await logInToFacebook(env.facebookAppId);
       if (token) onToken(token);
-      else if (token !== null) onError?.('Facebook sign-in failed');
+      else if (token !== null) onError?.(t('auth:facebookSignInFailed'));
     } catch (error) {
-      onError?.((error as Error).message || 'Facebook sign-in failed');
+      onError?.((error as Error).message || t('auth:facebookSignInFailed'));
     } finally {
       isRunning.current = false;
     }

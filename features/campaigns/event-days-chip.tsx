@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { CampaignEvent } from '@/shared/wire/campaign';
+import { Text } from '@/ui/text';
 import { daysLeft } from './api';
 
 /** How long a campaign still runs. */

@@ -4,12 +4,12 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
-  Text,
   View,
   type ViewStyle,
 } from 'react-native';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { fonts, radii } from '@/ui/theme';
 import { getEventAccent } from './art';
 import { EventDaysChip } from './event-days-chip';

@@ -1,11 +1,12 @@
 // A cosmetic as its wearer would look in it.
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
 interface CosmeticPreviewModalProps {

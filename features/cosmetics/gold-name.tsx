@@ -1,6 +1,7 @@
 // The two golden names that the server grants, and a name drawn with or without one.
-import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
+import { Text } from '@/ui/text';
 import { useActive } from '@/ui/use-active';
 
 export type GoldNameKey = 'sovereign_gold_name' | 'heirloom_effect_gold_name';

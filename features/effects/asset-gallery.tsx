@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import {
   fetchAssetKey,
   listAssets,
@@ -15,6 +15,7 @@ import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 import { COURT_ENTRANCE_PREFIX, type EffectItem, newEffectId, useEffectsStore } from './effects.store';
 import { EffectsLayer } from './effects-layer';

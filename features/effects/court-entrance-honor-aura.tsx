@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   useAnimatedStyle,
@@ -12,6 +12,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { useActive } from '@/ui/use-active';
 import type { RideDetail } from './effects.store';
 import { RoyalCourtCrestIcon } from './royal-court-crest-icon';

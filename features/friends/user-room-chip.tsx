@@ -1,11 +1,12 @@
 // Leads into the room where somebody is.
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomPresence } from '@/shared/wire/identity';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { RoomPresenceBars } from './room-presence-bars';
 

@@ -6,6 +6,7 @@ import { LeaderboardModal } from '@/features/rankings/leaderboard-modal';
 import { DailyRewardsModal } from '@/features/rewards/daily-rewards-modal';
 import { WelcomeRewardModal } from '@/features/rewards/welcome-reward-modal';
 import { RoomEventsTab } from '@/features/room-events/room-events-tab';
+import type { UserIdentity } from '@/shared/wire/identity';
 import { ComingSheet } from './coming-sheet';
 
 interface SheetProps {
@@ -34,7 +35,8 @@ interface HomeChildren {
   DailyRewardsModal: ComponentType<SheetProps>;
   LeaderboardModal: ComponentType<SheetProps & { category: RankingCategory }>;
   HostCenterModal: ComponentType<SheetProps>;
-  WelcomeRewardModal: ComponentType<SheetProps>;
+  /** Greets the user by name. */
+  WelcomeRewardModal: ComponentType<SheetProps & { user?: UserIdentity }>;
 }
 
 export const homeChildren: HomeChildren = {

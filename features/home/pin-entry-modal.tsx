@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { PinBoxes } from '@/ui/pin-boxes';
 import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens } from '@/ui/theme';
 
 const PIN_LENGTH = 4;

@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { RoomStatusIcons } from '@/features/rooms/room-status-icons';
 import { useIsAhead } from '@/hooks/use-is-ahead';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomListItem } from '@/shared/wire/room';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { facesOf, roomFlag, shownTags } from './card/card-texts';
 import { Faces, GoingsOn, Occupancy, Popularity } from './card/crowd';

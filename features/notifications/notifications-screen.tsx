@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { goBackOrParent } from '@/lib/navigation';
 import { queryClient } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
@@ -8,6 +8,7 @@ import type { NotificationRecord } from '@/shared/wire/notification';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { Text } from '@/ui/text';
 import { fonts, spacing } from '@/ui/theme';
 import { listNotifications, markNotificationRead } from './api';
 import { NotificationRowItem } from './list/notification-row';

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { isRTL, type Language } from '@/lib/i18n/languages';
 import { exitApp } from '@/lib/platform/exit-app';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
 import { languageRows } from './picker/language-rows';
 

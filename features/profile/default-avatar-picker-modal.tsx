@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import {
@@ -12,6 +12,7 @@ import {
 } from '@/ui/identity/default-avatars';
 import { fs } from '@/ui/scale';
 import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
 
 export { DEFAULT_AVATAR_ASSETS } from '@/ui/identity/default-avatars';

@@ -2,9 +2,10 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { fonts, radii } from '@/ui/theme';
 
 interface RankingCardProps {

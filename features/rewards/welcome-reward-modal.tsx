@@ -1,7 +1,7 @@
 // Greets who has just joined, with the gift that is already theirs.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useAssetRef } from '@/lib/assets';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -9,6 +9,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
 import { AssetImage } from '@/ui/media/asset-image';
 import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
 const STARTER_FRAME = 'new_joiner_frame';

@@ -1,13 +1,14 @@
 // Announces an event in one's own room: at once, or at a time of the coming week.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { EventForm } from './create/event-form';
 import { NoRoom } from './create/no-room';

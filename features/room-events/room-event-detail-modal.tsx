@@ -1,13 +1,14 @@
 // One event, and what the viewer can do with it.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSharedTicker } from '@/lib/app-activity';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { EventPicture } from './card/event-picture';
 import { EventTimeBadge } from './card/event-time-badge';

@@ -1,25 +1,147 @@
-// The music that this phone plays into a room.
+// The songs that this phone can play into a room, and the one that it plays. They belong to the phone, not to an account.
 import { create } from 'zustand';
+import {
+  type LocalMusicTrack,
+  mergeFromFile,
+  persistTracks,
+  readStoredTracks,
+} from './library/stored-tracks';
+
+export {
+  isRemoteUrlFresh,
+  LOCAL_MUSIC_STORAGE_KEY,
+  type LocalMusicTrack,
+  URL_EXPIRY_MS,
+} from './library/stored-tracks';
 
 interface LocalMusicState {
+  tracks: LocalMusicTrack[];
+  currentIndex: number;
+  /** This phone wants the current song to play. */
+  isPlaying: boolean;
+  /** The player waits for the song's data. */
+  isBuffering: boolean;
   /** Of the current song, in milliseconds. */
   positionMs: number;
   /** 0 when unknown. */
   durationMs: number;
-  /** The player waits for the song's data. */
-  isBuffering: boolean;
   /** The latest wish to go to another place of the song; each has a higher number than the one before. */
   seekRequest: { id: number; ms: number } | null;
+  isRepeat: boolean;
+  /** From 0 to 100. */
+  volume: number;
+  allowCellularPreload: boolean;
+
+  addTracks: (songs: LocalMusicTrack[]) => void;
+  removeTrack: (id: string) => void;
+  moveTrack: (from: number, to: number) => void;
+  reorderTracks: (tracks: LocalMusicTrack[]) => void;
+  updateTrackRemoteUrl: (id: string, remoteUrl: string, remoteUrlAt?: number) => void;
+  clearTracks: () => void;
+  loadTracks: () => void;
+  setCurrentIndex: (index: number) => void;
+  setIsPlaying: (isPlaying: boolean) => void;
+  toggleRepeat: () => void;
+  setVolume: (volume: number) => void;
+  playNext: () => void;
+  playPrevious: () => void;
   requestSeek: (positionMs: number) => void;
+  setAllowCellularPreload: (isAllowed: boolean) => void;
 }
 
-export const useLocalMusicStore = create<LocalMusicState>()((set, get) => ({
-  positionMs: 0,
-  durationMs: 0,
-  isBuffering: false,
-  seekRequest: null,
-  requestSeek(position) {
-    const ms = Math.max(0, position);
-    set({ positionMs: ms, seekRequest: { id: (get().seekRequest?.id ?? 0) + 1, ms } });
-  },
-}));
+const FROM_START = { positionMs: 0, durationMs: 0 };
+
+const keyOf = ({ title, size }: LocalMusicTrack) => `${title}:${size ?? 0}`;
+
+/** Where the current song stands after another has moved. */
+function afterMove(current: number, from: number, to: number): number {
+  if (current === from) return to;
+  if (from < current && current <= to) return current - 1;
+  return to <= current && current < from ? current + 1 : current;
+}
+
+export const useLocalMusicStore = create<LocalMusicState>()((set, get) => {
+  const keep = (tracks: LocalMusicTrack[], change: Partial<LocalMusicState> = {}) => {
+    set({ tracks, ...change });
+    persistTracks(tracks);
+  };
+  const step = (by: 1 | -1) => {
+    const { tracks, currentIndex, isRepeat, requestSeek } = get();
+    if (tracks.length === 0) return;
+    const next = isRepeat ? currentIndex : (currentIndex + by + tracks.length) % tracks.length;
+    set({ currentIndex: next, isPlaying: true, ...(!isRepeat && FROM_START) });
+    // The players only notice another song by themselves.
+    if (next === currentIndex) requestSeek(0);
+  };
+  return {
+    tracks: readStoredTracks(),
+    currentIndex: 0,
+    isPlaying: false,
+    isBuffering: false,
+    ...FROM_START,
+    seekRequest: null,
+    isRepeat: false,
+    volume: 80,
+    allowCellularPreload: false,
+
+    addTracks(songs) {
+      const { tracks } = get();
+      const ids = new Set(tracks.map(({ id }) => id));
+      const keys = new Set(tracks.map(keyOf));
+      keep([...tracks, ...songs.filter((song) => !ids.has(song.id) && !keys.has(keyOf(song)))]);
+    },
+    removeTrack(id) {
+      const { tracks, currentIndex, isPlaying } = get();
+      const place = tracks.findIndex((song) => song.id === id);
+      if (place < 0) return;
+      const rest = tracks.filter((_, index) => index !== place);
+      const last = Math.max(0, rest.length - 1);
+      keep(rest, {
+        currentIndex: place < currentIndex ? currentIndex - 1 : Math.min(currentIndex, last),
+        isPlaying: isPlaying && rest.length > 0,
+        ...(place === currentIndex && FROM_START),
+      });
+    },
+    moveTrack(from, to) {
+      const { tracks, currentIndex } = get();
+      const song = tracks[from];
+      if (!song || !tracks[to]) return;
+      const moved = tracks.filter((_, index) => index !== from);
+      moved.splice(to, 0, song);
+      keep(moved, { currentIndex: afterMove(currentIndex, from, to) });
+    },
+    reorderTracks: (tracks) => keep(tracks),
+    updateTrackRemoteUrl(id, remoteUrl, remoteUrlAt = Date.now()) {
+      keep(get().tracks.map((song) => (song.id === id ? { ...song, remoteUrl, remoteUrlAt } : song)));
+    },
+    clearTracks: () => keep([], { currentIndex: 0, isPlaying: false }),
+    loadTracks() {
+      set({ tracks: readStoredTracks() });
+      void hydrateLocalMusicFromFile();
+    },
+    setCurrentIndex(index) {
+      const { tracks, currentIndex } = get();
+      if (!tracks[index]) return;
+      set({ currentIndex: index, isPlaying: true, ...(index !== currentIndex && FROM_START) });
+    },
+    setIsPlaying: (isPlaying) => set({ isPlaying }),
+    toggleRepeat: () => set({ isRepeat: !get().isRepeat }),
+    setVolume: (volume) => set({ volume: Math.min(100, Math.max(0, volume)) }),
+    playNext: () => step(1),
+    playPrevious: () => step(-1),
+    requestSeek(position) {
+      const ms = Math.max(0, position);
+      set({ positionMs: ms, seekRequest: { id: (get().seekRequest?.id ?? 0) + 1, ms } });
+    },
+    setAllowCellularPreload: (allowCellularPreload) => set({ allowCellularPreload }),
+  };
+});
+
+/** Settles when the songs that only the file knows are back. Never fails. */
+export const hydrateLocalMusicFromFile = (): Promise<void> =>
+  mergeFromFile(
+    () => useLocalMusicStore.getState().tracks,
+    (tracks) => useLocalMusicStore.setState({ tracks }),
+  );
+
+void hydrateLocalMusicFromFile();

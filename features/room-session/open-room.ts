@@ -4,6 +4,7 @@ import './ways/teardown';
 import { getRoom } from '@/features/rooms/api';
 import { showAppAlert } from '@/lib/alert';
 import { apiPath } from '@/lib/api-client';
+import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
@@ -55,7 +56,7 @@ export async function openRoom(roomId: string, parameters?: RouteParameters): Pr
 
 export async function switchToRoom(roomId: string, parameters: RouteParameters = {}): Promise<boolean> {
   if (!roomId) return false;
-  if (!isRoomId(roomId)) return refuse(NO_SUCH_ROOM);
+  if (!isRoomId(roomId)) return refuse(noSuchRoom());
   prewarm(roomId);
   lastSwitch += 1;
   const ticket = lastSwitch;
@@ -94,10 +95,10 @@ export async function switchToRoom(roomId: string, parameters: RouteParameters =
   return true;
 }
 
-const NO_SUCH_ROOM: Refusal = {
-  title: 'Room Unavailable',
-  message: 'This room has been closed or does not exist.',
-};
+const noSuchRoom = (): Refusal => ({
+  title: t('rooms:roomUnavailableTitle'),
+  message: t('rooms:roomClosedOrMissing'),
+});
 
 function refuse({ title, message }: Refusal): false {
   showAppAlert(title, message);
@@ -130,7 +131,7 @@ async function precheck(
   });
   try {
     const snapshot = await Promise.race([getRoom(roomId, password), tooLate]);
-    if (snapshot?.isClosed) return { ...NO_SUCH_ROOM, message: 'This room has been closed.' };
+    if (snapshot?.isClosed) return { ...noSuchRoom(), message: t('rooms:roomHasClosed') };
     if (snapshot) queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
     return snapshot;
   } catch (error) {

@@ -1,5 +1,6 @@
 // What a seat shows of a lucky emoji's outcome.
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
 
 export function LuckyNumberBadge({ value, size }: { value: string; size: number }) {
   const fontSize = Math.round(size * (value.length >= 3 ? 0.4 : 0.5));

@@ -4,6 +4,7 @@ import { EmojiQuickPicker } from './chat/emoji-quick-picker';
 import { ComingSheet } from './modals/coming-sheet';
 import { ExitDialog } from './modals/exit-dialog';
 import type { RoomModalsProps } from './modals/room-modals-props';
+import { ToolSheets } from './modals/tool-sheets';
 import { useRoomModalsStore } from './room-modals.store';
 import { comingSheets } from './screen/children';
 import { SeatSheets } from './seat-sheets/seat-sheets';
@@ -16,6 +17,7 @@ export function RoomModals(host: RoomModalsProps) {
   return (
     <>
       <SeatSheets {...host} />
+      <ToolSheets {...host} />
       {coming && <ComingSheet key={activeSheet} sheet={activeSheet} {...coming} />}
       {host.emojiPickerVisible && (
         <EmojiQuickPicker

@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { ZefaTokens } from '@/ui/theme';
 
 interface RoomStatusIconsProps {

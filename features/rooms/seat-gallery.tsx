@@ -1,7 +1,7 @@
 // Seats in every state they can be in, for those who work on them.
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { MIC_WAVE_REGISTRY } from '@/features/cosmetics/mic-wave-styles';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
@@ -9,6 +9,7 @@ import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
 import { personAt } from '@/ui/identity/gallery/people';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { ModerationNoticeModal } from './seat-sheets/moderation-notice';
 import { SeatInvitationModal } from './seat-sheets/seat-invitation';
 import { CinemaSeats } from './seats/cinema-seats';

@@ -1,12 +1,13 @@
 import { router } from 'expo-router';
 import { memo, useEffect, useEffectEvent, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, type TextInput, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { tick } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { SHEET_BACKDROP } from '@/ui/modal-rules';
 import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { KeyboardAwareSheet } from './keyboard-aware-sheet';
 import { ResultList } from './sheet/result-list';

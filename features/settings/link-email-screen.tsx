@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { digitsOnly } from '@/lib/digits';
 import { goBackOrParent } from '@/lib/navigation';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { LabelledField } from './link-email/labelled-field';
 import { useLinkEmail } from './link-email/use-link-email';

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { goBackOrParent } from '@/lib/navigation';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { DeviceCard } from './devices/device-card';
 import { useTrustedDevices } from './devices/use-trusted-devices';

@@ -6,5 +6,6 @@ import '@/lib/assets/key-store';
 import '@/features/chat/chat.store';
 import '@/features/notifications/push';
 import '@/features/room-session/open-room';
+import '@/features/room-tools/register';
 import '@/features/rooms/room-modals.store';
 import '@/features/voice/register';

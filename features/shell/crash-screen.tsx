@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { reportClientError } from '@/lib/client-errors';
 import { queryClient } from '@/lib/query-client';
+import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 
 const REPEATED_AFTER = 3;

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { KeyboardAvoidingView, useKeyboardState } from 'react-native-keyboard-controller';
 import { env } from '@/config/env';
 import { goBackOrParent } from '@/lib/navigation';
@@ -9,6 +9,7 @@ import { openWebPage } from '@/lib/platform/web-page';
 import { Icon } from '@/ui/icon';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens } from '@/ui/theme';
 import { getSupportContacts } from './api';
 import { Bubble } from './screen/bubble';

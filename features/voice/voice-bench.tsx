@@ -1,11 +1,12 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getRoom, leaveSeat, takeSeat } from '@/features/rooms/api';
 import { session } from '@/lib/session';
 import { useRoomStore } from '@/store/room.store';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 import { getTruthfulVoiceStatus } from './voice-status';
 

@@ -41,5 +41,6 @@ export const useLanguageStore = create<LanguageState>((set, get) => ({
   },
 }));
 
-// The runtime starts in the right language at once; its texts may still have to be fetched.
-if (i18n.language !== 'en') void switchTexts(i18n.language);
+/** The runtime starts in the right language at once; its texts may still have to be fetched. */
+export const startTexts: Promise<unknown> =
+  i18n.language === 'en' ? Promise.resolve() : switchTexts(i18n.language);

@@ -1,4 +1,66 @@
-// The phone's mixer, which puts music into what the microphone sends.
-import { requireOptionalNativeModule } from 'expo';
+// What the phone does with the microphone's sound on its way to the room: music, another voice, less noise.
+// Every operation gives a fixed answer where the module is missing or fails.
+import { loadMixer, type NativeMixer } from './native-mixer';
 
-export const isMusicMixerAvailable = requireOptionalNativeModule('TavrioMusicMixer') !== null;
+export interface Subscription {
+  remove: () => void;
+}
+
+const native = loadMixer();
+
+export const isMusicMixerAvailable = native !== null;
+export const isVoiceChangerAvailable = isMusicMixerAvailable;
+
+function ask<T>(question: (mixer: NativeMixer) => T | undefined, fallback: T): T {
+  try {
+    return (native && question(native)) ?? fallback;
+  } catch {
+    return fallback;
+  }
+}
+
+function tell(action: (mixer: NativeMixer) => void): void {
+  ask(action, undefined);
+}
+
+/** True once the microphone's sound passes through here; harmless to repeat. */
+const attach = (): boolean => ask((mixer) => mixer.attach(), false);
+
+export const musicMixer = {
+  attach,
+  /** A song of this phone takes the place of the one before. */
+  load: (uri: string): boolean => ask((mixer) => mixer.load(uri), false),
+  play: () => tell((mixer) => mixer.play()),
+  pause: () => tell((mixer) => mixer.pause()),
+  stop: () => tell((mixer) => mixer.stop()),
+  seekTo: (positionMs: number) => tell((mixer) => mixer.seekTo(positionMs)),
+  /** From 0 to 1. */
+  setGain: (level: number) => tell((mixer) => mixer.setGain(level)),
+  /** The music goes out, the voice does not. */
+  setDropVoice: (isDropped: boolean) => tell((mixer) => mixer.setDropVoice(isDropped)),
+  getPositionMs: (): number => ask((mixer) => mixer.getPositionMs(), 0),
+  /** -1 while unknown. */
+  getDurationMs: (): number => ask((mixer) => mixer.getDurationMs(), -1),
+  onEnded: (listener: () => void): Subscription | undefined =>
+    ask((mixer) => mixer.addListener?.('onEnded', listener), undefined),
+  onError: (listener: (message: string) => void): Subscription | undefined =>
+    ask(
+      (mixer) =>
+        mixer.addListener?.('onError', (event) => listener(String(event?.message ?? 'decode failed'))),
+      undefined,
+    ),
+};
+
+export const voiceChanger = {
+  attach,
+  setActive: (isActive: boolean) => tell((mixer) => mixer.setVoiceChangerActive?.(isActive)),
+  /** Both in semitones, from -12 to 12. */
+  setParams: (pitch: number, formant: number) =>
+    tell((mixer) => mixer.setVoiceChangerParams?.(pitch, formant)),
+  isAvailable: (): boolean => ask((mixer) => mixer.isVoiceChangerAvailable?.(), false),
+};
+
+export const noiseCancellation = {
+  attach,
+  setSuperEnabled: (isEnabled: boolean) => tell((mixer) => mixer.setSuperNoiseCancellation?.(isEnabled)),
+};

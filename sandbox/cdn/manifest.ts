@@ -41,6 +41,7 @@ const COSMETICS: [string, string][] = [
   ['rides/animations/', 'ride'],
 ];
 const ALIASES = {
+  new_joiner_frame: 'frame_ruby_gold_wreath',
   starter_ride: 'ride_tavrio_rickshaw',
   gold_patron_ride: 'ride_gold_sports_car',
   sovereign_ride: 'ride_royal_elephant',

@@ -22,6 +22,7 @@ import { routes as roomEvents } from './room-events';
 import { routes as rooms } from './rooms';
 import { routes as socialSignIn } from './social-sign-in';
 import { routes as startUp } from './start-up';
+import { routes as store } from './store';
 import { routes as support } from './support';
 import { routes as uploads } from './uploads';
 import { routes as users } from './users';
@@ -52,6 +53,7 @@ export const routes: Route[] = [
   ...rooms,
   ...socialSignIn,
   ...startUp,
+  ...store,
   ...support,
   ...uploads,
   ...users,

@@ -22,6 +22,7 @@ import {
 import { levelPoints } from '../world/rankings';
 import type { Person } from '../world/records';
 import { roomOf } from '../world/rooms';
+import { pay } from '../world/wallets';
 import { worldState } from '../world/world';
 import { emailIn, newPasswordIn } from './auth';
 
@@ -29,6 +30,8 @@ import { emailIn, newPasswordIn } from './auth';
 export const pushTokens = worldState(() => new Map<string, string>());
 export const activeViews = worldState(() => new Map<string, string | null>());
 export const clientErrors = worldState(() => [] as Record<string, unknown>[]);
+
+const WELCOME_GOLD = 200;
 
 function settleProfile(user: Person, body: Record<string, unknown>) {
   const gender = text(body.gender);
@@ -90,7 +93,11 @@ export const routes = [
       else if (code) referralError = 'Invalid invite code';
     }
     const { language, dateOfBirth, profile } = user.owes;
-    if (!language && !dateOfBirth && !profile) user.onboardedAt ??= world.now();
+    if (!language && !dateOfBirth && !profile && user.onboardedAt === null) {
+      user.onboardedAt = world.now();
+      user.avatarFrame ??= 'new_joiner_frame';
+      pay(world, user.id, 'goldCoins', WELCOME_GOLD, 'welcome_gift');
+    }
     return referralError ? { referralError } : {};
   }),
 

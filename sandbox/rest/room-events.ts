@@ -7,13 +7,12 @@ import { del, get, patch, post } from '../http/route';
 import { mutedUntil } from '../world/moderation';
 import type { Person } from '../world/records';
 import {
+  awaitStart,
   type EventStatus,
-  followTimes,
   type HostedEvent,
   recordOf,
   roomEvents,
   statusOf,
-  tellRoom,
 } from '../world/room-events';
 import { dateKey } from '../world/room-gifts';
 import type { World } from '../world/world';
@@ -186,8 +185,7 @@ export const routes = [
       reporters: new Set(),
     };
     roomEvents(world).set(event.id, event);
-    followTimes(world, event);
-    if (flag(body.startNow)) tellRoom(world, event);
+    awaitStart(world, event);
     return recordOf(world, event, user);
   }),
 
@@ -204,7 +202,7 @@ export const routes = [
       refuseOverlap(world, user, times, event.id);
     }
     Object.assign(event, topic, times, { edits: event.edits + 1 });
-    followTimes(world, event);
+    awaitStart(world, event);
     return recordOf(world, event, user);
   }),
 
@@ -219,7 +217,6 @@ export const routes = [
     const event = ownEvent(world, params.id, user);
     requireStatus(world, event, 'live');
     event.endsAt = world.now();
-    tellRoom(world, event);
     return recordOf(world, event, user);
   }),
 
@@ -233,8 +230,6 @@ export const routes = [
     if (times.endsAt - times.startsAt > LONGEST_MS || times.endsAt <= event.endsAt) throw no('TOO_LONG', 400);
     refuseOverlap(world, user, times, event.id);
     event.endsAt = times.endsAt;
-    followTimes(world, event);
-    tellRoom(world, event);
     return recordOf(world, event, user);
   }),
 

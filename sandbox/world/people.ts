@@ -2,6 +2,7 @@
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { stableId } from './random';
 import type { Person } from './records';
+import { unlockedAssetsOf } from './unlocked-assets';
 import type { World } from './world';
 
 const DAY_MS = 86_400_000;
@@ -129,7 +130,7 @@ export function identityOf(world: World, person: Person): UserIdentity {
     country: person.hideCountry ? null : person.country,
     isOnline: isOnline(world, person),
     lastSeenAt: person.hideLastSeen ? null : new Date(person.lastSeenAt).toISOString(),
-    unlockedAssets: [],
+    unlockedAssets: unlockedAssetsOf(world, person.id),
   };
 }
 

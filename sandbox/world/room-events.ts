@@ -52,14 +52,7 @@ export function recordOf(world: World, event: HostedEvent, viewer: Person | null
   };
 }
 
-/** Shows or takes away the banner in the room. */
-export function tellRoom(world: World, event: HostedEvent): void {
-  const activeEvent = statusOf(world, event) === 'live' ? recordOf(world, event, null) : null;
-  world.broadcast(event.roomId, 'ROOM_SETTINGS_UPDATED', { room: { activeEvent } });
-}
-
-function begin(world: World, event: HostedEvent) {
-  tellRoom(world, event);
+function remind(world: World, event: HostedEvent) {
   const host = world.people.get(event.hostId);
   for (const userId of event.subscribers) {
     notify(world, userId, {
@@ -72,15 +65,12 @@ function begin(world: World, event: HostedEvent) {
   }
 }
 
-/** Beginning and end happen by themselves; an event that was moved or ended meanwhile has other times. */
-export function followTimes(world: World, event: HostedEvent): void {
-  const { startsAt, endsAt } = event;
-  if (startsAt > world.now())
-    world.clock.after(startsAt - world.now(), () => {
-      if (event.startsAt === startsAt && !event.isCancelled) begin(world, event);
-    });
-  world.clock.after(endsAt - world.now(), () => {
-    if (event.endsAt === endsAt && !event.isCancelled) tellRoom(world, event);
+/** An event that was moved or called off meanwhile begins at another time, or not at all. */
+export function awaitStart(world: World, event: HostedEvent): void {
+  const { startsAt } = event;
+  if (startsAt <= world.now()) return;
+  world.clock.after(startsAt - world.now(), () => {
+    if (event.startsAt === startsAt && !event.isCancelled) remind(world, event);
   });
 }
 
@@ -256,7 +246,7 @@ export const roomEvents = worldState((world) => {
       reporters: new Set(),
     };
     events.set(event.id, event);
-    if (event.endsAt > world.now()) followTimes(world, event);
+    awaitStart(world, event);
   }
   return events;
 });

@@ -50,6 +50,9 @@ export async function buildWeb(force = false) {
   const hash = sourceHash();
   if (!force && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === hash) return;
   console.log('Building the web client ...');
-  await run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', WEB_DIR], { env: bundlerEnv });
+  // This client is for developers and journeys: it has the pages below /dev/ too.
+  await run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', WEB_DIR], {
+    env: { ...bundlerEnv, EXPO_PUBLIC_DEV_PAGES: '1' },
+  });
   writeFileSync(STAMP, hash);
 }

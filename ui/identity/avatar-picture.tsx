@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { useId } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 import { Icon } from '../icon';
 import { type CartoonFace, cartoonFace } from '../icons/cartoon-face';
+import { Text } from '../text';
 import { colors } from '../theme';
 import { type AvatarContent, type AvatarPerson, avatarContent, initialsOf } from './avatar-content';
 import { DEFAULT_AVATAR_ASSETS } from './default-avatars';

@@ -1,7 +1,8 @@
 import { memo, type ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useAppActive } from '@/lib/app-activity';
 import { useCosmetic } from '@/lib/assets';
+import { Text } from '../text';
 import { radii } from '../theme';
 import { Motion } from './bubble-motion';
 import { type BubbleStyle, resolveBubbleStyle } from './bubble-styles';

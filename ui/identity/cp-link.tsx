@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AssetImage } from '../media/asset-image';
 import { ZefaAnimation } from '../media/zefa-animation';
+import { Text } from '../text';
 
 /** Below it a couple has no link yet. */
 export const CP_LINK_MIN_LEVEL = 2;

@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useAnimationSlot } from '@/lib/animation-slots';
 import { useAppActive } from '@/lib/app-activity';
 import { useAssetRef } from '@/lib/assets';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { ZefaAnimation } from '../media/zefa-animation';
+import { Text } from '../text';
 import {
   type CustomFrameChoice,
   customFrameLayout,

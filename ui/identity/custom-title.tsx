@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useEffect } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -8,6 +8,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
+import { Text } from '../text';
 import { useActive } from '../use-active';
 import { diagonal, gradient } from './gradient';
 

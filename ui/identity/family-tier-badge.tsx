@@ -1,5 +1,5 @@
 import { memo, useEffect } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Icon, type IconName } from '../icon';
+import { Text } from '../text';
 import { type FamilyTier, familyTierTokens } from '../theme';
 import { useActive } from '../use-active';
 import { across, diagonal, gradient, white } from './gradient';

@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { getCountryMeta } from '@/lib/countries';
 import { Icon, type IconName } from '../icon';
 import { AssetImage } from '../media/asset-image';
+import { Text } from '../text';
 import { radii } from '../theme';
 import { diagonal, gradient } from './gradient';
 import { leftToRight } from './left-to-right';

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { getScale } from '../scale';
+import { Text } from '../text';
 import { counterDiagonal, diagonal, gradient, white } from './gradient';
 import {
   getLevelTier,

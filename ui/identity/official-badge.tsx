@@ -1,5 +1,5 @@
 import { memo, useEffect } from 'react';
-import { Image, type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native';
+import { Image, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -11,6 +11,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { getCountryMeta } from '@/lib/countries';
+import { Text } from '../text';
 import { useActive } from '../use-active';
 import { across, diagonal, gradient, white } from './gradient';
 

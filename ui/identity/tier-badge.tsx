@@ -1,5 +1,6 @@
 import { memo } from 'react';
-import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { Text } from '../text';
 import { badgeStyle } from './bubble-styles';
 import { diagonal, gradient } from './gradient';
 import { OrnamentGlyph } from './ornament-glyph';

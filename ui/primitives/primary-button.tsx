@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import Animated, {
   useAnimatedStyle,
   useReducedMotion,
@@ -7,6 +7,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { tapLightly } from '@/lib/platform/haptics';
 import { fs, s, touchTarget } from '../scale';
+import { Text } from '../text';
 import { colors, motion, radii, shadows, typography } from '../theme';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '../icon';
+import { Text } from '../text';
 import { colors, fonts, spacing, typography } from '../theme';
 
 export interface ScreenHeaderProps {

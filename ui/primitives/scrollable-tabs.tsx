@@ -5,11 +5,11 @@ import {
   ScrollView,
   type StyleProp,
   StyleSheet,
-  Text,
   View,
   type ViewStyle,
 } from 'react-native';
 import { Icon, type IconName } from '../icon';
+import { Text } from '../text';
 import { colors, radii, spacing, typography } from '../theme';
 
 // Leaves the end of the tab before in sight, so that the row shows where it came from.

@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { type DimensionValue, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type DimensionValue, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '../gold-button';
 import { Icon, type IconName } from '../icon';
 import { SHEET_BACKDROP } from '../modal-rules';
 import { SafeModal } from '../safe-modal';
+import { Text } from '../text';
 import { colors, fonts, ZefaTokens } from '../theme';
 
 export interface HelpSection {

@@ -4,7 +4,6 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
-  Text,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -12,6 +11,7 @@ import { AppModal } from '../app-modal';
 import { Icon } from '../icon';
 import { SHEET_BOTTOM_GAP } from '../modal-rules';
 import { SheetInsetProvider, useSafeAreaInsetsInModal, useSheetInset } from '../safe-insets';
+import { Text } from '../text';
 
 interface RoomSheetProps {
   visible: boolean;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-error';
+import { t } from '@/lib/i18n/i18n';
 import { useAuthStore } from '@/store/auth.store';
 import { useGoogleSignIn } from '../social-sign-in';
 
@@ -34,7 +35,7 @@ export function useGoogleButton({ attempt, setMessage }: Attempts) {
     (session) =>
       void attempt(
         async () => void (await setSession(session)),
-        (error) => wordsOf(error, 'Google sign-in failed'),
+        (error) => wordsOf(error, t('auth:googleSignInNotDone')),
       ),
     setMessage,
   );

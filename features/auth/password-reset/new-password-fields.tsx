@@ -24,7 +24,7 @@ export function NewPasswordFields({ form, needsCode, onSubmit }: Props) {
       )}
       <PasswordField
         label={t('newPassword')}
-        placeholder="At least 8 characters"
+        placeholder={t('atLeast8Characters')}
         value={fields.newPassword}
         onChangeText={change('newPassword')}
         autoComplete="new-password"
@@ -35,7 +35,7 @@ export function NewPasswordFields({ form, needsCode, onSubmit }: Props) {
       <PasswordField
         ref={confirmationInput}
         label={t('confirmNewPassword')}
-        placeholder="At least 8 characters"
+        placeholder={t('atLeast8Characters')}
         value={fields.confirmation}
         onChangeText={change('confirmation')}
         autoComplete="new-password"

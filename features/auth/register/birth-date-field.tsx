@@ -33,7 +33,7 @@ export function BirthDateField({ date, onPress }: Props) {
           size={20}
           color={date ? colors.accent.gold : ZefaTokens.colors.textMuted}
         />
-        <Text style={[styles.date, !date && styles.placeholder]}>{date || 'Select date of birth (18+)'}</Text>
+        <Text style={[styles.date, !date && styles.placeholder]}>{date || t('selectDateOfBirth')}</Text>
         <Icon name="chevron-down" size={18} color={ZefaTokens.colors.textSecondary} />
       </Pressable>
     </View>

@@ -40,7 +40,7 @@ export function FormStep({ registration }: { registration: Registration }) {
         ref={usernameInput}
         label={t('username')}
         icon="person-outline"
-        placeholder="Choose a username"
+        placeholder={t('chooseUsername')}
         value={fields.username}
         onChangeText={change('username')}
         autoCapitalize="none"
@@ -50,7 +50,7 @@ export function FormStep({ registration }: { registration: Registration }) {
       <BirthDateField date={registration.dateOfBirth} onPress={() => setIsPickerOpen(true)} />
       <PasswordField
         label={t('password')}
-        placeholder="At least 8 characters"
+        placeholder={t('atLeast8Characters')}
         value={fields.password}
         onChangeText={change('password')}
         autoComplete="new-password"
@@ -61,7 +61,7 @@ export function FormStep({ registration }: { registration: Registration }) {
       <PasswordField
         ref={confirmationInput}
         label={t('confirmPassword')}
-        placeholder="Re-enter password"
+        placeholder={t('reenterPassword')}
         value={fields.confirmation}
         onChangeText={change('confirmation')}
         autoComplete="new-password"

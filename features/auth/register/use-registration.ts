@@ -35,13 +35,13 @@ export function useRegistration() {
   const isFilledIn = [email, username, password, confirmation].every((text) => text !== '');
 
   const fault = (): string | undefined => {
-    if (!isFilledIn) return 'Please fill in all required fields';
-    if (!dateOfBirth) return 'Please select your date of birth';
+    if (!isFilledIn) return t('fillRequiredFields');
+    if (!dateOfBirth) return t('dateOfBirthRequired');
     if (password.length < SHORTEST_PASSWORD) return t('passwordMinLength');
     if (password !== confirmation) return t('passwordsDoNotMatch');
     const dateFault = dobError(dateOfBirth);
     if (dateFault) return dateFault;
-    return hasAccepted ? undefined : 'Please accept the Terms of Service & Privacy Policy';
+    return hasAccepted ? undefined : t('acceptTermsRequired');
   };
 
   const suggestionsOf = (error: unknown) => {
@@ -104,8 +104,7 @@ export function useRegistration() {
       attempt(
         async () => {
           const otp = code.trim();
-          if (otp.length < CODE_LENGTH)
-            return 'Please enter the 6-digit verification code sent to your email.';
+          if (otp.length < CODE_LENGTH) return t('enterCodeSentToEmail');
           const session = await register({
             email,
             username,
@@ -120,7 +119,7 @@ export function useRegistration() {
         (error) => {
           // Only now is the name known to be taken: it can be exchanged without a new code.
           suggestionsOf(error);
-          return wordsOf(error, 'Invalid verification code. Please try again.');
+          return wordsOf(error, t('invalidVerificationCode'));
         },
       ),
   };

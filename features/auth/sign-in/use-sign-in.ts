@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { getForcedLogoutReason } from '@/lib/google-credential-state';
+import { t } from '@/lib/i18n/i18n';
 import { useAuthStore } from '@/store/auth.store';
 import { login, loginWithFacebook } from '../api';
 import { useAttempts, useGoogleButton, wordsOf } from '../form/use-attempts';
@@ -18,7 +19,7 @@ export function useSignIn() {
     (token) =>
       void attempt(
         async () => void (await setSession(await loginWithFacebook(token))),
-        (error) => wordsOf(error, 'Facebook sign-in failed'),
+        (error) => wordsOf(error, t('auth:facebookSignInFailed')),
       ),
     setMessage,
   );
@@ -51,7 +52,10 @@ export function useSignIn() {
         },
         (error) => {
           console.warn('[login] failed:', error);
-          return wordsOf(error, `Couldn't log in: ${error instanceof Error ? error.message : error}`);
+          return wordsOf(
+            error,
+            t('auth:couldntLogIn', { reason: error instanceof Error ? error.message : error }),
+          );
         },
       );
     },
@@ -60,8 +64,5 @@ export function useSignIn() {
 
 function forcedLogoutNotice(): string | null {
   const reason = getForcedLogoutReason();
-  return (
-    reason &&
-    `You were signed out automatically (${reason}). If this keeps happening, please send this message to support.`
-  );
+  return reason && t('auth:signedOutAutomatically', { reason });
 }

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
 import { VapView } from '@/ui/media/vap-view';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { colors, fonts, radii, shadows } from '@/ui/theme';
 import { useEffectsPrefs } from '../effects.store';
 import { DEFAULT_EFFECT_DURATION_MS, type EffectProps } from './effect-props';

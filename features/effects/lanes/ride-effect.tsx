@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Avatar } from '@/ui/identity/avatar';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { radii, typography, ZefaTokens } from '@/ui/theme';
 import { type RideDetail, useEffectsPrefs } from '../effects.store';
 import { DEFAULT_EFFECT_DURATION_MS, type EffectProps } from './effect-props';

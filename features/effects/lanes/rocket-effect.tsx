@@ -1,11 +1,12 @@
 import type { AudioPlayer } from 'expo-audio';
 import { Image } from 'expo-image';
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { type RocketDetail, useEffectsPrefs } from '../effects.store';
 import type { EffectProps } from './effect-props';

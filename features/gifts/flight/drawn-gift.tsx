@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   type SharedValue,
@@ -9,6 +9,7 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { radii, ZefaTokens } from '@/ui/theme';
 import { emojiOf, particlesOf } from './gift-emojis';
 import { animate, CHANNELS, type Channel, motionOf } from './gift-motion';

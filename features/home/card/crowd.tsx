@@ -1,9 +1,10 @@
 // Who is in a room and what they are up to.
 import { Image } from 'expo-image';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { RoomListItem } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { Text } from '@/ui/text';
 import { Bars } from './bars';
 
 const FACE = 20;

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { RoomStatusIcons } from '@/features/rooms/room-status-icons';
 import type { RoomListItem } from '@/shared/wire/room';
 import { getOptimizedImageUrl } from '@/ui/identity/frame-format';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { Bars } from './bars';
 

@@ -1,5 +1,6 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Text } from '@/ui/text';
 
 export interface Chip {
   id: string;

@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { type FriendOnMic, friendName } from '../rules/mine-list';
 
@@ -54,7 +55,7 @@ export function FriendsRow({ friends, bleed, onOpenRoom }: FriendsRowProps) {
               {name}
             </Text>
             <Text numberOfLines={1} style={styles.place}>
-              in {room.roomName}
+              {t('inRoomNamed', { room: room.roomName })}
             </Text>
           </Pressable>
         );

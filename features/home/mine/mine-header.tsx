@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { SectionTitle } from '../explore/chip-row';
 import type { FriendOnMic } from '../rules/mine-list';

@@ -1,12 +1,13 @@
 import { setStringAsync } from 'expo-clipboard';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useInAppToastStore } from '@/lib/alert';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
 export type OwnRoom = Pick<

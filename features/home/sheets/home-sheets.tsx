@@ -1,6 +1,6 @@
 import { UniversalSearchSheet } from '@/features/search/universal-search-sheet';
 import { homeChildren, type RankingCategory } from '../children';
-import { handleDismissWelcomeModal } from './use-own-record';
+import { handleDismissWelcomeModal, useOwnRecord } from './use-own-record';
 
 /** The sheets that the tab opens itself, and what is chosen in them. */
 export interface OpenSheets {
@@ -18,6 +18,7 @@ interface HomeSheetsProps {
 /** Sheets exist only while they are open, so each opening begins anew. */
 export function HomeSheets({ open, onChange, rewards }: HomeSheetsProps) {
   const { DailyRewardsModal, LeaderboardModal, HostCenterModal, WelcomeRewardModal } = homeChildren;
+  const { user } = useOwnRecord();
   return (
     <>
       {open.search && <UniversalSearchSheet visible onClose={() => onChange({ search: false })} />}
@@ -26,7 +27,9 @@ export function HomeSheets({ open, onChange, rewards }: HomeSheetsProps) {
         <LeaderboardModal visible category={open.ranking} onClose={() => onChange({ ranking: null })} />
       )}
       {open.hostCenter && <HostCenterModal visible onClose={() => onChange({ hostCenter: false })} />}
-      {rewards.isWelcoming && <WelcomeRewardModal visible onClose={() => void handleDismissWelcomeModal()} />}
+      {rewards.isWelcoming && (
+        <WelcomeRewardModal visible user={user} onClose={() => void handleDismissWelcomeModal()} />
+      )}
     </>
   );
 }

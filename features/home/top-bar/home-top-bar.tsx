@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAssetRef } from '@/lib/assets';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { barSizeFor, barSizes } from './bar-sizes';
 

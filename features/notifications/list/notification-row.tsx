@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { NotificationRecord } from '@/shared/wire/notification';
+import { Text } from '@/ui/text';
 import { colors, fonts, spacing, ZefaTokens as zefa } from '@/ui/theme';
 import { notificationTexts } from './notification-texts';
 

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { dobError } from '@/lib/date-of-birth';
+import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
 import { type Birthday, choicesFor, type DateField, dateText, labelOf } from './birthday';
 import { ChoiceGrid } from './choice-grid';
@@ -59,7 +60,7 @@ export function BirthdayStep({ onboarding, birthday, onChange }: BirthdayStepPro
         ))}
       </View>
       <View style={styles.box}>
-        <Text style={styles.boxTitle}>{`Select ${field.toUpperCase()}`}</Text>
+        <Text style={styles.boxTitle}>{t('selectField', { field: t(field).toUpperCase() })}</Text>
         <ChoiceGrid
           key={field}
           choices={choicesFor(field, birthday, thisYear)}

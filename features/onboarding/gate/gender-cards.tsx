@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { DEFAULT_AVATAR_ASSETS } from '@/ui/identity/default-avatars';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import type { ProfileDraft } from './profile-draft';
 import { sized } from './step-parts';

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens as zefa } from '@/ui/theme';
 import { cleanInviteCode } from './profile-draft';
 import { fieldStyles } from './step-parts';

@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { avatarImageSource, DEFAULT_AVATAR_ASSETS } from '@/ui/identity/default-avatars';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens as zefa } from '@/ui/theme';
 import type { ProfileDraft } from './profile-draft';
 import { fieldStyles, sized } from './step-parts';

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { getDeviceId } from '@/lib/device-id';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens as zefa } from '@/ui/theme';
 import { GenderCards } from './gender-cards';
 import { InviteCode } from './invite-code';

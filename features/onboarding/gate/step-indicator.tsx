@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { STEPS, type Step } from './step-owed';
 

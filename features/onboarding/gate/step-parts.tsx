@@ -1,11 +1,12 @@
 // What the steps have in common.
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
 import { useAuthStore } from '@/store/auth.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
 import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
 
 // Taken once: the keyboard must not change the sizes while somebody types.

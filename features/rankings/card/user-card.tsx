@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { openChat } from '@/lib/navigation';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
@@ -11,6 +11,7 @@ import { LevelBadges } from '@/ui/identity/level-badges';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
 interface UserCardProps {

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { BOARDS, type Board, type BoardId, GUEST_BOARDS } from '../boards/boards';
 

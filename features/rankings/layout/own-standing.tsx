@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { getMyLevels } from '../api';
 import { type BoardId, rankNameOf } from '../boards/boards';

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { GoldNameText } from '@/features/cosmetics/gold-name';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
@@ -8,6 +8,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { type Board, rankColorOf } from '../boards/boards';
 import type { LeaderboardRow } from '../boards/ranking-row';

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { GoldNameText } from '@/features/cosmetics/gold-name';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { RankedPerson } from '@/shared/wire/leaderboard';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import type { Board } from '../boards/boards';
 import { type LeaderboardRow, nameOf } from '../boards/ranking-row';

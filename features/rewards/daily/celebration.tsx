@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import confetti from '@/ui/celebration-confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { LottieView } from '@/ui/media/lottie-view';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
 interface CelebrationProps {

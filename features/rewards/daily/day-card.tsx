@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -7,6 +7,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { type DayState, itemsLabel, shortAmount } from './reward-days';
 

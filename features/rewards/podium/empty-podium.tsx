@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Skeleton } from '@/ui/primitives/skeleton';
+import { Text } from '@/ui/text';
 import { PLACES } from './podium-place';
 
 const MEDALS = ['', '🥇', '🥈', '🥉'];

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { TopSpender } from '@/shared/wire/rewards';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
 /** From left to right, with lengths on the reference canvas. */

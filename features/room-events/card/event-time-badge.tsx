@@ -1,5 +1,6 @@
 import type { TFunction } from 'i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
 import { timeBadgeOf } from './event-times';
 
 interface EventTimeBadgeProps {

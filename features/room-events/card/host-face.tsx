@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
 
 interface HostFaceProps {
   event: Pick<RoomEvent, 'hostName' | 'hostAvatarUrl'>;

@@ -1,11 +1,12 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
 import { fonts, radii } from '@/ui/theme';
 import { EventPicture } from './event-picture';
 import { EventTimeBadge } from './event-time-badge';

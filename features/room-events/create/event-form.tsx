@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { refusalText } from '../api';
 import { dateText, timeText } from '../card/event-times';
@@ -32,7 +33,7 @@ export function EventForm({ draft, change, times, now }: ReturnType<typeof useNe
         value={draft.title}
         onChangeText={(title) => change({ title })}
         maxLength={LONGEST_TITLE}
-        placeholder="e.g. Ghazal & Shayari Special"
+        placeholder={t('titleExample')}
         placeholderTextColor={colors.text.muted}
         selectionColor={colors.accent.gold}
         style={styles.input}
@@ -45,7 +46,7 @@ export function EventForm({ draft, change, times, now }: ReturnType<typeof useNe
         onChangeText={(description) => change({ description })}
         maxLength={LONGEST_DESCRIPTION}
         multiline
-        placeholder="Tell guests about your event..."
+        placeholder={t('descriptionExample')}
         placeholderTextColor={colors.text.muted}
         selectionColor={colors.accent.gold}
         style={[styles.input, styles.longInput]}

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Text } from '@/ui/text';
 import { dateText } from '../card/event-times';
 import { Chips } from './chips';
 import { DAY_OFFSETS, HALVES, HOURS, MINUTES, type PickedTime } from './schedule';

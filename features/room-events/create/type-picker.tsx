@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { tapLightly } from '@/lib/platform/haptics';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { EVENT_TYPES } from '../api';
 import { SidewaysRow } from './chips';

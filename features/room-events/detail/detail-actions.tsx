@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Text } from '@/ui/text';
 import { isOver } from '../card/event-times';
 
 interface DetailActionsProps {

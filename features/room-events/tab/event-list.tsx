@@ -1,8 +1,9 @@
 import { FlashList } from '@shopify/flash-list';
 import { useTranslation } from 'react-i18next';
-import { RefreshControl, StyleSheet, Text, View } from 'react-native';
+import { RefreshControl, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomEvent } from '@/shared/wire/room-event';
+import { Text } from '@/ui/text';
 import { colors, fonts, spacing } from '@/ui/theme';
 import { RoomEventCard } from '../card/room-event-card';
 import type { EventRow } from './event-rows';

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Text } from '@/ui/text';
 import { colors, spacing } from '@/ui/theme';
 import { EVENT_TYPES } from '../api';
 

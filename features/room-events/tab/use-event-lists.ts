@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { sharedTicker } from '@/lib/app-activity';
 import type { RoomEvent } from '@/shared/wire/room-event';
@@ -28,6 +28,8 @@ export function useEventLists({ isFocused, view, type, mineTab }: Shown) {
   const upcoming = useQuery({
     queryKey: ROOM_EVENT_KEYS.upcoming(type),
     queryFn: () => getUpcomingEvents({ type: type || undefined, limit: LIMIT }),
+    // The list keeps its place under the finger while another type is fetched.
+    placeholderData: keepPreviousData,
     ...exploring,
   });
   const mine = useQuery({

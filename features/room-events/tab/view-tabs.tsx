@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { Text } from '@/ui/text';
 import { colors, fonts, spacing } from '@/ui/theme';
 import type { MineTab } from '../api';
 import type { EventView } from './event-rows';

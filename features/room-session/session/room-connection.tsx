@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { showAppAlert } from '@/lib/alert';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
+import { t } from '@/lib/i18n/i18n';
 import { onAppStateChange } from '@/lib/platform/app-state';
 import { provideRoomServices } from '@/lib/room-services';
 import { refreshAccessToken } from '@/lib/session-refresh';
@@ -63,14 +64,14 @@ export function RoomConnection(visit: Visit) {
     onClose: (code, reason) => {
       if (!session.isCurrent()) return;
       if (code === JOINED_ELSEWHERE) {
-        showAppAlert('Room Switched', 'You joined another voice room.');
+        showAppAlert(t('rooms:roomSwitchedTitle'), t('rooms:roomSwitchedBody'));
         leaveForGood();
       } else if (code === REFUSED || code === ROOM_GONE) {
-        const fallback = code === ROOM_GONE ? 'Room was deleted.' : 'Access denied or room closed.';
-        showAppAlert('Room Unavailable', reason || fallback);
+        const fallback = t(code === ROOM_GONE ? 'rooms:roomWasDeleted' : 'rooms:roomAccessDenied');
+        showAppAlert(t('rooms:roomUnavailableTitle'), reason || fallback);
         evict();
       } else if (code === TOKEN_EXPIRED && token.isRenewed) {
-        showAppAlert('Connection Error', "Couldn't reconnect to the room. Please try joining again.");
+        showAppAlert(t('rooms:connectionErrorTitle'), t('rooms:connectionErrorBody'));
         leaveForGood();
       }
     },

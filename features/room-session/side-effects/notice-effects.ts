@@ -13,31 +13,31 @@ const warning =
   (title: string, fallback: string): SideEffects[string] =>
   (payload: { message?: string }, scene) => {
     const { type, message } = scene.event as { type: string; message?: string };
-    toastNowAndThen(type, title, message || payload.message || fallback, scene);
+    toastNowAndThen(type, t(title), message || payload.message || t(fallback), scene);
   };
 
 export const noticeEffects: SideEffects = {
-  RATE_LIMITED: warning('Rate Limited', 'Action rate limited. Please slow down.'),
-  MUTED_WARNING: warning('Muted', 'You are currently muted in this room.'),
-  YT_ERROR: warning('YouTube Error', 'YouTube playback error.'),
+  RATE_LIMITED: warning('rooms:rateLimitedTitle', 'rooms:rateLimitedBody'),
+  MUTED_WARNING: warning('rooms:mutedTitle', 'rooms:mutedBody'),
+  YT_ERROR: warning('rooms:youtubeErrorTitle', 'rooms:youtubeErrorBody'),
 
   SEAT_REQUEST_DECLINED({ targetUserId }: { targetUserId?: string }, scene) {
     if (targetUserId && targetUserId !== scene.myUserId) return;
-    const body = 'Your seat request was declined by the room host.';
-    toastNowAndThen('SEAT_REQUEST_DECLINED', 'Seat Request', body, scene);
+    const body = t('rooms:seatRequestDeclinedBody');
+    toastNowAndThen('SEAT_REQUEST_DECLINED', t('rooms:seatRequestTitle'), body, scene);
   },
   RAISE_HAND_REQUEST({ userId }: { userId?: string }, scene) {
     if (!userId || userId === scene.myUserId) return;
-    toastNowAndThen('hand_raise', 'Hand Raised', 'A listener raised their hand in the room', scene);
+    toastNowAndThen('hand_raise', t('rooms:handRaisedTitle'), t('rooms:handRaisedBody'), scene);
   },
   ROOM_ADMINS_UPDATED({ targetUserId, isAdmin }: { targetUserId?: string; isAdmin?: boolean }, scene) {
     if (!targetUserId || targetUserId !== scene.myUserId) return;
-    if (isAdmin) scene.services.showToast('Admin Appointed', 'You have been appointed as a Room Admin.');
-    else scene.services.showToast('Admin Removed', 'You are no longer an admin of this room.');
+    if (isAdmin) scene.services.showToast(t('rooms:adminAppointedTitle'), t('rooms:adminAppointedBody'));
+    else scene.services.showToast(t('rooms:adminRemovedTitle'), t('rooms:adminRemovedBody'));
   },
   LEVEL_UP({ userId, level, track }: { userId?: string; level?: number; track?: string }, scene) {
     if (!userId || userId !== scene.myUserId) return;
-    scene.services.showToast('Level Up! 🌟', `You reached Level ${level} on the ${track || ''} track!`);
+    scene.services.showToast(t('rooms:levelUpTitle'), t('rooms:levelUpBody', { level, track: track || '' }));
   },
 
   MODERATION_FORCE_DISCONNECT(
@@ -45,7 +45,7 @@ export const noticeEffects: SideEffects = {
     { myUserId, services },
   ) {
     if (!targetUserId || targetUserId !== myUserId) return;
-    services.showDialog('Moderation Notice', reason || 'You were removed from this room.');
+    services.showDialog(t('rooms:moderationNoticeTitle'), reason || t('rooms:removedFromRoom'));
     services.evict();
   },
   BLOCKED_EVICT(payload: { roomId?: string }, { roomId, services }) {

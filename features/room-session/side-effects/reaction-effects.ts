@@ -1,4 +1,5 @@
 // Emojis on seats: some roll for a moment before they show what came out.
+import { t } from '@/lib/i18n/i18n';
 import { luckyNumberKey } from '@/shared/lucky-number';
 import { useRoomStore } from '@/store/room.store';
 import { say } from './chat-effects';
@@ -47,7 +48,7 @@ interface LuckyResult {
 const rejected: SideEffects[string] = ({ message }: { message?: string }, { event, myUserId, services }) => {
   if (myUserId) show(myUserId, '');
   const reason = message ?? (event as { message?: string }).message;
-  if (reason) services.showDialog('Action not allowed', reason);
+  if (reason) services.showDialog(t('rooms:actionNotAllowedTitle'), reason);
 };
 
 export const reactionEffects: SideEffects = {

@@ -21,16 +21,16 @@ export function refusalOf(error: unknown): Refusal | 'pin' | null {
     says('closed') ||
     says('not found')
   ) {
-    return { title: 'Room Unavailable', message: 'This room has been closed or does not exist.' };
+    return { title: t('rooms:roomUnavailableTitle'), message: t('rooms:roomClosedOrMissing') };
   }
   if (code === 'BANNED' || says('banned'))
-    return { title: 'Cannot Join', message: 'You have been banned from this room.' };
+    return { title: t('rooms:cannotJoinTitle'), message: t('rooms:bannedFromRoom') };
   if (code === 'BLOCKED_BY_YOU')
     return { title: t('chat:block_room_by_you_title'), message: t('chat:block_room_by_you_body') };
   if (code === 'BLOCKED_BY_THEM')
     return { title: t('chat:block_room_by_them_title'), message: t('chat:block_room_by_them_body') };
   if (code === 'KICKED_TEMP' || says('kicked'))
-    return { title: 'Cannot Join', message: message || 'You were kicked from this room.' };
+    return { title: t('rooms:cannotJoinTitle'), message: message || t('rooms:kickedFromRoom') };
   if (code === 'INVALID_PASSWORD' || (status === 403 && says('password'))) return 'pin';
   return null;
 }

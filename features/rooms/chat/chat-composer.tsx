@@ -1,7 +1,9 @@
-import { ActivityIndicator, I18nManager, Keyboard, Pressable, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, I18nManager, Keyboard, Pressable, TextInput, View } from 'react-native';
 import { KeyboardStickyView } from 'react-native-keyboard-controller';
+import { useBackLayer } from '@/ui/back-layers';
 import { Icon } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { getRoomStyles } from '../screen/room-styles';
 
 const RED = '#FF6B6B';
@@ -30,6 +32,7 @@ export function ChatComposer(props: ChatComposerProps) {
     Keyboard.dismiss();
     onClose();
   };
+  useBackLayer({ id: 'room-composer', onDismiss: leave });
   return (
     <View style={[styles.composerOverlay, wholeScreen]}>
       <Pressable
@@ -54,9 +57,6 @@ export function ChatComposer(props: ChatComposerProps) {
                 returnKeyType="send"
                 submitBehavior="submit"
                 onSubmitEditing={onSend}
-                onKeyPress={({ nativeEvent }) => {
-                  if (nativeEvent.key === 'Escape') leave();
-                }}
                 style={[styles.composerTextInput, writing, isBanned && { color: RED }]}
               />
             </View>

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
 import type { RoomEmoji } from '@/shared/wire/room-administration';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Text } from '@/ui/text';
 import { CP_EMOJI_NAMES, CP_EMOJI_POSTERS, type EmojiTab, glyphOf, titleCased } from './emoji-names';
 
 const PICTURE_SIZE = 46;

@@ -1,5 +1,6 @@
 import { memo } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
@@ -10,6 +11,7 @@ import { OfficialBadge } from '@/ui/identity/official-badge';
 import { PrestigeBadgeView } from '@/ui/identity/prestige-badge-view';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { type ChatStyles, getRoomChatStreamStyles } from './chat-styles';
 import { RoomChatImage } from './room-chat-image';
 import { SaidBy, SenderName } from './sender-parts';
@@ -37,16 +39,7 @@ export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
       {badge && <PrestigeBadgeView badgeKey={badge} size={Math.round(styles.name.fontSize * 1.3)} />}
       <SenderName sender={sender} styles={styles} />
       {isOwner && <Crown styles={styles} />}
-      {line.isOwnerNotice && (
-        <View style={styles.noticeBadge}>
-          <Icon
-            name="megaphone"
-            size={styles.noticeText.fontSize}
-            color={styles.noticeText.color as string}
-          />
-          <Text style={styles.noticeText}>Notice</Text>
-        </View>
-      )}
+      {line.isOwnerNotice && <NoticeBadge styles={styles} />}
       <Gender line={line} styles={styles} />
       <LevelBadges blueLevel={sender.blueLevel} pinkLevel={sender.pinkLevel} size="xs" surface="chat" />
       {svipTier ? (
@@ -85,6 +78,16 @@ export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
     </SaidBy>
   );
 });
+
+function NoticeBadge({ styles }: { styles: ChatStyles }) {
+  const { t } = useTranslation('rooms');
+  return (
+    <View style={styles.noticeBadge}>
+      <Icon name="megaphone" size={styles.noticeText.fontSize} color={styles.noticeText.color as string} />
+      <Text style={styles.noticeText}>{t('notice')}</Text>
+    </View>
+  );
+}
 
 export const Crown = ({ styles }: { styles: ChatStyles }) => (
   <Text accessibilityLabel="Owner" style={styles.crown}>

@@ -6,13 +6,13 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
-  Text,
   useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { getRoomStyles } from '../screen/room-styles';
 import { banTimeLeft } from './ban-text';
 import { ChatComposer } from './chat-composer';

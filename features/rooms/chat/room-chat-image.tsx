@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { memo, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { BrokenImagePlaceholder } from '@/ui/identity/safe-image';
+import { Text } from '@/ui/text';
 import { PhotoViewer } from './photo-viewer';
 import { useReloads } from './use-reloads';
 

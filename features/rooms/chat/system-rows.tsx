@@ -1,10 +1,11 @@
 // Lines that nobody says: who came, what was given, what a lucky emoji came to.
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, type StyleProp, Text, type TextStyle, View } from 'react-native';
+import { Pressable, type StyleProp, type TextStyle, View } from 'react-native';
 import { coinSideLabel, parseLuckyNumberKey } from '@/shared/lucky-number';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { isAnonymousId } from '../identity/resolve-room-identity';
 import { CoinSideMark, LuckyNumberBadge } from '../lucky-badges';
 import { getRoomChatStreamStyles } from './chat-styles';
@@ -13,6 +14,8 @@ import { type RowProps, useSender } from './use-sender';
 
 const PICTURE_SIZE = 22;
 const NAME_SLOP = 6;
+/** So the server words an arrival, for readers of every language. */
+const ARRIVAL = 'joined the room';
 
 interface NameProps {
   name: string;
@@ -35,6 +38,7 @@ function Name({ name, style, onPress }: NameProps) {
 }
 
 export const SystemRow = memo(function SystemRow({ line, onPressAvatar }: RowProps) {
+  const { t } = useTranslation('rooms');
   const styles = getRoomChatStreamStyles(useScale().scale);
   const { userId, userName, text, isAnonymous } = line;
   const isSomebody = userId && userId !== 'system' && !isAnonymousId(userId) && !isAnonymous;
@@ -51,7 +55,7 @@ export const SystemRow = memo(function SystemRow({ line, onPressAvatar }: RowPro
           />
         )}
         <Text style={[styles.systemText, isTakeover && styles.takeoverText, isGift && styles.giftText]}>
-          {text}
+          {text === ARRIVAL ? t('joinedRoom') : text}
         </Text>
       </View>
     </View>

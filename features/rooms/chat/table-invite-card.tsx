@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { MerchantBadge } from '@/ui/identity/merchant-badge';
+import { Text } from '@/ui/text';
 import { tableLookOf } from './table-invite-themes';
 import { type TableCard, tableSeats } from './table-seats';
 

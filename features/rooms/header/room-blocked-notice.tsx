@@ -1,8 +1,9 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Text } from '@/ui/text';
 import { colors, fonts, radii } from '@/ui/theme';
 
 const WHO = { BLOCKED_BY_YOU: 'you', BLOCKED_BY_THEM: 'them' } as const;

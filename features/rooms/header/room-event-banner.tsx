@@ -1,12 +1,13 @@
 import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { ActiveRoomEvent } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Text } from '@/ui/text';
 import { radii, spacing } from '@/ui/theme';
 
 interface RoomEventBannerProps {

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import { getTruthfulVoiceStatus } from '@/features/voice/voice-status';
 import { formatCompactNumber } from '@/lib/formatters';
 import type { PinnedAvatar } from '@/shared/wire/room';
@@ -8,6 +8,7 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { createRoomHeaderStatsAndVoiceStyles } from './header-styles';
 import { RoomLevelBadge } from './room-level-badge';

@@ -1,11 +1,12 @@
 import { Image } from 'expo-image';
 import { useEffect, useId, useState } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import Svg, { Circle, Defs, LinearGradient, Path, Polygon, Rect, Stop } from 'react-native-svg';
 import { env } from '@/config/env';
 import { registerActiveAnimation } from '@/lib/perf-counters';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Text } from '@/ui/text';
 import { useActive } from '@/ui/use-active';
 import { BADGE_SIZES, badgeTierOf, clampRoomLevel, MAX_ROOM_LEVEL } from './level-badge-look';
 

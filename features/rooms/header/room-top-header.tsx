@@ -1,9 +1,10 @@
 import { memo } from 'react';
-import { Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import type { PinnedAvatar } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { RoomStatusIcons } from '../room-status-icons';
 import { createRoomTopHeaderStyles } from './header-styles';
 import { LEFT_SHARE, RoomHeaderStatsAndVoice } from './room-header-stats';

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { closeRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
 interface ComingSheetProps {

@@ -70,7 +70,9 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
     if (!isController || !seekRequest || seekRequest.id === lastSeekId.current) return;
     lastSeekId.current = seekRequest.id;
     attempt(() => player.seekTo(seekRequest.ms / 1000));
-  }, [isController, player, seekRequest]);
+    // A song that has ended stands still until it is told to play again.
+    if (isOn) attempt(() => player.play());
+  }, [isController, isOn, player, seekRequest]);
 
   const isBuffering = isWanted && !isHeard && !error;
   useEffect(() => {

@@ -8,6 +8,7 @@ import type { WatchState } from '@/shared/wire/room-activity';
 import type { Prank } from '@/store/room.store';
 import type { IconName } from '@/ui/icon';
 import type { GameChoice } from '../modals/room-modals-props';
+import { RoomMusicPlayer } from '../music/room-music-player';
 import { SeatRequestsButton } from '../seat-sheets/seat-requests-button';
 
 export interface FloatingButtonsProps {
@@ -79,7 +80,7 @@ interface RoomChildren {
 const Nothing = () => null;
 
 export const roomChildren: RoomChildren = {
-  RoomMusicPlayer: Nothing,
+  RoomMusicPlayer,
   RoomFloatingButtons: SeatRequestsButton,
   RoomFloatingEventsCarousel: Nothing,
   RoomLamp: Nothing,
@@ -97,10 +98,26 @@ interface Coming {
 
 /** Sheets that later parts of the application bring. */
 export const comingSheets: Partial<Record<SheetKey, Coming>> = {
-  moreMenuVisible: {
-    title: 'Room Tools',
-    icon: 'grid',
-    line: 'Soundboard, music and games are being unpacked.',
+  gamesHubModalVisible: {
+    title: 'Games',
+    icon: 'game-controller',
+    line: 'Dice, cards and boards are being laid out.',
+  },
+  luckyPocketModalVisible: {
+    title: 'Lucky Pocket',
+    icon: 'cash',
+    line: 'Soon you can drop a bag of coins for everybody here.',
+  },
+  watchPickerVisible: { title: 'Watch Together', icon: 'tv', line: 'The screen is being unrolled.' },
+  inviteFriendsVisible: {
+    title: 'Invite Friends',
+    icon: 'person-add',
+    line: 'The invitations are being printed.',
+  },
+  themeSelectorModalVisible: {
+    title: 'Room Theme',
+    icon: 'color-palette',
+    line: 'New looks for your room are drying on the easel.',
   },
   settingsModalVisible: {
     title: 'Room Settings',
@@ -124,7 +141,6 @@ export const comingSheets: Partial<Record<SheetKey, Coming>> = {
     line: 'Soon you can answer your friends without leaving the room.',
   },
   membersModalVisible: { title: 'In This Room', icon: 'people', line: 'The guest list is being drawn up.' },
-  musicModalVisible: { title: 'Room Music', icon: 'musical-notes', line: 'The turntables are being set up.' },
   rocketModalVisible: { title: 'Room Rocket', icon: 'rocket', line: 'The rocket is being fuelled.' },
   superRocketModalVisible: { title: 'Super Rocket', icon: 'rocket', line: 'The launch pad is being built.' },
   luckyPocketGrabModalVisible: {

@@ -1,10 +1,11 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { reportClientError } from '@/lib/client-errors';
 import { teardownRoom } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { CustomTitle } from '@/ui/identity/custom-title';
 import { CountryChip, GenderBadge } from '@/ui/identity/identity-chips';
@@ -7,6 +7,7 @@ import { LevelBadge } from '@/ui/identity/level-badges';
 import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { OfficialBadge } from '@/ui/identity/official-badge';
 import { TierBadge } from '@/ui/identity/tier-badge';
+import { Text } from '@/ui/text';
 
 interface CardBadgesProps {
   user: UserIdentity;

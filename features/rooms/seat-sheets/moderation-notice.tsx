@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getModerationMessage, moderationLanguage } from '../handlers/moderation-messages';
 

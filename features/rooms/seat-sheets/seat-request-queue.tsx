@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { AppAlert } from '@/lib/alert';
 import { useSharedTicker } from '@/lib/app-activity';
@@ -11,6 +11,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import type { IdentityMap } from '../screen/derived/people';
 import { OWNER_SEAT_INDEX } from '../seats/seat-indices';

@@ -1,7 +1,7 @@
 // The card of somebody in the room: who it is, and what the viewer may do.
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { getUserProfile } from '@/features/users/api';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -12,6 +12,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
 import { fonts, spacing } from '@/ui/theme';
 import { isAnonymousId } from '../identity/resolve-room-identity';
 import { CardActions, type CardActionsProps } from './card-actions';

@@ -1,5 +1,4 @@
 import { useEffect, useRef } from 'react';
-import { Text } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -12,6 +11,7 @@ import Animated, {
 import type { SeatGift } from '@/store/room.store';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { SETTLING } from './reaction-motion';
 import { createRoomSeatStyles } from './room-seat-styles';
 

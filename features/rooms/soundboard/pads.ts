@@ -14,7 +14,13 @@ export interface SoundboardPad {
   assetId: string;
 }
 
-const pad = (id: string, name: string, group: PadGroup, pack: PadPack, durationMs: number): SoundboardPad => ({
+const pad = (
+  id: string,
+  name: string,
+  group: PadGroup,
+  pack: PadPack,
+  durationMs: number,
+): SoundboardPad => ({
   id,
   name,
   nameKey: `soundboard.pads.${id}`,

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { getOccupantsCount } from '@/features/home/explore-config';
 import { getCountryMeta } from '@/lib/countries';
 import type { RoomListItem } from '@/shared/wire/room';
@@ -10,6 +10,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
 const ROW_HEIGHT = 66;

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import type { useUniversalSearch } from '../use-universal-search';
 

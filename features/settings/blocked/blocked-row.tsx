@@ -1,10 +1,11 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { BlockedUser } from '@/features/friends/api';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { AppAlert } from '@/lib/alert';
 import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
 export function BlockedRow({ user }: { user: BlockedUser }) {

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { TrustedDevice } from '@/features/auth/api';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
 interface Props {

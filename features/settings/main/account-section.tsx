@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getCountryMeta } from '@/lib/countries';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { ActionRow, InfoRow, NavigationRow, Section } from './section';
 import { useAccountDeletion } from './use-account-deletion';

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
 import { openWebPage } from '@/lib/platform/web-page';
 import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
 const WEBSITE = env.webBaseUrl;

@@ -1,6 +1,7 @@
 import { Children, Fragment, type ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Switch, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
 interface SectionProps {

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { usePathname, useSegments } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
-import { Dimensions, PanResponder, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Dimensions, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -18,6 +18,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 

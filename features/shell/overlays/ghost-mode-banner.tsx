@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getUsersByIds } from '@/features/users/api';
 import { apiFetch } from '@/lib/api-client';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
 
 const POLL_MS = 15_000;
 

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { PanResponder, Pressable, Text, View } from 'react-native';
+import { PanResponder, Pressable, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -15,6 +15,7 @@ import { type BroadcastItem, useRoomStore } from '@/store/room.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { getGlobalGiftBroadcastStyles } from './broadcast/broadcast-styles';
 import { broadcastTitle } from './broadcast/broadcast-texts';
 

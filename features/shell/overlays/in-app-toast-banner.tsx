@@ -1,12 +1,13 @@
 import { Image } from 'expo-image';
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { openToastLink } from '@/features/notifications/open-toast-link';
 import { type Toast, useInAppToastStore } from '@/lib/alert';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { Text } from '@/ui/text';
 import { colors, spacing } from '@/ui/theme';
 
 const SHOWN_MS = 4_000;

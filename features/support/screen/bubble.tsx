@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { SupportMessage } from '@/shared/wire/support';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
 export const Bubble = ({ role, content }: SupportMessage) => {

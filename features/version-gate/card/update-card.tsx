@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
 import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
 import { ZefaTokens as zefa } from '@/ui/theme';
 import { openPlayStoreLink, openWebsiteDownloadLink } from '../update-links';
 import type { VersionPolicy } from '../version-policy';

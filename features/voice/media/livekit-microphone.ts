@@ -1,4 +1,5 @@
 import type { LocalTrack, LocalTrackPublication, Room } from 'livekit-client';
+import { type MicrophoneTrack, microphonePath } from '@/modules/tavrio-music-mixer/microphone-path';
 import type { LocalMicrophone } from './types';
 
 type Library = typeof import('livekit-client');
@@ -42,15 +43,38 @@ export class LiveKitMicrophone implements LocalMicrophone {
   }
 
   async enable() {
-    const publication = await this.room.localParticipant.setMicrophoneEnabled(true);
-    const track = publication?.track;
+    const track = await this.open();
     if (!track) return;
     // The room may have been left while the phone was opening the microphone.
     if (this.room.state === 'disconnected') track.stop();
     else this.watch(track);
   }
 
+  private async open(): Promise<LocalTrack | undefined> {
+    const { localParticipant } = this.room;
+    const held = this.publication?.track;
+    if (held) await microphonePath.pass(held as unknown as MicrophoneTrack);
+    if (held || !microphonePath.isWanted()) {
+      const opened = (await localParticipant.setMicrophoneEnabled(true))?.track;
+      if (opened && !held) await microphonePath.pass(opened as unknown as MicrophoneTrack);
+      return opened;
+    }
+    // Who plays music with a closed microphone must not be heard before the mixer is in place.
+    const [track] = await localParticipant.createTracks({ audio: true });
+    if (!track) return undefined;
+    try {
+      await microphonePath.pass(track as unknown as MicrophoneTrack);
+      await localParticipant.publishTrack(track);
+    } catch (error) {
+      track.stop();
+      throw error;
+    }
+    return track;
+  }
+
   async unmute() {
+    const held = this.publication?.track;
+    if (held) await microphonePath.pass(held as unknown as MicrophoneTrack);
     await this.publication?.unmute();
     const track = this.publication?.track;
     if (track) this.watch(track);

@@ -9,6 +9,7 @@ import { onRoom } from '../../world/room-happenings';
 import { requireRight, rolesOf } from '../../world/room-roles';
 import { seatOf } from '../../world/room-seats';
 import { roomById } from '../../world/rooms';
+import { unlockedAssetsOf } from '../../world/unlocked-assets';
 import { keepUpload } from '../../world/uploads';
 import { type World, worldState } from '../../world/world';
 
@@ -18,8 +19,6 @@ const MODES: SoundboardMode[] = ['off', 'staff', 'speakers'];
 const FREE_PADS = new Set(['air_horn', 'ooo', 'victory_fanfare', 'drumroll', 'gong', 'crickets', 'ding']);
 
 const lastPads = worldState(() => new Map<string, number>());
-/** "user" to the end of the rental of the paid pads; the store fills it. */
-export const padRentals = worldState(() => new Map<string, number>());
 
 /** Why a pad stays silent; null when it sounds. */
 function padRefusal(world: World, room: Room, user: Person, padId: string): string | null {
@@ -30,9 +29,11 @@ function padRefusal(world: World, room: Room, user: Person, padId: string): stri
   if (!seat && !mayManage) return 'NOT_SEATED';
   if (seat?.isMuted || chatBanOf(world, room, user)) return 'MUTED';
   if (!FREE_PADS.has(padId)) {
-    const rentedUntil = padRentals(world).get(user.id);
-    if (rentedUntil === undefined) return 'PACK_REQUIRED';
-    if (rentedUntil < world.now()) return 'PACK_EXPIRED';
+    const rental = unlockedAssetsOf(world, user.id).find(
+      ({ assetKey }) => assetKey === 'sound_pack:atmosphere',
+    );
+    if (!rental) return 'PACK_REQUIRED';
+    if (rental.expiresAt && Date.parse(rental.expiresAt) <= world.now()) return 'PACK_EXPIRED';
   }
   return world.now() - (lastPads(world).get(user.id) ?? 0) < PAD_PAUSE_MS ? 'SLOW_DOWN' : null;
 }

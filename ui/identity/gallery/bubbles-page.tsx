@@ -1,4 +1,5 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
+import { Text } from '../../text';
 import { SKINS } from '../bubble-skins';
 import { ChatBubble } from '../chat-bubble';
 import { Section } from './section';

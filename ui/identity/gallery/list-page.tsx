@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getManifest, listAssets } from '@/lib/assets';
+import { Text } from '../../text';
 import { colors, typography } from '../../theme';
 import { Avatar } from '../avatar';
 import { FamilyTierBadge } from '../family-tier-badge';

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../text';
 import { colors, typography } from '../../theme';
 
 export function Section({ title, children }: { title: string; children: ReactNode }) {

@@ -1,10 +1,11 @@
 import { lazy, Suspense, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import confetti from '../../celebration-confetti';
 import { PrimaryButton } from '../../primitives/primary-button';
 import { CenterModal } from '../../sheets/center-modal';
 import { PremiumCard } from '../../sheets/premium-card';
 import { RoomSheet } from '../../sheets/room-sheet';
+import { Text } from '../../text';
 import { colors, typography } from '../../theme';
 import { Section } from './section';
 

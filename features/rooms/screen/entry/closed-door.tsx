@@ -1,12 +1,13 @@
 // What is shown instead of a room: it loads, it cannot be entered, or it cannot be reached.
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, View } from 'react-native';
 import { ApiError } from '@/lib/api-client';
 import { goBackOrParent } from '@/lib/navigation';
 import { AppBackground } from '@/ui/app-background';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getRoomStyles } from '../room-styles';
 

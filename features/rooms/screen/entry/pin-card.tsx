@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, View } from 'react-native';
 import { switchToRoom } from '@/features/room-session/open-room';
 import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
@@ -12,6 +12,7 @@ import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
 import { PinBoxes } from '@/ui/pin-boxes';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getRoomStyles } from '../room-styles';
 

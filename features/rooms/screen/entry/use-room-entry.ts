@@ -29,6 +29,19 @@ function enter(roomId: string, snapshot: RoomSnapshot, userId: string | null, pa
   setRoom(snapshot, userId);
 }
 
+/** What a room card knew, as far as a room can be drawn from it. Its seats come in order, without their numbers. */
+const outlineOf = (card: RoomSnapshot): RoomSnapshot => ({
+  ...card,
+  seatsArray: (card.seatsArray ?? []).map((seat, seatIndex) => ({
+    isMuted: false,
+    isLocked: false,
+    micWave: null,
+    micMuted: false,
+    seatIndex,
+    userId: seat.userId,
+  })),
+});
+
 interface Arrival {
   roomId: string;
   pin: string | null;
@@ -100,7 +113,8 @@ export function useRoomEntry({ roomId, pin, isFocused, wayOut }: Arrival) {
     wayOut,
   ]);
 
-  // What a card knew of a room that refuses is not the room.
-  const shown = held ?? (error && !hasSnapshot ? null : (snapshot ?? null));
-  return { room: shown, snapshot: hasSnapshot ? snapshot : undefined, error, isLoading, refetch };
+  // Of a room that refuses, what the card knew is not shown.
+  const outline = snapshot && !hasSnapshot && !error ? outlineOf(snapshot) : null;
+  const room = held ?? (hasSnapshot ? snapshot : outline);
+  return { room, snapshot: hasSnapshot ? snapshot : undefined, error, isLoading, refetch };
 }

@@ -1,9 +1,10 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, ScrollView, View } from 'react-native';
 import { getDerizedTasks } from '@/features/rooms/api';
 import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { getRoomStyles, type RoomStyles } from '../room-styles';
 
 const FRESH_MS = 60_000;

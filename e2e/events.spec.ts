@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test';
+import { another, idsOf } from './support/rooms';
+import { expect, signIn, test } from './support/test';
+
+const TITLE = 'Chai and Ghazals';
+
+async function openEvents(page: Page) {
+  await page.getByLabel('Events Tab').click();
+  await expect(page.getByText('Antakshari Grand Finale 🎤')).toBeVisible();
+}
+
+/** Only what is near the window is drawn. */
+async function scrollTo(page: Page, text: string) {
+  const found = page.getByText(text);
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    if (!(await found.isVisible())) await page.mouse.wheel(0, 250);
+    await expect(found).toBeVisible({ timeout: 250 });
+  }).toPass();
+}
+
+/** Leaving the tab and coming back asks the server anew once the lists have grown old. */
+async function comeBackLater(page: Page) {
+  await page.reload();
+  await openEvents(page);
+}
+
+test('an event is announced, awaited by a friend, begins, is visited and ends', async ({
+  page,
+  browser,
+  world,
+}) => {
+  await signIn(page, 'asha');
+  await openEvents(page);
+  await page.getByRole('button', { name: 'Create Event' }).click();
+  await page.getByLabel('Event Title').fill(TITLE);
+  await page.getByRole('button', { name: 'Shayari Competition' }).last().click();
+  await page.getByText('Schedule for later').click();
+  await page.getByRole('button', { name: 'Create Event' }).last().click();
+  await expect(page.getByLabel('Event Title')).toBeHidden();
+
+  const ravi = await another(browser, world, 'ravi');
+  await openEvents(ravi);
+  await scrollTo(ravi, TITLE);
+  const card = ravi.getByLabel(TITLE);
+  await expect(card).toContainText('Starts in');
+  await card.getByText('Remind me').click();
+  await expect(card.getByText('Subscribed')).toBeVisible();
+  await expect(card).toContainText('1 interested');
+
+  await world.post('/clock', { advanceMs: 21 * 60_000 });
+  await comeBackLater(ravi);
+  await scrollTo(ravi, TITLE);
+  await ravi.getByText(TITLE).click();
+  await ravi.getByRole('button', { name: 'Join' }).last().click();
+  const { rooms } = await idsOf(world);
+  await expect(ravi).toHaveURL(`${world.origin}/room/${rooms['Sunset Lounge']}`);
+  const banner = ravi.getByRole('button', { name: new RegExp(`LIVE.*${TITLE}`, 'i') });
+  await expect(banner).toBeVisible();
+
+  await comeBackLater(page);
+  await page.getByRole('tab', { name: 'Mine', exact: true }).click();
+  await page.getByText(TITLE).click();
+  await page.getByText('End Event').click();
+  await expect(page.getByText('Event has ended')).toBeVisible();
+  await expect(page.getByText('End Event')).toBeHidden();
+  await ravi.reload();
+  await expect(ravi.getByRole('button', { name: 'Write a message' })).toBeVisible();
+  await expect(banner).toBeHidden();
+});
+
+test('the link to an event leads to it', async ({ page, world }) => {
+  await signIn(page, 'ravi');
+  await openEvents(page);
+  await page.getByText('Antakshari Grand Finale 🎤').click();
+  const link = (await page.getByText(/^tavrio:\/\//).textContent()) ?? '';
+  await page.goto(world.origin + link.replace('tavrio:/', ''));
+  await expect(page.getByText('Antakshari Grand Finale 🎤')).toBeVisible();
+  await page.getByLabel('Close', { exact: true }).click();
+  await expect(page.getByLabel('Events Tab')).toBeVisible();
+});
+
+test("a day's reward is given once, until midnight in India", async ({ page, world }) => {
+  // Nearly half past four in the afternoon there.
+  const now = Date.parse('2026-03-14T10:59:10Z');
+  await page.clock.install({ time: now });
+  await world.post('/clock', { now });
+  await signIn(page, 'kavya');
+  const open = () => page.getByLabel('Daily Reward Box').click();
+  // The first visit of a day opens the rewards by itself.
+  await expect(page.getByText('Resets in 7h 30m')).toBeVisible();
+  await page.getByText("Claim Today's Bonus").click();
+  await expect(page.getByText('Daily Bonus Claimed!')).toBeVisible();
+  await page.getByText('Awesome!').click();
+  await open();
+  await expect(page.getByText(/Claimed Today/)).toBeVisible();
+  await page.clock.runFor(60_000);
+  await expect(page.getByText('Resets in 7h 29m')).toBeVisible();
+  await page.getByLabel('Close', { exact: true }).click();
+
+  await world.post('/clock', { now: Date.parse('2026-03-14T18:31:00Z') });
+  await open();
+  await expect(page.getByText('Day 2 of 7 · Ready to claim')).toBeVisible();
+});
+
+test('the boards lead to the people and rooms on them', async ({ page, world }) => {
+  await signIn(page, 'asha');
+  await page.getByLabel('Power Ranking').click();
+  await page.getByText('👑 Royal').click();
+  await expect(page.getByText(/👑 Prince • \d+ mo seniority/)).toBeVisible();
+  await page.getByLabel('Close', { exact: true }).click();
+
+  await page.getByLabel('Glory Ranking').click();
+  await page.getByText('🏠 Room').click();
+  await page.getByLabel('Sunset Lounge').last().click();
+  const { rooms } = await idsOf(world);
+  await expect(page).toHaveURL(`${world.origin}/room/${rooms['Sunset Lounge']}`);
+});

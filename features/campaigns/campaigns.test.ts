@@ -1,0 +1,37 @@
+import { daysLeft } from './api';
+import { getEventAccent, getEventArt, getEventThemeArt } from './art';
+
+const bannerUrl = 'https://cdn.example/banner.webp';
+
+it.each([
+  ['2026-01-02T09:00:00Z', 1],
+  ['2026-01-03T10:00:00Z', 2],
+  ['2026-01-01T09:00:00Z', 0],
+  [undefined, undefined],
+  ['soon', undefined],
+])('counts the days until %s by the clock of the server', (endsAt, days) =>
+  expect(daysLeft({ endsAt, serverNow: '2026-01-01T10:00:00Z' })).toBe(days),
+);
+
+it('prefers its own pictures to those of the server, but for Halloween', () => {
+  const ofServer = { uri: bannerUrl };
+  const banner = (slug: string) => getEventArt({ slug, bannerUrl });
+  expect(banner('top-gifter-week-12')).toBe(getEventArt({ slug: 'top-gifter' }));
+  expect(banner('diwali')).toBe(getEventArt({ slug: 'diwali' }));
+  expect([banner('halloween'), banner('top-gifters')]).toEqual([ofServer, ofServer]);
+  expect(getEventArt({ slug: 'diwali', bannerUrl }, 'card')).toEqual(ofServer);
+  expect(getEventArt({ slug: 'unknown' })).toBeUndefined();
+  expect(getEventThemeArt('room_CP_Sakura_v2')).toBe(getEventThemeArt('cp_sakura'));
+});
+
+it('gives words the same colours everywhere', () => {
+  const fourth = ['#1A1A2E', '#16213E', 'rgba(22,33,62,0.2)'];
+  expect(getEventAccent({ title: 'abc' })).toEqual(fourth);
+  // Here a sum that wraps to 32 bits would end elsewhere.
+  expect(getEventAccent({ title: 'Top Gifter Week 12', accent: { from: '#fff' } })).toEqual(fourth);
+  expect(getEventAccent({ accent: { from: '#111', to: '#222' } })).toEqual([
+    '#111',
+    '#222',
+    'rgba(255,255,255,0.15)',
+  ]);
+});

@@ -1,0 +1,84 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, type Routes } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
+import { compactValue } from './boards/ranking-row';
+import { LeaderboardModal } from './leaderboard-modal';
+
+const PRESENCE = 'POST /users/room-presence';
+const person = (userId: string) => ({ userId, username: userId, displayName: userId.toUpperCase() });
+
+async function open(category: 'love' | 'glory' | 'power', routes: Routes) {
+  useAuthStore.setState({ userId: 'me' });
+  const backend = fakeBackend({
+    'GET /me/levels': () => ({ body: { blue: { level: 7, total: 900 }, pink: { level: 1 } } }),
+    [PRESENCE]: () => ({ body: { b: { roomId: 'r1', hasPassword: false, inOwnRoom: true } } }),
+    ...routes,
+  });
+  const modal = <LeaderboardModal visible category={category} onClose={jest.fn()} />;
+  await render(<QueryClientProvider client={queryClient}>{modal}</QueryClientProvider>);
+  return backend;
+}
+
+afterEach(() => {
+  queryClient.clear();
+  useAuthStore.setState({ userId: null });
+});
+
+it.each([
+  [undefined, '0'],
+  [999, '999'],
+  [1000, '1.0K'],
+  [1500, '1.5K'],
+  [1_000_000, '1.0M'],
+])('writes %p as %s', (value, text) => expect(compactValue(value)).toBe(text));
+
+it('neither asks nor tells where somebody is who wants to be unknown', async () => {
+  const entries = [{ ...person('a'), isAnonymous: true }, person('b')];
+  const backend = await open('glory', {
+    'GET /leaderboards/blue?period=daily': () => ({ body: { entries } }),
+    [PRESENCE]: ({ body }) => {
+      const { ids } = body as { ids: string[] };
+      return {
+        body: Object.fromEntries(
+          ids.map((id) => [id, { roomId: 'r1', hasPassword: false, inOwnRoom: true }]),
+        ),
+      };
+    },
+  });
+  expect(await screen.findAllByLabelText('In their own room. Tap to join.')).toHaveLength(1);
+  expect(backend.callsOf(PRESENCE).map(({ body }) => body)).toEqual([{ ids: ['b'] }]);
+  expect(screen.getByLabelText('Anonymous')).toBeDisabled();
+  // Without a place of one's own, the level stands below.
+  expect(await screen.findByText('Level 7 • 900 coins')).toBeVisible();
+});
+
+it.each([
+  ['me', 'b'],
+  ['b', 'me'],
+])('finds the own couple, whichever partner one is: %s and %s', async (one, other) => {
+  const entries = [{ userA: person(one), userB: person(other), cpLevel: 2, intimacyXp: 1500 }];
+  await open('love', { 'GET /leaderboards/cp?period=daily&limit=50': () => ({ body: { entries } }) });
+  expect(await screen.findByText('#1')).toBeVisible();
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+});
+
+it('asks for the first board of its category alone, and keeps the chosen period from board to board', async () => {
+  const board = () => ({ body: {} });
+  const backend = await open('glory', {
+    'GET /leaderboards/blue?period=daily': board,
+    'GET /leaderboards/blue?period=monthly': board,
+    'GET /leaderboards/room?period=monthly&limit=50': board,
+  });
+  expect(await screen.findByText('No Rankings Yet')).toBeVisible();
+  await fireEvent.press(screen.getByText('Monthly'));
+  await fireEvent.press(screen.getByText('🏠 Room'));
+  expect(await screen.findByText(/to rise to #1 Top Room/)).toBeVisible();
+  const boards = backend.calls.map(({ path }) => path).filter((path) => path.startsWith('/leaderboards'));
+  expect(boards).toEqual([
+    '/leaderboards/blue?period=daily',
+    '/leaderboards/blue?period=monthly',
+    '/leaderboards/room?period=monthly&limit=50',
+  ]);
+});

@@ -1,0 +1,44 @@
+import { t } from '@/lib/i18n/i18n';
+import { fakeBackend } from '@/scripts/jest/backend';
+import {
+  cancelRoomEvent,
+  formatEventRefusal,
+  getLiveEvents,
+  getMineEvents,
+  getRoomEventById,
+  getUpcomingEvents,
+  reportRoomEvent,
+  unsubscribeRoomEvent,
+} from './api';
+
+const anything = () => ({ body: { items: [] } });
+
+it.each([
+  [() => getLiveEvents(50), 'GET /room-events/live?limit=50'],
+  [() => getLiveEvents(0), 'GET /room-events/live?'],
+  [() => getUpcomingEvents(), 'GET /room-events/upcoming?'],
+  [
+    () => getUpcomingEvents({ limit: 50, type: 'quiz_night' }),
+    'GET /room-events/upcoming?type=quiz_night&limit=50',
+  ],
+  [() => getMineEvents('subscribed', 50), 'GET /room-events/mine?tab=subscribed&limit=50'],
+  [() => unsubscribeRoomEvent('e1'), 'DELETE /room-events/e1/subscribe'],
+  // Ids come from links too: none may lead to another call.
+  [() => getRoomEventById('../users/me?x=1'), 'GET /room-events/..%2Fusers%2Fme%3Fx%3D1'],
+  [() => cancelRoomEvent('a/../../b'), 'POST /room-events/a%2F..%2F..%2Fb/cancel'],
+])('asks for what was meant: %#', async (call, request) => {
+  const { calls } = fakeBackend({ [request]: anything });
+  await call();
+  expect(calls.map(({ method, path }) => `${method} ${path}`)).toEqual([request]);
+});
+
+it('sends no call for an id that is none', async () => {
+  const { calls } = fakeBackend({});
+  await expect(reportRoomEvent('..')).rejects.toThrow();
+  expect(calls).toEqual([]);
+});
+
+it.each([
+  ['OVERLAP', 'You already have another event scheduled during this time.'],
+  ['UNKNOWN', 'Action could not be completed. Please try again.'],
+])('puts the refusal %s in words', (code, text) => expect(formatEventRefusal(code, t)).toBe(text));

@@ -1,0 +1,146 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, type Routes } from '@/scripts/jest/backend';
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { useAuthStore } from '@/store/auth.store';
+import { RoomEventCard } from './card/room-event-card';
+import { RoomEventsTab } from './room-events-tab';
+import { rowsOf } from './tab/event-rows';
+
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+
+// Nothing is laid out here; a list that draws all its rows needs no layout.
+jest.mock('@shopify/flash-list', () => ({ FlashList: require('react-native').FlatList }));
+
+const NOW = new Date(2026, 5, 15, 12).getTime();
+
+const event = (extras: Partial<RoomEvent> & { start?: number } = {}): RoomEvent => {
+  const { start = 3600, ...fields } = extras;
+  return {
+    id: 'e1',
+    roomId: 'r1',
+    hostId: 'ravi',
+    hostName: 'Ravi',
+    type: 'quiz_night',
+    title: 'Big Quiz',
+    status: 'scheduled',
+    startsAt: new Date(NOW + start * 1000).toISOString(),
+    endsAt: new Date(NOW + (start + 7200) * 1000).toISOString(),
+    isSubscribed: false,
+    subscriberCount: 3,
+    ...fields,
+  };
+};
+
+afterEach(() => {
+  queryClient.clear();
+  useAuthStore.setState({ userId: null });
+});
+
+describe('a card', () => {
+  const open = jest.fn();
+  const card = (shown: RoomEvent, now = NOW) => (
+    <RoomEventCard event={shown} now={now} onPress={open} onJoin={jest.fn()} onToggleSubscribe={jest.fn()} />
+  );
+
+  it.each([
+    [event({ start: 3599 }), 'Starts in 59:59'],
+    [event({ start: 3600 }), 'Starts in 60:00'],
+    [event({ start: 3601 }), /^Today, 1:00/],
+    [event({ start: 0, status: 'live' }), 'Live now • 120:00'],
+    [event({ start: -9000, status: 'live' }), 'Live now • 00:00'],
+    [event({ start: -60 }), /^Today, 11:59/],
+  ])('says when its event is: %#', async (shown, text) => {
+    await render(card(shown));
+    expect(screen.getByText(text)).toBeVisible();
+  });
+
+  it('follows an event that the host moved, and opens what it shows', async () => {
+    await render(card(event({ start: 8 * 3600 })));
+    const moved = event({ start: 7 * 3600 });
+    await screen.rerender(card(moved));
+    expect(screen.getByText(/^Today, 7:00/)).toBeVisible();
+    await fireEvent.press(screen.getByLabelText('Big Quiz'));
+    expect(open).toHaveBeenLastCalledWith(moved);
+  });
+
+  it('shows the date once its countdown has run out', async () => {
+    const soon = event({ start: 1 });
+    await render(card(soon));
+    await screen.rerender(card(soon, NOW + 1000));
+    expect(screen.getByText(/^Today, 12:00/)).toBeVisible();
+  });
+
+  it.each([
+    ['cancelled', 'asha'],
+    ['ended', 'asha'],
+    ['scheduled', 'ravi'],
+  ])('of an event that is %s offers no reminder to %s', async (status, userId) => {
+    useAuthStore.setState({ userId });
+    await render(card(event({ status })));
+    expect(screen.queryByText('Remind me')).toBeNull();
+  });
+});
+
+it('puts live events first, and leaves their heading out when there are none', () => {
+  const kinds = (live: RoomEvent[], upcoming: RoomEvent[]) =>
+    rowsOf('explore', { live, upcoming, mine: [] }).map((row) =>
+      'count' in row ? `${row.section} ${row.count}` : row.kind,
+    );
+  expect(kinds([], [event()])).toEqual(['upcoming 1', 'type_filters', 'event']);
+  expect(kinds([event()], [])).toEqual(['live 1', 'event', 'upcoming 0', 'type_filters']);
+});
+
+describe('the tab', () => {
+  const show = (routes: Routes) => {
+    const backend = fakeBackend(routes);
+    const tab = <RoomEventsTab onJoinRoom={jest.fn()} ownedRooms={[{ id: 'r9', roomName: 'My Room' }]} />;
+    return render(<QueryClientProvider client={queryClient}>{tab}</QueryClientProvider>).then(() => backend);
+  };
+  const nothing = () => ({ body: {} });
+
+  it('leads back from a type of which there is nothing', async () => {
+    await show({
+      'GET /room-events/live?limit=50': nothing,
+      'GET /room-events/upcoming?limit=50': () => ({ body: { items: [event()] } }),
+      'GET /room-events/upcoming?type=wedding&limit=50': nothing,
+    });
+    await fireEvent.press(await screen.findByText('Wedding Celebration'));
+    expect(await screen.findByText('No upcoming events scheduled')).toBeVisible();
+    await fireEvent.press(screen.getByText('All'));
+    expect(await screen.findByText('Big Quiz')).toBeVisible();
+  });
+
+  it('creates an event, in words that fit its refusals', async () => {
+    const refusal = { status: 409, body: { code: 'OVERLAP', message: 'No.' } };
+    const answers = [refusal, { body: event({ title: 'Tea' }) }];
+    const backend = await show({
+      'GET /room-events/live?limit=50': nothing,
+      'GET /room-events/upcoming?limit=50': nothing,
+      'POST /room-events': () => answers.shift()!,
+    });
+    await fireEvent.press(await screen.findByText('+ Create Event'));
+    const submit = () => fireEvent.press(screen.getByLabelText('Create Event'));
+    await fireEvent.changeText(screen.getByLabelText('Event Title'), ' Te ');
+    await submit();
+    expect(screen.getByText('Event title must be between 3 and 60 characters.')).toBeVisible();
+    await fireEvent.changeText(screen.getByLabelText('Event Title'), ' Tea ');
+    await fireEvent.changeText(screen.getByLabelText('Description (optional)'), '  ');
+    await submit();
+    expect(
+      await screen.findByText('You already have another event scheduled during this time.'),
+    ).toBeVisible();
+    await submit();
+    await waitFor(() => expect(screen.queryByLabelText('Event Title')).toBeNull());
+    const sent = backend.calls.filter(({ method }) => method === 'POST').map(({ body }) => body);
+    const wanted = {
+      roomId: 'r9',
+      type: 'singing_competition',
+      title: 'Tea',
+      startNow: true,
+      durationMinutes: 60,
+    };
+    expect(sent).toEqual([wanted, wanted]);
+  });
+});

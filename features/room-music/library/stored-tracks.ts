@@ -1,0 +1,105 @@
+// The list of songs on the phone. It stands in the key-value store, and once more beside the songs.
+import { storage } from '@/lib/mmkv';
+import { musicFiles } from '@/lib/platform/media-library';
+
+export interface LocalMusicTrack {
+  id: string;
+  title: string;
+  uri: string;
+  /** In bytes. */
+  size?: number;
+  durationMs?: number;
+  addedAt: number;
+  /** A copy on the server, good for `URL_EXPIRY_MS`. */
+  remoteUrl?: string;
+  remoteUrlAt?: number;
+}
+
+export const LOCAL_MUSIC_STORAGE_KEY = '@tavrio_local_music_library';
+export const URL_EXPIRY_MS = 20 * 3_600_000;
+
+export const isRemoteUrlFresh = (
+  { remoteUrl, remoteUrlAt }: Pick<LocalMusicTrack, 'remoteUrl' | 'remoteUrlAt'>,
+  now = Date.now(),
+): boolean => Boolean(remoteUrl && remoteUrlAt) && now - Number(remoteUrlAt) < URL_EXPIRY_MS;
+
+/** Gives what can be used of a stored list, and whether it has to be written again. */
+export function normalizeTracks(stored: unknown, now: number) {
+  let isChanged = false;
+  const records = Array.isArray(stored) ? stored : [];
+  const tracks = records.flatMap((record: Partial<LocalMusicTrack> | null, place): LocalMusicTrack[] => {
+    if (typeof record !== 'object' || record === null) return [];
+    const { id, title, uri, size, durationMs, addedAt, remoteUrl, remoteUrlAt } = record;
+    const isFresh = isRemoteUrlFresh({ remoteUrl, remoteUrlAt }, now);
+    if (remoteUrl && !isFresh) isChanged = true;
+    return [
+      {
+        id: id || `migrated_${place}_${now}`,
+        title: title || 'Unknown Track',
+        uri: uri ?? '',
+        size,
+        durationMs,
+        addedAt: addedAt || now,
+        ...(isFresh && { remoteUrl, remoteUrlAt }),
+      },
+    ];
+  });
+  return { tracks, isChanged };
+}
+
+/** The latest reading of the file; nothing is written to it before. */
+let fileRead: Promise<void> = Promise.resolve();
+let lastWrite: Promise<void> = Promise.resolve();
+
+function persistToKey(tracks: LocalMusicTrack[]): void {
+  try {
+    storage.set(LOCAL_MUSIC_STORAGE_KEY, JSON.stringify(tracks));
+  } catch (error) {
+    console.warn('[LocalMusicStore] Failed to save the queue:', error);
+  }
+}
+
+export function persistTracks(tracks: LocalMusicTrack[]): void {
+  persistToKey(tracks);
+  const text = JSON.stringify(tracks);
+  lastWrite = Promise.all([fileRead, lastWrite])
+    .then(() => musicFiles.writeQueue(text))
+    .catch((error) => console.warn('[LocalMusicStore] Failed to write queue file:', error));
+}
+
+export function readStoredTracks(): LocalMusicTrack[] {
+  try {
+    const { tracks, isChanged } = normalizeTracks(
+      JSON.parse(storage.getString(LOCAL_MUSIC_STORAGE_KEY) || '[]'),
+      Date.now(),
+    );
+    if (isChanged) persistTracks(tracks);
+    return tracks;
+  } catch (error) {
+    console.warn('[LocalMusicStore] Failed to read the queue:', error);
+    return [];
+  }
+}
+
+async function songsOfFile(): Promise<LocalMusicTrack[]> {
+  const { tracks } = normalizeTracks(JSON.parse((await musicFiles.readQueue()) ?? '[]'), Date.now());
+  const isThere = await Promise.all(
+    tracks.map(({ uri }) => uri !== '' && musicFiles.exists(uri).catch(() => true)),
+  );
+  return tracks.filter((_, place) => isThere[place]);
+}
+
+/** Brings back songs that only the file knows. */
+export function mergeFromFile(held: () => LocalMusicTrack[], keep: (tracks: LocalMusicTrack[]) => void) {
+  fileRead = songsOfFile()
+    .then((songs) => {
+      const known = new Set(held().map(({ id }) => id));
+      const missing = songs.filter(({ id }) => !known.has(id));
+      if (missing.length === 0) return;
+      const merged = [...held(), ...missing];
+      keep(merged);
+      persistToKey(merged);
+    })
+    .catch(() => {});
+  return fileRead;
+}

@@ -1,0 +1,85 @@
+import { storage } from '@/lib/mmkv';
+import { musicFiles } from '@/lib/platform/media-library';
+import {
+  hydrateLocalMusicFromFile,
+  LOCAL_MUSIC_STORAGE_KEY,
+  type LocalMusicTrack,
+  useLocalMusicStore,
+} from './local-music.store';
+
+jest.mock('@/lib/platform/media-library', () => ({
+  musicFiles: {
+    readQueue: jest.fn(async () => null),
+    writeQueue: jest.fn(async () => {}),
+    exists: jest.fn(),
+  },
+}));
+
+const song = (id: string, more: Partial<LocalMusicTrack> = {}): LocalMusicTrack => ({
+  id,
+  title: id,
+  uri: `file:///${id}.mp3`,
+  addedAt: 1,
+  ...more,
+});
+const library = () => useLocalMusicStore.getState();
+const queue = () => library().tracks.map(({ id }) => id);
+
+beforeEach(() =>
+  useLocalMusicStore.setState({
+    tracks: [song('a'), song('b'), song('c')],
+    currentIndex: 0,
+    isPlaying: true,
+    isRepeat: false,
+    positionMs: 5000,
+  }),
+);
+
+test.each<[string, number, () => void, string | undefined, number]>([
+  ['the last song is removed while it plays', 2, () => library().removeTrack('c'), 'b', 0],
+  ['an earlier song is removed', 2, () => library().removeTrack('a'), 'c', 5000],
+  ['the current song moves', 0, () => library().moveTrack(0, 2), 'a', 5000],
+  ['a later song moves before the current one', 1, () => library().moveTrack(2, 0), 'b', 5000],
+  ['a song moves out of the list', 1, () => library().moveTrack(1, 3), 'b', 5000],
+  ['next after the last song', 2, () => library().playNext(), 'a', 0],
+  ['previous before the first song', 0, () => library().playPrevious(), 'c', 0],
+])('%s', (_, currentIndex, act, current, positionMs) => {
+  useLocalMusicStore.setState({ currentIndex });
+  act();
+  expect(library().tracks[library().currentIndex]?.id).toBe(current);
+  expect(library()).toMatchObject({ positionMs, isPlaying: true });
+});
+
+test('the last song to go takes the playing with it', () => {
+  for (const id of queue()) library().removeTrack(id);
+  expect(library()).toMatchObject({ tracks: [], currentIndex: 0, isPlaying: false });
+});
+
+test('a song is not added twice, under whatever id', () => {
+  library().addTracks([song('a'), song('new', { title: 'b' }), song('live', { title: 'b', size: 9 })]);
+  expect(queue()).toEqual(['a', 'b', 'c', 'live']);
+  expect(JSON.parse(storage.getString(LOCAL_MUSIC_STORAGE_KEY) ?? '')).toHaveLength(4);
+});
+
+test('the file brings back lost songs whose files are still there', async () => {
+  jest.mocked(musicFiles.readQueue).mockResolvedValue(JSON.stringify([song('b'), song('d'), song('gone')]));
+  jest.mocked(musicFiles.exists).mockImplementation(async (uri) => !uri.includes('gone'));
+  await hydrateLocalMusicFromFile();
+  expect(queue()).toEqual(['a', 'b', 'c', 'd']);
+});
+
+test('what cannot be read is an empty library, and old server copies are forgotten', () => {
+  for (const text of ['{"id":1}', 'not json']) {
+    storage.set(LOCAL_MUSIC_STORAGE_KEY, text);
+    jest.spyOn(console, 'warn').mockImplementation(() => {});
+    library().loadTracks();
+    expect(queue()).toEqual([]);
+  }
+  const hoursAgo = (hours: number) => ({ remoteUrl: 'x', remoteUrlAt: Date.now() - hours * 3_600_000 });
+  storage.set(
+    LOCAL_MUSIC_STORAGE_KEY,
+    JSON.stringify([null, song('old', hoursAgo(20)), song('fresh', hoursAgo(19))]),
+  );
+  library().loadTracks();
+  expect(library().tracks.map(({ remoteUrl }) => remoteUrl)).toEqual([undefined, 'x']);
+});

@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { AppAlert } from '@/lib/alert';
+import { type DeviceSong, type MusicAccess, musicFiles } from '@/lib/platform/media-library';
+
+export const DEVICE_SONG_PAGE_SIZE = 250;
+
+/** The phone's songs, page after page, once the user lets the application see them. */
+export function useDeviceSongs() {
+  const [access, setAccess] = useState<MusicAccess | 'checking'>('checking');
+  const [songs, setSongs] = useState<DeviceSong[]>([]);
+  const [isLoading, setLoading] = useState(false);
+  const isClosed = useRef(false);
+
+  const list = async () => {
+    setLoading(true);
+    try {
+      let next: string | null = null;
+      do {
+        const page = await musicFiles.page(next, DEVICE_SONG_PAGE_SIZE);
+        if (isClosed.current) return;
+        const isFirst = next === null;
+        setSongs((held) => (isFirst ? page.songs : [...held, ...page.songs]));
+        next = page.next;
+      } while (next !== null);
+    } catch (error) {
+      if (isClosed.current) return;
+      const reason = (error as Error)?.message || 'Something went wrong while reading your music.';
+      AppAlert.alert("Couldn't read songs", reason);
+    }
+    setLoading(false);
+  };
+  const follow = async (answer: Promise<MusicAccess>) => {
+    const given = await answer.catch(() => 'needsPermission' as const);
+    if (isClosed.current) return;
+    setAccess(given);
+    if (given === 'ready') await list();
+  };
+
+  const open = useEffectEvent(() => follow(musicFiles.access()));
+  useEffect(() => {
+    isClosed.current = false;
+    void open();
+    return () => {
+      isClosed.current = true;
+    };
+  }, []);
+
+  return { access, songs, isLoading, ask: () => follow(musicFiles.ask()) };
+}

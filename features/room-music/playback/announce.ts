@@ -1,0 +1,25 @@
+import { setSyncedMusic } from '@/features/rooms/api';
+import { AppAlert } from '@/lib/alert';
+import { useRoomStore } from '@/store/room.store';
+import type { LocalMusicTrack } from '../local-music.store';
+
+/** Tells the room what this phone plays. The song itself reaches it through the microphone, so there is no address. */
+export const announceSong = (roomId: string, song: LocalMusicTrack | undefined, isPlaying: boolean) =>
+  setSyncedMusic(roomId, {
+    url: '',
+    isPlaying,
+    ...(song?.title && { title: song.title }),
+    ...(song?.durationMs && { durationMs: song.durationMs }),
+  });
+
+/** Who stands below the stage plays for nobody, and has to know. */
+export function remindToSit(): void {
+  if (useRoomStore.getState().isSeated) return;
+  AppAlert.alert(
+    'Take a seat',
+    'The room hears your music through your voice connection. Take a seat to play it for the room.',
+  );
+}
+
+export const alertSyncError = (error: unknown, fallback: string): void =>
+  AppAlert.alert('Sync Error', (error as Error)?.message || fallback);

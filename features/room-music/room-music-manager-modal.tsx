@@ -1,0 +1,257 @@
+// Where a user looks after the phone's songs and decides what the room hears.
+
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { HandleSheet } from '@/features/room-tools/handle-sheet';
+import type { RoomMusic } from '@/shared/wire/room';
+import { useAuthStore } from '@/store/auth.store';
+import { Icon, type IconName } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { Text } from '@/ui/text';
+import { useLocalMusicStore } from './local-music.store';
+import { DeviceSongPickerModal } from './picker/device-song-picker-modal';
+import { alertSyncError, announceSong, remindToSit } from './playback/announce';
+import { MusicSeekBar } from './sheet/music-seek-bar';
+import { MusicVolumeSlider } from './sheet/music-volume-slider';
+import { NowPlayingCard } from './sheet/now-playing-card';
+import { QueueRow } from './sheet/queue-row';
+import { librarySummary } from './sheet/song-texts';
+import { cancelInFlightPreload } from './upload';
+
+interface RoomMusicManagerModalProps {
+  visible: boolean;
+  roomId: string;
+  currentMusic?: RoomMusic | null;
+  /** May decide what the room hears. */
+  isHostOrAdmin: boolean;
+  onClose: () => void;
+  onSynced?: () => unknown;
+}
+
+const library = () => useLocalMusicStore.getState();
+
+function othersPlaying(music: RoomMusic | null | undefined, myUserId: string | null): string | null {
+  const titles = Object.values(music?.tracks ?? {})
+    .filter((track) => track?.isPlaying && String(track.playedByUserId) !== myUserId)
+    .map(({ title }) => title || 'Room Track');
+  return titles.length > 0 ? `${titles.join(', ')} playing by other room members` : null;
+}
+
+export function RoomMusicManagerModal(props: RoomMusicManagerModalProps) {
+  return props.visible ? <OpenManager {...props} /> : null;
+}
+
+function OpenManager(props: RoomMusicManagerModalProps) {
+  const { roomId, currentMusic, isHostOrAdmin, onClose, onSynced } = props;
+  const tracks = useLocalMusicStore((s) => s.tracks);
+  const song = useLocalMusicStore((s) => s.tracks[s.currentIndex]);
+  const isPlaying = useLocalMusicStore((s) => s.isPlaying);
+  const isBuffering = useLocalMusicStore((s) => s.isBuffering);
+  const myUserId = useAuthStore((s) => s.userId);
+  const [isPickerOpen, setPickerOpen] = useState(false);
+  const others = othersPlaying(currentMusic, myUserId);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another queue has another next song
+  useEffect(cancelInFlightPreload, [tracks]);
+
+  /** Tells the room of the song that is current now. */
+  const announce = async (isWanted: boolean) => {
+    if (!isHostOrAdmin || !roomId) return;
+    const current = library().tracks[library().currentIndex];
+    try {
+      await announceSong(roomId, current, isWanted && Boolean(current));
+      onSynced?.();
+      if (isWanted && current) remindToSit();
+    } catch (error) {
+      console.warn(`[RoomMusic] Failed to sync music ${isWanted ? 'state' : 'stop'}:`, error);
+      if (!isWanted) return;
+      library().setIsPlaying(false);
+      alertSyncError(error, 'Failed to start room playback.');
+    }
+  };
+  const togglePlay = () => {
+    const isWanted = !library().isPlaying;
+    library().setIsPlaying(isWanted);
+    void announce(isWanted);
+  };
+  const toggleRow = (index: number) => {
+    if (library().currentIndex === index && library().isPlaying) return togglePlay();
+    library().setCurrentIndex(index);
+    void announce(true);
+  };
+  const step = (go: () => void) => () => {
+    go();
+    void announce(true);
+  };
+
+  return (
+    <>
+      <HandleSheet
+        title="Room Music"
+        subtitle={librarySummary(tracks)}
+        icon="musical-notes"
+        height="88%"
+        backdropColor="rgba(0, 0, 0, 0.7)"
+        onClose={onClose}
+      >
+        <FlatList
+          data={tracks}
+          keyExtractor={({ id }) => id}
+          contentContainerStyle={styles.body}
+          renderItem={({ item, index }) => (
+            <QueueRow song={item} index={index} isLast={index === tracks.length - 1} onToggle={toggleRow} />
+          )}
+          ListHeaderComponent={
+            <View style={styles.controls}>
+              <NowPlayingCard />
+              {others && (
+                <View style={styles.others}>
+                  <Icon name="headset" size={18} color="#93c5fd" />
+                  <Text numberOfLines={2} style={styles.othersText}>
+                    {others}
+                  </Text>
+                </View>
+              )}
+              {isHostOrAdmin && song && (
+                <MusicSeekBar fallbackDurationMs={song.durationMs} enabled={isPlaying && !isBuffering} />
+              )}
+              <Transport
+                hasSongs={tracks.length > 0}
+                onPrevious={step(library().playPrevious)}
+                onToggle={togglePlay}
+                onNext={step(library().playNext)}
+              />
+              {isHostOrAdmin && <MusicVolumeSlider />}
+              <Pressable
+                accessibilityRole="button"
+                onPress={() => setPickerOpen(true)}
+                style={({ pressed }) => [styles.add, violet, pressed && styles.pressed]}
+              >
+                <Icon name="add-circle" size={21} color="#ffffff" />
+                <Text numberOfLines={1} style={styles.addText}>
+                  Add songs from your phone
+                </Text>
+              </Pressable>
+            </View>
+          }
+          ListEmptyComponent={
+            <EmptyState
+              icon="🎧"
+              title="Your queue is empty"
+              description="Add songs from your phone and they stay here, ready for every room you host."
+            />
+          }
+        />
+      </HandleSheet>
+      {isPickerOpen && (
+        <DeviceSongPickerModal
+          visible
+          existingTitles={tracks.map(({ title }) => title)}
+          onAdd={library().addTracks}
+          onClose={() => setPickerOpen(false)}
+        />
+      )}
+    </>
+  );
+}
+
+interface TransportProps {
+  hasSongs: boolean;
+  onPrevious: () => void;
+  onToggle: () => void;
+  onNext: () => void;
+}
+
+function Transport({ hasSongs, onPrevious, onToggle, onNext }: TransportProps) {
+  const isPlaying = useLocalMusicStore((s) => s.isPlaying);
+  const isBuffering = useLocalMusicStore((s) => s.isBuffering);
+  const isRepeat = useLocalMusicStore((s) => s.isRepeat);
+  const side = (icon: IconName, label: string, onPress: () => void) => (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={!hasSongs}
+      onPress={onPress}
+      style={({ pressed }) => [styles.side, (!hasSongs || pressed) && styles.dim]}
+    >
+      <Icon name={icon} size={24} color="#ffffff" />
+    </Pressable>
+  );
+  return (
+    <View style={[styles.transport, leftToRight]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Repeat"
+        accessibilityState={{ selected: isRepeat }}
+        onPress={library().toggleRepeat}
+        style={[styles.side, isRepeat && styles.repeating]}
+      >
+        <Icon name="repeat" size={21} color={isRepeat ? '#fcd34d' : '#b3a8cf'} />
+      </Pressable>
+      {side('play-skip-back', 'Previous song', onPrevious)}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={isPlaying ? 'Pause' : 'Play'}
+        disabled={!hasSongs}
+        onPress={onToggle}
+        style={({ pressed }) => [styles.play, golden, !hasSongs && styles.dim, pressed && styles.pressed]}
+      >
+        {isBuffering ? (
+          <ActivityIndicator color="#3a2400" />
+        ) : (
+          <Icon name={isPlaying ? 'pause' : 'play'} size={30} color="#3a2400" />
+        )}
+      </Pressable>
+      {side('play-skip-forward', 'Next song', onNext)}
+      {/* Keeps the play button in the middle. */}
+      <View style={styles.balance} />
+    </View>
+  );
+}
+
+const golden = gradient(diagonal(['#ffe27a', '#ffb300', '#f07a00']));
+const violet = gradient(diagonal(['#a855f7', '#6d28d9']));
+
+const styles = StyleSheet.create({
+  body: { flexGrow: 1, paddingHorizontal: 16, paddingBottom: 8 },
+  controls: { gap: 14, paddingBottom: 16 },
+  others: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 12,
+    borderRadius: 14,
+    backgroundColor: 'rgba(59, 130, 246, 0.16)',
+  },
+  othersText: { flex: 1, fontSize: 13, lineHeight: 18, color: '#dbeafe' },
+  transport: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  side: { width: 46, height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 23 },
+  repeating: { backgroundColor: 'rgba(251, 191, 36, 0.18)' },
+  dim: { opacity: 0.35 },
+  play: {
+    width: 64,
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 32,
+    boxShadow: '0px 4px 20px rgba(255, 160, 0, 0.45)',
+  },
+  balance: { width: 46 },
+  pressed: { opacity: 0.85, transform: [{ scale: 0.97 }] },
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    height: 48,
+    borderRadius: 999,
+    boxShadow: '0px 4px 16px rgba(139, 92, 246, 0.35)',
+  },
+  addText: { fontSize: 15, fontWeight: '700', color: '#ffffff' },
+});

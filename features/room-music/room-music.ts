@@ -1,0 +1,55 @@
+// Playing songs of this phone to a room: every step changes the phone's library first, then tells the room.
+import { AppAlert } from '@/lib/alert';
+import { useLocalMusicStore } from './local-music.store';
+import { alertSyncError, announceSong, remindToSit } from './playback/announce';
+
+export { announceSong } from './playback/announce';
+export { takeQueue } from './playback/queue-holder';
+
+const library = () => useLocalMusicStore.getState();
+const currentSong = () => library().tracks[library().currentIndex];
+
+/** Plays or pauses the current song, whatever anybody else plays. */
+export async function toggleRoomMusicPlayback(roomId: string): Promise<void> {
+  const song = currentSong();
+  if (!song || !roomId) return;
+  const isWanted = !library().isPlaying;
+  library().setIsPlaying(isWanted);
+  try {
+    await announceSong(roomId, song, isWanted);
+    if (isWanted) remindToSit();
+  } catch (error) {
+    library().setIsPlaying(!isWanted);
+    alertSyncError(error, 'Failed to change room playback.');
+  }
+}
+
+/** A song has ended: the next one begins, or the same one again. */
+export async function advanceRoomMusic(roomId: string, _userId?: string | null): Promise<void> {
+  const { tracks, currentIndex, isRepeat, setCurrentIndex, requestSeek } = library();
+  if (tracks.length === 0) return;
+  const next = isRepeat ? currentIndex : (currentIndex + 1) % tracks.length;
+  setCurrentIndex(next);
+  useLocalMusicStore.setState({ positionMs: 0, durationMs: 0, isPlaying: true });
+  // The players only notice another song by themselves.
+  if (next === currentIndex) requestSeek(0);
+  await announceSong(roomId, tracks[next], true);
+}
+
+/** The phone cannot play the current song. */
+export async function handleMusicPlaybackFailure(
+  roomId: string,
+  _userId?: string | null,
+  reason?: string,
+): Promise<false> {
+  const song = currentSong();
+  if (!song || !roomId) return false;
+  library().setIsPlaying(false);
+  announceSong(roomId, song, false).catch(() => {});
+  const why = reason ? ` (${reason})` : '';
+  AppAlert.alert(
+    "Can't play this song",
+    `"${song.title}" could not be played from your phone${why}. Try another track.`,
+  );
+  return false;
+}

@@ -1,0 +1,89 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { across, gradient } from '@/ui/identity/gradient';
+import { leftToRight } from '@/ui/identity/left-to-right';
+
+interface DragTrackProps {
+  /** How far the track is filled, from 0 to 1. */
+  fraction: number;
+  colors: readonly string[];
+  isDragging: boolean;
+  /** How much the thumb grows under the finger. */
+  thumbScale: number;
+  /** Asked at each touch. */
+  isEnabled: boolean;
+  /** Null while the width is not known. */
+  onDrag: (fraction: number | null) => void;
+  onRelease: () => void;
+  /** The system took the touch away. */
+  onCancel: () => void;
+  children?: ReactNode;
+}
+
+/** A line that follows the finger, and does not let go of it. */
+export function DragTrack(props: DragTrackProps) {
+  const { fraction, colors, isDragging, thumbScale, isEnabled, onDrag, onRelease, onCancel } = props;
+  const [width, setWidth] = useState(0);
+  const start = useRef({ x: 0, pageX: 0 });
+  const claims = () => isEnabled;
+
+  const dragTo = (x: number) => onDrag(width > 0 ? Math.min(1, Math.max(0, x / width)) : null);
+  const begin = ({ nativeEvent }: GestureResponderEvent) => {
+    start.current = { x: nativeEvent.locationX, pageX: nativeEvent.pageX };
+    dragTo(nativeEvent.locationX);
+  };
+  const move = ({ nativeEvent }: GestureResponderEvent) =>
+    dragTo(start.current.x + nativeEvent.pageX - start.current.pageX);
+
+  const percent = `${fraction * 100}%` as const;
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onStartShouldSetResponder={claims}
+      onMoveShouldSetResponder={claims}
+      onResponderTerminationRequest={() => false}
+      onResponderGrant={begin}
+      onResponderMove={move}
+      onResponderRelease={onRelease}
+      onResponderTerminate={onCancel}
+      style={[styles.area, leftToRight]}
+    >
+      <View style={styles.track}>
+        <View style={[styles.fill, gradient(across(colors)), { width: percent }]} />
+      </View>
+      <View
+        style={[
+          styles.thumb,
+          { left: percent, borderColor: colors.at(-1) },
+          isDragging && { transform: [{ scale: thumbScale }] },
+        ]}
+      />
+    </View>
+  );
+}
+
+const THUMB = 16;
+
+const styles = StyleSheet.create({
+  // Touches are measured within the area, so nothing inside may take them. It runs from left to right in every language.
+  area: { height: 30, justifyContent: 'center' },
+  track: {
+    height: 5,
+    borderRadius: 3,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.14)',
+    pointerEvents: 'none',
+  },
+  fill: { height: '100%', borderRadius: 3 },
+  thumb: {
+    position: 'absolute',
+    width: THUMB,
+    height: THUMB,
+    marginLeft: -THUMB / 2,
+    borderRadius: THUMB / 2,
+    borderWidth: 3,
+    backgroundColor: '#ffffff',
+    boxShadow: '0px 1px 6px rgba(0, 0, 0, 0.5)',
+    pointerEvents: 'none',
+  },
+});

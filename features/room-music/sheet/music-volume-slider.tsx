@@ -1,0 +1,79 @@
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { useLocalMusicStore } from '../local-music.store';
+import { DragTrack } from './drag-track';
+
+const AFTER_UNMUTE = 70;
+
+const iconOf = (volume: number) => {
+  if (volume === 0) return 'volume-mute';
+  if (volume < 35) return 'volume-low';
+  return volume < 70 ? 'volume-medium' : 'volume-high';
+};
+
+export function MusicVolumeSlider() {
+  const volume = useLocalMusicStore((s) => s.volume);
+  const [isDragging, setDragging] = useState(false);
+  const beforeMute = useRef(AFTER_UNMUTE);
+  const { setVolume } = useLocalMusicStore.getState();
+
+  const drag = (fraction: number | null) => {
+    setDragging(true);
+    if (fraction !== null) setVolume(Math.round(fraction * 100));
+  };
+  const stop = () => setDragging(false);
+  const toggleMute = () => {
+    if (volume > 0) beforeMute.current = volume;
+    setVolume(volume > 0 ? 0 : beforeMute.current);
+  };
+  return (
+    <View style={styles.row}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={volume === 0 ? 'Unmute music' : 'Mute music'}
+        hitSlop={8}
+        onPress={toggleMute}
+        style={({ pressed }) => [styles.mute, pressed && styles.pressed]}
+      >
+        <Icon name={iconOf(volume)} size={20} color={volume === 0 ? '#7c7396' : '#fcd34d'} />
+      </Pressable>
+      <View
+        accessible
+        accessibilityRole="adjustable"
+        accessibilityLabel={`Music volume ${volume} percent`}
+        style={styles.track}
+      >
+        <DragTrack
+          fraction={volume / 100}
+          colors={['#fbbf24', '#f59e0b']}
+          isDragging={isDragging}
+          thumbScale={1.2}
+          isEnabled
+          onDrag={drag}
+          onRelease={stop}
+          onCancel={stop}
+        />
+      </View>
+      <View style={styles.pill}>
+        <Text style={styles.value}>{`${volume}%`}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  mute: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+  track: { flex: 1 },
+  pill: {
+    minWidth: 48,
+    alignItems: 'center',
+    paddingVertical: 3,
+    borderRadius: 999,
+    backgroundColor: 'rgba(251, 191, 36, 0.16)',
+  },
+  value: { fontSize: 12, lineHeight: 17, fontWeight: '700', fontVariant: ['tabular-nums'], color: '#fcd34d' },
+});

@@ -1,0 +1,30 @@
+import type { LocalMusicTrack } from '../local-music.store';
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** 3:07, and 75:03 for more than an hour. */
+export function clockText(ms: number): string {
+  const seconds = Math.max(0, Math.floor(ms / 1000));
+  return `${Math.floor(seconds / 60)}:${two(seconds % 60)}`;
+}
+
+/** 4:07, or 1:05:09. */
+export function durationText(ms: number): string {
+  const seconds = Math.round(ms / 1000);
+  const hours = Math.floor(seconds / 3600);
+  const minutes = Math.floor((seconds % 3600) / 60);
+  return hours > 0 ? `${hours}:${two(minutes)}:${two(seconds % 60)}` : `${minutes}:${two(seconds % 60)}`;
+}
+
+export const songDetails = ({ durationMs, size }: LocalMusicTrack): string =>
+  [durationMs && durationText(durationMs), size && size > 0 && `${(size / 1_048_576).toFixed(1)} MB`]
+    .filter(Boolean)
+    .join(' · ');
+
+/** How many songs, and how long all of them last when that is known. */
+export function librarySummary(songs: readonly LocalMusicTrack[]): string {
+  const count = `${songs.length} ${songs.length === 1 ? 'song' : 'songs'}`;
+  const isKnown = songs.length > 0 && songs.every(({ durationMs }) => durationMs && durationMs > 0);
+  if (!isKnown) return count;
+  return `${count} · ${durationText(songs.reduce((sum, { durationMs = 0 }) => sum + durationMs, 0))}`;
+}

@@ -1,0 +1,141 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
+import { useDialogStore } from '@/lib/alert';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { useLocalMusicStore } from './local-music.store';
+import { takeQueue } from './room-music';
+import { useRoomMusicMixer } from './use-room-music-mixer';
+
+/** Plays nothing, but knows what it would play. */
+const mockMixer = {
+  canAttach: true,
+  song: null as string | null,
+  isOn: false,
+  positionMs: 0,
+  gain: -1,
+  end: () => {},
+};
+jest.mock('@/modules/tavrio-music-mixer', () => ({
+  isMusicMixerAvailable: true,
+  musicMixer: {
+    attach: () => mockMixer.canAttach,
+    load: (song: string) => Boolean(Object.assign(mockMixer, { song, positionMs: 0 })),
+    play: () => Object.assign(mockMixer, { isOn: true }),
+    pause: () => Object.assign(mockMixer, { isOn: false }),
+    stop: () => Object.assign(mockMixer, { isOn: false }),
+    seekTo: (positionMs: number) => Object.assign(mockMixer, { positionMs }),
+    setGain: (gain: number) => Object.assign(mockMixer, { gain }),
+    setDropVoice: () => {},
+    getPositionMs: () => mockMixer.positionMs,
+    getDurationMs: () => 180_000,
+    onEnded: (end: () => void) => {
+      mockMixer.end = () => {
+        mockMixer.isOn = false;
+        end();
+      };
+    },
+    onError: () => {},
+  },
+}));
+
+const mockAnnounced = jest.fn(async (_roomId: string, _music: object) => {});
+jest.mock('@/features/rooms/api', () => ({
+  setSyncedMusic: (roomId: string, music: object) => mockAnnounced(roomId, music),
+}));
+
+const setRoom = (isMuted: boolean) =>
+  useRoomStore.setState({
+    activeRoomId: 'room',
+    room: {
+      _id: 'room',
+      syncedMusic: { isPlaying: true, playedByUserId: 'me' },
+      seatsArray: [{ seatIndex: 0, userId: 'me', isMuted }],
+    } as unknown as RoomSnapshot,
+  } as never);
+
+const play = (ready = true) =>
+  renderHook(
+    (props: { ready: boolean }) => useRoomMusicMixer({ userId: 'me', isMicMuted: false, ...props }),
+    {
+      initialProps: { ready },
+    },
+  );
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockAnnounced.mockClear();
+  Object.assign(mockMixer, { canAttach: true, song: null, isOn: false, positionMs: 0 });
+  const songs = ['one', 'two'].map((id) => ({ id, title: id, uri: id, addedAt: 1 }));
+  useLocalMusicStore.setState({ tracks: songs, currentIndex: 0, isPlaying: true, isRepeat: false });
+  useLocalMusicStore.setState({ positionMs: 0, volume: 40 });
+  setRoom(false);
+});
+afterEach(() => jest.useRealTimers());
+
+test('the volume chosen for the music outlives everything that the speaker does', async () => {
+  const { unmount } = await play();
+  expect(mockMixer).toMatchObject({ song: 'one', isOn: true, gain: 0.4 });
+  audioSourceRegistry.setMasterVolume(1);
+  expect(mockMixer.gain).toBe(0.4);
+  audioSourceRegistry.setSpeakerMuted(true);
+  await act(async () => useLocalMusicStore.getState().setVolume(60));
+  expect(mockMixer.gain).toBe(0);
+  audioSourceRegistry.setSpeakerMuted(false);
+  expect(mockMixer.gain).toBe(0.6);
+  await unmount();
+});
+
+test("a host's mute pauses the music, says so once, and its end takes the music up again", async () => {
+  const { unmount } = await play();
+  mockMixer.positionMs = 30_000;
+  await act(async () => setRoom(true));
+  expect(mockMixer.isOn).toBe(false);
+  expect(useDialogStore.getState().currentDialog?.title).toBe('Music Paused');
+  expect(useLocalMusicStore.getState().positionMs).toBe(30_000);
+  await act(async () => setRoom(false));
+  expect(mockMixer).toMatchObject({ isOn: true, positionMs: 30_000 });
+  await unmount();
+});
+
+test('a lost connection keeps the place in the song, and the mixer is put back as soon as it can be', async () => {
+  const { rerender, unmount } = await play();
+  mockMixer.positionMs = 42_000;
+  await rerender({ ready: false });
+  expect([mockMixer.isOn, useLocalMusicStore.getState().positionMs]).toEqual([false, 42_000]);
+  mockMixer.canAttach = false;
+  await rerender({ ready: true });
+  await act(async () => jest.advanceTimersByTime(1200));
+  expect(mockMixer.isOn).toBe(false);
+  mockMixer.canAttach = true;
+  await act(async () => jest.advanceTimersByTime(500));
+  expect(mockMixer).toMatchObject({ isOn: true, positionMs: 42_000 });
+  await unmount();
+});
+
+describe('at the end of a song', () => {
+  test.each([
+    ['the next one begins', false, 'two'],
+    ['with repeat on it begins again', true, 'one'],
+  ])('%s, once', async (_, isRepeat, next) => {
+    useLocalMusicStore.setState({ isRepeat });
+    const { unmount } = await play();
+    mockMixer.positionMs = 180_000;
+    await act(async () => {
+      mockMixer.end();
+      mockMixer.end();
+    });
+    expect(mockMixer).toMatchObject({ song: next, isOn: true, positionMs: 0 });
+    expect(mockAnnounced.mock.calls).toEqual([['room', { url: '', title: next, isPlaying: true }]]);
+    await unmount();
+  });
+
+  test('the player on the screen has the say while there is one', async () => {
+    const giveBack = takeQueue();
+    const { unmount } = await play();
+    await act(async () => mockMixer.end());
+    expect(mockAnnounced).not.toHaveBeenCalled();
+    giveBack();
+    await unmount();
+  });
+});

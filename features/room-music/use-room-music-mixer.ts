@@ -1,0 +1,166 @@
+// Drives the mixer that puts the current song into this phone's microphone track.
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
+import { AppAlert } from '@/lib/alert';
+import { nativeVoiceLog } from '@/lib/native-logger';
+import { musicFiles } from '@/lib/platform/media-library';
+import { isMusicMixerAvailable, musicMixer } from '@/modules/tavrio-music-mixer';
+import { seatUserId } from '@/shared/seat-user-id';
+import { useRoomStore } from '@/store/room.store';
+import { useLocalMusicStore } from './local-music.store';
+import { isQueueTaken } from './playback/queue-holder';
+import { keepVoice, setMicMutedForMixer } from './playback/voice-drop';
+import { advanceRoomMusic } from './room-music';
+
+export { setMusicMixerDropVoice } from './playback/voice-drop';
+
+const POLL_MS = 250;
+const POSITION_STEP_MS = 250;
+const MOST_DRIFT_MS = 1000;
+const SHORT_RETRIES = 20;
+const SHORT_RETRY_MS = 500;
+const LONG_RETRY_MS = 3000;
+
+const library = () => useLocalMusicStore.getState();
+
+/** The room plays what this user's phone plays. */
+export function useIsPlayingRoomMusicHere(userId: string): boolean {
+  const isNamed = useRoomStore(({ room }) => {
+    const music = room?.syncedMusic;
+    return userId !== '' && Boolean(music?.isPlaying) && String(music?.playedByUserId) === userId;
+  });
+  const isWanted = useLocalMusicStore((s) => s.isPlaying && Boolean(s.tracks[s.currentIndex]?.uri));
+  return isNamed && isWanted;
+}
+
+function applyGain(): void {
+  const { volume } = library();
+  const isSilent = audioSourceRegistry.isSpeakerMuted();
+  musicMixer.setGain(isSilent ? 0 : (audioSourceRegistry.getMasterVolume() * volume) / 100);
+}
+
+function useGain(): void {
+  const volume = useLocalMusicStore((s) => s.volume);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the gain reads the volume itself
+  useEffect(applyGain, [volume]);
+  useEffect(
+    () =>
+      audioSourceRegistry.register({
+        id: 'room-music-mixer',
+        type: 'music',
+        setMuted: applyGain,
+        setVolume: applyGain,
+      }),
+    [],
+  );
+}
+
+interface MixerInputs {
+  userId: string;
+  /** Connected to the room's voices. */
+  ready: boolean;
+  isMicMuted: boolean;
+}
+
+/** Gives whether the music goes out through the microphone, which then stays open for a muted user. */
+export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): boolean {
+  const isHere = useIsPlayingRoomMusicHere(userId);
+  const isSeatMuted = useRoomStore(({ room }) =>
+    Boolean(userId && room?.seatsArray?.find((seat) => seatUserId(seat) === userId)?.isMuted),
+  );
+  const uri = useLocalMusicStore((s) => s.tracks[s.currentIndex]?.uri);
+  const seekRequest = useLocalMusicStore((s) => s.seekRequest);
+  const loaded = useRef<string | null>(null);
+  const [attempt, setAttempt] = useState(0);
+  const [restarts, setRestarts] = useState(0);
+  const isOn = ready && isHere && !isSeatMuted;
+
+  useGain();
+  useEffect(() => setMicMutedForMixer(isMicMuted), [isMicMuted]);
+
+  const isSilenced = isHere && isSeatMuted;
+  const hasAlerted = useRef(false);
+  useEffect(() => {
+    if (!isSeatMuted) hasAlerted.current = false;
+    if (!isSilenced || hasAlerted.current) return;
+    hasAlerted.current = true;
+    AppAlert.alert('Music Paused', 'Music publishing was paused because your seat was muted by the host.');
+  }, [isSeatMuted, isSilenced]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a song that has ended is started again
+  useEffect(() => {
+    if (!isOn || !uri) {
+      const position = Math.round(musicMixer.getPositionMs());
+      if (loaded.current && loaded.current === uri && position > 0)
+        useLocalMusicStore.setState({ positionMs: position });
+      musicMixer.pause();
+      return;
+    }
+    if (!musicMixer.attach()) {
+      if (attempt === SHORT_RETRIES) nativeVoiceLog('[music-mixer] could not attach yet, retrying slowly');
+      const pause = attempt < SHORT_RETRIES ? SHORT_RETRY_MS : LONG_RETRY_MS;
+      const timer = setTimeout(() => setAttempt(attempt + 1), pause);
+      return () => clearTimeout(timer);
+    }
+    if (loaded.current !== uri) {
+      loaded.current = null;
+      if (!musicMixer.load(musicFiles.playable(uri))) {
+        nativeVoiceLog('[music-mixer] load refused');
+        return;
+      }
+      loaded.current = uri;
+    }
+    const { positionMs } = library();
+    if (Math.abs(musicMixer.getPositionMs() - positionMs) > MOST_DRIFT_MS) musicMixer.seekTo(positionMs);
+    musicMixer.play();
+  }, [isOn, uri, attempt, restarts]);
+
+  useEffect(() => {
+    if (!isOn || !uri) return;
+    const timer = setInterval(() => {
+      if (loaded.current !== uri) return;
+      const positionMs = Math.round(musicMixer.getPositionMs());
+      const durationMs = Math.round(musicMixer.getDurationMs());
+      const held = library();
+      const isNewDuration = durationMs > 0 && durationMs !== held.durationMs;
+      if (Math.abs(positionMs - held.positionMs) >= POSITION_STEP_MS || isNewDuration)
+        useLocalMusicStore.setState({ positionMs, ...(durationMs > 0 && { durationMs }) });
+    }, POLL_MS);
+    return () => clearInterval(timer);
+  }, [isOn, uri]);
+
+  const lastSeekId = useRef(seekRequest?.id ?? 0);
+  useEffect(() => {
+    if (!seekRequest || seekRequest.id === lastSeekId.current) return;
+    lastSeekId.current = seekRequest.id;
+    if (!isHere) return;
+    if (loaded.current) musicMixer.seekTo(seekRequest.ms);
+    else setRestarts((count) => count + 1);
+  }, [isHere, seekRequest]);
+
+  const onEnded = useEffectEvent(() => {
+    // Only a song that was playing can end, and only once.
+    if (!loaded.current) return;
+    loaded.current = null;
+    const { activeRoomId } = useRoomStore.getState();
+    if (isHere && activeRoomId && !isQueueTaken()) advanceRoomMusic(activeRoomId, userId).catch(() => {});
+  });
+  useEffect(() => {
+    const ended = musicMixer.onEnded(() => onEnded());
+    const failed = musicMixer.onError((message) => {
+      loaded.current = null;
+      nativeVoiceLog(`[music-mixer] ${message}`);
+      AppAlert.alert('Music Error', `Cannot play audio file: ${message}`);
+    });
+    return () => {
+      ended?.remove();
+      failed?.remove();
+      musicMixer.stop();
+      keepVoice();
+      loaded.current = null;
+    };
+  }, []);
+
+  // Without a mixer nothing would keep a muted user's voice out of the open microphone.
+  return isHere && isMusicMixerAvailable;
+}

@@ -1,0 +1,179 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { clearRoomChat } from '@/features/rooms/api';
+import { Text } from '@/ui/text';
+import { DailyTasksIcon, NewbieTasksIcon, WeeklyTasksIcon } from '../quest-icons';
+import type { RoomMoreMenuProps } from './props';
+import { shareRoom } from './share-room';
+import { ToolTile } from './tool-tile';
+
+const QUEST_SIZE = 54;
+
+interface MainPageProps extends RoomMoreMenuProps {
+  onOpenMore: () => void;
+}
+
+export function MainPage(props: MainPageProps) {
+  const { roomId, roomName, isOwnerOrAdmin, isHost, canWatch, onClose, onOpenMore } = props;
+  const { onOpenGames, onOpenWatch, onOpenDailyTasks, onOpenDerizedTasks, onOpenGeniesBounty } = props;
+  const { t } = useTranslation('rooms');
+  // The menu is gone before the next sheet comes.
+  const leavingFor = (open: () => void) => () => {
+    onClose();
+    open();
+  };
+  const clearChat = async () => {
+    try {
+      await clearRoomChat(roomId);
+    } catch {
+      return;
+    }
+    props.onChatCleared();
+    onClose();
+  };
+  const admin = { badge: t('adminBadge'), badgeTone: 'admin' } as const;
+
+  return (
+    <>
+      <Section title={t('activitiesSection')} tint="#f59e0b">
+        {onOpenGames && (
+          <ToolTile
+            label={t('games')}
+            subLabel={t('gamesSub')}
+            icon="game-controller"
+            colors={['#a78bfa', '#8b5cf6', '#5b21b6']}
+            onPress={leavingFor(onOpenGames)}
+          />
+        )}
+        <ToolTile
+          label={t('luckyPocket')}
+          subLabel={t('coinsBag')}
+          icon="cash"
+          colors={['#fde047', '#f59e0b', '#b45309']}
+          onPress={leavingFor(props.onOpenLuckyPocket)}
+        />
+        {isOwnerOrAdmin && (
+          <ToolTile
+            label={t('musicPlayer')}
+            subLabel={t('musicSub')}
+            icon="musical-notes"
+            colors={['#f9a8d4', '#ec4899', '#9d174d']}
+            {...admin}
+            onPress={leavingFor(props.onOpenMusic)}
+          />
+        )}
+        {canWatch && onOpenWatch && (
+          <ToolTile
+            label={t('watchTogether')}
+            subLabel={t('watchSub')}
+            icon="play"
+            colors={['#fb7185', '#ef4444', '#991b1b']}
+            badge={t(isHost ? 'ownerBadge' : 'adminBadge')}
+            badgeTone={isHost ? 'host' : 'admin'}
+            onPress={leavingFor(onOpenWatch)}
+          />
+        )}
+        <ToolTile
+          label={t('moreTools')}
+          subLabel={t('moreToolsSub')}
+          icon="grid"
+          colors={['#67e8f9', '#0891b2', '#155e75']}
+          onPress={onOpenMore}
+        />
+      </Section>
+
+      {(onOpenDailyTasks || (isHost && onOpenDerizedTasks) || onOpenGeniesBounty) && (
+        <Section title={t('tasksSection')} tint="#34d399">
+          {onOpenDailyTasks && (
+            <ToolTile
+              label={t('dailyTasks')}
+              subLabel={t('dailyTasksSub')}
+              icon={<DailyTasksIcon size={QUEST_SIZE} />}
+              onPress={leavingFor(onOpenDailyTasks)}
+            />
+          )}
+          {isHost && onOpenDerizedTasks && (
+            <ToolTile
+              label={t('newbieTasks')}
+              subLabel={t('newbieTasksSub')}
+              icon={<NewbieTasksIcon size={QUEST_SIZE} />}
+              badge="+200K"
+              badgeTone="gold"
+              onPress={leavingFor(onOpenDerizedTasks)}
+            />
+          )}
+          {onOpenGeniesBounty && (
+            <ToolTile
+              label={t('geniesBounty')}
+              subLabel={t('geniesBountySub')}
+              icon={<WeeklyTasksIcon size={QUEST_SIZE} />}
+              badge="+15%"
+              badgeTone="gold"
+              onPress={leavingFor(onOpenGeniesBounty)}
+            />
+          )}
+        </Section>
+      )}
+
+      <Section title={t('roomManagementSection')} tint="#60a5fa">
+        {isOwnerOrAdmin && (
+          <ToolTile
+            label={t('roomTheme')}
+            subLabel={t('roomThemeSub')}
+            icon="color-palette"
+            colors={['#c4b5fd', '#d946ef', '#86198f']}
+            {...admin}
+            onPress={leavingFor(props.onOpenTheme)}
+          />
+        )}
+        {isOwnerOrAdmin && (
+          <ToolTile
+            label={t('clearChat')}
+            subLabel={t('clearChatSub')}
+            icon="trash"
+            colors={['#cbd5e1', '#64748b', '#334155']}
+            {...admin}
+            onPress={clearChat}
+          />
+        )}
+        {props.onOpenInviteFriends && (
+          <ToolTile
+            label={t('inviteFriends')}
+            subLabel={t('toThisRoom')}
+            icon="person-add"
+            colors={['#86efac', '#22c55e', '#166534']}
+            onPress={leavingFor(props.onOpenInviteFriends)}
+          />
+        )}
+        <ToolTile
+          label={t('shareRoom')}
+          subLabel={t('copyLink')}
+          icon="share-social"
+          colors={['#93c5fd', '#3b82f6', '#1e40af']}
+          onPress={leavingFor(() => shareRoom(roomId, roomName, t('copied')))}
+        />
+      </Section>
+    </>
+  );
+}
+
+const Section = ({ title, tint, children }: { title: string; tint: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    <View style={styles.heading}>
+      <View style={[styles.dot, { backgroundColor: tint, boxShadow: `0px 0px 8px ${tint}` }]} />
+      <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+        {title.toUpperCase()}
+      </Text>
+    </View>
+    <View style={styles.tiles}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
+  dot: { width: 7, height: 7, borderRadius: 4 },
+  title: { flex: 1, fontSize: 12, lineHeight: 18, fontWeight: '800', letterSpacing: 0.8, color: '#cfc4ea' },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 16 },
+});

@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { audioRouteManager } from '@/features/voice/audio-route-manager';
+import { mediaClient } from '@/features/voice/media-client';
+
+export const outputLabelKey = (output: string) => {
+  if (output === 'bluetooth') return 'audioDeviceBluetooth';
+  return output === 'headset' ? 'audioDeviceHeadset' : 'audioDeviceSpeaker';
+};
+
+const currentOutput = () =>
+  audioRouteManager.getUserSelectedOutput() ?? audioRouteManager.getLastAppliedTarget() ?? 'speaker';
+
+/** Where room sound can play and where it does, read anew for each page of the menu. */
+export function useOutputs(page: string) {
+  const [listed, setListed] = useState<readonly string[]>([]);
+  const [shown, setShown] = useState(currentOutput);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: devices come and go while the menu is open
+  useEffect(() => {
+    let isCurrent = true;
+    setShown(currentOutput());
+    mediaClient.audio
+      .getOutputs()
+      .then((outputs) => isCurrent && setListed(outputs))
+      .catch(() => {});
+    return () => {
+      isCurrent = false;
+    };
+  }, [page]);
+  const pick = (output: string) => {
+    audioRouteManager.setUserSelectedOutput(output);
+    setShown(output);
+  };
+  return { listed, shown, pick };
+}

@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Switch, View } from 'react-native';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+
+interface SwitchCardProps {
+  /** A glyph on a disc; without it a dot shows whether it is on. */
+  icon?: IconName;
+  title: string;
+  hint: string;
+  /** Of the switch; the title when absent. */
+  label?: string;
+  value: boolean;
+  tint?: string;
+  onChange: (value: boolean) => void;
+}
+
+const OFF = '#64748B';
+
+/** Something that is on or off, and what that means. */
+export function SwitchCard(props: SwitchCardProps) {
+  const { icon, title, hint, label = title, value, tint = '#a855f7', onChange } = props;
+  const change = (isOn: boolean) => {
+    tapFirmly();
+    onChange(isOn);
+  };
+  const sign: ReactNode = icon ? (
+    <View style={[styles.disc, { backgroundColor: value ? `${tint}40` : 'rgba(255, 255, 255, 0.08)' }]}>
+      <Icon name={icon} size={21} color={value ? '#ffffff' : '#a9a3c4'} />
+    </View>
+  ) : (
+    <View style={[styles.dot, { backgroundColor: value ? tint : OFF }]} />
+  );
+  return (
+    <View style={[styles.card, value && { borderColor: `${tint}80`, backgroundColor: `${tint}24` }]}>
+      {sign}
+      <View style={styles.texts}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
+          {title}
+        </Text>
+        <Text numberOfLines={icon ? 2 : undefined} style={styles.hint}>
+          {hint}
+        </Text>
+      </View>
+      <Switch
+        accessibilityLabel={label}
+        value={value}
+        onValueChange={change}
+        trackColor={{ false: '#3b2d5c', true: tint }}
+        thumbColor={value ? '#ffffff' : '#a99fc4'}
+        {...{ activeThumbColor: '#ffffff', activeTrackColor: tint }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 68,
+    paddingVertical: 12,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  disc: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center', borderRadius: 21 },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+  texts: { flex: 1, gap: 1 },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  hint: { fontSize: 12, lineHeight: 17, color: '#b3a8cf' },
+});

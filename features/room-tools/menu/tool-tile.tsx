@@ -1,0 +1,107 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
+import { Icon, type IconName } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+
+export type BadgeTone = 'accent' | 'gold' | 'admin' | 'host';
+
+interface ToolTileProps {
+  label: string;
+  subLabel?: string;
+  /** A glyph on a disc of three colours, or a picture of its own. */
+  icon: IconName | ReactNode;
+  colors?: readonly [string, string, string];
+  badge?: string;
+  badgeTone?: BadgeTone;
+  isDisabled?: boolean;
+  onPress: () => void;
+}
+
+const VIOLET = ['#c084fc', '#8b5cf6', '#6d28d9'] as const;
+
+export function ToolTile(props: ToolTileProps) {
+  const { label, subLabel, icon, colors = VIOLET, badge, badgeTone = 'accent', isDisabled, onPress } = props;
+  const press = () => {
+    tapLightly();
+    onPress();
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={subLabel ? `${label}, ${subLabel}` : label}
+      accessibilityState={{ disabled: isDisabled }}
+      disabled={isDisabled}
+      onPress={press}
+      style={({ pressed }) => [styles.tile, isDisabled && styles.disabled, pressed && styles.pressed]}
+    >
+      <View style={styles.picture}>
+        {typeof icon === 'string' ? (
+          <View
+            style={[styles.disc, gradient(diagonal(colors)), { boxShadow: `0px 4px 14px ${colors[2]}66` }]}
+          >
+            <Icon name={icon as IconName} size={25} color="#ffffff" />
+          </View>
+        ) : (
+          icon
+        )}
+        {badge && (
+          <View style={[styles.badge, badgeStyles[badgeTone]]}>
+            <Text numberOfLines={1} style={[styles.badgeText, { color: INKS[badgeTone] }]}>
+              {badge}
+            </Text>
+          </View>
+        )}
+      </View>
+      <Text numberOfLines={2} style={styles.label}>
+        {label}
+      </Text>
+      {subLabel && (
+        <Text numberOfLines={2} style={styles.subLabel}>
+          {subLabel}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+const INKS: Record<BadgeTone, string> = {
+  accent: '#ffffff',
+  gold: '#000000',
+  admin: '#fde047',
+  host: '#fca5a5',
+};
+
+const badgeStyles = StyleSheet.create({
+  accent: { backgroundColor: '#8b5cf6', borderColor: '#8b5cf6' },
+  gold: { backgroundColor: '#fbbf24', borderColor: '#fbbf24' },
+  admin: { backgroundColor: '#2b2110', borderColor: '#eab308' },
+  host: { backgroundColor: '#33111c', borderColor: '#ef4444' },
+});
+
+const styles = StyleSheet.create({
+  tile: { width: '25%', alignItems: 'center', paddingHorizontal: 3 },
+  disabled: { opacity: 0.4 },
+  pressed: { opacity: 0.7, transform: [{ scale: 0.95 }] },
+  picture: { width: 58, height: 58, alignItems: 'center', justifyContent: 'center' },
+  disc: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 26 },
+  badge: {
+    position: 'absolute',
+    top: -2,
+    start: 34,
+    paddingHorizontal: 5,
+    borderRadius: 999,
+    borderWidth: 1,
+  },
+  badgeText: { fontSize: 9, lineHeight: 13, fontWeight: '800' },
+  label: {
+    marginTop: 5,
+    fontSize: 12,
+    lineHeight: 15,
+    fontWeight: '700',
+    color: '#ffffff',
+    textAlign: 'center',
+  },
+  subLabel: { marginTop: 1, fontSize: 10, lineHeight: 13, color: '#9d92bd', textAlign: 'center' },
+});

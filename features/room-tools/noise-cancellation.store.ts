@@ -1,0 +1,32 @@
+// Whether the microphone removes noise harder than the voice connection does by itself. Holds for every room.
+import { create } from 'zustand';
+import { storage } from '@/lib/mmkv';
+
+interface NoiseCancellationState {
+  isSuperEnabled: boolean;
+  setSuperEnabled: (isEnabled: boolean) => void;
+  toggleSuper: () => void;
+}
+
+const STORAGE_KEY = 'room.noiseCancellation.v1';
+
+function readStored(): boolean {
+  try {
+    return Boolean(JSON.parse(storage.getString(STORAGE_KEY) || 'null')?.isSuperEnabled);
+  } catch {
+    return false;
+  }
+}
+
+export const useNoiseCancellationStore = create<NoiseCancellationState>()((set, get) => ({
+  isSuperEnabled: readStored(),
+  setSuperEnabled(isSuperEnabled) {
+    set({ isSuperEnabled });
+    try {
+      storage.set(STORAGE_KEY, JSON.stringify({ isSuperEnabled }));
+    } catch {
+      // The choice holds until the application ends.
+    }
+  },
+  toggleSuper: () => get().setSuperEnabled(!get().isSuperEnabled),
+}));

@@ -1,0 +1,87 @@
+// The voice that a room hears instead of the user's own. It is on for one visit; the settings stay.
+import { create } from 'zustand';
+import { storage } from '@/lib/mmkv';
+import { isPresetId, VOICE_PRESETS, type VoicePresetId } from './voice-changer/presets';
+
+export { VOICE_PRESETS, type VoicePresetId } from './voice-changer/presets';
+
+interface Settings {
+  selectedPreset: VoicePresetId;
+  /** In semitones, from -12 to 12. */
+  customPitchSemitones: number;
+  customFormantSemitones: number;
+}
+
+interface VoiceChangerState extends Settings {
+  isActiveInRoom: boolean;
+  activeRoomId: string | null;
+  setPreset: (id: VoicePresetId) => void;
+  setCustomPitch: (semitones: number) => void;
+  setCustomFormant: (semitones: number) => void;
+  resetCustomValues: () => void;
+  activateInRoom: (roomId: string) => void;
+  deactivateInRoom: () => void;
+  resetRoomActivation: () => void;
+  getActiveParams: () => { pitchSemitones: number; formantSemitones: number };
+}
+
+const STORAGE_KEY = 'room.voiceChanger.v1';
+const RANGE = 12;
+
+const inRange = (semitones: number) => Math.min(RANGE, Math.max(-RANGE, semitones));
+const snapped = (semitones: number) => inRange(Math.round(semitones * 2) / 2);
+
+function readSettings(): Settings {
+  let stored: Partial<Record<keyof Settings, unknown>> | null = null;
+  try {
+    stored = JSON.parse(storage.getString(STORAGE_KEY) || 'null');
+  } catch {
+    // Unreadable: as if nothing had been stored.
+  }
+  const numberOr = (value: unknown, initial: number) =>
+    typeof value === 'number' && !Number.isNaN(value) ? inRange(value) : initial;
+  return {
+    selectedPreset: isPresetId(stored?.selectedPreset) ? stored.selectedPreset : 'female',
+    customPitchSemitones: numberOr(stored?.customPitchSemitones, 5.5),
+    customFormantSemitones: numberOr(stored?.customFormantSemitones, 2.4),
+  };
+}
+
+export const useVoiceChangerStore = create<VoiceChangerState>()((set, get) => {
+  const change = (settings: Partial<Settings>) => {
+    set(settings);
+    const { selectedPreset, customPitchSemitones, customFormantSemitones } = get();
+    try {
+      storage.set(
+        STORAGE_KEY,
+        JSON.stringify({ selectedPreset, customPitchSemitones, customFormantSemitones }),
+      );
+    } catch {
+      // The choice holds until the application ends.
+    }
+  };
+  const switchOff = () => set({ isActiveInRoom: false, activeRoomId: null });
+  return {
+    ...readSettings(),
+    isActiveInRoom: false,
+    activeRoomId: null,
+    setPreset: (selectedPreset) => change({ selectedPreset }),
+    setCustomPitch: (semitones) => change({ customPitchSemitones: snapped(semitones) }),
+    setCustomFormant: (semitones) => change({ customFormantSemitones: snapped(semitones) }),
+    resetCustomValues: () => change({ customPitchSemitones: 0, customFormantSemitones: 0 }),
+    activateInRoom: (activeRoomId) => set({ isActiveInRoom: true, activeRoomId }),
+    deactivateInRoom: switchOff,
+    resetRoomActivation: switchOff,
+    getActiveParams() {
+      const { selectedPreset, customPitchSemitones, customFormantSemitones } = get();
+      if (selectedPreset === 'custom')
+        return { pitchSemitones: customPitchSemitones, formantSemitones: customFormantSemitones };
+      const { pitchSemitones, formantSemitones } = VOICE_PRESETS[selectedPreset];
+      return { pitchSemitones, formantSemitones };
+    },
+  };
+});
+
+/** The voice changer works in this room, and only there. */
+export const useIsVoiceChangerOn = (roomId: string): boolean =>
+  useVoiceChangerStore((s) => roomId !== '' && s.isActiveInRoom && s.activeRoomId === roomId);

@@ -1,0 +1,92 @@
+import { createAudioPlayer } from 'expo-audio';
+import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
+import { useRoomStore } from '@/store/room.store';
+import {
+  getActivePlayerCount,
+  playRemoteSoundboardPad,
+  releaseAllSoundboardPlayers,
+  SOUNDBOARD_PREPARE_TIMEOUT_MS,
+  SOUNDBOARD_SAFETY_RELEASE_MS,
+  setSoundboardMuted,
+} from './soundboard-player';
+
+const mockSizes = new Map<string, number>();
+let mockDownload: (address: string, name: string) => Promise<boolean>;
+jest.mock('@/lib/platform/files', () => ({
+  openFolder: () => ({
+    ready: Promise.resolve(),
+    open: () => [],
+    size: (name: string) => mockSizes.get(name) ?? 0,
+    uri: (name: string) => `file:///${name}`,
+    download: (address: string, name: string) => mockDownload(address, name),
+  }),
+}));
+jest.mock('@/lib/platform/app-state', () => ({
+  currentAppState: () => 'active',
+  onAppStateChange: () => () => {},
+}));
+jest.mock('expo-audio', () => ({ createAudioPlayer: jest.fn() }));
+
+const removed: string[] = [];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  removed.length = 0;
+  mockSizes.clear();
+  for (const pad of ['gong', 'ding', 'ooo', 'air_horn']) mockSizes.set(`${pad}.mp3`, 9000);
+  mockDownload = jest.fn(async () => true);
+  jest
+    .mocked(createAudioPlayer)
+    .mockImplementation(
+      (uri) =>
+        ({ play() {}, pause() {}, remove: () => removed.push(String(uri)), addListener() {} }) as never,
+    );
+});
+afterEach(() => {
+  releaseAllSoundboardPlayers();
+  setSoundboardMuted(false);
+  useRoomStore.getState().setSpeakerMuted(false);
+  audioSourceRegistry.setSpeakerMuted(false);
+  jest.useRealTimers();
+});
+
+test.each<[string, string, () => void]>([
+  ['UNKNOWN_PAD', 'vuvuzela', () => {}],
+  ['LOCAL_MUTED', 'kiss', () => setSoundboardMuted(true)],
+  ['ROOM_SPEAKER_MUTED', 'kiss', () => useRoomStore.getState().setSpeakerMuted(true)],
+])('%s: nothing is fetched or played', async (reason, padId, prepare) => {
+  prepare();
+  expect(await playRemoteSoundboardPad(padId)).toEqual({ played: false, reason });
+  expect(mockDownload).not.toHaveBeenCalled();
+});
+
+test('the fourth pad silences the oldest, and each ends by itself', async () => {
+  for (const pad of ['gong', 'ding', 'ooo', 'air_horn']) await playRemoteSoundboardPad(pad);
+  expect([getActivePlayerCount(), removed]).toEqual([3, ['file:///gong.mp3']]);
+  jest.advanceTimersByTime(SOUNDBOARD_SAFETY_RELEASE_MS);
+  expect([getActivePlayerCount(), removed.length]).toEqual([0, 4]);
+});
+
+test('switching the speaker off stops a pad at once', async () => {
+  await playRemoteSoundboardPad('gong');
+  audioSourceRegistry.setSpeakerMuted(true);
+  expect(removed).toEqual(['file:///gong.mp3']);
+});
+
+test('a pad that comes too late stays silent; it is fetched once, and ready the next time', async () => {
+  let arrive = (_isHere: boolean) => {};
+  mockDownload = jest.fn(
+    () =>
+      new Promise<boolean>((resolve) => {
+        arrive = resolve;
+      }),
+  );
+  const presses = [playRemoteSoundboardPad('crickets'), playRemoteSoundboardPad('crickets')];
+  await jest.advanceTimersByTimeAsync(SOUNDBOARD_PREPARE_TIMEOUT_MS);
+  const late = { played: false, reason: 'TIMEOUT_DROPPED' };
+  expect(await Promise.all(presses)).toEqual([late, late]);
+  expect(mockDownload).toHaveBeenCalledTimes(1);
+  mockSizes.set('crickets.mp3', 9000);
+  arrive(true);
+  expect(await playRemoteSoundboardPad('crickets')).toEqual({ played: true });
+});

@@ -1,0 +1,173 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { AppAlert } from '@/lib/alert';
+import { tapLightly } from '@/lib/platform/haptics';
+import { Icon } from '@/ui/icon';
+import { across, gradient } from '@/ui/identity/gradient';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { playSoundboardPadApi } from './api';
+import { PackCardModal } from './soundboard/pack-card-modal';
+import { packOwnership, type UnlockedAsset } from './soundboard/pack-ownership';
+import { PadCard } from './soundboard/pad-card';
+import { getSoundboardPadsByGroup, SOUNDBOARD_GROUPS, type SoundboardPad } from './soundboard/pads';
+import { isSoundboardMuted, setSoundboardMuted } from './soundboard-player';
+
+const MIN_HEIGHT = 430;
+const PRESSED_MS = 300;
+
+interface SoundboardSheetProps {
+  visible: boolean;
+  roomId: string;
+  onClose: () => void;
+  /** Of the signed-in user. */
+  userUnlockedAssets?: readonly UnlockedAsset[] | null;
+}
+
+/** The pads. A press only asks the server; the sound comes back to everybody in the room, the presser included. */
+export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }: SoundboardSheetProps) {
+  const { t } = useTranslation('soundboard');
+  const [group, setGroup] = useState(SOUNDBOARD_GROUPS[0]);
+  const [isPackShown, setPackShown] = useState(false);
+  const [isBoughtHere, setBoughtHere] = useState(false);
+  const [isMuted, setMuted] = useState(isSoundboardMuted);
+  const [pressedId, setPressedId] = useState<string | null>(null);
+  const [openedAt] = useState(Date.now);
+  const release = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(release.current), []);
+  if (!visible) return null;
+
+  const { owned, expired } = isBoughtHere
+    ? { owned: true, expired: false }
+    : packOwnership(userUnlockedAssets, openedAt);
+  const lockOf = ({ pack }: SoundboardPad) => {
+    if (pack === 'starter' || owned) return null;
+    return t(expired ? 'reason_pack_expired' : 'pack_atmosphere');
+  };
+
+  const refuse = (reason: string, fallback = reason) =>
+    AppAlert.alert(t('title'), t(`reason_${reason.toLowerCase()}`, fallback));
+
+  const handlePadPress = async (pad: SoundboardPad) => {
+    if (lockOf(pad)) {
+      setPackShown(true);
+      return;
+    }
+    tapLightly();
+    clearTimeout(release.current);
+    setPressedId(pad.id);
+    try {
+      const { played, reason } = await playSoundboardPadApi(roomId, pad.id);
+      if (!played && reason) refuse(reason);
+    } catch (error) {
+      const { code, message } = error as { code?: string; message?: string };
+      refuse(code || message || 'UNKNOWN_ERROR', 'Failed to play sound');
+    }
+    clearTimeout(release.current);
+    release.current = setTimeout(() => setPressedId(null), PRESSED_MS);
+  };
+
+  const toggleMuted = () => {
+    setSoundboardMuted(!isMuted);
+    setMuted(!isMuted);
+  };
+
+  return (
+    <>
+      <RoomSheet
+        visible
+        title={t('title')}
+        minHeight={MIN_HEIGHT}
+        onClose={onClose}
+        headerRight={
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t(isMuted ? 'unmuteSoundboard' : 'muteSoundboard')}
+            hitSlop={8}
+            onPress={toggleMuted}
+            style={[styles.mute, isMuted && styles.muted]}
+          >
+            <Icon
+              name={isMuted ? 'volume-mute' : 'volume-high'}
+              size={18}
+              color={isMuted ? '#f87171' : '#e9d5ff'}
+            />
+          </Pressable>
+        }
+      >
+        <View style={styles.tabs}>
+          {SOUNDBOARD_GROUPS.map((name) => (
+            <Pressable
+              key={name}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: name === group }}
+              onPress={() => setGroup(name)}
+              style={[styles.tab, name === group && chosen]}
+            >
+              <Text
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                style={[styles.tabText, name === group && styles.chosenText]}
+              >
+                {t(`group_${name}`, name.toUpperCase())}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.grid}>
+          {getSoundboardPadsByGroup(group ?? 'hype').map((pad) => (
+            <PadCard
+              key={pad.id}
+              pad={pad}
+              isPressed={pad.id === pressedId}
+              lock={lockOf(pad)}
+              onPress={() => handlePadPress(pad)}
+            />
+          ))}
+        </ScrollView>
+      </RoomSheet>
+      <PackCardModal
+        visible={isPackShown}
+        isExpired={expired}
+        onClose={() => setPackShown(false)}
+        onPurchased={() => setBoughtHere(true)}
+      />
+    </>
+  );
+}
+
+const chosen = gradient(across(['#8b5cf6', '#d946ef']));
+
+const styles = StyleSheet.create({
+  mute: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  muted: { backgroundColor: 'rgba(239, 68, 68, 0.2)' },
+  tabs: {
+    flexDirection: 'row',
+    gap: 4,
+    margin: 16,
+    marginBottom: 12,
+    padding: 4,
+    borderRadius: 999,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  tab: {
+    flex: 1,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 999,
+  },
+  tabText: { fontSize: 13, lineHeight: 20, fontWeight: '600', color: '#a9a3c4' },
+  chosenText: { fontWeight: '800', color: '#ffffff' },
+  scroll: { maxHeight: 300 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingHorizontal: 16, paddingBottom: 12 },
+});

@@ -1,0 +1,102 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import type { PadGroup, SoundboardPad } from './pads';
+
+interface PadCardProps {
+  pad: SoundboardPad;
+  isPressed: boolean;
+  /** Why the pad cannot be played; null when it can. */
+  lock: string | null;
+  onPress: () => void;
+}
+
+export const GROUP_TINTS: Record<PadGroup, string> = {
+  hype: '#fbbf24',
+  comedy: '#34d399',
+  drama: '#f472b6',
+  reactions: '#60a5fa',
+};
+
+export function PadCard({ pad, isPressed, lock, onPress }: PadCardProps) {
+  const { t } = useTranslation('soundboard');
+  const name = t(`pad_${pad.id}`, pad.name);
+  const tint = lock ? '#f59e0b' : GROUP_TINTS[pad.group];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={lock ? `${name}, ${lock}` : name}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.card,
+        plain,
+        lock && [styles.locked, dark],
+        (isPressed || (pressed && !lock)) && [styles.pressed, glowing],
+      ]}
+    >
+      <View style={styles.top}>
+        <View style={[styles.disc, { backgroundColor: `${tint}2e`, borderColor: `${tint}66` }]}>
+          <Icon name={lock ? 'lock-closed' : 'volume-high'} size={16} color={isPressed ? '#ffffff' : tint} />
+        </View>
+        <Text style={[styles.length, isPressed && styles.bright]}>{(pad.durationMs / 1000).toFixed(1)}s</Text>
+      </View>
+      <Text numberOfLines={2} style={[styles.name, lock && styles.dim]}>
+        {name}
+      </Text>
+      {lock && (
+        <View style={styles.badge}>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.badgeText}>
+            {lock}
+          </Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const plain = gradient(down(['rgba(139, 92, 246, 0.26)', 'rgba(76, 29, 149, 0.14)']));
+const dark = gradient(down(['#1d1730', '#120e20']));
+const glowing = gradient(diagonal(['#8b5cf6', '#ec4899']));
+
+const styles = StyleSheet.create({
+  card: {
+    width: '31.2%',
+    height: 104,
+    padding: 10,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(167, 139, 250, 0.28)',
+  },
+  locked: { borderColor: 'rgba(245, 158, 11, 0.45)' },
+  pressed: {
+    borderColor: '#f9a8d4',
+    transform: [{ scale: 0.96 }],
+    boxShadow: '0px 4px 20px rgba(236, 72, 153, 0.45)',
+  },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  disc: {
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 15,
+    borderWidth: 1,
+  },
+  length: { fontSize: 11, fontWeight: '600', color: '#a78bfa' },
+  bright: { color: '#ffffff' },
+  name: { marginTop: 7, fontSize: 13, lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+  dim: { color: '#c9c2dc' },
+  badge: {
+    position: 'absolute',
+    bottom: 8,
+    start: 8,
+    end: 8,
+    alignItems: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 999,
+    backgroundColor: 'rgba(245, 158, 11, 0.18)',
+  },
+  badgeText: { fontSize: 10, lineHeight: 15, fontWeight: '700', color: '#fcd34d' },
+});

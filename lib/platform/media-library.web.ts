@@ -1,0 +1,80 @@
+// A browser shows no page the songs of its machine: the user hands them over in the browser's own dialog.
+import { openFolder } from './files';
+import type { DeviceSong, MusicAccess, musicFiles as PhoneFiles, SongPage } from './media-library';
+
+export type { DeviceSong, MusicAccess, SongPage } from './media-library';
+
+const KEPT = 'music/';
+const copies = openFolder('music');
+
+let songs: DeviceSong[] = [];
+const sizes = new Map<string, number>();
+
+const chooseFiles = () =>
+  new Promise<File[]>((resolve) => {
+    const input = document.createElement('input');
+    input.type = 'file';
+    input.accept = 'audio/*';
+    input.multiple = true;
+    input.onchange = () => resolve([...(input.files ?? [])]);
+    input.oncancel = () => resolve([]);
+    input.click();
+  });
+
+const durationOf = (uri: string) =>
+  new Promise<number>((resolve) => {
+    const audio = new Audio();
+    audio.preload = 'metadata';
+    audio.onloadedmetadata = () => resolve(Number.isFinite(audio.duration) ? audio.duration : 0);
+    audio.onerror = () => resolve(0);
+    audio.src = uri;
+  });
+
+async function takeIn(file: File, index: number): Promise<DeviceSong> {
+  const uri = URL.createObjectURL(file);
+  sizes.set(uri, file.size);
+  return { id: String(songs.length + index + 1), filename: file.name, uri, duration: await durationOf(uri) };
+}
+
+const nameOf = (uri: string) => (uri.startsWith(KEPT) ? uri.slice(KEPT.length) : null);
+
+const playable = (uri: string): string => {
+  const name = nameOf(uri);
+  return name === null ? uri : copies.uri(name);
+};
+
+export const musicFiles: typeof PhoneFiles = {
+  access: async () => 'needsPermission',
+  async ask(): Promise<MusicAccess> {
+    const chosen = await Promise.all((await chooseFiles()).map(takeIn));
+    songs = [...chosen, ...songs];
+    return songs.length > 0 ? 'ready' : 'needsPermission';
+  },
+  async page(after, count): Promise<SongPage> {
+    const from = Number(after ?? 0);
+    const end = from + count;
+    return { songs: songs.slice(from, end), next: end < songs.length ? String(end) : null };
+  },
+  async size(uri) {
+    const name = nameOf(uri);
+    return name === null ? (sizes.get(uri) ?? 0) : copies.size(name);
+  },
+  async exists(uri) {
+    return (await musicFiles.size(uri)) > 0;
+  },
+  async readBase64(uri) {
+    const bytes = new Uint8Array(await (await fetch(playable(uri))).arrayBuffer());
+    let text = '';
+    for (const byte of bytes) text += String.fromCharCode(byte);
+    return btoa(text);
+  },
+  prepareFolder: () => copies.ready,
+  async copy(uri, name) {
+    await copies.download(uri, name, 0);
+    return KEPT + name;
+  },
+  playable,
+  // The key-value store already holds the list.
+  readQueue: async () => null,
+  writeQueue: async () => {},
+};

@@ -1,0 +1,71 @@
+// The phone's mixer, played by the browser's sound graph.
+import { takeMicrophone } from './microphone-path.web';
+import type { NativeMixer } from './native-mixer';
+import { hasSoundGraph, player, soundGraph } from './sound-graph';
+
+/** Kept until something needs the graph. */
+const held = { gain: 1, isVoiceDropped: false, isChanged: false, pitch: 0, formant: 0, isGated: false };
+
+function apply(): void {
+  if (!hasSoundGraph()) return;
+  const graph = soundGraph();
+  const { gain, isVoiceDropped, isChanged, pitch, formant, isGated } = held;
+  graph.music.gain.value = gain;
+  graph.dropVoice(isVoiceDropped);
+  graph.shape({ pitch: isChanged ? pitch : 0, formant: isChanged ? formant : 0, gate: isGated ? 1 : 0 });
+}
+
+function set(changes: Partial<typeof held>): void {
+  Object.assign(held, changes);
+  apply();
+}
+
+const mixer: NativeMixer = {
+  attach() {
+    soundGraph();
+    apply();
+    takeMicrophone();
+    return true;
+  },
+  load(uri) {
+    player.src = uri;
+    return uri !== '';
+  },
+  play() {
+    void soundGraph().context.resume();
+    // What cannot be played is told as an error event.
+    player.play().catch(() => {});
+  },
+  pause() {
+    player.pause();
+  },
+  stop() {
+    player.pause();
+    player.removeAttribute('src');
+  },
+  seekTo(positionMs) {
+    player.currentTime = positionMs / 1000;
+  },
+  setGain: (gain) => set({ gain }),
+  setDropVoice: (isVoiceDropped) => set({ isVoiceDropped }),
+  getPositionMs: () => player.currentTime * 1000,
+  getDurationMs() {
+    return Number.isFinite(player.duration) ? player.duration * 1000 : -1;
+  },
+  addListener(event, listener) {
+    const name = event === 'onEnded' ? 'ended' : 'error';
+    const tell = () => {
+      // Taking a song away counts as an error for the element.
+      if (player.hasAttribute('src')) listener({ message: player.error?.message || undefined });
+    };
+    player.addEventListener(name, tell);
+    return { remove: () => player.removeEventListener(name, tell) };
+  },
+  setVoiceChangerActive: (isChanged) => set({ isChanged }),
+  setVoiceChangerParams: (pitch, formant) => set({ pitch, formant }),
+  isVoiceChangerAvailable: () => true,
+  setSuperNoiseCancellation: (isGated) => set({ isGated }),
+};
+
+export const loadMixer = (): NativeMixer | null =>
+  typeof AudioContext === 'function' && typeof AudioWorkletNode === 'function' ? mixer : null;

@@ -1,0 +1,65 @@
+// Runs on the browser's sound thread: moves the pitch of a voice, colours it, and closes the gate while nobody speaks.
+
+const WINDOW = 2048;
+const QUIET = 0.012;
+
+class VoiceShaper extends AudioWorkletProcessor {
+  static get parameterDescriptors() {
+    return ['pitch', 'formant', 'gate'].map((name) => ({ name, defaultValue: 0, automationRate: 'k-rate' }));
+  }
+
+  constructor() {
+    super();
+    this.past = new Float32Array(WINDOW * 2);
+    this.at = 0;
+    this.phase = 0;
+    this.low = 0;
+    this.level = 0;
+    this.opening = 1;
+    this.rumble = 0;
+  }
+
+  /** The sound so many samples ago, between two of them. */
+  before(delay) {
+    const { past, at } = this;
+    const place = at - delay + past.length * 2;
+    const index = Math.floor(place);
+    const rest = place - index;
+    return past[index % past.length] * (1 - rest) + past[(index + 1) % past.length] * rest;
+  }
+
+  /** Two heads run over the last moments at another speed; each is silent while it jumps back. */
+  shift(ratio) {
+    this.phase = (this.phase + (1 - ratio) / WINDOW + 1) % 1;
+    const other = (this.phase + 0.5) % 1;
+    const weight = Math.sin(Math.PI * this.phase) ** 2;
+    return this.before(this.phase * WINDOW + 1) * weight + this.before(other * WINDOW + 1) * (1 - weight);
+  }
+
+  process([[input]], [[output]], { pitch: [pitch], formant: [formant], gate: [gate] }) {
+    if (!input) return true;
+    const ratio = 2 ** (pitch / 12);
+    const brightness = formant / 12;
+    for (let i = 0; i < input.length; i += 1) {
+      this.past[this.at] = input[i];
+      let sound = pitch === 0 ? input[i] : this.shift(ratio);
+      this.at = (this.at + 1) % this.past.length;
+      if (formant !== 0) {
+        this.low += 0.15 * (sound - this.low);
+        sound += brightness * (sound - 2 * this.low);
+      }
+      if (gate > 0) {
+        this.rumble += 0.0105 * (sound - this.rumble);
+        sound -= this.rumble;
+        this.level = Math.max(Math.abs(sound), this.level * 0.9997);
+        const wanted = this.level > QUIET ? 1 : (this.level / QUIET) ** 2;
+        this.opening += 0.005 * (wanted - this.opening);
+        sound *= this.opening;
+      }
+      output[i] = sound;
+    }
+    return true;
+  }
+}
+
+registerProcessor('voice-shaper', VoiceShaper);

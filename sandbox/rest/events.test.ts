@@ -1,0 +1,92 @@
+/** @jest-environment node */
+import type { RoomEvent } from '@/shared/wire/room-event';
+import { createSandbox, type Sandbox } from '../server';
+import { caller, signedIn } from '../test-client';
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+async function world(name: string) {
+  const anybody = caller(sandbox, name);
+  const { body } = await anybody.call('POST', '/sandbox/worlds', { name, scenario: 'quiet' });
+  const person = async (who: string) => {
+    const { call, socket } = await signedIn(sandbox, who, name);
+    /** What came of a call: its code when it was refused. */
+    const post = async (path: string, input?: object) => {
+      const answer = await call('POST', path, input);
+      return answer.status < 300 ? 'done' : (answer.body.code as string);
+    };
+    return { call, socket, post };
+  };
+  const advance = (advanceMs: number) => anybody.call('POST', '/sandbox/clock', { advanceMs });
+  return { rooms: body.rooms as Record<string, string>, person, advance };
+}
+
+it('lets people host in their own rooms, at times that fit', async () => {
+  const { rooms, person } = await world('hosting');
+  const asha = await person('asha');
+  const event = {
+    roomId: rooms['Sunset Lounge'],
+    type: 'open_mic',
+    title: 'Song night',
+    durationMinutes: 60,
+  };
+  const at = (ms: number) => ({ ...event, startsAt: new Date(Date.now() + ms).toISOString() });
+  const create = (input: object) => asha.post('/room-events', input);
+  expect(await create({ ...event, roomId: rooms['Quiet Corner'], startNow: true })).toBe('NO_OWN_ROOM');
+  expect(await create({ ...event, title: 'ab', startNow: true })).toBe('BAD_TITLE');
+  expect(await create(at(4 * MINUTE))).toBe('START_TOO_SOON');
+  expect(await create(at(7 * DAY + MINUTE))).toBe('TOO_FAR_AHEAD');
+  expect(await create(at(30 * MINUTE))).toBe('done');
+  expect(await create({ ...event, startNow: true })).toBe('OVERLAP');
+});
+
+it('carries an event from its announcement to its end', async () => {
+  const { rooms, person, advance } = await world('event');
+  const [asha, ravi] = [await person('asha'), await person('ravi')];
+  const roomId = rooms['Sunset Lounge'];
+  const startsAt = new Date(Date.now() + 10 * MINUTE).toISOString();
+  const input = { roomId, type: 'open_mic', title: 'Song night', startsAt, durationMinutes: 60 };
+  const { body: made } = await asha.call<RoomEvent>('POST', '/room-events', input);
+  const path = `/room-events/${made.id}`;
+
+  expect(await asha.post(`${path}/subscribe`)).toBe('OWN_EVENT');
+  expect(await ravi.post(`${path}/cancel`)).toBe('NOT_OWN_EVENT');
+  expect(await ravi.post(`${path}/subscribe`)).toBe('done');
+  const shown = async () => (await ravi.call<RoomEvent>('GET', path)).body;
+  expect(await shown()).toMatchObject({ status: 'scheduled', isSubscribed: true, subscriberCount: 1 });
+
+  const phone = await ravi.socket('/ws/me');
+  await advance(10 * MINUTE);
+  expect((await phone.next('NOTIFICATION_CREATED')).payload).toMatchObject({ title: 'Song night' });
+  phone.close();
+  const inRoom = async () => (await ravi.call('GET', `/rooms/${roomId}`)).body.activeEvent;
+  expect(await inRoom()).toMatchObject({ id: made.id, status: 'live' });
+
+  expect(await asha.post(`${path}/end`)).toBe('done');
+  expect(await inRoom()).toBeNull();
+  expect((await shown()).status).toBe('ended');
+  expect(await ravi.post(`${path}/subscribe`)).toBe('EVENT_ENDED');
+});
+
+it('pays the daily reward once a day in India, and begins anew after a missed day', async () => {
+  const { person, advance } = await world('rewards');
+  const asha = await person('asha');
+  const coins = async () => (await asha.call('GET', '/me/wallet')).body.goldCoins as number;
+  const day = async () => (await asha.call('GET', '/economy/daily-login-status')).body;
+  const before = await coins();
+  expect(await day()).toMatchObject({ currentStreak: 3, isClaimedToday: false });
+  expect(await asha.post('/economy/daily-login-claim')).toBe('done');
+  expect(await asha.post('/economy/daily-login-claim')).toBe('ALREADY_CLAIMED');
+  expect(await coins()).toBe(before + 60_000);
+  await advance(DAY);
+  expect(await day()).toMatchObject({ currentStreak: 4, isClaimedToday: false });
+  await advance(DAY);
+  expect(await day()).toMatchObject({ currentStreak: 1, isClaimedToday: false });
+});
