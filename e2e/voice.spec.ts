@@ -7,23 +7,27 @@ const LOUNGE = 'Sunset Lounge';
 const ASHA = 600;
 const RAVI = 1500;
 
-/** Longer than a busy machine needs to connect a call. */
+/** What a busy machine may need to bring two phones together. */
 const PATIENCE = { timeout: 30_000 };
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-const isListening = (page: Page) => expect(page.getByText('Listening', { exact: true })).toBeVisible(PATIENCE);
+const expectStatus = ({ page }: Phone, status: string) =>
+  expect(page.getByText(status, { exact: true })).toBeVisible(PATIENCE);
 
-async function enter({ page }: Phone, world: World) {
+async function enter(phone: Phone, world: World) {
   const { rooms } = await idsOf(world);
-  await expect(page).not.toHaveURL(/login/);
-  await page.goto(`/room/${rooms[LOUNGE]}`);
-  await isListening(page);
+  await expect(phone.page).not.toHaveURL(/login/, PATIENCE);
+  await phone.page.goto(`/room/${rooms[LOUNGE]}`);
+  await expectStatus(phone, 'Listening');
 }
 
-/** What the owner may do to somebody's seat, on the card that a tap on the seat opens. */
-async function onSeatOf(name: string, { page }: Phone, deed: string) {
-  await button(page, name).first().click();
+/** Does something on the card of somebody who sits. A muted seat is read out with its mark before the name. */
+async function onCardOf(name: string, { page }: Phone, deed: string) {
+  await page
+    .getByRole('button', { name: new RegExp(`${name}$`) })
+    .first()
+    .click();
   await button(page, deed).click();
   await expect(button(page, deed)).toBeHidden();
 }
@@ -31,45 +35,53 @@ async function onSeatOf(name: string, { page }: Phone, deed: string) {
 test('people hear who sits and has the microphone on, also after the link was cut', async ({ world }) => {
   test.setTimeout(180_000);
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', ASHA), openPhone(world, 'ravi', RAVI)]);
-  const press = (phone: Phone, name: string) => button(phone.page, name).click();
-  const shows = (phone: Phone, name: string) => expect(button(phone.page, name)).toBeVisible();
+  for (const { page } of [asha, ravi]) page.setDefaultTimeout(PATIENCE.timeout);
+  const press = ({ page }: Phone, name: string) => button(page, name).click();
   const heard = (byAsha: number[], byRavi: number[]) =>
     Promise.all([
       expect.poll(asha.hears, PATIENCE).toEqual(byAsha),
       expect.poll(ravi.hears, PATIENCE).toEqual(byRavi),
     ]);
+  /** Ravi's button tells what Asha hears of him. */
+  const raviIs = async (state: 'heard' | 'silent') => {
+    await expect(button(ravi.page, state === 'heard' ? 'Mute Mic' : 'Unmute Mic')).toBeVisible(PATIENCE);
+    await heard(state === 'heard' ? [RAVI] : [], [ASHA]);
+  };
 
   await Promise.all([enter(asha, world), enter(ravi, world)]);
   await press(asha, 'Owner');
+  await raviIs('silent');
   await press(ravi, 'Seat 7');
-  await heard([RAVI], [ASHA]);
-  await shows(ravi, 'Mute Mic');
+  await raviIs('heard');
 
   await press(ravi, 'Mute Mic');
-  await heard([], [ASHA]);
+  await raviIs('silent');
+  await ravi.page.reload();
+  await raviIs('silent');
   await press(ravi, 'Unmute Mic');
-  await heard([RAVI], [ASHA]);
+  await raviIs('heard');
 
-  await onSeatOf('Ravi', asha, 'Mute seat');
-  await heard([], [ASHA]);
-  await onSeatOf('Ravi', asha, 'Unmute seat');
-  await heard([RAVI], [ASHA]);
+  await onCardOf('Ravi', asha, 'Mute seat');
+  await raviIs('silent');
+  await onCardOf('Ravi', asha, 'Unmute seat');
+  await raviIs('heard');
 
   await press(ravi, 'Mute Speaker');
   await heard([], []);
   await press(ravi, 'Unmute Speaker');
-  await heard([RAVI], [ASHA]);
+  await raviIs('heard');
 
-  await world.post('/voice', { user: 'asha', cutMs: 4000 });
-  await expect(asha.page.getByText('Reconnecting…')).toBeVisible(PATIENCE);
-  await isListening(asha.page);
-  await heard([RAVI], [ASHA]);
+  await world.post('/voice', { user: 'ravi', cutMs: 3000 });
+  await expectStatus(ravi, 'Reconnecting…');
+  await heard([], []);
+  await expectStatus(ravi, 'Listening');
+  await raviIs('heard');
 
-  await onSeatOf('Ravi', asha, 'Remove Seat');
-  await heard([], [ASHA]);
+  await onCardOf('Ravi', asha, 'Remove Seat');
+  await raviIs('silent');
   await press(ravi, 'Seat 8');
-  await heard([RAVI], [ASHA]);
-  await onSeatOf('Asha', asha, 'Leave');
+  await raviIs('heard');
+  await onCardOf('Asha', asha, 'Leave');
   await heard([RAVI], []);
 
   await press(ravi, 'Minimize or Exit Room');

@@ -208,6 +208,14 @@ describe('a request without an answer', () => {
     fakeBackend({ 'GET /me': () => Promise.reject(lost) });
     await expect(apiFetch('/me')).rejects.toBe(lost);
   });
+
+  test('words a lost connection for users where the phone speaks of sockets', async () => {
+    const lost = new Error('fetch failed: Unable to resolve host "api"');
+    fakeBackend({ 'GET /me': () => Promise.reject(lost) });
+    const error = await apiFetch('/me').catch((caught) => caught);
+    expect(error).toBeInstanceOf(TypeError);
+    expect(error).toMatchObject({ message: 'Network request failed', cause: lost });
+  });
 });
 
 test.each([

@@ -33,7 +33,8 @@ export async function fetchWithTimeout(
     if (controller.signal.aborted) {
       throw new ApiError(`Request timeout after ${timeoutMs}ms`, 408, 'TIMEOUT');
     }
-    throw error;
+    // A browser's own words will do; the phone's client tells of sockets and host names.
+    throw error instanceof TypeError ? error : new TypeError('Network request failed', { cause: error });
   } finally {
     clearTimeout(timer);
     callerSignal?.removeEventListener('abort', abort);

@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 import { Text as PlainText, StyleSheet, type TextProps, type TextStyle } from 'react-native';
 import { fonts } from './theme';
 
-// From Arabic through the scripts of India to Thai: marks stand above and below the letters.
-const TALL_SCRIPT = /[\u0600-\u0e7f]/;
+/** Letters of any script but Latin. */
+const OTHER_SCRIPT = /[\u0400-\u1fff\u3040-\ud7ff]/;
+const DEVANAGARI = /[\u0900-\u097f]/;
 const BENGALI = /[\u0980-\u09ff]/;
 
 /** The display faces have no Bengali letters; these do. */
@@ -15,43 +16,48 @@ const bengaliFaces: Record<string, string> = {
 };
 
 /**
- * The text of every screen. A line is cut at the edges of its box, and marks of Indian and Arabic letters reach over
- * them: such a text gets room for its marks, without taking more place. Its words decide, not the language of the
- * application, since names, chats and rooms are written in any script.
+ * The text of every screen, in any script. A line is cut at the edges of its box, and the marks of Indian and Arabic
+ * letters reach over them: they get room here, without taking more place. The words decide, not the language of the
+ * application: names, chats and rooms are written in every script.
  */
 export function Text({ style, children, ...props }: TextProps) {
   const words = wordsOf(children);
+  const fitted = OTHER_SCRIPT.test(words) ? [style, fitTo(words, style, props.numberOfLines)] : style;
   return (
-    <PlainText
-      {...props}
-      style={TALL_SCRIPT.test(words) ? [style, roomFor(words, style, props.numberOfLines)] : style}
-    >
+    <PlainText {...props} style={fitted}>
       {children}
     </PlainText>
   );
 }
 
-const wordsOf = (children: ReactNode): string =>
-  typeof children === 'string'
-    ? children
-    : Array.isArray(children)
-      ? children.filter((child) => typeof child === 'string').join('')
-      : '';
+function wordsOf(children: ReactNode): string {
+  if (typeof children === 'string') return children;
+  return Array.isArray(children) ? children.filter((child) => typeof child === 'string').join('') : '';
+}
 
-function roomFor(words: string, style: TextProps['style'], lines = 1): TextStyle {
+function fitTo(words: string, style: TextProps['style'], lines = 1): TextStyle {
   const own = StyleSheet.flatten(style) ?? {};
-  const face = BENGALI.test(words) ? bengaliFaces[own.fontFamily ?? ''] : undefined;
+  const face = own.fontFamily && faceFor(words, own.fontFamily);
   const letters: TextStyle = face ? { fontFamily: face } : {};
   // A filled or framed text would show the room as a larger box.
   if (own.backgroundColor || own.borderWidth) return letters;
   const size = own.fontSize ?? 14;
+  // Below a text that was cut to some lines, the next one would look in.
+  if (lines > 1) {
+    const lineHeight = own.lineHeight && Math.max(own.lineHeight, Math.ceil(size * 1.4));
+    return { ...letters, ...room('Top', own, Math.ceil(size * 0.25)), ...(lineHeight && { lineHeight }) };
+  }
   return {
     ...letters,
-    ...(lines > 1 && own.lineHeight && { lineHeight: Math.max(own.lineHeight, Math.ceil(size * 1.4)) }),
     ...room('Top', own, Math.ceil(size * 0.25)),
-    // Below a text that was cut to some lines, the next one would look in.
-    ...(lines === 1 && room('Bottom', own, Math.ceil(size * 0.15))),
+    ...room('Bottom', own, Math.ceil(size * 0.15)),
   };
+}
+
+/** The phone's own face where ours has no letters: a missing one would come out thin. */
+function faceFor(words: string, face: string): string {
+  if (BENGALI.test(words)) return bengaliFaces[face] ?? face;
+  return DEVANAGARI.test(words) ? face : 'sans-serif';
 }
 
 /** Padding for the marks, taken back by the margin. */

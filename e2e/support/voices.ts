@@ -6,9 +6,8 @@ import { chromium, type Page } from '@playwright/test';
 import { chromiumPath, quietChromium } from './chromium';
 import { signIn, type World } from './test';
 
-/** Pages for developers are only served by the bundler; it then talks to the sandbox of this run. */
+/** The client of a running bundler instead of the built one; it then talks to the sandbox of this run. */
 const bundlerPort = process.env.E2E_BUNDLER_PORT;
-export const hasDeveloperPages = Boolean(bundlerPort);
 
 const clientOf = ({ origin }: World) => (bundlerPort ? origin.replace(/\d+$/, bundlerPort) : origin);
 const flagsFor = ({ origin }: World) =>

@@ -9,7 +9,6 @@ import {
 } from '@/store/auth.store';
 import { ForgotPasswordScreen } from './forgot-password-screen';
 
-jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,

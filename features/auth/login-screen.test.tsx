@@ -4,8 +4,6 @@ import { accessToken, fakeBackend, later, type Reply, type Routes } from '@/scri
 import { getStoredPhoneNumber, useAuthStore } from '@/store/auth.store';
 import { LoginScreen } from './login-screen';
 
-jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
-
 jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,

@@ -3,7 +3,6 @@ import { accessToken, fakeBackend, later, type Reply, type Routes } from '@/scri
 import { useAuthStore } from '@/store/auth.store';
 import { RegisterScreen } from './register-screen';
 
-jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,

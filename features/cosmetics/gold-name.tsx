@@ -1,7 +1,7 @@
 // The two golden names that the server grants, and a name drawn with or without one.
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
-import { Text } from '@/ui/text';
+import { inPlainWeight, Text } from '@/ui/text';
 import { useActive } from '@/ui/use-active';
 
 export type GoldNameKey = 'sovereign_gold_name' | 'heirloom_effect_gold_name';
@@ -66,8 +66,7 @@ function GoldName({
       numberOfLines={numberOfLines}
       testID={testID ?? (isSovereign ? 'sovereign-gold-name' : 'heirloom-gold-name')}
       style={[
-        style,
-        isSovereign ? styles.sovereign : styles.heirloom,
+        inPlainWeight([style, isSovereign ? styles.sovereign : styles.heirloom]),
         pulses && pulse,
         pulses && { animationDuration: isSovereign ? 1000 : 1400 },
       ]}

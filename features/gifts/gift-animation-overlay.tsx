@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { GiftAnimation } from '@/features/effects/effects.store';
 import { CUSTOMIZATION_VIDEO_MAX_MS } from './flight/customization-gift-video';
 import { DrawnGift } from './flight/drawn-gift';
-import { GiftMedia } from './flight/gift-media';
+import { canPlayGift, GiftMedia } from './flight/gift-media';
 
 export {
   CUSTOMIZATION_VIDEO_MAX_MS,
@@ -65,8 +65,10 @@ function GiftFlight({ gift, onAnimationEnd, bottomInset = 0 }: GiftAnimationOver
 }
 
 /** Celebrates one gift over everything that its host shows, and lets every touch through. */
-export function GiftAnimationOverlay(props: GiftAnimationOverlayProps) {
-  return <GiftFlight key={props.gift.id} {...props} />;
+export function GiftAnimationOverlay({ gift, ...props }: GiftAnimationOverlayProps) {
+  // An installation without the player of its file still celebrates a gift.
+  const shown = canPlayGift(gift) ? gift : { ...gift, videoUri: null };
+  return <GiftFlight key={gift.id} {...props} gift={shown} />;
 }
 
 const styles = StyleSheet.create({

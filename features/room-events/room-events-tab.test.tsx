@@ -8,8 +8,6 @@ import { RoomEventCard } from './card/room-event-card';
 import { RoomEventsTab } from './room-events-tab';
 import { rowsOf } from './tab/event-rows';
 
-jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
-
 // Nothing is laid out here; a list that draws all its rows needs no layout.
 jest.mock('@shopify/flash-list', () => ({ FlashList: require('react-native').FlatList }));
 

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { digitsOnly } from '@/lib/digits';
 import { goBackOrParent } from '@/lib/navigation';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -14,87 +15,87 @@ export function LinkEmailScreen() {
   const form = useLinkEmail();
   const { secondsLeft, isSending, canSend } = form;
   return (
-    <ScreenContainer
-      title={t('linkEmail')}
-      onBack={() => goBackOrParent('/settings')}
-      scroll
-      scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
-      contentContainerStyle={styles.body}
-      extraBottomPadding={24}
-    >
-      <Text style={styles.description}>{t('linkEmailDescription')}</Text>
-      <LabelledField
-        label={t('enterEmail')}
-        icon="mail-outline"
-        placeholder="asha@example.com"
-        value={form.email}
-        onChangeText={form.setEmail}
-        editable={secondsLeft === 0}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
-      />
-      <LabelledField
-        label={t('enterPassword')}
-        icon="lock-closed-outline"
-        placeholder="••••••••"
-        value={form.password}
-        onChangeText={form.setPassword}
-        secureTextEntry
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="current-password"
-      />
-      {!form.isCodeSent ? (
-        <ZefaGoldButton
-          title={t('sendCode')}
-          loading={isSending}
-          disabled={!canSend}
-          onPress={form.sendCode}
+    <ScreenContainer title={t('linkEmail')} onBack={() => goBackOrParent('/settings')}>
+      <KeyboardAwareScrollView
+        bottomOffset={80}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.body}
+      >
+        <Text style={styles.description}>{t('linkEmailDescription')}</Text>
+        <LabelledField
+          label={t('enterEmail')}
+          icon="mail-outline"
+          placeholder="asha@example.com"
+          value={form.email}
+          onChangeText={form.setEmail}
+          editable={secondsLeft === 0}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="email"
         />
-      ) : (
-        <>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityState={{ disabled: !canSend || isSending, busy: isSending }}
-            disabled={secondsLeft > 0 || isSending}
-            hitSlop={8}
-            onPress={form.sendCode}
-            style={styles.resend}
-          >
-            {isSending ? (
-              <ActivityIndicator size="small" color={colors.accent.gold} />
-            ) : (
-              <Text style={[styles.resendText, secondsLeft > 0 && styles.waiting]}>
-                {secondsLeft > 0 ? t('resendCodeIn', { seconds: secondsLeft }) : t('resendCode')}
-              </Text>
-            )}
-          </Pressable>
-          <LabelledField
-            label={t('enterOtpCode')}
-            icon="key-outline"
-            placeholder="123456"
-            value={form.code}
-            onChangeText={(text) => form.setCode(digitsOnly(text))}
-            keyboardType="number-pad"
-            autoComplete="one-time-code"
-            autoFocus
-          />
+        <LabelledField
+          label={t('enterPassword')}
+          icon="lock-closed-outline"
+          placeholder="••••••••"
+          value={form.password}
+          onChangeText={form.setPassword}
+          secureTextEntry
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="current-password"
+        />
+        {!form.isCodeSent ? (
           <ZefaGoldButton
-            title={t('confirmAndLinkEmail')}
-            loading={form.isLinking}
-            disabled={!form.canLink}
-            onPress={form.link}
+            title={t('sendCode')}
+            loading={isSending}
+            disabled={!canSend}
+            onPress={form.sendCode}
           />
-        </>
-      )}
+        ) : (
+          <>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityState={{ disabled: !canSend || isSending, busy: isSending }}
+              disabled={secondsLeft > 0 || isSending}
+              hitSlop={8}
+              onPress={form.sendCode}
+              style={styles.resend}
+            >
+              {isSending ? (
+                <ActivityIndicator size="small" color={colors.accent.gold} />
+              ) : (
+                <Text style={[styles.resendText, secondsLeft > 0 && styles.waiting]}>
+                  {secondsLeft > 0 ? t('resendCodeIn', { seconds: secondsLeft }) : t('resendCode')}
+                </Text>
+              )}
+            </Pressable>
+            <LabelledField
+              label={t('enterOtpCode')}
+              icon="key-outline"
+              placeholder="123456"
+              value={form.code}
+              onChangeText={(text) => form.setCode(digitsOnly(text))}
+              keyboardType="number-pad"
+              autoComplete="one-time-code"
+              autoFocus
+            />
+            <ZefaGoldButton
+              title={t('confirmAndLinkEmail')}
+              loading={form.isLinking}
+              disabled={!form.canLink}
+              onPress={form.link}
+            />
+          </>
+        )}
+      </KeyboardAwareScrollView>
     </ScreenContainer>
   );
 }
 
 const styles = StyleSheet.create({
-  body: { gap: 16, paddingHorizontal: 20, paddingTop: 8 },
+  body: { gap: 16, paddingHorizontal: 20, paddingTop: 8, paddingBottom: 24 },
   description: { fontSize: 14, lineHeight: 20, color: ZefaTokens.colors.textSecondary },
   resend: { alignSelf: 'center', minHeight: 28, justifyContent: 'center' },
   resendText: { fontSize: 14, fontWeight: '600', color: colors.accent.gold, fontVariant: ['tabular-nums'] },

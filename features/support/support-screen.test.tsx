@@ -5,7 +5,6 @@ import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import { SupportScreen } from './support-screen';
 
-jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,

@@ -25,6 +25,7 @@ test('a downloaded language is shown, kept for the next start and fetched once',
   expect(t('cancel')).toBe('Abbrechen');
   expect(t('confirm')).toBe('Confirm');
   expect(storage.getString(LANGUAGE_KEY)).toContain('"de"');
+  expect(useLanguageStore.getState().fonts.lineHeightMultiplier).toBe(1.25);
 
   await setLanguage('en');
   await setLanguage('de');

@@ -2,11 +2,14 @@ import { create } from 'zustand';
 import { setLayoutRTL } from '@/lib/platform/layout-direction';
 import i18n, { LANGUAGE_KEY } from './i18n';
 import { keepText } from './keep-text';
+import { type FontSet, fontsForLanguage } from './language-fonts';
 import { loadLanguagePack } from './language-pack';
 import { isRTL, isSupportedLanguage } from './languages';
 
 interface LanguageState {
   language: string;
+  /** The display faces and line height that suit it. */
+  fonts: FontSet;
   /** The user's own choice. A change of the writing direction shows from the next start on. */
   setLanguage: (code: string) => Promise<void>;
   /** The language that the server holds for the account; ignored when it is none of ours. */
@@ -28,12 +31,14 @@ async function switchTexts(code: string): Promise<boolean> {
 
 export const useLanguageStore = create<LanguageState>((set, get) => ({
   language: i18n.language,
+  fonts: fontsForLanguage(i18n.language),
 
   setLanguage: async (code) => {
     if (!(await switchTexts(code))) return;
     if (isRTL(code) !== isRTL(get().language)) setLayoutRTL(isRTL(code));
-    set({ language: code });
-    keepText(LANGUAGE_KEY, JSON.stringify({ state: { language: code }, version: 0 }));
+    const state = { language: code, fonts: fontsForLanguage(code) };
+    set(state);
+    keepText(LANGUAGE_KEY, JSON.stringify({ state, version: 0 }));
   },
 
   syncFromServer: async (code) => {

@@ -1,6 +1,6 @@
 // What the phone does with the microphone's sound on its way to the room: music, another voice, less noise.
 // Every operation gives a fixed answer where the module is missing or fails.
-import { loadMixer, type NativeMixer } from './native-mixer';
+import { loadMixer, type NativeMixer } from './mixer';
 
 export interface Subscription {
   remove: () => void;

@@ -1,9 +1,12 @@
-// The header of encrypted files: "TORV", a version, flags, and the id of the key that opens the rest.
+// The header of encrypted files: "TORV", a version, flags, and the id of the key that opens the rest. After it comes
+// the nonce of AES-GCM, then the encrypted file.
 
 const MAGIC = [0x54, 0x4f, 0x52, 0x56];
 
 /** No container is shorter; so many bytes also tell one from other files. */
 export const TORV_HEAD_BYTES = 18;
+
+export const NONCE_BYTES = 12;
 
 const FIXED_BYTES = 7;
 

@@ -1,30 +1,10 @@
-// Opens encrypted files with the browser's own cryptography, for all players of the web client. The phone's players
-// do it natively. After the header comes the nonce of AES-GCM, then the encrypted file.
-import { parseTorvHeader, torvBodyOffset } from './container';
+// Opens encrypted files with the browser's own cryptography, for all players of the web client.
+import { NONCE_BYTES, parseTorvHeader, torvBodyOffset } from './container';
+import { createKeyRing } from './key-ring';
 
-const NONCE_BYTES = 12;
+const keys = createKeyRing((bytes) => crypto.subtle.importKey('raw', bytes, 'AES-GCM', false, ['decrypt']));
 
-const keys = new Map<string, Promise<CryptoKey>>();
-const awaited = new Map<string, (key: Promise<CryptoKey>) => void>();
-
-const fromBase64Url = (text: string) =>
-  Uint8Array.from(atob(text.replaceAll('-', '+').replaceAll('_', '/')), (char) => char.charCodeAt(0));
-
-export function setMediaKey(kid: string, key: string): void {
-  const imported = crypto.subtle.importKey('raw', fromBase64Url(key), 'AES-GCM', false, ['decrypt']);
-  // A bad key is the player's failure, when it needs it.
-  imported.catch(() => {});
-  keys.set(kid, imported);
-  awaited.get(kid)?.(imported);
-  awaited.delete(kid);
-}
-
-/** The key, which may still be on its way at an early start. */
-function keyOf(kid: string): Promise<CryptoKey> {
-  const key = keys.get(kid) ?? new Promise<CryptoKey>((resolve) => awaited.set(kid, resolve));
-  keys.set(kid, key);
-  return key;
-}
+export const setMediaKey = keys.set;
 
 /** The content of a media file, opened when it is encrypted. */
 export async function openMedia(uri: string): Promise<Uint8Array<ArrayBuffer>> {
@@ -37,7 +17,7 @@ export async function openMedia(uri: string): Promise<Uint8Array<ArrayBuffer>> {
   const bodyAt = nonceAt + NONCE_BYTES;
   const algorithm = { name: 'AES-GCM', iv: file.subarray(nonceAt, bodyAt) };
   return new Uint8Array(
-    await crypto.subtle.decrypt(algorithm, await keyOf(header.kid), file.subarray(bodyAt)),
+    await crypto.subtle.decrypt(algorithm, await keys.get(header.kid), file.subarray(bodyAt)),
   );
 }
 

@@ -8,11 +8,20 @@ jest.mock('expo-image', () => {
   };
 });
 
-test('a phone without the native view shows the plain picture', async () => {
+jest.mock('./open-sealed', () => ({
+  openSealed: async (uri: string) => {
+    if (uri === 'file:///shut') throw new Error('Another key');
+    return `data:${uri}`;
+  },
+}));
+
+test('a phone without the native view opens the picture itself, or shows the plain one', async () => {
   const { rerender } = await render(<TorvImageView src="file:///a" fallbackUri="https://cdn/a.webp" />);
-  screen.getByText('https://cdn/a.webp contain');
-  await rerender(<TorvImageView src="file:///a" resizeMode="stretch" />);
-  screen.getByText('file:///a fill');
+  await screen.findByText('data:file:///a contain');
+  await rerender(<TorvImageView src="file:///shut" fallbackUri="https://cdn/a.webp" />);
+  await screen.findByText('https://cdn/a.webp contain');
+  await rerender(<TorvImageView src="file:///shut" resizeMode="stretch" />);
+  await screen.findByText('file:///shut fill');
   await rerender(<TorvImageView />);
   expect(screen.queryByText(/./)).toBeNull();
 });

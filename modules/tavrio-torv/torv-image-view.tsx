@@ -1,7 +1,8 @@
 import { Image } from 'expo-image';
-import type { ReactElement } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { findNativeView } from '../native-views/find-native-view';
+import { openSealed } from './open-sealed';
 
 export interface TorvImageViewProps extends ViewProps {
   /** The cached encrypted file. */
@@ -33,6 +34,7 @@ export function TorvImageView({
   resizeMode = 'contain',
   style,
   pointerEvents = 'none',
+  onLoad,
   onError,
   ...rest
 }: TorvImageViewProps): ReactElement {
@@ -45,16 +47,44 @@ export function TorvImageView({
         style={style}
         pointerEvents={pointerEvents}
         resizeMode={resizeMode}
+        onLoad={onLoad}
         onError={(event) => onError?.(payloadOf(event))}
       />
     );
   }
-  const picture = fallbackUri || src;
   return (
     <View style={style} pointerEvents={pointerEvents}>
-      {picture ? (
-        <Image source={picture} style={StyleSheet.absoluteFill} contentFit={CONTENT_FIT[resizeMode]} />
-      ) : null}
+      <OpenedPicture
+        src={src}
+        fallbackUri={fallbackUri}
+        contentFit={CONTENT_FIT[resizeMode]}
+        onLoad={onLoad}
+        onError={onError}
+      />
     </View>
   );
+}
+
+interface OpenedPictureProps extends Pick<TorvImageViewProps, 'src' | 'fallbackUri' | 'onLoad' | 'onError'> {
+  contentFit: 'contain' | 'cover' | 'fill';
+}
+
+/** For builds without the native view: the opened file, or the plain picture when there is none or it stays shut. */
+function OpenedPicture({ src, fallbackUri, ...picture }: OpenedPictureProps) {
+  const [opened, setOpened] = useState<{ src: string; uri: string | null }>();
+  useEffect(() => {
+    if (!src) return;
+    let isCurrent = true;
+    const show = (uri: string | null) => {
+      if (isCurrent) setOpened({ src, uri });
+    };
+    openSealed(src).then(show, () => show(null));
+    return () => {
+      isCurrent = false;
+    };
+  }, [src]);
+
+  const isOpening = Boolean(src) && opened?.src !== src;
+  const shown = isOpening ? null : (src && opened?.uri) || fallbackUri || src;
+  return shown ? <Image source={shown} style={StyleSheet.absoluteFill} {...picture} /> : null;
 }

@@ -1,5 +1,7 @@
-// The phone's player of encrypted sounds and pictures. It is optional: without it sounds are silent.
+// The phone's player of encrypted sounds and pictures. A build without the native one makes do with a slower one.
+import type { AudioPlayer } from 'expo-audio';
 import { getNativeModule } from './native-module';
+import { openSealed, setSealedKey } from './open-sealed';
 
 export interface TorvModule {
   setDecryptionKey?(kid: string, key: string): void;
@@ -11,4 +13,32 @@ export interface TorvModule {
   preloadSfx?(uri: string): Promise<boolean>;
 }
 
-export const TavrioTorv = getNativeModule<TorvModule>('TavrioTorv');
+const playing = new Map<string, AudioPlayer>();
+let lastId = 0;
+
+function end(id: string): boolean {
+  playing.get(id)?.remove();
+  return playing.delete(id);
+}
+
+/** Plays encrypted sounds with the phone's ordinary player. */
+const scriptPlayer: TorvModule = {
+  setDecryptionKey: setSealedKey,
+  async playEncryptedAudio(uri, loop, volume) {
+    // Loaded at need: most rooms play none.
+    const { createAudioPlayer } = require('expo-audio') as typeof import('expo-audio');
+    const player = createAudioPlayer(await openSealed(uri));
+    const id = String(++lastId);
+    playing.set(id, player);
+    player.loop = loop;
+    player.volume = volume;
+    player.addListener('playbackStatusUpdate', ({ didJustFinish }) => {
+      if (didJustFinish && !loop) end(id);
+    });
+    player.play();
+    return id;
+  },
+  stopEncryptedAudio: async (id) => end(id),
+};
+
+export const TavrioTorv: TorvModule | null = getNativeModule<TorvModule>('TavrioTorv') ?? scriptPlayer;

@@ -11,7 +11,9 @@ const SEALED = [
   'vip/rides/',
   'rocket/animations/',
 ];
+// Language packs are read as they are.
 const OPEN = [
+  'i18n/',
   'banners/',
   'currency/',
   'ui_icons/',

@@ -29,6 +29,8 @@ export interface Person {
   bio: string;
   avatarUrl: string | null;
   avatarFrame: string | null;
+  /** What the person arrives on, by the name of the cosmetic. */
+  entryRide: string | null;
   chatBubble: string | null;
   micWave: string | null;
   customTitle: CustomTitle | null;

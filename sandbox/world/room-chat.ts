@@ -1,6 +1,7 @@
 // The room chat. Lines have no sequence number: a client that reloads the room must not lose what is said meanwhile.
 import { randomUUID } from 'node:crypto';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { manifest } from '../cdn/manifest';
 import { refuse } from '../http/refusal';
 import { mutedUntil } from './moderation';
 import { ageOf } from './people';
@@ -96,6 +97,13 @@ export function showPicture(world: World, room: Room, user: Person, keep: () => 
   return send(world, room, { id: randomUUID(), ...senderOf(world, user), text: '', imageUrl: keep() });
 }
 
+/** What somebody rides in on. Anonymous users come on foot: a ride would tell who they are. */
+function rideOf({ entryRide, isAnonymous }: Person) {
+  const { assets, cosmetics, aliases } = manifest();
+  if (!entryRide || isAnonymous) return null;
+  return assets[cosmetics[aliases[entryRide] ?? entryRide]?.assetId ?? ''] ?? null;
+}
+
 /** The line and, for those who ride in, the effect that greet a newcomer. */
 export function announceEntrance(world: World, room: Room, user: Person): void {
   const line = { id: randomUUID(), ...senderOf(world, user), text: 'joined the room' };
@@ -109,7 +117,7 @@ export function announceEntrance(world: World, room: Room, user: Person): void {
   world.broadcast(
     room.id,
     'ROOM_ENTRANCE',
-    { userId, userName, isAnonymous, avatarUrl, avatarFrame, rideAsset: null, effectSeq: null },
+    { userId, userName, isAnonymous, avatarUrl, avatarFrame, rideAsset: rideOf(user), effectSeq: null },
     { numbered: false },
   );
 }

@@ -21,6 +21,11 @@ const mark = `
   <g fill="#FFA62B" opacity=".7" filter="url(#glow)">${bars}</g>
   <g fill="url(#gold)">${bars}</g>`;
 
+/** Android takes no colours for the status bar, only where a picture is solid. */
+const notice = `
+  <mask id="voice"><rect width="100" height="100" fill="#fff"/><g fill="#000">${bars}</g></mask>
+  <path d="${LOGO_BUBBLE}" fill="#fff" mask="url(#voice)"/>`;
+
 const night = `
   <defs>${radial('night', [...LOGO_NIGHT], [0.3, 0.05, 1.05])}${radial('lamp', ['#FF9AE0/.45', '#C04BFF/.25@.5', '#7B3FF2/0'])}</defs>
   <rect width="100" height="100" fill="url(#night)"/>
@@ -100,5 +105,6 @@ export async function brand() {
     ),
   );
   await save('assets/splash.png', svg(512, 512, scaled(0.8, mark + stars), '0 0 100 100'), { colors: 256 });
+  await save('assets/notification-icon.png', svg(96, 96, notice, '0 0 100 100'));
   await save('assets/auth_backdrop.jpg', backdrop(), { quality: 74 });
 }

@@ -18,3 +18,12 @@ jest.mock('expo-network', () => ({
   getNetworkStateAsync: async () => ({ isConnected: true, isInternetReachable: true, type: 'WIFI' }),
   addNetworkStateListener: () => ({ remove: () => {} }),
 }));
+
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+
+jest.mock('expo-audio', () => ({
+  createAudioPlayer: jest.fn(),
+  setAudioModeAsync: async () => {},
+  useAudioPlayer: jest.fn(),
+  useAudioPlayerStatus: () => ({}),
+}));

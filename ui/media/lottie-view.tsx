@@ -13,6 +13,10 @@ export interface LottieViewProps {
   pointerEvents?: 'none' | 'auto';
 }
 
+/** The player opens a file by its path; an address of any kind it would ask the network for. */
+const placeOf = (address: string) =>
+  address.startsWith('file://') ? decodeURI(address.slice('file://'.length)) : address;
+
 const FILL = { width: '100%', height: '100%' } as const;
 
 /** Plays a vector animation of the Lottie format. */
@@ -29,7 +33,7 @@ export function LottieView({
   return (
     <View style={style} pointerEvents={pointerEvents}>
       <LottieNative
-        source={typeof source === 'string' ? { uri: source } : (source as never)}
+        source={typeof source === 'string' ? { uri: placeOf(source) } : (source as never)}
         loop={loop}
         autoPlay={autoPlay}
         onAnimationLoaded={onStart}

@@ -7,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import { isMustNotDismiss, SHEET_BACKDROP } from '../modal-rules';
 import { SafeModal } from '../safe-modal';
 import { spacing } from '../theme';
@@ -61,25 +62,32 @@ export function CenterModal({
       mustNotDismiss={!canDismiss}
       onRequestClose={onClose}
     >
-      <View style={[styles.backdrop, { backgroundColor: backdropColor || SHEET_BACKDROP }, containerStyle]}>
-        {canDismiss && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={accessibilityLabel}
-            onPress={onClose}
-            style={StyleSheet.absoluteFill}
-          />
-        )}
-        <View style={[styles.card, { maxWidth, maxHeight: Math.round(height * 0.92) }, contentStyle]}>
-          {children}
+      {/* A window of its own does not shrink for the keyboard. */}
+      <KeyboardAvoidingView
+        behavior="padding"
+        style={[styles.screen, { backgroundColor: backdropColor || SHEET_BACKDROP }]}
+      >
+        <View style={[styles.place, containerStyle]}>
+          {canDismiss && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={accessibilityLabel}
+              onPress={onClose}
+              style={StyleSheet.absoluteFill}
+            />
+          )}
+          <View style={[styles.card, { maxWidth, maxHeight: Math.round(height * 0.92) }, contentStyle]}>
+            {children}
+          </View>
         </View>
-      </View>
+      </KeyboardAvoidingView>
     </SafeModal>
   );
 }
 
 const styles = StyleSheet.create({
-  backdrop: {
+  screen: { flex: 1 },
+  place: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',

@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
+import { hasPlayer } from '@/ui/media/has-player';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
@@ -23,7 +24,7 @@ interface CountdownProps {
   onTick: (count: number) => void;
 }
 
-/** In place of a launch that did not arrive in time. */
+/** In place of a launch that did not arrive in time, or cannot be played here. */
 function Countdown({ rocket, from, onTick }: CountdownProps) {
   const { s, fs } = useScale();
   const [count, setCount] = useState(from);
@@ -57,7 +58,8 @@ export function RocketEffect({ item, uri, onEnd }: EffectProps) {
   const launchSound = useSound('sounds/rocket_launch');
   const tickSound = useSound('sounds/ting');
   const duration = item.durationMs ?? DEFAULT_LAUNCH_MS;
-  const hasMedia = uri !== null;
+  const format = item.asset?.format ?? 'video';
+  const hasMedia = uri !== null && hasPlayer(format);
   useLatestEnd(onEnd, hasMedia ? duration + 5000 : duration);
 
   const play = useEffectEvent((sound: RefObject<AudioPlayer | null>) => {
@@ -73,7 +75,7 @@ export function RocketEffect({ item, uri, onEnd }: EffectProps) {
         <ZefaAnimation
           src={uri}
           asset={item.asset}
-          format={item.asset?.format ?? 'video'}
+          format={format}
           muted={muted}
           onComplete={onEnd}
           onError={onEnd}

@@ -43,6 +43,8 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
   return (
     <VideoView
       player={player}
+      // A surface of its own would tear a hole through the theme's video behind it.
+      surfaceType="textureView"
       nativeControls={false}
       contentFit="cover"
       pointerEvents="none"

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { type GiftAnimation, useEffectsPrefs } from '@/features/effects/effects.store';
 import { useRoomStore } from '@/store/room.store';
+import { hasPlayer } from '@/ui/media/has-player';
 import { VapView } from '@/ui/media/vap-view';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { CustomizationGiftVideo } from './customization-gift-video';
@@ -21,6 +22,9 @@ function drawnFormatOf({ animationFormat, animationAssetUrl, videoUri }: GiftAni
       [videoUri, animationAssetUrl].some((address) => address?.endsWith(`.${format}`)),
   );
 }
+
+export const canPlayGift = (gift: GiftAnimation): boolean =>
+  gift.category === 'customization' || hasPlayer(drawnFormatOf(gift) ?? 'vap');
 
 function Player({ gift, uri, onEnd }: GiftMediaProps) {
   const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);

@@ -29,6 +29,7 @@ export async function takeSongs(chosen: readonly DeviceSong[]): Promise<LocalMus
   await musicFiles.prepareFolder();
   const songs: LocalMusicTrack[] = [];
   // One at a time: copies of many songs at once would fill the memory of a small phone.
-  for (const song of chosen.toSorted((a, b) => Number(a.id) - Number(b.id))) songs.push(await takeSong(song));
+  for (const song of [...chosen].sort((a, b) => Number(a.id) - Number(b.id)))
+    songs.push(await takeSong(song));
   return songs;
 }

@@ -3,8 +3,6 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { banTimeLeft } from './ban-text';
 import { RoomChatBottomBar, type RoomChatBottomBarProps } from './room-chat-bottom-bar';
 
-jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
-
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 

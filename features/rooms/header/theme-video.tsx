@@ -38,6 +38,13 @@ export function ThemeVideo({ source }: { source: string }) {
   }, [isAppActive, player]);
   if (!isAppActive) return null;
   return (
-    <VideoView player={player} contentFit="cover" nativeControls={false} style={StyleSheet.absoluteFill} />
+    <VideoView
+      player={player}
+      // Drawn with the other views, so that it fades and lies below them on every phone.
+      surfaceType="textureView"
+      contentFit="cover"
+      nativeControls={false}
+      style={StyleSheet.absoluteFill}
+    />
   );
 }

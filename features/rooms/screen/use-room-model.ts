@@ -11,6 +11,7 @@ import { useRoomStore } from '@/store/room.store';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useRoomInteractions } from '../handlers/use-room-interactions';
 import { useRoomSeatActions } from '../handlers/use-seat-actions';
+import { isMicClosed } from './derived/mic-toggle';
 import { useRoomDerivedState } from './derived/use-room-derived-state';
 import { useRoomMembers } from './loads/use-room-loads';
 import { useSending } from './sending/use-sending';
@@ -38,7 +39,7 @@ export function useRoomModel({ room, roomId, snapshot, isReady, refetchRoom }: R
   const insetsBottom = useBottomInset();
   const live = useRoomStore(
     useShallow((s) => ({
-      isMicMuted: s.isMicMuted,
+      isMicMuted: isMicClosed(s),
       isSpeakerMuted: s.isSpeakerMuted,
       activeLeaderboardResult: s.activeLeaderboardResult,
       activeLuckyPocket: s.activeLuckyPocket,

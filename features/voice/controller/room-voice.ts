@@ -243,7 +243,7 @@ export class RoomVoiceController {
     this.foreground.stop();
     setVoiceState('reconnecting');
     if (event.type === 'reconnecting') {
-      this.watchdog.reconnectingSinceMs = Date.now();
+      this.watchdog.reconnectingSinceMs ??= Date.now();
       this.core.set({ reconnecting: true });
       return;
     }

@@ -33,6 +33,9 @@ const OPTIONS: RoomOptions = {
   singlePeerConnection: false,
 };
 
+/** The sound outlives a short break of the signalling. When the break lasts, the sound is most likely gone too. */
+const UNNOTICED_MS = 1000;
+
 class LiveKitAudio implements RemoteAudio {
   constructor(private readonly publication: RemoteTrackPublication) {}
 
@@ -194,6 +197,11 @@ class LiveKitRoom implements MediaRoom {
       })
       .on(RoomEvent.AudioPlaybackStatusChanged, () => {
         if (!room.canPlaybackAudio) resumeSoundOnTouch(() => room.startAudio());
+      })
+      .on(RoomEvent.SignalReconnecting, () => {
+        setTimeout(() => {
+          if (room.state === 'signalReconnecting') this.tell({ type: 'reconnecting' });
+        }, UNNOTICED_MS);
       })
       .on(RoomEvent.Reconnecting, () => this.tell({ type: 'reconnecting' }))
       .on(RoomEvent.Reconnected, () => this.tell({ type: 'reconnected' }))

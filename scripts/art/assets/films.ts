@@ -8,6 +8,7 @@ import { ffmpeg, writeSound } from '../sounds/encode';
 import { openStudio, type Studio } from '../studio/open-studio';
 import type { Scene } from '../studio/stage/scene';
 import { bytesOf, each, provide } from './files';
+import { paradeScenes } from './gift-parade';
 import { giftScenes } from './gift-scenes';
 import { cards, goldenLight, hundredPoints, levelScenes, puffs, waitingRocket } from './other-scenes';
 import { rideScenes, rocketScenes } from './ride-scenes';
@@ -19,7 +20,7 @@ const below = (folder: string, scenes: Record<string, Scene>) =>
   Object.entries(scenes).map(([name, scene]): [string, Scene] => [`${folder}/${name}`, scene]);
 
 const films = [
-  ...below('gifts/animations', giftScenes),
+  ...below('gifts/animations', { ...giftScenes, ...paradeScenes }),
   ...below('rides/animations', rideScenes),
   ...below('rocket/animations', rocketScenes),
   ...below('effects/screen', { effect_golden_light_burst: goldenLight }),

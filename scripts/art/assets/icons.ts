@@ -17,6 +17,7 @@ const gifts: Record<string, Part> = {
   gift_swan_heart_lake: { model: 'swan', yaw: -0.35, pitch: 0.12 },
   gift_peacock_dance: { model: 'peacock', yaw: 0.2, zoom: 0.95 },
   gift_royal_elephant: { model: 'elephant', yaw: -0.55, pitch: 0.1, zoom: 0.92 },
+  gift_vegas_love_gold_car: { model: 'car', yaw: -0.6, pitch: 0.22, variant: 1 },
   gift_neon_race_car: { model: 'car', yaw: -0.65, pitch: 0.25, variant: 2 },
   gift_space_shuttle: { model: 'rocket', roll: -0.6, yaw: 0.4 },
   gift_pink_dream_land: { model: 'castle', yaw: 0.2, pitch: 0.16 },

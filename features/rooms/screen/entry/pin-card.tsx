@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
+import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import { switchToRoom } from '@/features/room-session/open-room';
 import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
@@ -66,50 +67,52 @@ export function PinCard({ roomId, onAccepted }: PinCardProps) {
 
   return (
     <AppBackground>
-      <View style={[styles.loadingContainer, { backgroundColor: 'transparent' }]}>
-        <View style={styles.pinCard}>
-          <View style={styles.pinLockIconContainer}>
-            <Text style={styles.giftEmoji}>🔒</Text>
-          </View>
-          <Text accessibilityRole="header" style={styles.pinCardTitle}>
-            {t('privateRoom')}
-          </Text>
-          <Text style={styles.pinCardSubtitle}>{t('enterThe4digitPinToEnter')}</Text>
-          <PinBoxes value={typed} onChange={setTyped} onSubmit={submit} error={error !== null} />
-          {error !== null && (
-            <Text
-              accessibilityLiveRegion="polite"
-              style={{ color: colors.status.danger, textAlign: 'center' }}
-            >
-              {error}
+      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+        <View style={[styles.loadingContainer, { backgroundColor: 'transparent' }]}>
+          <View style={styles.pinCard}>
+            <View style={styles.pinLockIconContainer}>
+              <Text style={styles.giftEmoji}>🔒</Text>
+            </View>
+            <Text accessibilityRole="header" style={styles.pinCardTitle}>
+              {t('privateRoom')}
             </Text>
-          )}
-          <View style={styles.pinActionRow}>
-            <Pressable
-              accessibilityRole="button"
-              onPress={() => goBackOrParent('/(tabs)')}
-              style={styles.pinCancelBtn}
-            >
-              <Text style={styles.pinCancelBtnText}>{t('common:cancel')}</Text>
-            </Pressable>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityState={{ disabled: !canSubmit, busy: isBusy }}
-              disabled={!canSubmit}
-              onPress={submit}
-              style={[styles.pinSubmitBtn, !canSubmit && { opacity: 0.5 }]}
-            >
-              {isBusy ? (
-                <ActivityIndicator color="#1a0b2e" />
-              ) : (
-                <Text numberOfLines={1} style={styles.pinSubmitBtnText}>
-                  {t('unlockJoin')}
-                </Text>
-              )}
-            </Pressable>
+            <Text style={styles.pinCardSubtitle}>{t('enterThe4digitPinToEnter')}</Text>
+            <PinBoxes value={typed} onChange={setTyped} onSubmit={submit} error={error !== null} />
+            {error !== null && (
+              <Text
+                accessibilityLiveRegion="polite"
+                style={{ color: colors.status.danger, textAlign: 'center' }}
+              >
+                {error}
+              </Text>
+            )}
+            <View style={styles.pinActionRow}>
+              <Pressable
+                accessibilityRole="button"
+                onPress={() => goBackOrParent('/(tabs)')}
+                style={styles.pinCancelBtn}
+              >
+                <Text style={styles.pinCancelBtnText}>{t('common:cancel')}</Text>
+              </Pressable>
+              <Pressable
+                accessibilityRole="button"
+                accessibilityState={{ disabled: !canSubmit, busy: isBusy }}
+                disabled={!canSubmit}
+                onPress={submit}
+                style={[styles.pinSubmitBtn, !canSubmit && { opacity: 0.5 }]}
+              >
+                {isBusy ? (
+                  <ActivityIndicator color="#1a0b2e" />
+                ) : (
+                  <Text numberOfLines={1} style={styles.pinSubmitBtnText}>
+                    {t('unlockJoin')}
+                  </Text>
+                )}
+              </Pressable>
+            </View>
           </View>
         </View>
-      </View>
+      </KeyboardAvoidingView>
     </AppBackground>
   );
 }

@@ -1,6 +1,6 @@
 // The phone's mixer, played by the browser's sound graph.
 import { takeMicrophone } from './microphone-path.web';
-import type { NativeMixer } from './native-mixer';
+import type { NativeMixer } from './mixer';
 import { hasSoundGraph, player, soundGraph } from './sound-graph';
 
 /** Kept until something needs the graph. */

@@ -1,0 +1,42 @@
+import { assetKey, seal } from '@/sandbox/cdn/container';
+import { openSealed, setSealedKey } from './open-sealed';
+
+const mockFiles = new Map<string, Uint8Array>();
+jest.mock('expo-file-system', () => ({
+  File: function File(this: { bytes: () => Promise<unknown> }, uri: string) {
+    this.bytes = async () => mockFiles.get(uri) ?? Promise.reject(new Error('No such file'));
+  },
+}));
+/** As the phone does it: nonce, content and tag in one piece. */
+jest.mock('expo-crypto', () => ({
+  AESEncryptionKey: { import: async (key: Uint8Array) => key },
+  AESSealedData: {
+    fromCombined: (bytes: Uint8Array, { ivLength, tagLength }: Record<string, number>) => ({
+      nonce: bytes.slice(0, ivLength),
+      content: bytes.slice(ivLength, -tagLength!),
+      tag: bytes.slice(-tagLength!),
+    }),
+  },
+  aesDecryptAsync: async (sealed: Record<string, Uint8Array>, key: Uint8Array) => {
+    const { createDecipheriv } = jest.requireActual<typeof import('node:crypto')>('node:crypto');
+    const decipher = createDecipheriv('aes-256-gcm', key, sealed.nonce!).setAuthTag(sealed.tag!);
+    return Buffer.concat([decipher.update(sealed.content!), decipher.final()]).toString('base64');
+  },
+}));
+
+const picture = Buffer.from('a picture, longer than a header');
+
+test('opens an encrypted file as soon as its key is here, and leaves an open one as it is', async () => {
+  mockFiles.set('file:///sealed', new Uint8Array(seal(picture)));
+  mockFiles.set('file:///plain', new Uint8Array(picture));
+  const opening = openSealed('file:///sealed');
+  setSealedKey(assetKey.kid, assetKey.key);
+  expect(await opening).toBe(`data:application/octet-stream;base64,${picture.toString('base64')}`);
+  expect(await openSealed('file:///plain')).toBe('file:///plain');
+});
+
+test('tries a file that would not open again', async () => {
+  await expect(openSealed('file:///late')).rejects.toThrow();
+  mockFiles.set('file:///late', new Uint8Array(seal(picture)));
+  expect(await openSealed('file:///late')).toMatch(/^data:/);
+});
