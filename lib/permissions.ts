@@ -1,5 +1,6 @@
 // What the phone must allow before a room can be heard and spoken in. Nothing here ever fails.
 import { showAppAlert } from './alert';
+import { t } from './i18n/i18n';
 import { nativeVoiceLog, nativeVoiceWarn } from './native-logger';
 import {
   androidApiLevel,
@@ -31,18 +32,14 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
     }
     nativeVoiceLog('Requesting RECORD_AUDIO runtime permission from OS...');
     const answer = await request('microphone', {
-      title: 'Microphone Access Required',
-      message: 'Tavrio needs access to your microphone so other members can hear you speak on a seat.',
-      buttonPositive: 'Allow',
-      buttonNegative: 'Deny',
+      title: t('rooms:permission.microphoneTitle'),
+      message: t('rooms:permission.microphoneReason'),
+      buttonPositive: t('rooms:permission.allow'),
+      buttonNegative: t('rooms:permission.deny'),
     });
     nativeVoiceLog(`RECORD_AUDIO request result: ${answer}`);
     if (answer === 'granted') return true;
-    if (!silent)
-      showAppAlert(
-        'Microphone Permission Required',
-        'Tavrio cannot broadcast your voice without microphone permission. Please allow Microphone access in Android Settings > Apps > Tavrio > Permissions.',
-      );
+    if (!silent) showAppAlert(t('rooms:permission.microphoneMissing'), t('rooms:permission.microphoneHelp'));
     return false;
   } catch (error) {
     nativeVoiceWarn(`Error requesting microphone permission: ${(error as Error)?.message ?? error}`);
@@ -56,18 +53,14 @@ export async function ensureBluetoothPermission(silent = false): Promise<boolean
   try {
     if (await runtimePermissions.check('bluetooth')) return true;
     const answer = await request('bluetooth', {
-      title: 'Bluetooth Access',
-      message: 'Allow Tavrio to use your Bluetooth headset or speaker for voice rooms.',
-      buttonPositive: 'Allow',
-      buttonNegative: 'Not now',
+      title: t('rooms:permission.bluetoothTitle'),
+      message: t('rooms:permission.bluetoothReason'),
+      buttonPositive: t('rooms:permission.allow'),
+      buttonNegative: t('rooms:permission.notNow'),
     });
     nativeVoiceLog(`BLUETOOTH_CONNECT request result: ${answer}`);
     if (answer === 'granted') return true;
-    if (!silent)
-      showAppAlert(
-        'Bluetooth Permission Required',
-        'Tavrio cannot route room audio to your Bluetooth headset without Nearby devices/Bluetooth permission. Audio will play through the phone speaker. You can grant permission in Android Settings > Apps > Tavrio > Permissions.',
-      );
+    if (!silent) showAppAlert(t('rooms:permission.bluetoothMissing'), t('rooms:permission.bluetoothHelp'));
     return false;
   } catch (error) {
     nativeVoiceLog(`BLUETOOTH_CONNECT request failed: ${error}`);

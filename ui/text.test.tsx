@@ -1,18 +1,36 @@
 import { render, screen } from '@testing-library/react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
 import { Text } from './text';
-import { typography } from './theme';
+import { fonts } from './theme';
 
-// A phone that is asked for a bolder cut of a font with one weight draws its system font instead.
-test('leaves the weight of a display face to the font itself', async () => {
-  await render(
-    <>
-      <Text style={typography.display}>Lounge</Text>
-      <Text style={typography.caption}>12 inside</Text>
-    </>,
-  );
-  expect(screen.getByText('Lounge')).toHaveStyle({
-    fontFamily: typography.display.fontFamily,
-    fontWeight: 'normal',
+async function styleOf(words: string, style: TextStyle): Promise<TextStyle> {
+  await render(<Text style={style}>{words}</Text>);
+  return StyleSheet.flatten(screen.getByText(words).props.style);
+}
+
+test.each([
+  ['Welcome', fonts.displayBold],
+  ['स्वागत है', fonts.displayBold],
+  ['স্বাগত', fonts.bengaliDisplayBold],
+  ['أهلاً بك', 'sans-serif'],
+])('%s is set in %s, as bold as it was meant', async (words, fontFamily) => {
+  const style = await styleOf(words, { fontFamily: fonts.displayBold });
+  // The weight of our own faces lies in the face.
+  expect(style).toMatchObject({ fontFamily, fontWeight: fontFamily === 'sans-serif' ? '700' : 'normal' });
+});
+
+test('marks get room, and the text takes no more place', async () => {
+  const { paddingTop, marginTop, paddingBottom, marginBottom } = await styleOf('से आगे', {
+    fontSize: 20,
+    marginVertical: 6,
+    paddingTop: 2,
   });
-  expect(screen.getByText('12 inside')).toHaveStyle({ fontWeight: '500' });
+  expect(paddingTop).toBeGreaterThan(4);
+  expect(Number(paddingTop) + Number(marginTop)).toBe(8);
+  expect(Number(paddingBottom) + Number(marginBottom)).toBe(6);
+});
+
+test('a filled label keeps its size', async () => {
+  const label = { backgroundColor: '#fff', paddingVertical: 3 };
+  expect(await styleOf('नया', label)).toEqual(label);
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Text as PlainText, StyleSheet, type TextProps, type TextStyle } from 'react-native';
+import { Text as PlainText, type StyleProp, StyleSheet, type TextProps, type TextStyle } from 'react-native';
 import { fonts } from './theme';
 
 /** Letters of any script but Latin. */
@@ -22,12 +22,23 @@ const bengaliFaces: Record<string, string> = {
  */
 export function Text({ style, children, ...props }: TextProps) {
   const words = wordsOf(children);
-  const fitted = OTHER_SCRIPT.test(words) ? [style, fitTo(words, style, props.numberOfLines)] : style;
+  const plain = inPlainWeight(style);
   return (
-    <PlainText {...props} style={fitted}>
+    <PlainText
+      {...props}
+      style={OTHER_SCRIPT.test(words) ? [plain, fitTo(words, style, props.numberOfLines)] : plain}
+    >
       {children}
     </PlainText>
   );
+}
+
+const faces = new Set<string>(Object.values(fonts));
+const PLAIN_WEIGHT = { fontWeight: 'normal' } as const;
+
+/** Each weight of a display face is a font of its own. Asked for a bolder one, a phone draws its system font. */
+export function inPlainWeight(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
+  return faces.has(StyleSheet.flatten(style)?.fontFamily ?? '') ? [style, PLAIN_WEIGHT] : style;
 }
 
 function wordsOf(children: ReactNode): string {
@@ -37,8 +48,7 @@ function wordsOf(children: ReactNode): string {
 
 function fitTo(words: string, style: TextProps['style'], lines = 1): TextStyle {
   const own = StyleSheet.flatten(style) ?? {};
-  const face = own.fontFamily && faceFor(words, own.fontFamily);
-  const letters: TextStyle = face ? { fontFamily: face } : {};
+  const letters = faces.has(own.fontFamily ?? '') ? lettersFor(words, own.fontFamily as string) : {};
   // A filled or framed text would show the room as a larger box.
   if (own.backgroundColor || own.borderWidth) return letters;
   const size = own.fontSize ?? 14;
@@ -54,10 +64,11 @@ function fitTo(words: string, style: TextProps['style'], lines = 1): TextStyle {
   };
 }
 
-/** The phone's own face where ours has no letters: a missing one would come out thin. */
-function faceFor(words: string, face: string): string {
-  if (BENGALI.test(words)) return bengaliFaces[face] ?? face;
-  return DEVANAGARI.test(words) ? face : 'sans-serif';
+/** The phone's own face, as bold as ours, where ours has no letters. */
+function lettersFor(words: string, face: string): TextStyle {
+  if (BENGALI.test(words)) return { fontFamily: bengaliFaces[face] ?? face };
+  if (DEVANAGARI.test(words)) return {};
+  return { fontFamily: 'sans-serif', fontWeight: /\d{3}/.exec(face)?.[0] as TextStyle['fontWeight'] };
 }
 
 /** Padding for the marks, taken back by the margin. */

@@ -24,7 +24,7 @@ export function useActive({ allowWithSheet = false, requireFocus = true }: Activ
 }
 
 /** True outside any screen: what floats above them all is never covered. */
-function useScreenFocus(): boolean {
+export function useScreenFocus(): boolean {
   const navigation = use(NavigationContext);
   const subscribe = (onChange: () => void) => {
     const unsubscribe = [

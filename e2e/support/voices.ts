@@ -16,7 +16,7 @@ const flagsFor = ({ origin }: World) =>
 const RATE = 48_000;
 
 /** The tone comes and goes four times a second, so that noise suppression takes it for a voice. */
-function toneFile(hertz: number, seconds = 4): string {
+export function toneFile(hertz: number, seconds = 4): string {
   const samples = seconds * RATE;
   const wav = Buffer.alloc(44 + samples * 2);
   wav.write('RIFF', 0);

@@ -50,7 +50,8 @@ export function useGoogleSignIn(
     onError?.(t('auth:googleSignInCancelled'));
   };
 
-  const signInOnPage = async () => {
+  const signInOnPage = async (reason: string) => {
+    console.warn(`[GoogleSignIn] ${reason}, falling back to web flow`);
     const session = await runWebFlow();
     if (session) onSession(session);
   };
@@ -73,20 +74,18 @@ export function useGoogleSignIn(
 
   const promptAsync = async (): Promise<void> => {
     setGoogleNoAutoSignIn(false);
-    if (!(await hasServices())) return signInOnPage().catch(report);
+    if (!(await hasServices())) return signInOnPage('Play Services not available').catch(report);
     try {
       const { isCancelled, idToken } = await pickGoogleAccount(env.googleWebClientId);
       if (isCancelled) cancelled();
       else if (idToken) await signInWith(idToken);
-      else await signInOnPage();
+      else await signInOnPage('Native signIn did not return idToken');
     } catch (failure) {
       const error = failure as AuthError;
       if (isCancellationError(error)) return cancelled();
       const { code = 'UNKNOWN', message = 'No message' } = error;
-      console.warn(
-        `[GoogleSignIn] Native signIn failed (code=${code}, msg=${message.slice(0, 100)}), falling back to web flow`,
-      );
-      await signInOnPage().catch(report);
+      const reason = `Native signIn failed (code=${code}, msg=${message.slice(0, 100)})`;
+      await signInOnPage(reason).catch(report);
     }
   };
 

@@ -105,6 +105,12 @@ describe('a message from the server', () => {
       ['local-1', 'new'],
     ],
     [
+      'leaves what was written long after it: history knows other photos',
+      [echo('1', 90, { ...photo, status: 'failed' })],
+      { ...photo, mediaUrl: 'https://x/1.jpg' },
+      ['new', 'local-1'],
+    ],
+    [
       'finds an echo marked as failed: only the answer was lost',
       [echo('1', 1, { status: 'failed' })],
       { content: 'hello' },

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { AppBackground } from '@/ui/app-background';
 import { useTopInset } from '@/ui/safe-insets';
 import { spacing } from '@/ui/theme';
@@ -17,7 +18,7 @@ import type { OwnRoom } from './mine/studio-card';
 import { reloadMine, reloadOwnRoom, useMine, useOwnRoom } from './mine/use-mine';
 import { friendsOnMic, mineRows } from './rules/mine-list';
 import { HomeSheets, type OpenSheets } from './sheets/home-sheets';
-import { useDailyRewards, useOwnRecord } from './sheets/use-own-record';
+import { useDailyRewards } from './sheets/use-daily-rewards';
 import { type HomeTab, HomeTopBar } from './top-bar/home-top-bar';
 import { useExitOnDoubleBack } from './top-bar/use-exit-on-double-back';
 

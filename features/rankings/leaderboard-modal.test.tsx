@@ -13,6 +13,7 @@ async function open(category: 'love' | 'glory' | 'power', routes: Routes) {
   useAuthStore.setState({ userId: 'me' });
   const backend = fakeBackend({
     'GET /me/levels': () => ({ body: { blue: { level: 7, total: 900 }, pink: { level: 1 } } }),
+    'POST /users/batch': () => ({ body: [{ ...person('me'), avatarUrl: 'https://cdn.test/me.webp' }] }),
     [PRESENCE]: () => ({ body: { b: { roomId: 'r1', hasPassword: false, inOwnRoom: true } } }),
     ...routes,
   });
@@ -50,8 +51,9 @@ it('neither asks nor tells where somebody is who wants to be unknown', async () 
   expect(await screen.findAllByLabelText('In their own room. Tap to join.')).toHaveLength(1);
   expect(backend.callsOf(PRESENCE).map(({ body }) => body)).toEqual([{ ids: ['b'] }]);
   expect(screen.getByLabelText('Anonymous')).toBeDisabled();
-  // Without a place of one's own, the level stands below.
+  // Without a place of one's own, the level stands below, beside one's picture.
   expect(await screen.findByText('Level 7 • 900 coins')).toBeVisible();
+  await waitFor(() => expect(screen.queryByText('ME')).toBeNull());
 });
 
 it.each([

@@ -39,7 +39,7 @@ function Boards({ category, onClose }: Omit<LeaderboardModalProps, 'visible'>) {
     if (row.isRoom && row.roomId) {
       onClose();
       openRoom(row.roomId);
-    } else card.open(row);
+    } else card.open(row.userA ? { ...row.userA, name: nameOf(row.userA) } : row);
   };
   return (
     <AppModal

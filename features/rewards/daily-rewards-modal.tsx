@@ -15,6 +15,7 @@ import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
+import { useScreenFocus } from '@/ui/use-active';
 import { Celebration } from './daily/celebration';
 import { DayCard } from './daily/day-card';
 import { dayStateOf, previewTitle } from './daily/reward-days';
@@ -34,6 +35,8 @@ const IN_FIRST_ROW = 4;
 function DailyRewards({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('common');
   const { s, fs, height } = useScale();
+  // A winner's profile opens over the screen, and must not lie below this sheet.
+  const isFocused = useScreenFocus();
   const userId = useAuthStore((state) => state.userId) ?? '';
   const rewards = useDailyRewards();
   const { days, today, isClaimed, won, error } = rewards;
@@ -58,7 +61,7 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
   const status = isClaimed ? t('claimedForToday', 'Claimed for today') : t('readyToClaim', 'Ready to claim');
   return (
     <SafeModal
-      visible
+      visible={isFocused}
       transparent
       statusBarTranslucent
       animationType="fade"

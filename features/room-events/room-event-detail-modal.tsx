@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(12, 5, 26, 0.9)',
   },
   noticeText: { color: '#ffd76a', fontSize: 12.5, fontWeight: '700' },
-  scroll: { flexShrink: 1, maxHeight: 280 },
+  scroll: { flexShrink: 1, maxHeight: 330 },
   body: { padding: 16, paddingBottom: 4 },
   type: {
     alignSelf: 'flex-start',

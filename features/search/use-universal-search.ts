@@ -23,5 +23,6 @@ export function useUniversalSearch({ enabled = true } = {}) {
     setActiveTab: finder.setActiveTab,
     loadMore: finder.loadMore,
     resetResults: finder.resetResults,
+    retry: finder.retry,
   };
 }

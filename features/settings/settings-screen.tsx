@@ -1,8 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { getUsersByIds } from '@/features/users/api';
+import { ownRecordKey, useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
 import { useAuthStore } from '@/store/auth.store';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
@@ -15,13 +14,7 @@ import { NavigationRow, Section } from './main/section';
 export function SettingsScreen() {
   const { t } = useTranslation('settings');
   const userId = useAuthStore((s) => s.userId);
-  const meKey = ['users-batch', userId];
-  const { data: users } = useQuery({
-    queryKey: meKey,
-    queryFn: () => getUsersByIds(userId ? [userId] : []),
-    enabled: userId !== null,
-  });
-  const me = users?.[0];
+  const { user: me } = useOwnRecord();
 
   return (
     <ScreenContainer
@@ -32,7 +25,7 @@ export function SettingsScreen() {
       extraBottomPadding={28}
     >
       <AccountSection country={me?.country} />
-      <PrivacySection me={me} meKey={meKey} />
+      <PrivacySection me={me} meKey={ownRecordKey(userId)} />
       <Section title={t('preferences')}>
         <NavigationRow
           icon="language"

@@ -7,6 +7,12 @@ import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 
 const REPEATED_AFTER = 3;
+/** An application that has stood for so long has recovered. */
+const RECOVERED_MS = 5_000;
+
+// Every crash builds the screen anew, also the one that follows a reload: the count cannot live in it.
+let reloadsSoFar = 0;
+let recovery: ReturnType<typeof setTimeout> | undefined;
 
 interface CrashScreenProps {
   error: Error;
@@ -15,8 +21,17 @@ interface CrashScreenProps {
 
 /** Shown in place of the application after a rendering crash. Never touches the stored session. */
 export function ErrorBoundary({ error, retry }: CrashScreenProps) {
-  const [reloads, setReloads] = useState(0);
+  const [reloads] = useState(() => reloadsSoFar);
   const repeated = reloads >= REPEATED_AFTER;
+
+  useEffect(() => {
+    clearTimeout(recovery);
+    return () => {
+      recovery = setTimeout(() => {
+        reloadsSoFar = 0;
+      }, RECOVERED_MS);
+    };
+  }, []);
 
   useEffect(() => {
     console.error('[RootErrorBoundary] Caught fatal application crash:', error.name, error.message);
@@ -25,7 +40,7 @@ export function ErrorBoundary({ error, retry }: CrashScreenProps) {
 
   const reload = () => {
     if (repeated) queryClient.clear();
-    setReloads(repeated ? 0 : reloads + 1);
+    reloadsSoFar = repeated ? 0 : reloads + 1;
     void retry();
   };
 

@@ -19,13 +19,18 @@ type Account = Awaited<ReturnType<typeof signedIn>>;
 let sandbox: Sandbox;
 let asha: Account;
 let ravi: Account;
-let screen: Awaited<ReturnType<typeof renderHook>>;
+let screen: Awaited<ReturnType<typeof renderHook>> | undefined;
 const ownAddress = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
 
 const toasts: object[] = [];
 const heard: string[] = [];
+/** Waits until something holds; says what it was when it never does, before the test is given up. */
 const until = async (holds: () => boolean) => {
-  while (!holds()) await new Promise((resolve) => setImmediate(resolve));
+  const deadline = Date.now() + 4_000;
+  while (!holds()) {
+    if (Date.now() > deadline) throw new Error(`Never: ${holds}`);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
 };
 const control = (path: string, body: object) => caller(sandbox).call('POST', `/sandbox/${path}`, body);
 
@@ -71,7 +76,7 @@ beforeAll(async () => {
   await until(() => hook.result.current.status === 'open');
 });
 afterAll(async () => {
-  await screen.unmount();
+  await screen?.unmount();
   await sandbox.close();
 });
 beforeEach(() => {
@@ -254,6 +259,15 @@ describe('chats', () => {
     await push(fromRavi({ id: 'mine', senderId: asha.userId, receiverId: ravi.userId }));
     expect(last(withRavi())?.id).toBe('mine');
     expect(toasts).toEqual([]);
+  });
+
+  test('my own is not read because I look at it', async () => {
+    const mine = { id: 'unseen', senderId: asha.userId, status: 'sent' };
+    setActiveView(`chat:${ravi.userId}`);
+    await push(fromRavi({ ...mine, receiverId: ravi.userId }));
+    setActiveView('group:own');
+    await push({ type: 'GROUP_MESSAGE', payload: { ...mine, groupId: 'own' } });
+    expect([last(withRavi())?.status, last('group:own')?.status]).toEqual(['sent', 'sent']);
   });
 
   test('room chat and messages without two parties stay out', async () => {

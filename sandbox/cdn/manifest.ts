@@ -93,7 +93,9 @@ function describe(path: string, files: Set<string>): AssetRecord {
 
 /** Files that belong to another one: posters, and the descriptions of pieces. */
 const isCompanion = (path: string, files: Set<string>) =>
-  path.includes('.poster.') || (path.endsWith('.json') && files.has(path.replace(/json$/, 'webp')));
+  path.startsWith('i18n/') ||
+  path.includes('.poster.') ||
+  (path.endsWith('.json') && files.has(path.replace(/json$/, 'webp')));
 
 const FRESH_MS = 3000;
 let current: { at: number; manifest: AssetManifest } | undefined;

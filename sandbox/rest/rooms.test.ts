@@ -152,3 +152,21 @@ it('seats a raised hand and unseats whoever a smaller layout leaves no place', a
   const layout = await ravi.socket.next<{ version: number; seats: WireSeat[] }>('SEAT_LAYOUT_CONFIG');
   expect(layout.payload).toMatchObject({ version: smaller.seatVersion, maxSeats: 5 });
 });
+
+it('announces who owns a ride with it, by its present name, and anonymous people without', async () => {
+  const { people } = await inSunsetLounge('rides', 'asha', 'ravi');
+  const { asha, ravi } = people;
+  const rider = sandbox.world('rides').people.get(ravi.userId)!;
+  const arrival = async () => {
+    await ravi.post('/leave');
+    (await ravi.enter()).close();
+    return (await asha.socket.next<{ rideAsset: { url: string } | null }>('ROOM_ENTRANCE')).payload
+      ?.rideAsset;
+  };
+  // Their first entrances: her own and his.
+  for (const _ of [asha, ravi]) await asha.socket.next('ROOM_ENTRANCE');
+  rider.entryRide = 'starter_ride';
+  expect(await arrival()).toMatchObject({ url: expect.stringMatching(/^http.*ride_tavrio_rickshaw\.mp4/) });
+  rider.isAnonymous = true;
+  expect(await arrival()).toBeNull();
+});

@@ -26,7 +26,7 @@ const RIDES = [
 ];
 
 /** People about equally rich choose among so many: nobody wants to look like their neighbour. */
-const CHOICE = 4;
+const CHOICE = 5;
 
 const wealthOf = ({ svipTier, vipTier, blueLevel }: Person) => svipTier * 100 + vipTier * 20 + blueLevel;
 
@@ -50,7 +50,7 @@ export function dress(people: Person[]): void {
   handOut(FRAMES, 3, byWealth, (person, frame) => {
     person.avatarFrame = frame;
   });
-  handOut(RIDES, 4, byWealth, (person, ride) => {
+  handOut(RIDES, 3, byWealth, (person, ride) => {
     person.entryRide = ride;
   });
 }

@@ -32,7 +32,7 @@ export function walletOf(world: World, userId: string): Wallet {
     // People of the demo world can afford to try everything; who is new begins with a welcome gift.
     const isNew = world.now() - (world.people.get(userId)?.createdAt ?? 0) < 86_400_000;
     wallet = {
-      goldCoins: isNew ? 1_000 : 250_000,
+      goldCoins: isNew ? 1_000 : 2_500_000,
       superCoins: isNew ? 0 : 12_000,
       diamonds: isNew ? 0 : 4_800,
       superDiamonds: isNew ? 0 : 1_250,

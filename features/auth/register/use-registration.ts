@@ -49,13 +49,12 @@ export function useRegistration() {
   };
 
   const describeSendFailure = (error: unknown): string => {
+    if (error instanceof ApiError && error.code === 'EMAIL_DELIVERY_FAILED') return t('emailDeliveryFailed');
     const wait = cooldownSeconds(error, countdown.seconds);
     if (wait !== undefined) {
       countdown.startUnlessRunning(wait);
       return t('pleaseWaitNSeconds', { seconds: wait });
     }
-    const isUndelivered = error instanceof ApiError && error.code === 'EMAIL_DELIVERY_FAILED';
-    if (isUndelivered) return t('emailDeliveryFailed');
     suggestionsOf(error);
     return wordsOf(error, t('emailDeliveryFailed'));
   };

@@ -3,6 +3,12 @@ import type { ChatMessage } from '@/shared/wire/chat';
 /** A local echo: the copy of a message that stands in the chat while it is being sent. */
 export const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
 
+const CLOCKS_DIFFER_MS = 3_600_000;
+
+/** History brings old messages with the same words, or just another photo: they must not swallow an unsent one. */
+const isLongBefore = (message: ChatMessage, echo: ChatMessage): boolean =>
+  Date.parse(echo.createdAt) - Date.parse(message.createdAt) > CLOCKS_DIFFER_MS;
+
 /**
  * The echo that a message of the server takes the place of. The server does not know an echo's id, so this is the
  * first that looks like the message; one that failed only when none is under way, for it may still be sent again.
@@ -14,6 +20,7 @@ export function echoOf(message: ChatMessage, messages: readonly ChatMessage[]): 
       isEcho(echo) &&
       echo.senderId === message.senderId &&
       echo.type === message.type &&
+      !isLongBefore(message, echo) &&
       (echo.content === message.content ||
         Boolean(echo.mediaUrl && message.mediaUrl) ||
         // The echo shows the picture from the phone, the message has an address.

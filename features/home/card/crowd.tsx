@@ -45,12 +45,14 @@ export const GoingsOn = ({ room }: { room: RoomListItem }) =>
 
 export function Occupancy({ occupants, maxSeats }: { occupants: number; maxSeats: number }) {
   const isLive = occupants > 0;
+  // Listeners count too, and "20 / 10" would read like a mistake.
+  const count = occupants > maxSeats ? occupants : `${occupants} / ${maxSeats}`;
   const color = isLive ? '#6ee7a0' : '#9a96ad';
   return (
     <View style={[styles.chip, isLive ? styles.liveChip : styles.emptyChip]}>
       <Bars color={color} />
       <Text allowFontScaling={false} numberOfLines={1} style={[styles.count, { color }]}>
-        {occupants} / {maxSeats}
+        {count}
       </Text>
     </View>
   );

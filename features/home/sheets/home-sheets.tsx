@@ -1,6 +1,7 @@
 import { UniversalSearchSheet } from '@/features/search/universal-search-sheet';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { homeChildren, type RankingCategory } from '../children';
-import { handleDismissWelcomeModal, useOwnRecord } from './use-own-record';
+import { handleDismissWelcomeModal } from './use-daily-rewards';
 
 /** The sheets that the tab opens itself, and what is chosen in them. */
 export interface OpenSheets {

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -51,13 +52,15 @@ export function OwnStanding(props: OwnStandingProps) {
       style={[styles.footer, { paddingBottom: bottom }]}
     >
       <Text style={styles.rank}>{standing.rank}</Text>
-      <Avatar
-        uri={standing.avatarUrl}
-        frame={standing.avatarFrame}
-        label={standing.avatarUrl ? standing.name : 'Me'}
-        size={36}
-        animated={false}
-      />
+      <View style={styles.face}>
+        <Avatar
+          uri={standing.avatarUrl}
+          frame={standing.avatarFrame}
+          label={standing.avatarUrl ? standing.name : 'Me'}
+          size={36}
+          animated={false}
+        />
+      </View>
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
           {standing.name}
@@ -74,6 +77,7 @@ export function OwnStanding(props: OwnStandingProps) {
 }
 
 function useStanding({ board, userId, ownRow, onUser }: OwnStandingProps): Standing {
+  const { user: me } = useOwnRecord();
   const { data: levels } = useQuery({
     queryKey: ['my-levels'],
     queryFn: getMyLevels,
@@ -87,19 +91,21 @@ function useStanding({ board, userId, ownRow, onUser }: OwnStandingProps): Stand
     if (ownRow) return `${(ownRow.rawValue ?? 0).toLocaleString()} ${unit} • Level ${ownRow.level}`;
     return mine ? `Level ${mine.level} • ${(mine.total ?? 0).toLocaleString()} ${unit}` : HINT;
   };
+  // The row of a couple carries the picture of the first partner, which may be the other one.
+  const face = ownRow && !ownRow.userB ? ownRow : me;
   return {
     rank: ownRow ? `#${ownRow.rank}` : '—',
     name: ownRow?.name ?? 'My Standing',
-    avatarUrl: ownRow?.avatarUrl,
-    avatarFrame: ownRow?.avatarFrame,
+    avatarUrl: face?.avatarUrl,
+    avatarFrame: face?.avatarFrame,
     line: line(),
     icon: track && (ownRow || mine) ? TRACKS[track].icon : undefined,
     onPress: userId
       ? () =>
           onUser({
             userId,
-            name: ownRow?.name ?? 'Me',
-            avatarUrl: ownRow?.avatarUrl,
+            name: me ? nameOf(me) : 'Me',
+            avatarUrl: me?.avatarUrl,
             level: ownRow?.level ?? 1,
           })
       : undefined,
@@ -108,12 +114,15 @@ function useStanding({ board, userId, ownRow, onUser }: OwnStandingProps): Stand
 
 function useRoyalStanding({ ownRow, myPosition, onClose, onUser }: OwnStandingProps): Standing {
   const { t } = useTranslation('common');
+  const { user: me } = useOwnRecord();
   const entry = myPosition?.entry;
   const holder = entry ?? ownRow;
   if (!holder) {
     return {
       rank: '—',
       name: t('yourPosition', 'Your position'),
+      avatarUrl: me?.avatarUrl,
+      avatarFrame: me?.avatarFrame,
       line: t('noPatentHold', 'You do not hold a Royal Patent — tap to view'),
       onPress() {
         onClose();
@@ -156,6 +165,8 @@ const styles = StyleSheet.create({
     lineHeight: 25,
     textAlign: 'center',
   },
+  // Frames reach beyond the picture.
+  face: { marginHorizontal: 4 },
   texts: { flex: 1, alignItems: 'flex-start' },
   name: { maxWidth: '100%', color: '#ffffff', fontSize: 15, fontWeight: '800' },
   line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 2 },

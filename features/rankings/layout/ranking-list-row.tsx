@@ -39,14 +39,16 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
           </View>
         </View>
       ) : (
-        <Avatar
-          uri={row.avatarUrl}
-          frame={row.avatarFrame}
-          label={row.name}
-          isAnonymous={isAnonymous}
-          size={38}
-          animated={false}
-        />
+        <View style={styles.face}>
+          <Avatar
+            uri={row.avatarUrl}
+            frame={row.avatarFrame}
+            label={row.name}
+            isAnonymous={isAnonymous}
+            size={38}
+            animated={false}
+          />
+        </View>
       )}
       <View style={styles.who}>
         <GoldNameText
@@ -125,6 +127,8 @@ const styles = StyleSheet.create({
     lineHeight: 23,
     textAlign: 'center',
   },
+  // Frames reach beyond the picture.
+  face: { marginHorizontal: 5 },
   couple: { flexDirection: 'row' },
   second: { marginStart: -8 },
   who: { flex: 1, alignItems: 'flex-start', gap: 3 },

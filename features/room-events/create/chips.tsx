@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useEffect, useRef } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -21,6 +21,25 @@ interface ChipsProps<Value> {
   scrolls?: boolean;
 }
 
+/** Scrolls a row to what is chosen in it: a time or type that was suggested may lie beyond the edge. */
+export function useChosenInSight<Value>(chosen: Value) {
+  const row = useRef<ScrollView>(null);
+  const places = useRef(new Map<Value, number>());
+
+  useEffect(() => {
+    const x = places.current.get(chosen);
+    if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - SEEN_BEFORE), animated: true });
+  }, [chosen]);
+
+  const notePlace = (value: Value, { nativeEvent: { layout } }: LayoutChangeEvent) => {
+    const isNew = !places.current.has(value);
+    places.current.set(value, layout.x);
+    if (isNew && value === chosen)
+      row.current?.scrollTo({ x: Math.max(0, layout.x - SEEN_BEFORE), animated: false });
+  };
+  return { row, notePlace };
+}
+
 /** One choice out of a few, all in sight. */
 export function Chips<Value extends string | number | boolean>({
   chips,
@@ -28,24 +47,11 @@ export function Chips<Value extends string | number | boolean>({
   onChoose,
   scrolls = false,
 }: ChipsProps<Value>) {
-  const row = useRef<ScrollView>(null);
-  const places = useRef(new Map<Value, number>());
-
-  // A time that was suggested may lie beyond the edge.
-  useEffect(() => {
-    const x = places.current.get(chosen);
-    if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - SEEN_BEFORE), animated: true });
-  }, [chosen]);
-
+  const { row, notePlace } = useChosenInSight(chosen);
   const drawn = chips.map(({ value, label, below }) => (
     <Pressable
       key={String(value)}
-      onLayout={({ nativeEvent: { layout } }) => {
-        const isNew = !places.current.has(value);
-        places.current.set(value, layout.x);
-        if (isNew && value === chosen)
-          row.current?.scrollTo({ x: Math.max(0, layout.x - SEEN_BEFORE), animated: false });
-      }}
+      onLayout={(event) => notePlace(value, event)}
       accessibilityRole="button"
       accessibilityState={{ selected: value === chosen }}
       onPress={() => {

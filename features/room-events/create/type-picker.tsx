@@ -6,7 +6,7 @@ import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { EVENT_TYPES } from '../api';
-import { SidewaysRow } from './chips';
+import { SidewaysRow, useChosenInSight } from './chips';
 
 interface TypePickerProps {
   type: string;
@@ -15,11 +15,13 @@ interface TypePickerProps {
 
 export function TypePicker({ type, onType }: TypePickerProps) {
   const { t } = useTranslation('events');
+  const { row, notePlace } = useChosenInSight(type);
   return (
-    <SidewaysRow>
+    <SidewaysRow ref={row}>
       {EVENT_TYPES.map((name) => (
         <Pressable
           key={name}
+          onLayout={(event) => notePlace(name, event)}
           accessibilityRole="button"
           accessibilityLabel={t(`type_${name}`, name)}
           accessibilityState={{ selected: name === type }}

@@ -31,6 +31,8 @@ export function DragTrack(props: DragTrackProps) {
   const begin = ({ nativeEvent }: GestureResponderEvent) => {
     start.current = { x: nativeEvent.locationX, pageX: nativeEvent.pageX };
     dragTo(nativeEvent.locationX);
+    // On the phone a list around the track would else scroll away with the finger.
+    return true;
   };
   const move = ({ nativeEvent }: GestureResponderEvent) =>
     dragTo(start.current.x + nativeEvent.pageX - start.current.pageX);

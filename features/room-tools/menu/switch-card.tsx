@@ -13,6 +13,8 @@ interface SwitchCardProps {
   label?: string;
   value: boolean;
   tint?: string;
+  /** Of the dot, where it differs. */
+  dotTint?: string;
   onChange: (value: boolean) => void;
 }
 
@@ -20,7 +22,7 @@ const OFF = '#64748B';
 
 /** Something that is on or off, and what that means. */
 export function SwitchCard(props: SwitchCardProps) {
-  const { icon, title, hint, label = title, value, tint = '#a855f7', onChange } = props;
+  const { icon, title, hint, label = title, value, tint = '#a855f7', dotTint = tint, onChange } = props;
   const change = (isOn: boolean) => {
     tapFirmly();
     onChange(isOn);
@@ -30,7 +32,7 @@ export function SwitchCard(props: SwitchCardProps) {
       <Icon name={icon} size={21} color={value ? '#ffffff' : '#a9a3c4'} />
     </View>
   ) : (
-    <View style={[styles.dot, { backgroundColor: value ? tint : OFF }]} />
+    <View style={[styles.dot, { backgroundColor: value ? dotTint : OFF }]} />
   );
   return (
     <View style={[styles.card, value && { borderColor: `${tint}80`, backgroundColor: `${tint}24` }]}>

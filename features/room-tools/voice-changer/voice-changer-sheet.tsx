@@ -41,6 +41,7 @@ export function VoiceChangerSheet({ visible, roomId, onClose }: VoiceChangerShee
           title={t(isActive ? 'voiceChangerActiveInRoom' : 'voiceChangerInactiveInRoom')}
           hint={t('voiceChangerRoomScopeNotice')}
           label={t('voiceChangerTitle')}
+          dotTint="#22C55E"
           value={isActive}
           onChange={changer.toggleActive}
         />

@@ -134,7 +134,8 @@ export function createRoomHeaderStatsAndVoiceStyles(scale = 1) {
       ...pill,
       flexShrink: 1,
       minWidth: s(72),
-      maxWidth: s(125),
+      // The text does not shrink with the screen below a size that can be read.
+      maxWidth: Math.max(110, s(125)),
       gap: s(5),
       paddingHorizontal: s(8),
     },

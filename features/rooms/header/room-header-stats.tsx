@@ -4,7 +4,7 @@ import { Pressable, useWindowDimensions, View } from 'react-native';
 import { getTruthfulVoiceStatus } from '@/features/voice/voice-status';
 import { formatCompactNumber } from '@/lib/formatters';
 import type { PinnedAvatar } from '@/shared/wire/room';
-import { useRoomStore } from '@/store/room.store';
+import { type RoomStore, useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
@@ -16,6 +16,8 @@ import { useIsAhead } from './use-is-ahead';
 
 /** The part of the window's width that the left side of the header may take. */
 export const LEFT_SHARE = 0.56;
+/** Nothing stands to the right of this row: trouble with the voice may be told in full. */
+const TROUBLE_SHARE = 0.85;
 
 interface RoomHeaderStatsAndVoiceProps {
   initialLifetimeGiftedValue?: number;
@@ -38,9 +40,17 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
   const gifted = useRoomStore((s) => s.roomLevelStats?.lifetimeGiftedValue) ?? initialLifetimeGiftedValue;
   const level = useRoomStore((s) => s.roomLevelStats?.level) ?? initialLevel;
   const hasChampion = useIsAhead(pinnedAvatar?.expiresAt);
+  const hasTrouble = useRoomStore(hasVoiceTrouble);
 
   return (
-    <View style={[styles.row, { maxWidth: Math.round(width * LEFT_SHARE) }]}>
+    <View
+      style={[
+        styles.row,
+        hasTrouble
+          ? { width: Math.round(width * TROUBLE_SHARE) }
+          : { maxWidth: Math.round(width * LEFT_SHARE) },
+      ]}
+    >
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('openRoomLeaderboard', 'Open Room Leaderboard')}
@@ -77,11 +87,15 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
 
 const RED = '#ef4444';
 
+const hasVoiceTrouble = ({ voiceError, voiceState }: RoomStore): boolean =>
+  Boolean(voiceError) || voiceState === 'failed' || voiceState === 'reconnecting';
+
 function VoiceStatus({ styles }: { styles: ReturnType<typeof createRoomHeaderStatsAndVoiceStyles> }) {
   const { t } = useTranslation('rooms');
   const voiceState = useRoomStore((s) => s.voiceState);
   const voiceQuality = useRoomStore((s) => s.voiceQuality);
   const isVoiceError = useRoomStore((s) => Boolean(s.voiceError));
+  const hasTrouble = useRoomStore(hasVoiceTrouble);
   const { statusKey, defaultLabel } = getTruthfulVoiceStatus({
     voiceState,
     voiceQuality,
@@ -99,7 +113,7 @@ function VoiceStatus({ styles }: { styles: ReturnType<typeof createRoomHeaderSta
           {t(statusKey, defaultLabel || 'Voice unavailable')}
         </Text>
       </View>
-      {(hasFailed || voiceState === 'reconnecting') && (
+      {hasTrouble && (
         <Pressable
           accessibilityRole="button"
           hitSlop={8}

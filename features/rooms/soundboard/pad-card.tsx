@@ -91,12 +91,12 @@ const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
     bottom: 8,
-    start: 8,
-    end: 8,
+    start: 5,
+    end: 5,
     alignItems: 'center',
-    paddingHorizontal: 4,
+    paddingHorizontal: 2,
     borderRadius: 999,
     backgroundColor: 'rgba(245, 158, 11, 0.18)',
   },
-  badgeText: { fontSize: 10, lineHeight: 15, fontWeight: '700', color: '#fcd34d' },
+  badgeText: { fontSize: 9, lineHeight: 15, fontWeight: '700', color: '#fcd34d' },
 });

@@ -44,6 +44,7 @@ test('asks once the typing pauses, and answers a text typed again by itself for 
 
   await type('x');
   expect(found()).toEqual([]);
+  expect(state().isAnswered).toBe(false);
   finder.setQuery(' rajan ');
   finder.setActiveTab('people');
   expect(found()).toEqual(['rajan']);
@@ -76,7 +77,7 @@ test('goes on with the list of the text that it shows, never with that of anothe
   finder.loadMore();
   mockSearch.mockRejectedValueOnce(new ApiError('Broken', 500));
   await pass(750);
-  expect(state()).toMatchObject({ error: 'Broken', isLoading: false });
+  expect(state()).toMatchObject({ error: 'Broken', isLoading: false, isAnswered: false });
   expect(found()).toEqual(['old1']);
   finder.loadMore();
   await pass(0);
@@ -92,7 +93,9 @@ test('goes on with the list of the text that it shows, never with that of anothe
 });
 
 test('a further page that comes after the text changed is dropped, and the new list can go on', async () => {
-  mockSearch.mockImplementation(async (text: string) => answer([text], '2'));
+  mockSearch.mockImplementation(async (text: string, _tab, cursor) =>
+    answer(cursor ? [text, `${text}2`] : [text], '2'),
+  );
   await type('old');
   const slow = later<SearchAnswer>();
   mockSearch.mockReturnValueOnce(slow.promise);
@@ -104,7 +107,8 @@ test('a further page that comes after the text changed is dropped, and the new l
   expect(state().isFetchingMore).toBe(false);
   finder.loadMore();
   await pass(0);
-  expect(found()).toEqual(['new', 'new']);
+  // The second page repeats a room of the first.
+  expect(found()).toEqual(['new', 'new2']);
 });
 
 test('a server that wants the user to slow down leaves the old results in place until the next search', async () => {

@@ -14,6 +14,8 @@ interface SearchState extends Pick<SearchAnswer, 'rooms' | 'users' | 'counts'> {
   activeTab: SearchTab;
   /** The first page of the text is on its way. */
   isLoading: boolean;
+  /** Whether the results are those of the text: an empty list then means that there is nothing. */
+  isAnswered: boolean;
   isFetchingMore: boolean;
   /** The server wants the user to slow down. */
   rateLimited: boolean;
@@ -25,10 +27,17 @@ const NOTHING_FOUND = {
   users: [],
   counts: { rooms: 0, people: 0 },
   isLoading: false,
+  isAnswered: false,
   isFetchingMore: false,
   rateLimited: false,
   error: null,
 };
+
+/** What moved down between two answers is on both pages. */
+function joined<Item extends { _id: string }>(shown: Item[], more: Item[]): Item[] {
+  const known = new Set(shown.map(({ _id }) => _id));
+  return [...shown, ...more.filter(({ _id }) => !known.has(_id))];
+}
 
 function isRateLimit(error: unknown): boolean {
   if (error instanceof ApiError && error.status === 429) return true;
@@ -52,7 +61,7 @@ export function createFinder() {
   function show(text: string, answer: SearchAnswer): void {
     const { rooms, users, counts } = answer;
     rememberNext(text, answer);
-    store.setState({ rooms, users, counts });
+    store.setState({ rooms, users, counts, isAnswered: true });
   }
 
   function resetResults(): void {
@@ -77,7 +86,7 @@ export function createFinder() {
     run += 1;
     clearTimeout(pause);
     // A further page that is still on its way belongs to the run before.
-    store.setState({ isFetchingMore: false });
+    store.setState({ isFetchingMore: false, isAnswered: false });
     const text = normalizeSearchQuery(query);
     const known = getCachedSearch(`${text}:initial`);
     if (known) {
@@ -109,7 +118,7 @@ export function createFinder() {
   function append(text: string, tab: SearchTab, answer: SearchAnswer): void {
     rememberNext(text, answer);
     store.setState(({ rooms, users }) =>
-      tab === 'rooms' ? { rooms: [...rooms, ...answer.rooms] } : { users: [...users, ...answer.users] },
+      tab === 'rooms' ? { rooms: joined(rooms, answer.rooms) } : { users: joined(users, answer.users) },
     );
   }
 
@@ -156,6 +165,11 @@ export function createFinder() {
       start();
     },
     loadMore: () => void loadMore(),
+    /** After a failure. */
+    retry(): void {
+      store.setState({ error: null });
+      start();
+    },
     resetResults,
     /** For the end of its owner. */
     stop: cancel,

@@ -11,11 +11,11 @@ type Search = ReturnType<typeof useUniversalSearch>;
 /** How the search stands, in words. */
 export function StateLines({ search }: { search: Search }) {
   const { t } = useTranslation('rooms');
-  const { query, activeTab, counts, isLoading, canSearch } = search;
+  const { query, activeTab, counts, isLoading } = search;
   const isRooms = activeTab === 'rooms';
   const found = isRooms ? search.rooms : search.users;
   const foundElsewhere = isRooms ? counts.people : counts.rooms;
-  const isBare = !isLoading && canSearch && query.trim() !== '' && found.length === 0;
+  const isBare = search.isAnswered && found.length === 0;
   const goThere = () => {
     tick();
     search.setActiveTab(isRooms ? 'people' : 'rooms');
@@ -46,6 +46,11 @@ export function StateLines({ search }: { search: Search }) {
           <Text style={[styles.text, styles.elsewhereText]}>
             {t(isRooms ? 'peopleFoundHint' : 'roomsFoundHint', { count: foundElsewhere })}
           </Text>
+        </Pressable>
+      )}
+      {search.error !== null && found.length === 0 && (
+        <Pressable accessibilityRole="button" onPress={search.retry}>
+          <Line icon="refresh" text={`${t('common:unableToLoad')} · ${t('retry')}`} />
         </Pressable>
       )}
       {isBare && foundElsewhere === 0 && (

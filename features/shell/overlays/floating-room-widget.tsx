@@ -192,7 +192,8 @@ const styles = StyleSheet.create({
     boxShadow: '0 6px 18px rgba(0, 0, 0, 0.5)',
   },
   pressedDisc: { opacity: 0.85, transform: [{ scale: 0.94 }] },
-  photo: { width: '100%', height: '100%' },
+  // A browser would drag the picture itself.
+  photo: { width: '100%', height: '100%', pointerEvents: 'none' },
   initial: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: '#fff' },
   live: {
     position: 'absolute',

@@ -15,6 +15,9 @@ const ownId = () => useAuthStore.getState().userId;
 const chats = () => useChatStore.getState();
 const textOf = ({ content }: Payload): string => String(content ?? '');
 
+/** Looking at a chat reads what others wrote; whether they have read mine, only the server knows. */
+const statusOf = ({ status }: Payload, isRead: boolean): string => (isRead ? 'read' : status || 'delivered');
+
 function directMessage(payload: Payload, event: EventEnvelope): void {
   // Room chat has its own socket.
   if (event.roomId || payload.roomId) return;
@@ -57,7 +60,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
       chatBubble: payload.chatBubble,
       viewOnce: payload.viewOnce,
       viewedAt: payload.viewedAt,
-      status: isOnScreen ? 'read' : payload.status || 'delivered',
+      status: statusOf(payload, isOnScreen && !isMine),
       createdAt,
     },
     folder,
@@ -126,7 +129,7 @@ function groupMessage(payload: Payload): void {
       senderId: payload.senderId,
       type,
       createdAt,
-      status: isOnScreen ? 'read' : payload.status || 'delivered',
+      status: statusOf(payload, isOnScreen && !isMine),
     },
     payload.clanId ? 'clans' : 'groups',
   );

@@ -125,7 +125,8 @@ export class MicrophoneCare {
 
   /** The user speaks, and nothing goes out: publishes again, then finds another way, then connects anew. */
   healSilentPublish(): void {
-    const { inputs, output, room } = this.core;
+    const { inputs, output, connectedRoom: room } = this.core;
+    // While the connection is being mended nothing goes out, and what it says of the microphone is old.
     if (!room || !inputs.isSeated || inputs.isSeatMuted || output.isMicMuted) return;
     const { track, canPublish, audioLevel: level, isSpeaking } = room.microphone;
     const isLocalSpeaking = isSpeaking || level > SPEAKING_LEVEL;

@@ -81,12 +81,12 @@ export class Microphone {
 
   /** Brings the microphone in line with the seat, the mutes and the right to publish. */
   async update(): Promise<void> {
-    const room = this.core.connectedRoom;
-    if (room && this.running?.room === room) {
-      this.running.isOutdated = true;
-      // Opening may take long. Closing never waits for it.
-      if (!this.readIntent().trackLiveAllowed) await this.silence(room);
-    } else if (room) await this.run(room, () => this.bringInLine(room));
+    const { room, connectedRoom } = this.core;
+    const running = this.running?.room === room ? this.running : null;
+    if (running) running.isOutdated = true;
+    if (connectedRoom && !running) await this.run(connectedRoom, () => this.bringInLine(connectedRoom));
+    // Opening may take long, and so may a broken connection, which still carries sound at times. Closing waits for neither.
+    else if (room && !this.readIntent().trackLiveAllowed) await this.silence(room);
     publishVoiceDebugState(this.core);
   }
 

@@ -213,6 +213,39 @@ describe('the own microphone', () => {
     expect(isHeard()).toBe(true);
   });
 
+  test.each<[string, Partial<VoiceInputs>]>([
+    ['the button', { isMicMuted: true }],
+    ['the host', { isSeatMuted: true }],
+    ['standing up', { isSeated: false }],
+  ])('is closed by %s at once, also while the connection is being mended', async (_, change) => {
+    await enter('lounge', { isSeated: true, isMicMuted: false });
+    expect(isHeard()).toBe(true);
+    client.room.state = 'reconnecting';
+    client.room.tell({ type: 'reconnecting' });
+    give(change);
+    await run();
+    expect(isHeard()).toBe(false);
+  });
+
+  test('is called broken when it speaks into nothing, but not while the connection is being mended', async () => {
+    await enter('lounge', { isSeated: true, isMicMuted: false });
+    const { room } = client;
+    Object.assign(room.microphone, {
+      isSpeaking: true,
+      track: null,
+      opening: () => Promise.reject(new Error()),
+    });
+    Object.assign(room, { state: 'reconnecting' });
+    room.tell({ type: 'reconnecting' });
+    await run(6000);
+    expect(store().voiceError).toBeNull();
+
+    Object.assign(room, { state: 'connected' });
+    room.tell({ type: 'reconnected' });
+    await run(6000);
+    expect(store().voiceError).toBe('Retrying mic...');
+  });
+
   test('goes with the sound of the room', async () => {
     await enter('lounge', { isSeated: true, isMicMuted: false });
     expect(isHeard()).toBe(true);

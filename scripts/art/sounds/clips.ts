@@ -421,6 +421,7 @@ const others: Record<string, () => Clip> = {
       0.3,
     ),
   'prank_emotes/rose': () => arpeggio(1.3, [3, 7, 10, 14], 0.1),
+  'prank_emotes/screaming_chicken': () => soundboard.screaming_chicken!(),
   'prank_emotes/slipper': () =>
     layers(
       0.5,

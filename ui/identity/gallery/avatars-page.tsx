@@ -89,7 +89,7 @@ export function AvatarsPage() {
           <CpLink level={2} width={120} height={56} />
         </Sample>
         <Sample name="ring">
-          <CpLink level={5} ringAssetId="cp_couple/rings/ring_1" width={120} height={56} />
+          <CpLink level={5} ringAssetId="gifts/icons/gift_diamond_ring" width={120} height={56} />
         </Sample>
         <Sample name="no picture">
           <CpRingArt size={56} />

@@ -13,7 +13,15 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       zIndex: 100000,
       pointerEvents: 'box-none',
     },
-    artwork: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+    artwork: {
+      position: 'absolute',
+      top: 0,
+      left: 0,
+      width: '100%',
+      height: '100%',
+      // A browser would drag the picture itself.
+      pointerEvents: 'none',
+    },
     row: { position: 'absolute', flexDirection: 'row', right: sized(18), top: sized(8) },
     rocketRow: { top: sized(10), right: sized(36) },
     texts: { flex: 1, marginRight: sized(10) },

@@ -1,23 +1,11 @@
-import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { getUsersByIds, updateMyProfile } from '@/features/users/api';
+import { updateMyProfile } from '@/features/users/api';
+import { ownRecordKey, useOwnRecord } from '@/features/users/use-own-record';
 import { storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { claimDailyOpening, type OwnRecord, shouldShowWelcomeReward } from '../rules/rewards';
-
-const ownRecordKey = (userId: string | null) => ['users-batch', userId] as const;
-
-export function useOwnRecord() {
-  const userId = useAuthStore((s) => s.userId);
-  const { data, isPending } = useQuery({
-    queryKey: ownRecordKey(userId),
-    queryFn: (): Promise<OwnRecord[]> => getUsersByIds(userId ? [userId] : []),
-    enabled: userId !== null,
-  });
-  return { user: data?.[0], isPending };
-}
 
 /** The sheet goes once the server knows; until then closing it again repeats the call. */
 export async function handleDismissWelcomeModal(): Promise<void> {
@@ -34,7 +22,7 @@ export async function handleDismissWelcomeModal(): Promise<void> {
 /** Whether the daily rewards are open; they open by themselves once a day, after any welcome. */
 export function useDailyRewards() {
   const userId = useAuthStore((s) => s.userId);
-  const { user, isPending } = useOwnRecord();
+  const { user, isPending }: { user?: OwnRecord; isPending: boolean } = useOwnRecord();
   const isWelcoming = shouldShowWelcomeReward(user);
   // Somebody who is still telling their name is welcomed next.
   const mustWait = isPending || user?.welcomeModalShown === false;
