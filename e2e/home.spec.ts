@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { callAs, idsOf } from './support/rooms';
 import { expect, signIn, test, type World } from './support/test';
 
-const card = (page: Page, room: string) => page.getByRole('button', { name: new RegExp(`${room}.* / \\d`) });
+const card = (page: Page, room: string) => page.getByRole('button', { name: new RegExp(`${room}.* \\d+$`) });
 
 async function inRoom(page: Page, room: string) {
   await expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible();
@@ -22,6 +22,21 @@ async function listenOn(page: Page) {
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
   await expect(page.getByRole('button', { name: 'Return to Antakshari Adda' })).toBeVisible();
 }
+
+test('the bubble of a room stays where it is put, and a press on it leads back', async ({ page }) => {
+  await arrive(page);
+  await listenOn(page);
+  const bubble = page.getByRole('button', { name: 'Return to Antakshari Adda' });
+  const { x, y } = (await bubble.boundingBox())!;
+  await page.mouse.move(x + 30, y + 30);
+  await page.mouse.down();
+  await page.mouse.move(x + 20, y + 20, { steps: 5 });
+  await page.mouse.move(x - 170, y - 270, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(async () => (await bubble.boundingBox())?.x).toBeLessThan(x - 150);
+  await bubble.click();
+  await inRoom(page, 'Antakshari Adda');
+});
 
 test('the first screen shows where the party is, and a card leads there', async ({ page }) => {
   await arrive(page);

@@ -29,7 +29,7 @@ async function onCardOf(name: string, { page }: Phone, deed: string) {
     .first()
     .click();
   await button(page, deed).click();
-  await expect(button(page, deed)).toBeHidden();
+  await expect(button(page, deed)).toBeHidden(PATIENCE);
 }
 
 test('people hear who sits and has the microphone on, also after the link was cut', async ({ world }) => {

@@ -15,6 +15,7 @@ export class ApiError extends Error {
     readonly daysRemaining?: ErrorBody['daysRemaining'],
     /** The whole body of the refusal. */
     readonly data?: unknown,
+    readonly headers?: Headers,
   ) {
     super(message);
   }
@@ -36,7 +37,7 @@ export function parseAnswer<T>({ status, text }: Answer): T {
   }
 }
 
-export function errorOfAnswer({ status, text }: Answer): ApiError {
+export function errorOfAnswer({ status, text, headers }: Answer): ApiError {
   let data: unknown;
   try {
     data = JSON.parse(text);
@@ -52,5 +53,6 @@ export function errorOfAnswer({ status, text }: Answer): ApiError {
     body.nextAllowedDate,
     body.daysRemaining,
     data,
+    headers,
   );
 }

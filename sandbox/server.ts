@@ -88,7 +88,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
       'X-Device-Id',
       'X-Sandbox-World',
     ],
-    exposedHeaders: ['ETag', 'Content-Length', 'Content-Range'],
+    exposedHeaders: ['ETag', 'Content-Length', 'Content-Range', 'Retry-After'],
     maxAge: 600,
   });
   await app.register(websocket, {

@@ -215,6 +215,16 @@ test.each([
   await store().disconnectRoom(skips);
   expect(services.leaveSeat).toHaveBeenCalledTimes(requests);
   expect(store()).toMatchObject({ activeRoomId: null, exitedRoomId: 'room-1', isSeated: false });
+  // The seat taken above would be there again for who returns at once.
+  expect(queryClient.getQueryData(['room', 'room-1'])).toBeUndefined();
+});
+
+test('the treasure chest of another room does not appear here', () => {
+  const told = (roomId: string) => ({ type: 'HUNTER_STATE', roomId: 'room-1', payload: { roomId } });
+  store().applyRoomEvent(told('room-2'));
+  expect(store().hunterState).toBeNull();
+  store().applyRoomEvent(told('room-1'));
+  expect(store().hunterState).toEqual({ roomId: 'room-1' });
 });
 
 test('a room opened while the old one is still being left stays open', async () => {

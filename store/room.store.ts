@@ -276,7 +276,10 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       speaking.clear();
       for (const timer of giftTimers.values()) clearTimeout(timer);
       giftTimers.clear();
+      const { activeRoomId } = get();
       change(noRoom());
+      // Who soon returns must not find the seat that was given up, with its open microphone.
+      if (activeRoomId) queryClient.removeQueries({ queryKey: APP_QUERY_KEYS.room.detail(activeRoomId) });
       quietly(clearAnimationSlots);
       quietly(roomServices.resetRoomNegativeCache);
       quietly(roomServices.clearHunter);

@@ -39,6 +39,10 @@ test("shows what is known of a room, and the server's count of guests", async ()
   await screen.rerender(<RoomCard room={room({ totalOccupants: 0, seatsArray: [{ userId: 'a' }] })} />);
   for (const text of ['🇮🇳', 'Party', '0 / 8']) expect(screen.getByText(text)).toBeVisible();
   expect(screen.queryByText('LIVE')).toBeNull();
+
+  // With those who only listen there are more guests than seats.
+  await screen.rerender(<RoomCard room={room({ totalOccupants: 20 })} />);
+  expect(screen.getByText('20')).toBeVisible();
 });
 
 test('what the list knew of a room is no answer of the server: the room is fetched all the same', async () => {

@@ -99,17 +99,20 @@ test("a host's mute pauses the music, says so once, and its end takes the music 
 });
 
 test('a lost connection keeps the place in the song, and the mixer is put back as soon as it can be', async () => {
-  const { rerender, unmount } = await play();
+  const { rerender, unmount, result } = await play();
+  expect(result.current).toBe(true);
   mockMixer.positionMs = 42_000;
   await rerender({ ready: false });
   expect([mockMixer.isOn, useLocalMusicStore.getState().positionMs]).toEqual([false, 42_000]);
   mockMixer.canAttach = false;
   await rerender({ ready: true });
   await act(async () => jest.advanceTimersByTime(1200));
-  expect(mockMixer.isOn).toBe(false);
+  // The microphone of a muted user may not open before its voice can be kept out.
+  expect([mockMixer.isOn, result.current]).toEqual([false, false]);
   mockMixer.canAttach = true;
   await act(async () => jest.advanceTimersByTime(500));
   expect(mockMixer).toMatchObject({ isOn: true, positionMs: 42_000 });
+  expect(result.current).toBe(true);
   await unmount();
 });
 

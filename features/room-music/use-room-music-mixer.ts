@@ -4,7 +4,7 @@ import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { AppAlert } from '@/lib/alert';
 import { nativeVoiceLog } from '@/lib/native-logger';
 import { musicFiles } from '@/lib/platform/media-library';
-import { isMusicMixerAvailable, musicMixer } from '@/modules/tavrio-music-mixer';
+import { musicMixer } from '@/modules/tavrio-music-mixer';
 import { seatUserId } from '@/shared/seat-user-id';
 import { useRoomStore } from '@/store/room.store';
 import { useLocalMusicStore } from './local-music.store';
@@ -73,6 +73,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
   const loaded = useRef<string | null>(null);
   const [attempt, setAttempt] = useState(0);
   const [restarts, setRestarts] = useState(0);
+  const [isAttached, setAttached] = useState(false);
   const isOn = ready && isHere && !isSeatMuted;
 
   useGain();
@@ -94,9 +95,12 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
       if (loaded.current && loaded.current === uri && position > 0)
         useLocalMusicStore.setState({ positionMs: position });
       musicMixer.pause();
+      setAttached(false);
       return;
     }
-    if (!musicMixer.attach()) {
+    const isInPlace = musicMixer.attach();
+    setAttached(isInPlace);
+    if (!isInPlace) {
       if (attempt === SHORT_RETRIES) nativeVoiceLog('[music-mixer] could not attach yet, retrying slowly');
       const pause = attempt < SHORT_RETRIES ? SHORT_RETRY_MS : LONG_RETRY_MS;
       const timer = setTimeout(() => setAttempt(attempt + 1), pause);
@@ -161,6 +165,6 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     };
   }, []);
 
-  // Without a mixer nothing would keep a muted user's voice out of the open microphone.
-  return isHere && isMusicMixerAvailable;
+  // Until the mixer is in place nothing would keep a muted user's voice out of the open microphone.
+  return isOn && isAttached;
 }

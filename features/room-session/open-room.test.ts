@@ -3,6 +3,7 @@ import { ApiError } from '@/lib/api-client';
 import { queryClient } from '@/lib/query-client';
 import { provideRoomServices } from '@/lib/room-services';
 import { registerActiveVoiceDisconnect, teardownRoom } from '@/lib/room-teardown';
+import { connectSession, session } from '@/lib/session';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { initialRoomState } from '@/store/room/state';
 import { useRoomStore } from '@/store/room.store';
@@ -63,6 +64,20 @@ test('the last room asked for is opened, and the old one is left once', async ()
   expect(store()).toMatchObject({ activeRoomId: 'C', exitedRoomId: null, room: { _id: 'C' } });
   expect(sent).toEqual([{ type: 'LEAVE_ROOM', roomId: 'A' }]);
   expect(mockRouter.push.mock.calls).toEqual([['/room/C']]);
+});
+
+test('a sign-out on the way to a room opens it to nobody', async () => {
+  let userId: string | null = 'me';
+  const before = { ...session };
+  connectSession({ ...before, userId: () => userId });
+  mockGetRoom.mockImplementationOnce(async () => {
+    userId = null;
+    await teardownRoom();
+    throw new ApiError('Sign in again', 401);
+  });
+  expect(await openRoom('B')).toBe(false);
+  expect([store().activeRoomId, mockRouter.push.mock.calls]).toEqual([null, []]);
+  connectSession(before);
 });
 
 test.each<[string, ConstructorParameters<typeof ApiError>, string | null]>([

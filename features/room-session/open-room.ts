@@ -60,7 +60,9 @@ export async function switchToRoom(roomId: string, parameters: RouteParameters =
   prewarm(roomId);
   lastSwitch += 1;
   const ticket = lastSwitch;
-  const isOvertaken = () => ticket !== lastSwitch;
+  const userId = session.userId();
+  // Who has signed out meanwhile must not leave a room open to the next user.
+  const isOvertaken = () => ticket !== lastSwitch || session.userId() !== userId;
   const { activeRoomId, isInRoomScreen } = useRoomStore.getState();
   const route = roomRoute(roomId, parameters);
 

@@ -4,14 +4,29 @@ import { EmojiQuickPicker } from './chat/emoji-quick-picker';
 import { ComingSheet } from './modals/coming-sheet';
 import { ExitDialog } from './modals/exit-dialog';
 import type { RoomModalsProps } from './modals/room-modals-props';
+import { SafeComponentErrorBoundary } from './modals/safe-component-error-boundary';
 import { ToolSheets } from './modals/tool-sheets';
-import { useRoomModalsStore } from './room-modals.store';
+import { resetRoomModals, useRoomModalsStore } from './room-modals.store';
 import { comingSheets } from './screen/children';
 import { SeatSheets } from './seat-sheets/seat-sheets';
 
 export type { RoomModalsProps } from './modals/room-modals-props';
 
 export function RoomModals(host: RoomModalsProps) {
+  return (
+    <>
+      <SafeComponentErrorBoundary name="RoomModals" onError={resetRoomModals}>
+        <Sheets {...host} />
+      </SafeComponentErrorBoundary>
+      {/* Whatever becomes of the sheets, the way out stays open. */}
+      {host.exitOrMinimizeModalVisible && (
+        <ExitDialog onMinimize={host.handleMinimizeRoom} onExit={host.handleExitRoom} />
+      )}
+    </>
+  );
+}
+
+function Sheets(host: RoomModalsProps) {
   const activeSheet = useRoomModalsStore((s) => s.activeSheet);
   const coming = activeSheet && comingSheets[activeSheet];
   return (
@@ -25,9 +40,6 @@ export function RoomModals(host: RoomModalsProps) {
           onSelectEmoji={host.handleSelectReactionEmoji}
           onClose={host.handleCloseEmojiPicker}
         />
-      )}
-      {host.exitOrMinimizeModalVisible && (
-        <ExitDialog onMinimize={host.handleMinimizeRoom} onExit={host.handleExitRoom} />
       )}
     </>
   );

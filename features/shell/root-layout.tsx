@@ -1,5 +1,6 @@
 import '@/lib/i18n/i18n';
 import '@/lib/i18n/language.store';
+import '@/lib/platform/animation-clock';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';

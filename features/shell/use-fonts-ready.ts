@@ -1,5 +1,6 @@
 import { loadAsync } from 'expo-font';
 import { useEffect, useState } from 'react';
+import i18n from '@/lib/i18n/i18n';
 import { startTexts } from '@/lib/i18n/language.store';
 import { fontAssets } from '@/ui/fonts';
 
@@ -7,9 +8,21 @@ const FONT_WATCHDOG_MS = 1_500;
 
 let loading: Promise<unknown> | undefined;
 
+const isBengali = (face: string) => face.startsWith('BalooDa2');
+
+const load = (isWanted: (face: string) => boolean) =>
+  loadAsync(Object.fromEntries(Object.entries(fontAssets).filter(([face]) => isWanted(face))));
+
+/** The Bengali faces hold nobody up who reads another language: there they come after the others. */
+async function loadFaces(): Promise<void> {
+  if (i18n.language === 'bn') return load(() => true);
+  await load((face) => !isBengali(face));
+  load(isBengali).catch(() => {});
+}
+
 /** Called as early as possible: the first screen waits for the faces, and for the words of its language. */
 export function startLoadingFonts(): Promise<unknown> {
-  loading ??= Promise.all([loadAsync(fontAssets), startTexts]);
+  loading ??= Promise.all([loadFaces(), startTexts]);
   return loading;
 }
 

@@ -49,7 +49,6 @@ export function connect(
   const connection: Connection = {
     id: randomUUID(),
     userId: user.id,
-    deviceId: String((request.query as { deviceId?: string }).deviceId ?? ''),
     origin,
     roomId,
     send: (frame) => socket.send(toWire(frame, origin)),

@@ -44,9 +44,8 @@ export function registerRoomSocket(app: FastifyInstance, worldOf: WorldOf) {
     });
     for (const other of [...connections.all]) {
       if (other === connection || other.userId !== user.id || other.roomId === null) continue;
-      const sameDevice = other.deviceId === connection.deviceId && other.roomId === room.id;
-      if (sameDevice) other.close(1000, 'Superseded');
-      else other.close(CLOSE.joinedElsewhere, 'You joined another voice room.');
+      // A client that has merely reconnected no longer listens to its old socket.
+      other.close(CLOSE.joinedElsewhere, 'You joined another voice room.');
     }
     enterRoom(world, room, user);
 

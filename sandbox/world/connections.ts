@@ -4,7 +4,6 @@ import type { EventEnvelope } from '@/shared/wire/event';
 export interface Connection {
   id: string;
   userId: string;
-  deviceId: string;
   /** The origin that the client reached the sandbox by; addresses in its events begin with it. */
   origin: string;
   /** Null on a user socket. */

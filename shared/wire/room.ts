@@ -85,6 +85,7 @@ export interface PinnedAvatar {
 
 /** What the room's owner has announced for this evening. */
 export interface ActiveRoomEvent {
+  id?: string;
   type?: string;
   title?: string;
   imageUrl?: string | null;

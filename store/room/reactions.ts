@@ -66,6 +66,8 @@ export interface Reactions {
 export function react(before: RoomState, after: RoomState, event: EventEnvelope, to: Reactions): void {
   const { type } = event;
   const payload = event.payload ?? {};
+  const { activeRoomId } = after;
+  const isAbroad = activeRoomId && payload.roomId && String(payload.roomId) !== activeRoomId;
   switch (type) {
     case 'SEAT_DELTA': {
       if (!before.room || isOutOfDate(before, event)) return;
@@ -79,11 +81,11 @@ export function react(before: RoomState, after: RoomState, event: EventEnvelope,
       return;
     case 'HUNTER_STATE':
     case 'hunter.state':
-      if (event.payload) to.setHunterState(payload as HunterRecord);
+      if (event.payload && !isAbroad) to.setHunterState(payload as HunterRecord);
       return;
     case 'HUNTER_OPENED':
     case 'hunter.opened':
-      if (event.payload) to.setHunterOpenedEvent(payload as HunterOpenedEvent);
+      if (event.payload && !isAbroad) to.setHunterOpenedEvent(payload as HunterOpenedEvent);
       return;
     case 'ROOM_SOUNDBOARD_PLAYED':
       if (!payload.padId) return;

@@ -25,7 +25,7 @@ test('a long list is loaded anew with one request, and goes on from there', asyn
   await waitFor(() => expect(shown()).toEqual(['a']));
   await act(() => result.current.fetchNextPage());
   await act(() => result.current.fetchNextPage());
-  expect(shown()).toEqual(['a', 'b', 'c']);
+  await waitFor(() => expect(shown()).toEqual(['a', 'b', 'c']));
   expect(result.current.hasNextPage).toBe(false);
 
   await act(async () => reloadExploreRooms('IN', 'pk'));

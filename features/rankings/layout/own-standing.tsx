@@ -67,7 +67,7 @@ export function OwnStanding(props: OwnStandingProps) {
         </Text>
         <View style={styles.line}>
           {standing.icon && <CurrencyIcon type={standing.icon} size={13} />}
-          <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.8} style={styles.lineText}>
+          <Text numberOfLines={2} style={styles.lineText}>
             {standing.line}
           </Text>
         </View>

@@ -39,7 +39,7 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
           </View>
         </View>
       ) : (
-        <View style={styles.face}>
+        <View style={row.avatarFrame ? styles.framed : null}>
           <Avatar
             uri={row.avatarUrl}
             frame={row.avatarFrame}
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   // Frames reach beyond the picture.
-  face: { marginHorizontal: 5 },
+  framed: { marginHorizontal: 5 },
   couple: { flexDirection: 'row' },
   second: { marginStart: -8 },
   who: { flex: 1, alignItems: 'flex-start', gap: 3 },

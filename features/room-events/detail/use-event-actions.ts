@@ -4,9 +4,16 @@ import { useTranslation } from 'react-i18next';
 import { Share } from 'react-native';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
 import type { RoomEvent } from '@/shared/wire/room-event';
+import { useRoomStore } from '@/store/room.store';
 import { cancelRoomEvent, endRoomEventEarly, reportRoomEvent } from '../api';
 
 export const linkOf = ({ id }: RoomEvent) => `tavrio://room-event/${id}`;
+
+/** The room of the event may be open, and would announce it until its next snapshot. */
+function takeDownBanner(eventId: string): void {
+  const { room, patchRoom } = useRoomStore.getState();
+  if (room?.activeEvent?.id === eventId) patchRoom({ activeEvent: null });
+}
 
 interface Callbacks {
   onClose: () => void;
@@ -76,6 +83,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
         setBusy(false);
         return;
       }
+      takeDownBanner(event.id);
       const text = isLive
         ? t('eventEnded', 'Event has ended')
         : t('eventCancelled', 'Event has been cancelled');

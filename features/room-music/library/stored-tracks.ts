@@ -62,7 +62,9 @@ function persistToKey(tracks: LocalMusicTrack[]): void {
 export function persistTracks(tracks: LocalMusicTrack[]): void {
   persistToKey(tracks);
   const text = JSON.stringify(tracks);
-  lastWrite = Promise.all([fileRead, lastWrite])
+  // Looked up late: the first list may be written before the reading begins.
+  lastWrite = lastWrite
+    .then(() => fileRead)
     .then(() => musicFiles.writeQueue(text))
     .catch((error) => console.warn('[LocalMusicStore] Failed to write queue file:', error));
 }

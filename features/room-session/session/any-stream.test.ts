@@ -191,10 +191,18 @@ async function live(seed: number) {
     if (random() < 0.1) requests.shift()?.answer();
     if (random() < 0.3) await jest.advanceTimersByTimeAsync(random() * 1000);
   }
-  // One event that does arrive shows what has been missed before: the room must then be loaded by itself.
-  for (const event of [...onTheWay, server.event('ROOM_MEMBER_JOIN', {})]) deliver(event);
+  const isCut = random() < 0.5;
+  if (isCut) {
+    // Everything is lost until the connection is made anew, and the snapshot on its way does not have it either.
+    void visit.resync();
+    for (let step = 0; step < 3; step += 1) server.happen();
+    visit.connected();
+  } else {
+    // One event that does arrive shows what has been missed before: the room must then be loaded by itself.
+    for (const event of [...onTheWay, server.event('ROOM_MEMBER_JOIN', {})]) deliver(event);
+  }
   await settle();
-  if (loss === 0) expect(loads).toBe(1);
+  if (loss === 0 && !isCut) expect(loads).toBe(1);
   const asked = loads;
   const afterResync = { held: seen(), server: structuredClone(server.room) };
   // From here on the network behaves: events alone must do.

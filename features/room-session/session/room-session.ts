@@ -21,6 +21,8 @@ const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve,
 export class RoomSession {
   private readonly gate = new OrderGate();
   private isResyncing = false;
+  /** The socket came up after the snapshot on its way was asked for: that one may lack what happened in between. */
+  private isOutrun = false;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
   private readonly userId = session.userId();
 
@@ -42,6 +44,7 @@ export class RoomSession {
 
   connected(): void {
     this.gate.reset();
+    this.isOutrun = this.isResyncing;
     void this.resync();
   }
 
@@ -96,11 +99,13 @@ export class RoomSession {
     const complete = lastSeenSeq && this.gate.completeFrom(lastSeenSeq);
     setLastSeenSeq(complete);
     if (!isComplete) this.retryTimer = setTimeout(() => this.resync(), RETRY_MS);
+    else if (this.isOutrun) void this.resync();
     else if (this.gate.hasGapAfter(complete)) void this.resync({ isSpread: true });
   }
 
   private async load(): Promise<boolean> {
     if (!this.isCurrent()) return false;
+    this.isOutrun = false;
     void this.loadVideo();
     const { lastSeenSeq, roomPassword } = useRoomStore.getState();
     const ask = () => roomServices.resyncRoom(this.roomId, roomPassword);

@@ -44,7 +44,7 @@ export const RoomBackground = memo(function RoomBackground(props: RoomBackground
           key={`${picture.version} ${picture.address}`}
           style={[styles.layer, picture.isNext && fadeIn]}
         >
-          <ThemeImage uri={picture.address} style={styles.layer} />
+          <ThemeImage uri={picture.address} style={styles.layer} fallback={COLOURS_ALONE} />
         </Animated.View>
       )}
       {video && <ThemeVideo key={video} source={video} />}
@@ -52,6 +52,9 @@ export const RoomBackground = memo(function RoomBackground(props: RoomBackground
     </View>
   );
 });
+
+/** A picture that cannot be had leaves the colours of its theme, not a sign in the middle of the room. */
+const COLOURS_ALONE = <View />;
 
 const FROM = { x: 0.1, y: 0 };
 const TO = { x: 0.9, y: 1 };

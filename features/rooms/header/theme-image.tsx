@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -8,12 +8,14 @@ interface ThemeImageProps {
   style?: StyleProp<ViewStyle>;
   /** Milliseconds of the fade when the picture arrives. */
   transition?: number;
+  /** In place of the sign for a broken picture. */
+  fallback?: ReactNode;
 }
 
 const ENCRYPTED_AREA = '/v2/';
 
 /** The picture of a theme, whether it is an asset of the application or an upload. */
-export const ThemeImage = memo(function ThemeImage({ uri, style, transition }: ThemeImageProps) {
+export const ThemeImage = memo(function ThemeImage({ uri, style, transition, fallback }: ThemeImageProps) {
   if (uri.includes(ENCRYPTED_AREA))
     return (
       <View style={[StyleSheet.absoluteFill, style, styles.untouchable]}>
@@ -26,6 +28,7 @@ export const ThemeImage = memo(function ThemeImage({ uri, style, transition }: T
       style={style as object}
       contentFit="cover"
       transition={transition}
+      fallback={fallback}
       cachePolicy="memory-disk"
     />
   );

@@ -27,6 +27,7 @@ export interface FloatingButtonsProps {
   onOpenRocket: () => void;
   onOpenSuperRocket: () => void;
   onOpenMusic: () => void;
+  onToggleMusicPlay: () => void;
   onOpenSeatQueue: () => void;
   onPressEvent: (event: CampaignEvent) => void;
 }

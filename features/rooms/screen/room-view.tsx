@@ -14,6 +14,7 @@ import { RoomBackground } from '../header/room-background';
 import { RoomEventBanner } from '../header/room-event-banner';
 import { RoomTopHeader } from '../header/room-top-header';
 import { useIsAhead } from '../header/use-is-ahead';
+import { SafeComponentErrorBoundary } from '../modals/safe-component-error-boundary';
 import { splitSuperSeat } from '../seats/seat-layouts';
 import { roomChildren } from './children';
 import { FloatingLayer } from './layers/floating-layer';
@@ -166,7 +167,9 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
         prank={prank}
         onFinish={() => useRoomStore.getState().setActivePrank(null)}
       />
-      <EffectsLayer bottomInset={barHeight} />
+      <SafeComponentErrorBoundary name="EffectsLayer">
+        <EffectsLayer bottomInset={barHeight} />
+      </SafeComponentErrorBoundary>
     </View>
   );
 }

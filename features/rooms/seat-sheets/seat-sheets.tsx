@@ -4,6 +4,7 @@ import { seatUserId } from '@/shared/seat-user-id';
 import { approveRaisedHand, declineSeatRequest } from '../api';
 import { acceptSeatInvitation } from '../handlers/accept-invitation';
 import type { RoomModalsProps } from '../modals/room-modals-props';
+import { SafeComponentErrorBoundary } from '../modals/safe-component-error-boundary';
 import { hideModerationNotice, roomModalSetters, useRoomModalsStore } from '../room-modals.store';
 import { SeatActionModal } from './empty-seat-sheet';
 import { ModerationNoticeModal } from './moderation-notice';
@@ -42,32 +43,34 @@ export function SeatSheets(host: RoomModalsProps) {
         <EmptySeat {...host} seatIndex={emptySeatModalIndex} />
       )}
       {selectedUser && (
-        <UserProfilePopoutModal
-          visible
-          user={selectedUser}
-          seat={heldSeat}
-          roomOwnerId={String(room.ownerId)}
-          isHost={host.isOwner}
-          isModerator={host.isModerator}
-          isAppAdmin={host.isAppAdmin}
-          isSelf={selectedUser.userId === myUserId}
-          isTargetModerator={
-            isListed(room.moderators, selectedUser.userId) || isListed(room.admins, selectedUser.userId)
-          }
-          isMicMuted={host.isMicMuted}
-          viewerCanModerate={room.viewerCanModerate}
-          onSendGift={host.handleOpenGiftForUser}
-          onMention={host.handleMentionUser}
-          onPrivateMessage={host.handlePrivateMessage}
-          onMuteSeatToggle={host.handleMuteSeatToggle}
-          onKickSeat={host.handleKickSeat}
-          onKickFromRoom={host.handleKickFromRoom}
-          onBanFromRoom={host.handleBanUser}
-          onPromoteToggle={host.handlePromoteToggle}
-          onLeaveSeat={host.handleLeaveSeat}
-          onMicToggle={host.toggleMic}
-          onClose={host.handleCloseUserProfile}
-        />
+        <SafeComponentErrorBoundary name="UserProfilePopout" onError={host.handleCloseUserProfile}>
+          <UserProfilePopoutModal
+            visible
+            user={selectedUser}
+            seat={heldSeat}
+            roomOwnerId={String(room.ownerId)}
+            isHost={host.isOwner}
+            isModerator={host.isModerator}
+            isAppAdmin={host.isAppAdmin}
+            isSelf={selectedUser.userId === myUserId}
+            isTargetModerator={
+              isListed(room.moderators, selectedUser.userId) || isListed(room.admins, selectedUser.userId)
+            }
+            isMicMuted={host.isMicMuted}
+            viewerCanModerate={room.viewerCanModerate}
+            onSendGift={host.handleOpenGiftForUser}
+            onMention={host.handleMentionUser}
+            onPrivateMessage={host.handlePrivateMessage}
+            onMuteSeatToggle={host.handleMuteSeatToggle}
+            onKickSeat={host.handleKickSeat}
+            onKickFromRoom={host.handleKickFromRoom}
+            onBanFromRoom={host.handleBanUser}
+            onPromoteToggle={host.handlePromoteToggle}
+            onLeaveSeat={host.handleLeaveSeat}
+            onMicToggle={host.toggleMic}
+            onClose={host.handleCloseUserProfile}
+          />
+        </SafeComponentErrorBoundary>
       )}
       <SeatInvitationModal
         visible={seatInvitation?.roomId === room._id}

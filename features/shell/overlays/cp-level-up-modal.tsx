@@ -48,7 +48,12 @@ export function CpLevelUpModal({ visible, level, occasion, onDismiss }: CpLevelU
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every occasion is a show of its own
   useEffect(() => {
-    if (!visible) return;
+    if (!visible) {
+      scale.set(0.5);
+      opacity.set(0);
+      ring.set(0);
+      return;
+    }
     setShows((count) => count + 1);
     scale.set(withSpring(1, { damping: 12, stiffness: 120 }));
     opacity.set(withTiming(1, { duration: 300 }));

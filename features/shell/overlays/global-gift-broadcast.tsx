@@ -150,6 +150,7 @@ function useShowing(item: BroadcastItem, hiddenY: number, outsideX: number) {
 
   const [swiping] = useState(() => {
     const release = (_: unknown, { dx, vx }: { dx: number; vx: number }) => {
+      if (isLeaving.current) return;
       if (dx > 40 || vx > 0.3) leave('right');
       else x.set(withTiming(0, { duration: 150 }));
     };

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
 import { Icon, type IconName } from '@/ui/icon';
@@ -20,8 +20,11 @@ interface UpdateCardProps {
 
 export function UpdateCard({ policy, onLater, onRecheck }: UpdateCardProps) {
   const isOptional = Boolean(onLater);
-  const [openedAt] = useState(Date.now);
-  const countdown = isOptional ? countdownText(policy.deadlineAt, openedAt) : null;
+  const [now, setNow] = useState(Date.now);
+  // Every check brings a policy anew, and with it the time that is left by then.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => setNow(Date.now()), [policy]);
+  const countdown = isOptional ? countdownText(policy.deadlineAt, now) : null;
   return (
     <View style={styles.card}>
       <View style={styles.logoRing}>

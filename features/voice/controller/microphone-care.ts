@@ -151,7 +151,7 @@ export class MicrophoneCare {
     if (action === 'none' && trackPublished && !trackMuted) this.selfHealStep = 0;
     if (action === 'none' || action === 'cooldown') return;
     // The retries of the publishing itself come to an end, and tell the user.
-    if (action === 'republish' && this.microphone.isRetryPending) return;
+    if (action === 'republish' && this.microphone.isAtWork) return;
     recordSilentPublish({ roomId: inputs.roomId, level });
     this.selfHealLastActionMs = Date.now();
     this.selfHealStep = nextStep;

@@ -30,8 +30,9 @@ export class Microphone {
 
   constructor(private readonly core: VoiceCore) {}
 
-  get isRetryPending(): boolean {
-    return this.retryTimer !== undefined;
+  /** It is being seen to, or soon will be again. */
+  get isAtWork(): boolean {
+    return this.retryTimer !== undefined || (this.running !== null && this.running.room === this.core.room);
   }
 
   /** Whether the microphone may be live, by everything known at this moment. */
@@ -156,7 +157,7 @@ export class Microphone {
   }
 
   private retryLater(): void {
-    if (this.isRetryPending) return;
+    if (this.retryTimer !== undefined) return;
     const delay = Math.min(LONGEST_RETRY_MS, FIRST_RETRY_MS * RETRY_GROWTH ** this.retryCount);
     this.retryCount += 1;
     this.retryTimer = setTimeout(() => {
@@ -210,6 +211,8 @@ export class Microphone {
       else await room.microphone.enable();
     } catch (error) {
       vWarn(`[useRoomVoice] enableMicrophone (${source}) failed:`, error);
+      // A track opened for music may still carry the voice.
+      if (!this.readIntent().voiceAllowed) await this.silence(room);
       throw error;
     }
     vLog(`[useRoomVoice] Microphone live (${source})`);

@@ -6,6 +6,7 @@ import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { ScriptedClient } from '../media/scripted-client';
+import { sleep } from '../policies/retry';
 import { RoomVoiceController, type VoiceInputs } from './room-voice';
 
 const mockPhone = { isMicrophoneAllowed: true, appState: new Set<Listener>(), network: new Set<Listener>() };
@@ -183,10 +184,11 @@ describe('the own microphone', () => {
     await enter();
     tellPhone('appState', 'background');
     client.room.microphone.opening = async () => {
+      await sleep(2000);
       throw new Error('The microphone is in use');
     };
     give({ isSeated: true, isMicMuted: false });
-    await run(15_000);
+    await run(40_000);
     expect(store().isMicMuted).toBe(true);
     expect(voice.getOutput().isMicMuted).toBe(true);
 
@@ -246,6 +248,21 @@ describe('the own microphone', () => {
     expect(store().voiceError).toBe('Retrying mic...');
   });
 
+  test('carries the music of a muted user, and is closed when that cannot be kept apart from the voice', async () => {
+    await enter('lounge', { isSeated: true, isMicMuted: false });
+    voice.setMusicPlayingHere(true);
+    give({ isMicMuted: true });
+    await run();
+    expect(isHeard()).toBe(true);
+
+    client.room.microphone.unmute = () => Promise.reject(new Error('The mixer is not in place'));
+    voice.setMusicPlayingHere(false);
+    voice.setMusicPlayingHere(true);
+    client.room.microphone.track!.isMuted = false;
+    await run();
+    expect(isHeard()).toBe(false);
+  });
+
   test('goes with the sound of the room', async () => {
     await enter('lounge', { isSeated: true, isMicMuted: false });
     expect(isHeard()).toBe(true);
@@ -292,6 +309,17 @@ describe('the connection', () => {
     await run(4000);
     expect(store().voiceState).toBe('connected');
     expect(voice.getOutput()).toMatchObject({ ready: true, reconnecting: false, error: null });
+  });
+
+  test('waits as long as the server asks for', async () => {
+    answers.lounge = () => ({ status: 429, headers: { 'Retry-After': '20' } });
+    await enter();
+    await run(600);
+    delete answers.lounge;
+    await run(19_000);
+    expect(connects()).toBe(0);
+    await run(2000);
+    expect(store().voiceState).toBe('connected');
   });
 
   test('stops at a refusal until the user asks again', async () => {
@@ -442,9 +470,13 @@ describe('the voices of others', () => {
     client.room.addSpeaker('stranger');
     await run(9000);
     expect(requestResync).toHaveBeenCalledTimes(1);
-    client.room.addSpeaker('another');
+    const another = client.room.addSpeaker('another');
     expect(requestResync).toHaveBeenCalledTimes(2);
-    await run(21_000);
+    // Talking, this one is no longer out of place.
+    another.isSpeaking = true;
+    await run(2000);
+    another.isSpeaking = false;
+    await run(19_000);
     expect(requestResync).toHaveBeenCalledTimes(4);
   });
 

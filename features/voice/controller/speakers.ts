@@ -17,7 +17,7 @@ import { publishVoiceDebugState } from './debug-state';
 import { gatherRoomFacts } from './room-facts';
 import type { VoiceCore } from './voice-core';
 
-/** While the room and the voice server go on disagreeing about the same people. */
+/** While the room and the voice server go on disagreeing about somebody. */
 const REPEATED_RESYNC_MS = 10_000;
 
 const MEASURES = {
@@ -32,7 +32,8 @@ export class Speakers {
   isSystemVolumeSilent = false;
   private policyState = emptySubscriptionState();
   private network: NetworkDecision | null = null;
-  private lastMismatch = { userIds: '', at: 0 };
+  /** When the room was last asked about somebody. */
+  private readonly askedAboutMs = new Map<string, number>();
   private readonly unregister = new Map<string, () => void>();
 
   constructor(private readonly core: VoiceCore) {}
@@ -46,7 +47,7 @@ export class Speakers {
     this.policyState = emptySubscriptionState();
     this.targetSubscribedUserIds = new Set();
     this.network = null;
-    this.lastMismatch = { userIds: '', at: 0 };
+    this.askedAboutMs.clear();
     for (const audioId of [...this.unregister.keys()]) this.lost(audioId);
     this.core.set({ voiceQuality: 'good' });
     useRoomStore.getState().setVoiceQuality('good');
@@ -147,11 +148,12 @@ export class Speakers {
   }
 
   /** Somebody talks whom the room shows as muted or standing: one of the two is behind. */
-  private askForRoomState(mismatched: string[]): void {
-    const userIds = [...mismatched].sort().join();
+  private askForRoomState(userIds: string[]): void {
     const now = Date.now();
-    if (userIds === this.lastMismatch.userIds && now - this.lastMismatch.at < REPEATED_RESYNC_MS) return;
-    this.lastMismatch = { userIds, at: now };
+    // By person: who only talks now and then would otherwise make a new case each time.
+    const isDue = (userId: string) => now - (this.askedAboutMs.get(userId) ?? 0) >= REPEATED_RESYNC_MS;
+    if (!userIds.some(isDue)) return;
+    for (const userId of userIds) this.askedAboutMs.set(userId, now);
     vWarn(
       `[useRoomVoice] State mismatch detected between LiveKit tracks and Room state for users: ${userIds}. Triggering room-state resync...`,
     );

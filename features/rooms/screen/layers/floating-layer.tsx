@@ -1,4 +1,6 @@
 import { useRouter } from 'expo-router';
+import { useLocalMusicStore } from '@/features/room-music/local-music.store';
+import { toggleRoomMusicPlayback } from '@/features/room-music/room-music';
 import { roomModalSetters, useRoomModalsStore } from '@/features/rooms/room-modals.store';
 import { useRoomStore } from '@/store/room.store';
 import { getEventNavigationTarget, useActiveEventsForCarousel } from '../carousel/carousel-model';
@@ -20,6 +22,7 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
   const { room, roomId, isModerator, interactions } = model;
   const rocket = useRoomStore((s) => s.rocketStatus);
   const musicModalVisible = useRoomModalsStore((s) => s.musicModalVisible);
+  const hasSongs = useLocalMusicStore((s) => s.tracks.length > 0);
   const events = useActiveEventsForCarousel();
   return (
     <roomChildren.RoomFloatingButtons
@@ -33,7 +36,7 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
       isModerator={isModerator}
       raiseHandCount={room.raiseHandQueue?.length ?? 0}
       rocketEvents={events}
-      canControlMusic={false}
+      canControlMusic={isModerator && hasSongs}
       carousel={
         <roomChildren.RoomFloatingEventsCarousel
           roomId={roomId}
@@ -44,6 +47,7 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
       onOpenRocket={interactions.handleOpenRoomRocket}
       onOpenSuperRocket={interactions.handleOpenSuperRocket}
       onOpenMusic={interactions.handleOpenMusicDiskDirect}
+      onToggleMusicPlay={() => void toggleRoomMusicPlayback(roomId)}
       onOpenSeatQueue={interactions.handleOpenSeatQueue}
       onPressEvent={(event) => router.push(getEventNavigationTarget(event))}
     />

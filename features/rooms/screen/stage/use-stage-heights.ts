@@ -6,7 +6,7 @@ import { CHAT_PREFERRED_H, computeChatHeight, scaled } from '../../seats/seat-la
 
 const same = (a: number, b: number) => Math.abs(a - b) < 1;
 
-/** Shares the space between header and bar among the seats and the chat. The keyboard changes nothing. */
+/** Shares the space between header and bar among the seats and the chat. What the keyboard takes does not count. */
 export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
   const { scale, width: screenWidth } = useScale();
   const watchActive = useRoomStore((s) => s.watchState !== null);
@@ -14,7 +14,8 @@ export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
 
   const onBodyLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;
-    if (isKeyboardOpen || (same(width, body.width) && same(height, body.height))) return;
+    if (isKeyboardOpen && height < body.height) return;
+    if (same(width, body.width) && same(height, body.height)) return;
     setBody({ width, height: Math.round(height) });
   };
 

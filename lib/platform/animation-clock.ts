@@ -1,0 +1,2 @@
+// On the phone, frames and animations share one clock.
+export {};
