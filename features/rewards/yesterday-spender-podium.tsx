@@ -16,13 +16,13 @@ import { useSalute } from './podium/use-salute';
 
 export function YesterdaySpenderPodium() {
   const { t } = useTranslation('common');
-  const { data, isLoading } = useQuery({
+  const { data, isPending } = useQuery({
     queryKey: SPOTLIGHT_KEY,
     queryFn: getDailySpotlight,
     staleTime: 60_000,
   });
   const heading = t('yesterdayTopSpenders', "Yesterday's Top Spenders");
-  if (isLoading) {
+  if (isPending) {
     return (
       <Section heading={heading}>
         <LoadingPodium />

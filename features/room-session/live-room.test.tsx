@@ -15,6 +15,7 @@ import { useRoomStore } from '@/store/room.store';
 import { ActiveRoomSessionManager } from './active-room-session-manager';
 import { openRoom } from './open-room';
 import { sendRoomLine } from './send-room-line';
+import { registerRoomScreen } from './ways/room-screens';
 
 const mockRouter = { push: jest.fn(), replace: jest.fn(), dismissAll: jest.fn(), navigate: jest.fn() };
 jest.mock('expo-router', () => ({
@@ -343,7 +344,13 @@ test.each<[string, string, string | null, (phone: Phone) => Promise<unknown>]>([
   expect(useDialogStore.getState().currentDialog?.title).toBe(title);
   expect(store()).toMatchObject({ room: null, kickedOrLeftRoom: true, wsStatus: 'closed', chatMessages: [] });
   if (route) expect(mockRouter.replace).toHaveBeenCalledWith(route);
-  else expect(mockRouter.replace).not.toHaveBeenCalled();
+  else {
+    expect(mockRouter.replace).not.toHaveBeenCalled();
+    const leaveScreen = registerRoomScreen(phone.lounge);
+    useDialogStore.getState().currentDialog?.buttons[0]?.onPress?.();
+    expect(mockRouter.replace).toHaveBeenCalledWith('/(tabs)');
+    leaveScreen();
+  }
   await phone.end();
 });
 

@@ -102,6 +102,17 @@ describe('seats', () => {
     }
   });
 
+  test.each<[string, object]>([
+    ['SEAT_MOVED', { userId: 'me', fromSeat: 2, toSeat: 3, micMuted: false }],
+    ['SEAT_UPDATED', { userId: 'me', seatIndex: 3, micMuted: false }],
+  ])('until versions are known, %s seats the user, and opens no microphone that was muted', (...move) => {
+    const unversioned = { ...held(), seatVersion: 0 };
+    const own = { isSeated: true, seatIndex: 3 };
+    expect(told(unversioned, move)).toMatchObject({ ...own, isMicMuted: false, mutedUsers: { me: false } });
+    const muted = { ...unversioned, isSeated: true, seatIndex: 2, isMicMuted: true };
+    expect(told(muted, move)).toMatchObject({ ...own, isMicMuted: true, mutedUsers: { me: true } });
+  });
+
   test('a seat just taken survives what the server said before it knew, for three seconds and in its room', () => {
     const taking = (): RoomState => ({
       ...held(),
@@ -114,11 +125,16 @@ describe('seats', () => {
     now += 2000;
     const stale = take(state, { seatsArray: seats('asha', 'ravi', null, null) });
     expect(stale).toMatchObject({ isSeated: true, seatIndex: 2, isMicMuted: false });
+    const emptied: [string, object] = ['SEAT_DELTA', { seatIndex: 2, userId: null, version: 11 }];
+    expect(told(state, emptied)).toMatchObject({ isSeated: true, seatIndex: 2, isMicMuted: false });
+    const confirmed: [string, object] = ['SEAT_DELTA', { seatIndex: 2, userId: 'me', version: 11 }];
+    expect(told(state, confirmed).activeSeatTransition).toBeNull();
     const elsewhere = take(state, { _id: 'room-2', seatsArray: seats('asha', null, null) });
     expect(elsewhere).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
     now += 1000;
     const late = take(state, { seatsArray: seats('asha', 'ravi', null, null) });
     expect(late).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
+    expect(told(state, emptied)).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
   });
 });
 
@@ -139,6 +155,15 @@ describe('the own microphone', () => {
     expect([state.isMicMuted, state.mutedUsers.me]).toEqual([true, true]);
   });
 
+  test.each([true, false])(
+    'is as the server says when a host has found the user a seat: muted %s',
+    (micMuted) => {
+      const state = told(inRoom(), ['SEAT_DELTA', { seatIndex: 1, userId: 'me', micMuted, version: 11 }]);
+      expect(state).toMatchObject({ isSeated: true, seatIndex: 1, isMicMuted: micMuted });
+      expect(state.mutedUsers.me).toBe(micMuted);
+    },
+  );
+
   test('is closed by the server, though not by an echo of what was before the last press', () => {
     const event: [string, object] = ['MIC_STATE', { userId: 'me', isMuted: true }];
     expect(told(seated(false), event).isMicMuted).toBe(true);
@@ -148,7 +173,8 @@ describe('the own microphone', () => {
   test('returns with the sound only if the sound had closed it', () => {
     const off: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: true }];
     const on: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: false }];
-    expect(told(seated(false), off).isMicMuted).toBe(true);
+    const deaf = { isSpeakerMuted: true, isMicMuted: true, mutedUsers: { me: true } };
+    expect(told(seated(false), off)).toMatchObject(deaf);
     expect(told(seated(false), off, on).isMicMuted).toBe(false);
     expect(told(seated(true), off, on).isMicMuted).toBe(true);
     const kicked: [string, object] = ['SEAT_KICK', { userId: 'me' }];
@@ -176,9 +202,33 @@ test('who has switched the sound off counts as muted until it is on again', () =
   const ravi = (isMuted: boolean, seq: number) => ({ userId: 'ravi', isMuted, seq });
   const deaf = told(inRoom(), ['SPEAKER_STATE', ravi(true, 1)], ['MIC_STATE', ravi(false, 3)]);
   expect(deaf.mutedUsers.ravi).toBe(true);
+  const reloaded = take(deaf, { seatsArray: seats('ravi') });
+  expect(reloaded.mutedUsers.ravi).toBe(true);
+  expect(told(reloaded, ['SPEAKER_STATE', ravi(false, 1)]).mutedUsers.ravi).toBe(false);
   expect(told(deaf, ['MIC_STATE', ravi(true, 2)], ['SPEAKER_STATE', ravi(false, 4)]).mutedUsers.ravi).toBe(
     false,
   );
+});
+
+test.each(['MIC_STATE', 'SPEAKER_STATE'])(
+  '%s ends the marks of speaking, and an older one changes nothing',
+  (type) => {
+    const speaking = { ...inRoom(), speakingUsers: { ravi: true }, isSpeaking: true };
+    const off = told(speaking, [type, { userId: 'ravi', isMuted: true, seq: 5 }]);
+    expect(off).toMatchObject({ speakingUsers: { ravi: false }, isSpeaking: false });
+    expect(told(off, [type, { userId: 'ravi', isMuted: false, seq: 4 }])).toBe(off);
+  },
+);
+
+test('a seat tells whether its microphone is off, unless its user has switched the sound off', () => {
+  const seat = (micMuted: boolean, version: number): [string, object] => [
+    'SEAT_DELTA',
+    { seatIndex: 1, userId: 'ravi', micMuted, version },
+  ];
+  const muted = told(inRoom(), seat(true, 11));
+  expect([muted.mutedUsers.ravi, told(muted, seat(false, 12)).mutedUsers.ravi]).toEqual([true, false]);
+  const deaf = told(muted, ['SPEAKER_STATE', { userId: 'ravi', isMuted: true }], seat(false, 12));
+  expect(deaf.mutedUsers.ravi).toBe(true);
 });
 
 test.each<[string, Partial<RoomSnapshot>, string, string]>([

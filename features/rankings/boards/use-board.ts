@@ -33,7 +33,7 @@ export function useBoard(id: BoardId, period: string) {
   return {
     board,
     rows: board ? entries.map((entry, index) => rowOf(entry, index, board.score(entry))) : [],
-    isLoading: isRoyal ? royal.isLoading : plain.isLoading,
+    isLoading: isRoyal ? royal.isPending : board?.load !== undefined && plain.isPending,
     myPosition: isRoyal ? royal.data?.pages[0]?.myPosition : undefined,
     isLoadingMore: royal.isFetchingNextPage,
     loadMore: () => {

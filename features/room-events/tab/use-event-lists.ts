@@ -45,7 +45,8 @@ export function useEventLists({ isFocused, view, type, mineTab }: Shown) {
       upcoming: upcoming.data?.items ?? NONE,
       mine: mine.data?.items ?? NONE,
     },
-    isLoading: shown.some((list) => list.isLoading),
+    // Also while the phone is offline and the question still waits.
+    isLoading: shown.some((list) => list.isPending),
     isRefetching: shown.some((list) => list.isRefetching),
     refetch: () => Promise.all(shown.map((list) => list.refetch())),
   };

@@ -9,7 +9,7 @@ import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
 import { useRoomStore } from '@/store/room.store';
 import { runSideEffects } from '../side-effects/run';
 import { createServices } from '../side-effects/scene';
-import { evict, leaveForGood } from '../ways/evict';
+import { evict, leaveDeadScreen, leaveForGood } from '../ways/evict';
 import { roomAddress } from './room-address';
 import { RoomSession } from './room-session';
 import { connectLine, flushOutbox, sendRoomMessage } from './sender';
@@ -24,6 +24,8 @@ const PRESENCE_MS = 20_000;
 const SLOW_MS = 8000;
 
 const services = createServices(evict);
+
+const understood = () => [{ text: t('common:ok'), onPress: leaveDeadScreen }];
 
 interface Visit {
   roomId: string;
@@ -64,14 +66,14 @@ export function RoomConnection(visit: Visit) {
     onClose: (code, reason) => {
       if (!session.isCurrent()) return;
       if (code === JOINED_ELSEWHERE) {
-        showAppAlert(t('rooms:roomSwitchedTitle'), t('rooms:roomSwitchedBody'));
+        showAppAlert(t('rooms:roomSwitchedTitle'), t('rooms:roomSwitchedBody'), understood());
         leaveForGood();
       } else if (code === REFUSED || code === ROOM_GONE) {
         const fallback = t(code === ROOM_GONE ? 'rooms:roomWasDeleted' : 'rooms:roomAccessDenied');
         showAppAlert(t('rooms:roomUnavailableTitle'), reason || fallback);
         evict();
       } else if (code === TOKEN_EXPIRED && token.isRenewed) {
-        showAppAlert(t('rooms:connectionErrorTitle'), t('rooms:connectionErrorBody'));
+        showAppAlert(t('rooms:connectionErrorTitle'), t('rooms:connectionErrorBody'), understood());
         leaveForGood();
       }
     },
