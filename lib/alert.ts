@@ -1,6 +1,8 @@
 // One dialog and one toast at a time: a new one replaces the one shown. The application shell draws both.
+
 import { create } from 'zustand';
 import { t } from '@/lib/i18n/i18n';
+import { randomText } from './random-text';
 
 export interface DialogButton {
   text: string;
@@ -61,7 +63,4 @@ export const useInAppToastStore = create<InAppToastState>((set) => ({
   dismissToast: () => set({ currentToast: null }),
 }));
 
-function newToastId(): string {
-  const random = Math.random().toString(36).slice(2, 7).padEnd(5, '0');
-  return `${Date.now()}-${random}`;
-}
+const newToastId = () => `${Date.now()}-${randomText(5)}`;

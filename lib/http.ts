@@ -3,7 +3,7 @@ import { type Answer, ApiError } from './api-error';
 import { APP_BUILD, APP_VERSION } from './app-version';
 import { getDeviceId } from './device-id';
 
-export const REQUEST_TIMEOUT_MS = 15_000;
+const REQUEST_TIMEOUT_MS = 15_000;
 
 /** What every request tells the backend about this application and phone. */
 export const appHeaders = (): Record<string, string> => ({

@@ -6,7 +6,7 @@ const DAY_MS = 24 * 3_600_000;
 export const indiaDate = (now: number): string => new Date(now + OFFSET_MS).toISOString().slice(0, 10);
 
 /** Milliseconds since the last midnight in India. */
-export const indiaTimeOfDay = (now: number): number => (now + OFFSET_MS) % DAY_MS;
+const indiaTimeOfDay = (now: number): number => (now + OFFSET_MS) % DAY_MS;
 
 /** Milliseconds to the next midnight in India; a whole day at midnight itself. */
 export const msToIndiaMidnight = (now: number): number => DAY_MS - indiaTimeOfDay(now);

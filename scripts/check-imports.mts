@@ -1,5 +1,6 @@
 // Import rules and cycles. The checker reports success when it cannot read TypeScript, so what it saw is counted.
 import { execFileSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
 import { cruise, type ICruiseResult } from 'dependency-cruiser';
 import extractTSConfig from 'dependency-cruiser/config-utl/extract-ts-config';
 import rules from '../.dependency-cruiser.cjs';
@@ -8,7 +9,7 @@ const folders = ['app', 'config', 'features', 'hooks', 'lib', 'modules', 'sandbo
 
 const files = execFileSync('git', ['ls-files', '-co', '--exclude-standard', ...folders], { encoding: 'utf8' })
   .split('\n')
-  .filter((name) => /\.tsx?$/.test(name));
+  .filter((name) => /\.tsx?$/.test(name) && existsSync(name));
 
 const { output } = await cruise(
   files,

@@ -5,6 +5,7 @@ import { onAppForeground } from '@/lib/app-activity';
 import { connectActiveRoom } from '@/lib/assets/active-room';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { randomText } from '@/lib/random-text';
 import { roomServices } from '@/lib/room-services';
 import { session } from '@/lib/session';
 import type { RoomActions } from './room/actions';
@@ -30,7 +31,6 @@ import { withoutSeatGift, withSeatGift, withSpeaking } from './room/speaking';
 import { emptyVisit, type HeldRoom, initialRoomState, noRoom, type RoomState, SILENCE } from './room/state';
 import { createUserThrottle } from './room/throttle';
 
-export type { EnteredRoom } from './room/actions';
 export type * from './room/state';
 
 export type RoomStore = RoomState & RoomActions;
@@ -41,8 +41,7 @@ const SEAT_GIFT_MS = 3200;
 const MAX_BANNER_MS = 6000;
 const RESYNC_PAUSE_MS = 500;
 
-const random = () => Math.random().toString(36).slice(2, 8).padEnd(6, '0');
-const newId = () => `${Date.now()}-${random()}`;
+const newId = () => `${Date.now()}-${randomText(6)}`;
 
 const moment = (userId?: string | null): Moment => ({
   now: Date.now(),
@@ -116,7 +115,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       change({
         ...(isOther ? emptyVisit() : {}),
         activeRoomId,
-        roomSessionId: isNewVisit ? `${activeRoomId}:${Date.now()}:${random()}` : state.roomSessionId,
+        roomSessionId: isNewVisit ? `${activeRoomId}:${Date.now()}:${randomText(6)}` : state.roomSessionId,
         roomName,
         photoUrl,
         theme: entered.theme || 'gradient_purple',

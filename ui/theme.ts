@@ -1,5 +1,5 @@
 // The one place where the look is fixed as data. Screens take colours, spacing, radii and text styles from here.
-export { type FontSet, fontsForLanguage, getLineHeightMultiplier } from '@/lib/i18n/language-fonts';
+export { fontsForLanguage, getLineHeightMultiplier } from '@/lib/i18n/language-fonts';
 
 export const colors = {
   background: {

@@ -1,8 +1,10 @@
 // Two phones in one process, each with modules, storage, a session and a user socket of its own, against one backend.
+
 import WebSocket from 'ws';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
+import { until } from '@/scripts/jest/waiting';
 import type { ChatMessage } from '@/shared/wire/chat';
 
 /** Loads the application anew. */
@@ -53,15 +55,7 @@ beforeAll(async () => {
     }
   } as unknown as typeof globalThis.WebSocket;
 });
-let isOver = false;
-afterAll(() => {
-  isOver = true;
-  return sandbox.close();
-});
-
-const until = async (holds: () => boolean) => {
-  while (!holds() && !isOver) await new Promise((resolve) => setImmediate(resolve));
-};
+afterAll(() => sandbox.close());
 
 async function openPhone(name: 'asha' | 'ravi') {
   const app = unpacked[name];

@@ -1,5 +1,7 @@
 // The queue of everything that flies over a room: gifts, rides, rockets, crowns. Two play at a time, a large and a small one.
+
 import { create } from 'zustand';
+import { randomText } from '@/lib/random-text';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { useEffectsPrefs } from './effects-prefs.store';
 
@@ -102,10 +104,7 @@ function rememberSeq(seq: number | null): void {
   seenSeqs.add(seq);
 }
 
-export function newEffectId(prefix: string): string {
-  const random = Math.random().toString(36).slice(2, 8);
-  return `${prefix}-${Date.now()}-${random}`;
-}
+export const newEffectId = (prefix: string): string => `${prefix}-${Date.now()}-${randomText(6)}`;
 
 export const isCourtEntrance = (item: EffectItem): boolean => item.id.includes(COURT_ENTRANCE_PREFIX);
 

@@ -3,6 +3,7 @@ import { Linking } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { useDialogStore } from '@/lib/alert';
 import { fakeBackend } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { notificationTexts } from './list/notification-texts';
 import { openNotification } from './list/open-notification';
@@ -72,7 +73,7 @@ test('an agency is joined after a question, and a refusal is told', async () => 
   const question = useDialogStore.getState().currentDialog;
   expect(question?.title).toBe('Join this agency?');
   question?.buttons[1]?.onPress?.();
-  await new Promise((resolve) => setImmediate(resolve));
+  await settle();
   expect(useDialogStore.getState().currentDialog?.message).toBe('You are in another agency.');
 });
 

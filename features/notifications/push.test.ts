@@ -3,6 +3,7 @@ import { useInAppToastStore } from '@/lib/alert';
 import { navigateWithHomeBeneath } from '@/lib/navigation';
 import type { PushData, PushMessage } from '@/lib/platform/push';
 import { accessToken, fakeBackend, later } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
 import { useAuthStore } from '@/store/auth.store';
 import { setupNotificationHandlers, setupPushNotifications } from './push';
 
@@ -23,7 +24,6 @@ jest.mock('@/lib/navigation', () => ({
   navigateWithHomeBeneath: jest.fn(),
 }));
 
-const settle = () => new Promise((resolve) => setImmediate(resolve));
 const signIn = async (userId: string) => {
   await useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: userId });
   await settle();

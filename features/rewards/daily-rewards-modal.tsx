@@ -10,7 +10,7 @@ import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { useAuthStore } from '@/store/auth.store';
-import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -94,15 +94,7 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
                     {t('dayStreakStatus', 'Day {{day}} of 7 · {{status}}', { day: today, status })}
                   </Text>
                 </View>
-                <Pressable
-                  accessibilityRole="button"
-                  accessibilityLabel="Close"
-                  hitSlop={8}
-                  onPress={onClose}
-                  style={styles.close}
-                >
-                  <Icon name="close" size={18} color="#d9cff2" />
-                </Pressable>
+                <CloseButton onPress={onClose} />
               </View>
               <ScrollView
                 showsVerticalScrollIndicator={false}
@@ -216,14 +208,6 @@ const styles = StyleSheet.create({
   titles: { flex: 1, alignItems: 'flex-start' },
   title: { color: '#ffffff', fontFamily: fonts.displayBold },
   status: { color: '#c9b8f5', fontWeight: '600' },
-  close: {
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 17,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
-  },
   scroll: { flexShrink: 1 },
   body: { gap: 10, paddingHorizontal: 14, paddingTop: 4, paddingBottom: 8 },
   streak: {

@@ -1,12 +1,13 @@
 // Announces an event in one's own room: at once, or at a time of the coming week.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -50,15 +51,7 @@ export function CreateRoomEventModal({ visible, onClose, onCreated, ownedRooms }
                 </Text>
               )}
             </View>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Close"
-              hitSlop={8}
-              onPress={onClose}
-              style={styles.close}
-            >
-              <Icon name="close" size={18} color="#cbd5e1" />
-            </Pressable>
+            <CloseButton onPress={onClose} />
           </View>
           {form.error && (
             <View accessibilityLiveRegion="polite" style={styles.error}>
@@ -99,14 +92,6 @@ const styles = StyleSheet.create({
   titles: { flex: 1, alignItems: 'flex-start' },
   title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 27 },
   room: { color: '#ffd76a', fontSize: 13, fontWeight: '600' },
-  close: {
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 17,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
-  },
   error: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -7,6 +7,7 @@ import type { RoomEvent } from '@/shared/wire/room-event';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -55,15 +56,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
           <View style={styles.badge}>
             <LiveTimeBadge event={event} />
           </View>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Close"
-            hitSlop={8}
-            onPress={onClose}
-            style={styles.close}
-          >
-            <Icon name="close" size={18} color="#ffffff" />
-          </Pressable>
+          <CloseButton onPress={onClose} style={styles.close} />
           {actions.notice && (
             <View accessibilityLiveRegion="polite" style={styles.notice}>
               <Text numberOfLines={1} style={styles.noticeText}>
@@ -153,11 +146,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 12,
     right: 12,
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 17,
     backgroundColor: 'rgba(12, 5, 26, 0.7)',
   },
   notice: {

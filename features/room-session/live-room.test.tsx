@@ -1,4 +1,5 @@
 // The whole way of a room: store, session and sandbox together, over real sockets. Ravi holds this phone.
+
 import { render } from '@testing-library/react-native';
 import NodeSocket from 'ws';
 import { getRoom, subscribeRoom, takeSeat } from '@/features/rooms/api';
@@ -9,6 +10,7 @@ import { teardownRoom } from '@/lib/room-teardown';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { caller, signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
+import { until } from '@/scripts/jest/waiting';
 import { useAuthStore } from '@/store/auth.store';
 import { initialRoomState } from '@/store/room/state';
 import { useRoomStore } from '@/store/room.store';
@@ -65,14 +67,6 @@ afterAll(async () => {
   queryClient.clear();
   await sandbox.close();
 });
-
-/** Waits until something holds; says what it was when it never does. */
-async function until(holds: () => unknown): Promise<void> {
-  for (let i = 0; !holds(); i += 1) {
-    if (i > 2000) throw new Error(`Never: ${holds}`);
-    await new Promise((resolve) => setTimeout(resolve, 5));
-  }
-}
 
 function holdBack(path: string) {
   let release = () => {};

@@ -113,11 +113,12 @@ test('neither a silent server nor a voice connection that never ends can hold th
 });
 
 test('a room that was left is marked, so that its screen does not enter again', async () => {
+  registerActiveVoiceDisconnect(() => sent.push({ type: 'voice ended' }));
   const leaving = teardownRoom();
   expect(teardownRoom()).toBe(leaving);
   await leaving;
   expect(store()).toMatchObject({ activeRoomId: null, exitedRoomId: 'A' });
-  expect(sent).toHaveLength(1);
+  expect(sent).toEqual([{ type: 'voice ended' }, { type: 'LEAVE_ROOM', roomId: 'A' }]);
 });
 
 test('the active room is shown again, without asking anybody', async () => {

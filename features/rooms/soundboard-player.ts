@@ -1,10 +1,12 @@
 // Plays the pads that people in the room press. Each phone plays its own copy, so nothing passes through the voices.
+
 import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { logger } from '@/lib/logger';
 import { storage } from '@/lib/mmkv';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
+import { randomText } from '@/lib/random-text';
 import { ensurePadCached, prefetchAtmospherePads } from './soundboard/pad-files';
 import { getSoundboardPad } from './soundboard/pads';
 
@@ -92,7 +94,7 @@ export async function playRemoteSoundboardPad(padId: string): Promise<PadResult>
 
 function start(padId: string, uri: string): void {
   const player = createAudioPlayer(uri);
-  const id = `${padId}-${Date.now()}-${Math.random().toString(36).slice(2, 6).padEnd(4, '0')}`;
+  const id = `${padId}-${Date.now()}-${randomText(4)}`;
   let unregister = () => {};
   const safety = setTimeout(() => release(), SOUNDBOARD_SAFETY_RELEASE_MS);
 

@@ -7,8 +7,6 @@ import {
 } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 
-export { KeyboardStickyView } from 'react-native-keyboard-controller';
-
 interface KeyboardAwareSheetProps {
   children: ReactNode;
   style?: StyleProp<ViewStyle>;

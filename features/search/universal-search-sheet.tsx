@@ -4,8 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { tick } from '@/lib/platform/haptics';
-import { Icon } from '@/ui/icon';
 import { SHEET_BACKDROP } from '@/ui/modal-rules';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -88,15 +88,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
               <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
                 {t('universalSearchTitle', 'Search ID or Room')}
               </Text>
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel="Close"
-                hitSlop={8}
-                onPress={onClose}
-                style={styles.close}
-              >
-                <Icon name="close" size={20} color="#d9cdf5" />
-              </Pressable>
+              <CloseButton onPress={onClose} />
             </View>
             <View style={styles.controls}>
               <SearchField ref={field} search={search} />
@@ -195,14 +187,6 @@ const styles = StyleSheet.create({
     fontSize: 19,
     lineHeight: 28,
     color: colors.text.primary,
-  },
-  close: {
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 17,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   controls: { paddingHorizontal: 16, paddingTop: 10, paddingBottom: 8 },
   tabs: { flexDirection: 'row', gap: 8, marginTop: 10 },

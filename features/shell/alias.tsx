@@ -17,7 +17,7 @@ export function useTextParams(): Record<string, string | undefined> {
   );
 }
 
-export const AliasSpinner = () => (
+const AliasSpinner = () => (
   <View style={styles.page}>
     <ActivityIndicator size="large" color={colors.accent.gold} />
   </View>

@@ -2,7 +2,7 @@ import '@/lib/i18n/i18n';
 import '@/lib/i18n/language.store';
 import '@/lib/platform/animation-clock';
 import { QueryClientProvider } from '@tanstack/react-query';
-import { usePathname } from 'expo-router';
+import { router, usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
@@ -12,6 +12,7 @@ import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ActiveRoomSessionManager } from '@/features/room-session/active-room-session-manager';
 import { initGlobalErrorHandlers, setCurrentScreen } from '@/lib/client-errors';
+import { onUnhandledBack } from '@/lib/platform/back-handler';
 import { directionProps } from '@/lib/platform/layout-direction';
 import { queryClient } from '@/lib/query-client';
 import { useCaptureRootBottomInset } from '@/ui/safe-insets';
@@ -42,6 +43,17 @@ function ScreenTracker() {
   return null;
 }
 
+function BackButton() {
+  useEffect(
+    () =>
+      onUnhandledBack(() => {
+        if (router.canGoBack()) router.back();
+      }),
+    [],
+  );
+  return null;
+}
+
 /** The providers of the whole application, and everything that floats above its screens. */
 export function RootLayout() {
   return (
@@ -53,6 +65,7 @@ export function RootLayout() {
             <StatusBar style="light" />
             <CrashReportBoundary fallback={(error, reset) => <ErrorBoundary error={error} retry={reset} />}>
               <ScreenTracker />
+              <BackButton />
               <ActiveRoomSessionManager />
               <RootNavigator />
               <FloatingRoomWidget />

@@ -3,9 +3,17 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useAuthStore } from '@/store/auth.store';
 import { AppBackground } from '@/ui/app-background';
+import { ZefaGoldButton } from '@/ui/gold-button';
 import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 import { TABS } from './tabs';
+
+const LINES: Record<string, string> = {
+  friends: 'Soon you follow the moments of your friends here. Until then, meet them in a room.',
+  messages: 'Your chats are safe, and open here soon. Until then, say hello in a room.',
+  games: 'Ludo, cards and carrom are warming up. Until then, the party is in the rooms.',
+  profile: 'Soon you show here who you are.',
+};
 
 /** A tab whose screen is not part of this version yet. */
 export function TabPlaceholder({ tab }: { tab: string }) {
@@ -17,8 +25,8 @@ export function TabPlaceholder({ tab }: { tab: string }) {
       <View style={styles.screen}>
         <TabIcon active size={72} />
         <Text style={styles.title}>{label}</Text>
-        <Text style={styles.body}>Nothing here yet. This place is being built.</Text>
-        {tab === 'profile' && (
+        <Text style={styles.body}>{LINES[tab]}</Text>
+        {tab === 'profile' ? (
           <View style={styles.buttons}>
             <Pressable
               accessibilityRole="button"
@@ -31,6 +39,10 @@ export function TabPlaceholder({ tab }: { tab: string }) {
               <Text style={styles.buttonText}>{t('logout')}</Text>
             </Pressable>
           </View>
+        ) : (
+          <View style={styles.wayOn}>
+            <ZefaGoldButton title="Find a Room" onPress={() => router.navigate('/(tabs)')} />
+          </View>
         )}
       </View>
     </AppBackground>
@@ -40,7 +52,8 @@ export function TabPlaceholder({ tab }: { tab: string }) {
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.sm, padding: spacing.lg },
   title: { ...typography.title, color: colors.text.primary },
-  body: { ...typography.body, color: colors.text.secondary, textAlign: 'center' },
+  body: { ...typography.body, color: colors.text.secondary, textAlign: 'center', maxWidth: 300 },
+  wayOn: { marginTop: spacing.md, minWidth: 200 },
   buttons: { marginTop: spacing.lg, flexDirection: 'row', gap: spacing.md },
   button: {
     borderRadius: radii.pill,

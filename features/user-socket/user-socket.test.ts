@@ -1,4 +1,5 @@
 // The whole way of an event: from the backend over a real socket into stores, caches, toasts and buses.
+
 import { renderHook } from '@testing-library/react-native/pure';
 import WebSocket from 'ws';
 import { useChatStore } from '@/features/chat/chat.store';
@@ -10,6 +11,7 @@ import { queryClient } from '@/lib/query-client';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { caller, signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
+import { until } from '@/scripts/jest/waiting';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
@@ -24,14 +26,6 @@ const ownAddress = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '')
 
 const toasts: object[] = [];
 const heard: string[] = [];
-/** Waits until something holds; says what it was when it never does, before the test is given up. */
-const until = async (holds: () => boolean) => {
-  const deadline = Date.now() + 4_000;
-  while (!holds()) {
-    if (Date.now() > deadline) throw new Error(`Never: ${holds}`);
-    await new Promise((resolve) => setImmediate(resolve));
-  }
-};
 const control = (path: string, body: object) => caller(sandbox).call('POST', `/sandbox/${path}`, body);
 
 let marks = 0;

@@ -1,3 +1,4 @@
+import { settle } from '@/scripts/jest/waiting';
 import {
   startRoomForegroundService,
   stopRoomForegroundService,
@@ -36,7 +37,7 @@ test('a room that was left while the user was asked leaves no notice behind', as
   let answer = () => {};
   mockPermission.ask = () => new Promise((resolve) => (answer = resolve));
   const started = startRoomForegroundService(notice);
-  await new Promise(setImmediate);
+  await settle();
   await stopRoomForegroundService();
   answer();
   await started;

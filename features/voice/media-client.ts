@@ -3,16 +3,6 @@ import { audioSession } from './media/audio-session';
 import { createLiveKitRoom, loadLiveKit } from './media/livekit-room';
 import type { MediaClient } from './media/types';
 
-export type {
-  AudioSession,
-  LocalMicrophone,
-  MediaClient,
-  MediaRoom,
-  MediaRoomEvent,
-  RemoteAudio,
-  RemoteSpeaker,
-} from './media/types';
-
 export const mediaClient: MediaClient = {
   load: loadLiveKit,
   createRoom: createLiveKitRoom,

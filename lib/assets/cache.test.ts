@@ -1,4 +1,5 @@
 import { bytes, type createFakeFolder } from '@/scripts/jest/fake-folder';
+import { settle } from '@/scripts/jest/waiting';
 import type { AssetRecord } from '@/shared/wire/asset';
 import {
   ensureAsset,
@@ -37,8 +38,6 @@ const asset = (id: string, version: string, more: Partial<AssetRecord> = {}): As
 
 const uri = (name: string) => `file:///effects/${name}`;
 const lastDownload = () => downloads.at(-1)!;
-/** Lets `ensureAsset` get as far as it can by itself. */
-const settle = () => new Promise((done) => setImmediate(done));
 
 async function fetched(wanted: AssetRecord, content: number | Uint8Array = 600) {
   const request = ensureAsset(wanted);

@@ -4,6 +4,7 @@ import { env } from '@/config/env';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import type { FileFolder } from '@/lib/platform/files';
 import type { AssetRecord } from '@/shared/wire/asset';
+import { sleep } from '../sleep';
 
 export const PRIORITY_CRITICAL = 200;
 export const PRIORITY_HIGH = 150;
@@ -46,8 +47,6 @@ export function laneFor({ animated, format, url, id }: AssetRecord): Lane {
   if (animated || MOVING.has(format) || !STILL.has(format)) return 'main';
   return SMALL_PICTURE.test(url || id) ? 'small' : 'main';
 }
-
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 /** Older records name a host that has moved to the CDN. */
 function currentAddress(url: string): string {
@@ -119,7 +118,7 @@ export class AssetPriorityQueue {
   }
 
   async waitWhileForegroundActive(): Promise<void> {
-    while (this.isForegroundActive()) await wait(FOREGROUND_POLL_MS);
+    while (this.isForegroundActive()) await sleep(FOREGROUND_POLL_MS);
   }
 
   private processNext(): void {
@@ -161,7 +160,7 @@ export class AssetPriorityQueue {
       if (isStored) break;
       const pause = PAUSES_MS[attempt];
       if (!pause) return null;
-      await wait(pause);
+      await sleep(pause);
     }
     this.cache.registerCachedAsset(name);
     return folder.uri(name);

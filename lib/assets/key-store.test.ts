@@ -1,4 +1,5 @@
 import { fakeBackend, later } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
 
 const KEY = 'GET /assets/key';
 
@@ -58,7 +59,7 @@ test('a key read late from the phone neither replaces nor loses the one that was
   mockReadable = reading.promise;
   const keys = start();
   const fetched = keys.fetchAssetKey();
-  await new Promise((done) => setImmediate(done));
+  await settle();
   reading.give(undefined);
   await fetched;
   expect(installed.at(-1)).toEqual(['new', 'fresh']);

@@ -7,9 +7,10 @@ import { storage } from '@/lib/mmkv';
 import type { AssetManifest, AssetRecord } from '@/shared/wire/asset';
 import { entry, findAsset, findCosmetic, type ResolvedCosmetic } from './resolve-asset';
 
+export { PLAIN_ASSET_PREFIXES } from '@/shared/plain-assets';
 export type { AssetFormat, AssetManifest, AssetRecord, VapLayout } from '@/shared/wire/asset';
 export { normalizeResolvedAsset } from './normalize-asset';
-export { isEncryptedAsset, isPlainAsset, PLAIN_ASSET_PREFIXES } from './plain-assets';
+export { isEncryptedAsset, isPlainAsset } from './plain-assets';
 export type { ResolvedCosmetic } from './resolve-asset';
 
 const MANIFEST_KEY = 'assets.manifest.v1';

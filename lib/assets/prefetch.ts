@@ -2,6 +2,7 @@
 import { Image } from 'expo-image';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { AssetRecord } from '@/shared/wire/asset';
+import { sleep } from '../sleep';
 import { activeRoom } from './active-room';
 import {
   type AssetPriority,
@@ -76,9 +77,7 @@ export const isWeakNetworkPaused = (): boolean => isWeakNetwork;
 export const isRoomOrVoiceActive = (): boolean => activeRoom.isActive();
 
 async function waitWhileVoiceOrRoomActive(): Promise<void> {
-  while (isWeakNetwork || isRoomOrVoiceActive()) {
-    await new Promise((resolve) => setTimeout(resolve, ROOM_POLL_MS));
-  }
+  while (isWeakNetwork || isRoomOrVoiceActive()) await sleep(ROOM_POLL_MS);
 }
 
 async function yieldToTheUser(): Promise<void> {

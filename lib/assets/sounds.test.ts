@@ -1,4 +1,5 @@
 import type { createFakeFolder } from '@/scripts/jest/fake-folder';
+import { settle } from '@/scripts/jest/waiting';
 import { connectActiveRoom } from './active-room';
 import { playEncryptedSound, playSfx, preloadSfx, stopEncryptedSound } from './sounds';
 
@@ -30,7 +31,6 @@ jest.mock('@/modules/tavrio-torv', () => {
 
 const { downloads } = jest.requireMock<ReturnType<typeof createFakeFolder>>('@/lib/platform/files');
 const { heard } = jest.requireMock<{ heard: string[] }>('@/modules/tavrio-torv');
-const settle = () => new Promise((done) => setImmediate(done));
 const file = (name: string) => `file:///effects/sounds_${name}_webp.nov.webp`;
 
 let isSpeakerMuted = false;

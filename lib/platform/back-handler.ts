@@ -8,3 +8,6 @@ export function onHardwareBack(listener: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', listener);
   return () => subscription.remove();
 }
+
+/** For a press that nobody takes. The phone's navigator then goes back by itself. */
+export const onUnhandledBack = (_listener: () => void) => () => {};

@@ -18,3 +18,10 @@ export function onHardwareBack(listener: () => boolean): () => void {
     if (listeners.length === 0) window.removeEventListener('keyup', onKeyUp, { capture: true });
   };
 }
+
+/** For a press that nobody takes, the toolkit's own windows included: they listen below the window. */
+export function onUnhandledBack(listener: () => void): () => void {
+  const goBack = ({ key }: KeyboardEvent) => key === 'Escape' && listener();
+  window.addEventListener('keyup', goBack);
+  return () => window.removeEventListener('keyup', goBack);
+}

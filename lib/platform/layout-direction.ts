@@ -1,8 +1,5 @@
 import { I18nManager } from 'react-native';
 
-/** Whether the interface runs from right to left since this start. */
-export const isLayoutRTL = (): boolean => I18nManager.getConstants().isRTL;
-
 /** Sets the direction of the interface from the next start on. */
 export function setLayoutRTL(rtl: boolean): void {
   I18nManager.allowRTL(rtl);

@@ -1,3 +1,3 @@
 export { getNativeModule } from './native-module';
-export { isTorvNativeAvailable, TorvImageView, type TorvImageViewProps } from './torv-image-view';
+export { isTorvNativeAvailable, TorvImageView } from './torv-image-view';
 export { TavrioTorv, type TorvModule } from './torv-module';

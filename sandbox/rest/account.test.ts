@@ -12,6 +12,7 @@ it('resets a password by phone: first with a mailed code, then on the phone that
   const phone = { phone: '98765 01234' };
   const device = caller(sandbox, 'main', { 'x-device-id': 'android_1' });
   const ravi = await signedIn(sandbox, 'ravi');
+  const socket = await ravi.socket('/ws/me');
   const start = await device.call('POST', '/auth/phone/reset/start', phone);
   expect(start.body).toEqual({ method: 'email', maskedEmail: 'ra***@example.com' });
 
@@ -23,6 +24,7 @@ it('resets a password by phone: first with a mailed code, then on the phone that
   const verified = await verify(mail.code);
   expect(verified.body.session).toMatchObject({ userId: ravi.userId, phone: '+919876501234' });
   expect((await ravi.call('GET', '/me')).status).toBe(401);
+  expect((await socket.closed).code).toBe(4401);
 
   const { deviceToken } = verified.body;
   const trusted = await device.call('POST', '/auth/phone/reset/start', { ...phone, deviceToken });

@@ -105,8 +105,12 @@ test('a photo to see once is given to its receiver only, once', async () => {
   expect((await open(asha)).status).toBe(403);
   expect((await open(meera)).status).toBe(404);
   const { url } = (await open(ravi)).body;
-  expect((await ravi.call('GET', new URL(url).pathname)).status).toBe(200);
+  const fetched = () => ravi.call('GET', new URL(url).pathname);
+  const photoFile = await fetched();
+  expect([photoFile.status, photoFile.headers.get('cache-control')]).toEqual([200, 'no-store']);
   expect(await open(ravi)).toMatchObject({ status: 410, body: { code: 'ALREADY_VIEWED' } });
+  await ravi.call('POST', '/sandbox/clock', { advanceMs: 60_000 });
+  expect((await fetched()).status).toBe(404);
 });
 
 test('a group reaches its members only, and its managers alone change it', async () => {

@@ -9,12 +9,12 @@ import type { Person } from '../world/records';
 import type { World } from '../world/world';
 
 const HOUR_MS = 3_600_000;
-const MUTES: Record<string, number | null> = {
-  '8h': 8 * HOUR_MS,
-  '1d': 24 * HOUR_MS,
-  '30d': 30 * 24 * HOUR_MS,
-  always: null,
-};
+const MUTES = new Map([
+  ['8h', 8 * HOUR_MS],
+  ['1d', 24 * HOUR_MS],
+  ['30d', 30 * 24 * HOUR_MS],
+  ['always', null],
+]);
 
 function toRow({ partner, lastMessage, unreadCount, updatedAt, blocked }: InboxItem): InboxRow[] {
   if (!partner) return [];
@@ -64,7 +64,7 @@ export const routes = [
       chat.mutedUntil.delete(user.id);
       return {};
     }
-    const duration = MUTES[text(body.duration)];
+    const duration = MUTES.get(text(body.duration));
     if (duration === undefined) throw refuse(400, 'INVALID_INPUT', 'Choose how long.');
     const until = duration === null ? null : world.now() + duration;
     chat.mutedUntil.set(user.id, until);

@@ -10,6 +10,7 @@ import type {
 import { number, page, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get } from '../http/route';
+import { anonymousId, nameless } from '../world/anonymity';
 import { bonds } from '../world/bonds';
 import { hidesFromBoards, PERIODS, type Period, roomScore, standingOf } from '../world/rankings';
 import type { Person } from '../world/records';
@@ -32,6 +33,13 @@ const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }: Person
   avatarFrame,
 });
 
+/** Only they themselves find in the list who hides. */
+function entryOf(person: Person, viewer: Person): RankedPerson & { isAnonymous: boolean } {
+  const isAnonymous = hidesFromBoards(person);
+  if (!isAnonymous || person === viewer) return { ...summaryOf(person), isAnonymous };
+  return { ...summaryOf(nameless(person)), userId: anonymousId(person), isAnonymous };
+}
+
 const everybody = (world: World) => [...world.people.values()].filter(({ banned }) => !banned);
 
 /** The highest first, nobody without anything. */
@@ -43,25 +51,25 @@ function top<T extends { value?: number }>(entries: T[], limit = MOST): T[] {
 }
 
 const personal = (track: 'blue' | 'pink') =>
-  get(`/leaderboards/${track}`, ({ world, query }) => {
+  get(`/leaderboards/${track}`, ({ world, user, query }) => {
     const period = periodIn(query.period);
-    const entryOf = (person: Person): LeaderboardEntry => ({
-      ...summaryOf(person),
-      isAnonymous: hidesFromBoards(person),
-      level: track === 'blue' ? person.blueLevel : person.pinkLevel,
-      value: standingOf(world, person)[track === 'blue' ? 'given' : 'received'][period],
-      vipTier: person.vipTier,
-      svipTier: person.svipTier,
-    });
-    return { entries: top(everybody(world).map(entryOf)) };
+    const entries = everybody(world).map(
+      (person): LeaderboardEntry => ({
+        ...entryOf(person, user),
+        level: track === 'blue' ? person.blueLevel : person.pinkLevel,
+        value: standingOf(world, person)[track === 'blue' ? 'given' : 'received'][period],
+        vipTier: person.vipTier,
+        svipTier: person.svipTier,
+      }),
+    );
+    return { entries: top(entries) };
   });
 
-function royalEntries(world: World): LeaderboardEntry[] {
+function royalEntries(world: World, viewer: Person): LeaderboardEntry[] {
   const entries = everybody(world)
     .filter(({ vipTier }) => vipTier > 0)
     .map((person) => ({
-      ...summaryOf(person),
-      isAnonymous: hidesFromBoards(person),
+      ...entryOf(person, viewer),
       vipTier: person.vipTier,
       seniorityMonths: standingOf(world, person).seniorityMonths,
     }));
@@ -94,7 +102,7 @@ export const routes = [
     const period = periodIn(query.period);
     const couples = bonds(world).flatMap(({ userIdA, userIdB, level }) => {
       const [a, b] = [world.people.get(userIdA), world.people.get(userIdB)];
-      if (!a || !b) return [];
+      if (!a || !b || a.isAnonymous || b.isAnonymous) return [];
       // They grow closer with what they give.
       const given = standingOf(world, a).given[period] + standingOf(world, b).given[period];
       const value = Math.round(level * 40 * (given ** 0.5 + 20));
@@ -136,7 +144,7 @@ export const routes = [
   }),
 
   get('/leaderboards/aristocracy', ({ world, user, query }): AristocracyPage => {
-    const entries = royalEntries(world);
+    const entries = royalEntries(world, user);
     const own = entries.findIndex(({ userId }) => userId === user.id);
     const { items, nextCursor } = page(entries, query, MOST);
     return {

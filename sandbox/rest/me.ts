@@ -27,9 +27,9 @@ import { worldState } from '../world/world';
 import { emailIn, newPasswordIn } from './auth';
 
 /** Push tokens and the screen each user looks at. */
-export const pushTokens = worldState(() => new Map<string, string>());
-export const activeViews = worldState(() => new Map<string, string | null>());
-export const clientErrors = worldState(() => [] as Record<string, unknown>[]);
+const pushTokens = worldState(() => new Map<string, string>());
+const activeViews = worldState(() => new Map<string, string | null>());
+const clientErrors = worldState(() => [] as Record<string, unknown>[]);
 
 const WELCOME_GOLD = 200;
 
@@ -164,7 +164,12 @@ export const routes = [
       .flatMap((id) => world.people.get(id) ?? [])
       .map((friend) => ({
         ...identityOf(world, friend),
-        status: roomOf(world, friend.id) ? 'in-room' : isOnline(world, friend) ? 'online' : 'offline',
+        status:
+          roomOf(world, friend.id) && !friend.isAnonymous
+            ? 'in-room'
+            : isOnline(world, friend)
+              ? 'online'
+              : 'offline',
       })),
   ),
 

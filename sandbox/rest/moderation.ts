@@ -36,7 +36,7 @@ export interface BanRequest {
 }
 
 /** Waiting for somebody of a higher tier. */
-export const banRequests = worldState(() => [] as BanRequest[]);
+const banRequests = worldState(() => [] as BanRequest[]);
 
 /** The account that a member of the staff may act on. */
 function target(world: World, user: Person, value: unknown): Person {

@@ -2,6 +2,7 @@
 import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, open } from '../http/route';
+import { CLOSE } from '../sockets/connect';
 import { sendCode, useCode } from '../world/codes';
 import { isTrusted, trustDevice } from '../world/devices';
 import { hashPassword } from '../world/passwords';
@@ -20,10 +21,13 @@ function phoneAccount({ world, body }: Call): Person & { email: string; phone: s
 /** "as**@example.com" */
 const maskedEmail = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
 
-/** Sets the password; whoever was signed in before must sign in again. */
+/** Sets the password; whoever was signed in before must sign in again, and hears nothing until then. */
 function changePassword(call: Call, person: Person, password: string) {
   person.passwordHash = hashPassword(password);
-  call.world.sessions.closeAllOf(person.id);
+  const { connections, sessions } = call.world;
+  sessions.closeAllOf(person.id);
+  for (const connection of [...connections.all])
+    if (connection.userId === person.id) connection.close(CLOSE.tokenExpired, 'Access token expired');
 }
 
 function confirmedPassword({ body }: Call): string {

@@ -170,3 +170,27 @@ it('announces who owns a ride with it, by its present name, and anonymous people
   rider.isAnonymous = true;
   expect(await arrival()).toBeNull();
 });
+
+it('names an anonymous guest in nothing that the others hear or ask for', async () => {
+  const { id, people } = await inSunsetLounge('veiled', 'asha', 'ravi');
+  const { asha, ravi } = people;
+  const guest = sandbox.world('veiled').people.get(ravi.userId)!;
+  guest.isAnonymous = true;
+  await ravi.post('/seats/7/take');
+  ravi.socket.send({ type: 'LUCKY_EMOJI', kind: 'dice' });
+  const told = [await asha.socket.next('SEAT_DELTA'), await asha.socket.next('LUCKY_EMOJI_RESULT')];
+  const ids = [ravi.userId];
+  const asked = await Promise.all([
+    asha.snapshot(),
+    asha.call('GET', `/rooms/${id}/members`),
+    asha.call('GET', `/rooms/${id}/contributions?period=all-time`),
+    asha.call('GET', '/leaderboards/blue?period=monthly'),
+    asha.call('POST', '/users/batch', { ids }),
+  ]);
+  const own = await ravi.call('POST', '/users/batch', { ids });
+  expect(JSON.stringify(own.body)).toContain(guest.avatarUrl);
+  for (const name of [guest.displayName, guest.username, guest.avatarUrl])
+    expect(JSON.stringify([told, asked])).not.toContain(`${name}"`);
+  // Whoever knows the id must not find him as the one anonymous guest of a room.
+  expect((await asha.call('POST', '/users/room-presence', { ids })).body).toEqual({});
+});

@@ -8,7 +8,7 @@ export const routes = [
     if (!upload) throw refuse(404, 'NOT_FOUND', 'This file no longer exists.');
     return reply
       .type(upload.type)
-      .header('cache-control', 'public, max-age=31536000, immutable')
+      .header('cache-control', upload.isFleeting ? 'no-store' : 'public, max-age=31536000, immutable')
       .send(upload.data);
   }),
 ];

@@ -199,7 +199,8 @@ export const routes = [
   post('/users/:id/visit', ({ world, user, params }) => {
     const { id } = personById(world, params.id);
     const others = (visits(world).get(id) ?? []).filter(({ visitorId }) => visitorId !== user.id);
-    if (id !== user.id) visits(world).set(id, [{ visitorId: user.id, at: world.now() }, ...others]);
+    if (id !== user.id && !user.isAnonymous)
+      visits(world).set(id, [{ visitorId: user.id, at: world.now() }, ...others]);
     return {};
   }),
 

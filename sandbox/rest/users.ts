@@ -3,6 +3,7 @@ import type { RoomPresence } from '@/shared/wire/identity';
 import { text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post, type Route } from '../http/route';
+import { shownTo } from '../world/anonymity';
 import { identityOf, ownFieldsOf, profileOf } from '../world/people';
 import { roomOf } from '../world/rooms';
 import { routes as badges } from './users-badges';
@@ -18,14 +19,19 @@ export const routes: Route[] = [
     [...new Set(texts(body.ids))]
       .map((id) => world.people.get(id))
       .filter(isPerson)
-      .map((person) => ({ ...identityOf(world, person), ...(person === user ? ownFieldsOf(user) : {}) })),
+      .map((person) => ({
+        ...identityOf(world, shownTo(person, user)),
+        ...(person === user ? ownFieldsOf(user) : {}),
+      })),
   ),
 
-  post('/users/room-presence', ({ world, body }) => {
+  post('/users/room-presence', ({ world, user, body }) => {
     const presence: RoomPresence = {};
     for (const id of texts(body.ids).slice(0, 100)) {
       const room = roomOf(world, id);
-      if (room)
+      // Telling where somebody is would tell who the anonymous user in that room is.
+      const isHidden = id !== user.id && world.people.get(id)?.isAnonymous;
+      if (room && !isHidden)
         presence[id] = { roomId: room.id, hasPassword: room.pin !== null, inOwnRoom: room.ownerId === id };
     }
     return presence;

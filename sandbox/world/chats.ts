@@ -127,9 +127,9 @@ const isHiddenFrom = (chat: Chat, message: StoredMessage, viewer: Person) =>
   chat.group !== null && viewer.blocked.has(message.senderId);
 
 export function reactionsOf({ reactions }: StoredMessage): ReactionSummary {
-  const summary: ReactionSummary = {};
-  for (const emoji of reactions.values()) summary[emoji] = (summary[emoji] ?? 0) + 1;
-  return summary;
+  const counts = new Map<string, number>();
+  for (const emoji of reactions.values()) counts.set(emoji, (counts.get(emoji) ?? 0) + 1);
+  return Object.fromEntries(counts);
 }
 
 function statusFor(chat: Chat, message: StoredMessage, viewer: Person): ChatMessageStatus {
@@ -201,7 +201,7 @@ export const unreadFor = (chat: Chat, userId: string) =>
 
 const previewOf = ({ viewOnce, content = '' }: ServerMessage) => (viewOnce ? 'Photo' : content.slice(0, 120));
 
-export function toInboxItem(world: World, chat: Chat, viewer: Person): InboxItem {
+function toInboxItem(world: World, chat: Chat, viewer: Person): InboxItem {
   const { group } = chat;
   const peer = group ? undefined : personOf(world, peerIn(chat, viewer.id));
   const newest = visibleTo(chat, viewer.id).at(-1);

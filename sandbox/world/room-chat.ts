@@ -3,9 +3,9 @@ import { randomUUID } from 'node:crypto';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { manifest } from '../cdn/manifest';
 import { refuse } from '../http/refusal';
+import { anonymousId } from './anonymity';
 import { mutedUntil } from './moderation';
 import { ageOf } from './people';
-import { stableId } from './random';
 import type { Person, Room } from './records';
 import { tell } from './room-happenings';
 import { type World, worldState } from './world';
@@ -19,8 +19,13 @@ const lately = worldState(() => new Map<string, number[]>());
 /** How the sender of a line looks; who is anonymous shows nothing of themselves. */
 function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'> {
   if (user.isAnonymous) {
-    const userId = `anon_${stableId(`anonymous:${user.id}`).slice(0, 12)}`;
-    return { userId, userName: 'Anonymous', avatarUrl: null, isAnonymous: true, gender: 'secret' };
+    return {
+      userId: anonymousId(user),
+      userName: 'Anonymous',
+      avatarUrl: null,
+      isAnonymous: true,
+      gender: 'secret',
+    };
   }
   const { avatarUrl, avatarFrame, chatBubble, gender, blueLevel, pinkLevel, vipTier, svipTier } = user;
   const { isAdmin, isGlobalModerator, isCoinSeller, officialTier } = user;

@@ -1,6 +1,7 @@
 // Faces that people show on their seat, and the small games of chance among them.
 import { randomUUID } from 'node:crypto';
 import { refuse } from '../http/refusal';
+import { shownTo } from './anonymity';
 import { partnerOf } from './bonds';
 import type { Person, Room } from './records';
 import type { World } from './world';
@@ -41,13 +42,19 @@ export function react(world: World, room: Room, user: Person, emojiKey: string):
     throw refuse(403, 'EMOJI_LOCKED', 'This emoji is for couples of CP level 3.');
   const face = ROLLING_DICE.includes(emojiKey) ? upTo(6) : null;
   const outcome = face && { outcomeFace: face, outcomeEmojiKey: `emojis/dice/dice_${face}` };
-  const payload = { userId: user.id, userName: user.displayName, emojiKey, ...outcome };
+  const payload = { userId: user.id, userName: shownTo(user).displayName, emojiKey, ...outcome };
   world.broadcast(room.id, 'EMOJI_REACTION', payload, { numbered: false });
 }
 
 export function tryLuck(world: World, room: Room, user: Person, kind: string): void {
   const play = Object.hasOwn(GAMES, kind) ? GAMES[kind] : undefined;
   if (!play) throw refuse(404, 'NOT_FOUND', 'There is no such emoji.');
-  const payload = { userId: user.id, userName: user.displayName, kind, nonce: randomUUID(), ...play() };
+  const payload = {
+    userId: user.id,
+    userName: shownTo(user).displayName,
+    kind,
+    nonce: randomUUID(),
+    ...play(),
+  };
   world.broadcast(room.id, 'LUCKY_EMOJI_RESULT', payload, { numbered: false });
 }

@@ -16,7 +16,7 @@ const queued = worldState(() => new Set<string>());
 /** By room; both rooms of a battle hold the same record. */
 const battles = worldState(() => new Map<string, PkBattle>());
 
-export const isQueued = (world: World, room: Room) => queued(world).has(room.id);
+const isQueued = (world: World, room: Room) => queued(world).has(room.id);
 
 export function pkOf(world: World, room: Room): PkState {
   const battle = battles(world).get(room.id);

@@ -2,6 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import type { LuckyPocket } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
+import { shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
 import type { Person, Room } from './records';
 import { pay } from './wallets';
@@ -19,10 +20,11 @@ export function dropPocket(
   totalShares: number,
 ): LuckyPocket {
   pay(world, creator.id, 'goldCoins', -totalCoins, 'lucky_pocket_sent');
+  const { displayName: senderName } = shownTo(creator);
   const pocket: LuckyPocket = {
     pocketId: randomUUID(),
     creatorId: creator.id,
-    creatorName: creator.displayName,
+    creatorName: senderName,
     totalCoins,
     totalShares,
     remainingCoins: totalCoins,
@@ -34,13 +36,13 @@ export function dropPocket(
   world.broadcast(
     room.id,
     'LUCKY_POCKET_DROPPED',
-    { pocket, senderId: creator.id, senderName: creator.displayName },
+    { pocket, senderId: creator.id, senderName },
     { numbered: false },
   );
   if (totalCoins >= ANNOUNCED_COINS) {
     const { pocketId } = pocket;
     const where = { roomTitle: room.name, roomId: room.id };
-    announceEverywhere(world, 'LUCKY_BAG_BROADCAST', { pocketId, senderName: creator.displayName, ...where });
+    announceEverywhere(world, 'LUCKY_BAG_BROADCAST', { pocketId, senderName, ...where });
   }
   world.clock.after(LASTS_MS, () => endPocket(world, room, pocket));
   return pocket;
@@ -76,7 +78,8 @@ export function grabPocket(world: World, room: Room, user: Person, pocketId: str
     throw refuse(409, 'POCKET_EMPTY', 'All shares are taken. Be faster next time!');
   const amount = shareOf(pocket);
   const grabbedAt = new Date(world.now()).toISOString();
-  pocket.grabs.push({ userId: user.id, userName: user.displayName, amount, grabbedAt });
+  const { displayName: userName } = shownTo(user);
+  pocket.grabs.push({ userId: user.id, userName, amount, grabbedAt });
   pocket.remainingShares -= 1;
   pocket.remainingCoins -= amount;
   pay(world, user.id, 'goldCoins', amount, 'lucky_pocket_received');
@@ -84,7 +87,7 @@ export function grabPocket(world: World, room: Room, user: Person, pocketId: str
   world.broadcast(
     room.id,
     'LUCKY_POCKET_GRABBED',
-    { pocketId, userId: user.id, userName: user.displayName, amount, remainingShares },
+    { pocketId, userId: user.id, userName, amount, remainingShares },
     { numbered: false },
   );
   return amount;

@@ -1,5 +1,6 @@
 // The rocket of a room: a day's gifts fuel it through five tiers, and each launch rewards those who gave.
 import type { RocketContributor, RocketStatus, RocketWinner } from '@/shared/wire/room-activity';
+import { shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
 import type { Room } from './records';
 import { dayStart, giftedSince, giversOf } from './room-gifts';
@@ -85,7 +86,7 @@ export function rocketOf(world: World, room: Room): RocketStatus & { totalCoinsT
     ({ userId, coins }, index): RocketContributor[] => {
       const person = world.people.get(userId);
       if (!person) return [];
-      const { displayName: userName, avatarUrl, avatarFrame } = person;
+      const { displayName: userName, avatarUrl, avatarFrame } = shownTo(person);
       return [{ rank: index + 1, userId, userName, avatarUrl, avatarFrame, coinsSpent: coins }];
     },
   );
@@ -106,7 +107,8 @@ function winnersOf(world: World, room: Room, tier: number): RocketWinner[] {
   return giversOf(world, room, flightOf(world, room).since)
     .slice(0, places)
     .map(({ userId, coins }, index): RocketWinner => {
-      const person = world.people.get(userId);
+      const giver = world.people.get(userId);
+      const person = giver && shownTo(giver);
       const gold = top[index] ?? Math.round(least + Math.random() * (most - least));
       const lasts = days[index];
       const keys = {

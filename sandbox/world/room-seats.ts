@@ -1,6 +1,7 @@
 // Who sits where. Each change of a seat has the room's next seat version.
 import type { WireSeat } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
+import { shownTo } from './anonymity';
 import { identityOf } from './people';
 import type { Person, Room, SeatRecord } from './records';
 import { tell } from './room-happenings';
@@ -23,7 +24,7 @@ export const emptySeats = (count: number): SeatRecord[] =>
 
 export function wireSeat(world: World, seat: SeatRecord): WireSeat {
   const person = seat.userId ? world.people.get(seat.userId) : undefined;
-  const occupant = person && identityOf(world, person);
+  const occupant = person && identityOf(world, shownTo(person));
   return { ...seat, micWave: occupant?.micWave ?? null, occupant };
 }
 

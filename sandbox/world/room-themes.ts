@@ -1,7 +1,6 @@
 // The looks that a room can wear. The pictures are the backdrops that campaigns give as prizes.
 import type { RoomTheme } from '@/shared/wire/room-administration';
 import type { Person } from './records';
-import { type World, worldState } from './world';
 
 export const THEME_PICTURES = '/m/themes';
 
@@ -99,13 +98,7 @@ const THEMES: ThemeRecord[] = [
   },
 ];
 
-/** "user:theme" of what was bought or won. */
-const owned = worldState(() => new Set<string>());
-
-export const giveTheme = (world: World, userId: string, key: string) => owned(world).add(`${userId}:${key}`);
-
-function ownsTheme(world: World, user: Person, { key, price, gate }: ThemeRecord): boolean {
-  if (owned(world).has(`${user.id}:${key}`)) return true;
+function ownsTheme(user: Person, { price, gate }: ThemeRecord): boolean {
   if (gate?.requiredVipTier) return user.vipTier >= gate.requiredVipTier || user.svipTier > 0;
   return !price && !gate;
 }
@@ -115,9 +108,9 @@ export const themePicture = (key: string): string | null => {
   return picture ? `${THEME_PICTURES}/${picture}.webp` : null;
 };
 
-export const themesFor = (world: World, user: Person): RoomTheme[] =>
+export const themesFor = (user: Person): RoomTheme[] =>
   THEMES.map((theme) => {
     const { picture: _, ...shown } = theme;
-    const state = ownsTheme(world, user, theme) ? 'owned' : 'locked';
+    const state = ownsTheme(user, theme) ? 'owned' : 'locked';
     return { ...shown, backgroundUrl: themePicture(theme.key), ownership: { state } };
   });

@@ -1,6 +1,7 @@
 // Rooms: who may enter, who is inside, and how a room looks to the one who asks.
 import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
+import { shownTo } from './anonymity';
 import { identityOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
@@ -145,7 +146,7 @@ export function awaitConnection(world: World, room: Room, userId: string): void 
 /** Tells the room of somebody in it that they look different now. */
 export function refreshOccupant(world: World, user: Person): void {
   const room = roomOf(world, user.id);
-  if (room) world.broadcast(room.id, 'OCCUPANT_UPDATED', { occupant: identityOf(world, user) });
+  if (room) world.broadcast(room.id, 'OCCUPANT_UPDATED', { occupant: identityOf(world, shownTo(user)) });
 }
 
 function closeLater(world: World, room: Room, userId: string, reason: string) {

@@ -1,6 +1,7 @@
 // The rocket that the gifts of all rooms fuel. A milestone that was reached lets everybody catch a rain of bags once.
 import type { SuperRocketStatus } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
+import { shownTo } from './anonymity';
 import type { Person } from './records';
 import { dateKey, dayStart, giftedSince, giversOf } from './room-gifts';
 import { pay } from './wallets';
@@ -32,7 +33,7 @@ export function superRocketFor(world: World, user: Person): SuperRocketStatus {
   const ranked = [...givers].sort((a, b) => b[1] - a[1]);
   const people = ranked.slice(0, 50).flatMap(([userId, coins], index) => {
     const person = world.people.get(userId);
-    return person ? [{ person, coins, rank: index + 1 }] : [];
+    return person ? [{ person: shownTo(person, user), coins, rank: index + 1 }] : [];
   });
   const rooms = [...world.rooms.values()]
     .map((room) => ({ room, coins: giftedSince(world, room, since) }))

@@ -8,9 +8,22 @@ export type UploadKind = 'image' | 'audio' | 'video';
 interface Upload {
   type: string;
   data: Buffer;
+  /** Nobody may keep a copy of it. */
+  isFleeting?: boolean;
 }
 
 export const uploads = worldState(() => new Map<string, Upload>());
+
+/** Time to fetch a file that is given out for the last time. */
+const LAST_LOOK_MS = 60_000;
+
+/** For photos that may be seen once. */
+export function giveAway(world: World, path: string): void {
+  const name = path.split('/').at(-1) ?? '';
+  const upload = uploads(world).get(name);
+  if (upload) upload.isFleeting = true;
+  world.clock.after(LAST_LOOK_MS, () => uploads(world).delete(name));
+}
 
 // A file is what its first bytes say, whatever the sender calls it.
 const FORMATS: [extension: string, type: string, starts: (head: string) => boolean][] = [

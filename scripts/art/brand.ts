@@ -1,6 +1,6 @@
-import { LOGO_BARS, LOGO_BUBBLE, LOGO_GLASS, LOGO_GOLD, LOGO_NIGHT } from '@/ui/icons/logo-shape';
 import { crowd } from './crowd';
 import { blur, chance, glint, linear, n, radial, save, svg, times } from './draw';
+import { LOGO_BARS, LOGO_BUBBLE, LOGO_GLASS, LOGO_GOLD, LOGO_NIGHT } from './logo-shape';
 
 const bars = LOGO_BARS.map(
   (b) => `<rect x="${b.x}" y="${b.y}" width="${b.width}" height="${b.height}" rx="${b.radius}"/>`,

@@ -3,7 +3,7 @@ import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from '
 import { join } from 'node:path';
 import { bundlerEnv, run } from './run';
 
-export const WEB_DIR = 'dist/web';
+const WEB_DIR = 'dist/web';
 const STAMP = join(WEB_DIR, '.sources');
 
 // Everything that ends up in the web client.

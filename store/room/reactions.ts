@@ -13,7 +13,7 @@ import type { RoomState, SeatDelta } from './state';
 type InlineIdentity = Partial<UserIdentity> & { occupant?: Partial<UserIdentity> | null };
 
 /** Keeps what the server tells about a user, and asks for the one it only names. */
-export function meetUser(record: InlineIdentity): void {
+function meetUser(record: InlineIdentity): void {
   if (record.occupant?.userId) {
     roomServices.replaceUser(record.occupant);
     return;

@@ -20,7 +20,7 @@ const occupantOf = (delta: SeatDelta): string | null | undefined =>
       ? undefined
       : idOf(delta.userId);
 
-export function withDelta(seats: Seat[], delta: SeatDelta): Seat[] {
+function withDelta(seats: Seat[], delta: SeatDelta): Seat[] {
   const occupant = occupantOf(delta);
   const change: Partial<Seat> = {};
   if (occupant !== undefined) change.userId = occupant;

@@ -59,7 +59,7 @@ function unlessRepeated(held: HeldRoom | null, next: HeldRoom): HeldRoom {
   return isRepeated ? held : next;
 }
 
-export function syncedMusicOf(music: RoomSnapshot['syncedMusic']): SyncedMusic {
+function syncedMusicOf(music: RoomSnapshot['syncedMusic']): SyncedMusic {
   if (!music?.isPlaying) return SILENCE;
   return { ...SILENCE, trackUrl: music.url ?? music.musicUrl ?? null, isPlaying: true };
 }

@@ -27,8 +27,6 @@ type Known = Plain<keyof typeof drawn | keyof typeof aliases>;
 /** Every glyph answers to its plain name and to its outline's; where only one form is drawn, both show it. */
 export type IconName = Known | `${Known}-outline`;
 
-export const drawnNames = Object.keys(drawn) as IconName[];
-
 /** What stands in for a name that nobody drew: a broken square, so that the gap is seen. */
 const unknown: Glyph = {
   line: 'M8 4H6a2 2 0 0 0-2 2v2M16 4h2a2 2 0 0 1 2 2v2M20 16v2a2 2 0 0 1-2 2h-2M8 20H6a2 2 0 0 1-2-2v-2M9.5 9.5l5 5M14.5 9.5l-5 5',

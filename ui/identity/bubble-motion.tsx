@@ -13,7 +13,7 @@ import { leftToRight } from './left-to-right';
 import { OrnamentGlyph } from './ornament-glyph';
 
 /** The corner inside the bubble's outline. */
-export const INNER_RADIUS = 6.5;
+const INNER_RADIUS = 6.5;
 
 const SHIMMERS: BubbleMotion[] = ['shimmer', 'shimmer_pulse', 'cycle_shimmer'];
 const CYCLES: BubbleMotion[] = ['cycle', 'cycle_shimmer'];

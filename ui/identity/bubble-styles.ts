@@ -1,7 +1,7 @@
 // The skins of chat lines, by every key under which the server knows them.
 import { type BubbleStyle, SKINS } from './bubble-skins';
 
-export type { BubbleMotion, BubbleStyle } from './bubble-skins';
+export type { BubbleStyle } from './bubble-skins';
 
 const ALIASES: Record<string, string> = {
   gifter_30: 'wood_leaves',

@@ -33,7 +33,7 @@ const ICONS: Record<FamilyTier, IconName> = {
 const SHIMMERING: FamilyTier[] = ['crown', 'celestial'];
 const TAG_LENGTH = 4;
 
-export function familyTierOf(tier?: string | null): FamilyTier {
+function familyTierOf(tier?: string | null): FamilyTier {
   const name = tier?.toLowerCase() ?? '';
   return Object.hasOwn(ICONS, name) ? (name as FamilyTier) : 'bronze';
 }

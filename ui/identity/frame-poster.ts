@@ -7,18 +7,11 @@ const PICTURE_FILE = /\.(?:png|jpe?g|webp)(?:\?|$)/i;
 
 export const isStillFormat = (format: string): boolean => ['webp', 'png', 'jpg'].includes(format);
 
-function posterFromManifest(key: string): string | null {
+function thumbnailOf(key: string): string | null {
   const asset = resolveAssetRef(key);
   if (!asset) return null;
   if (asset.posterUrl && PICTURE_FILE.test(asset.posterUrl)) return asset.posterUrl;
   return isStillFormat(asset.format) ? asset.url : null;
-}
-
-let thumbnailOf: (key: string) => string | null = posterFromManifest;
-
-/** For the cosmetics, which know more thumbnails than the asset manifest does. */
-export function setFrameThumbnails(lookup: (key: string) => string | null): void {
-  thumbnailOf = lookup;
 }
 
 /** Null for a frame that can only be seen moving. */

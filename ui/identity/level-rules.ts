@@ -45,7 +45,7 @@ export const normalizeLevelBadgeSurface = (surface?: string | null): LevelBadgeS
 export const sizeNameOf = (size?: string): LevelBadgeSize =>
   size && Object.hasOwn(SIZE_CONFIG, size) ? (size as LevelBadgeSize) : 'sm';
 
-export function clampLevel(level: unknown): number {
+function clampLevel(level: unknown): number {
   const value = Number(level);
   return Number.isFinite(value) ? Math.min(MAX_LEVEL, Math.max(1, Math.floor(value))) : 1;
 }

@@ -5,7 +5,7 @@ import type { AssetRecord } from '@/shared/wire/asset';
 import { isEffectFormat } from './animation-format';
 
 /** A file on this phone; the browser's are named "blob:". */
-export const isLocalPath = (address: string | null | undefined): address is string =>
+const isLocalPath = (address: string | null | undefined): address is string =>
   /^(file:\/\/|blob:|\/)/.test(address ?? '');
 
 const needsFile = (asset: AssetRecord) => isEffectFormat(asset.format) || isEncryptedAsset(asset);

@@ -4,6 +4,7 @@ import { type DimensionValue, Pressable, ScrollView, StyleSheet, View } from 're
 import { ZefaGoldButton } from '../gold-button';
 import { Icon, type IconName } from '../icon';
 import { SHEET_BACKDROP } from '../modal-rules';
+import { CloseButton } from '../primitives/close-button';
 import { SafeModal } from '../safe-modal';
 import { Text } from '../text';
 import { colors, fonts, ZefaTokens } from '../theme';
@@ -56,15 +57,7 @@ export function InfoHelpModal({
               </Text>
               {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
             </View>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t('close')}
-              hitSlop={10}
-              onPress={onClose}
-              style={styles.close}
-            >
-              <Icon name="close" size={18} color={ZefaTokens.colors.textSecondary} />
-            </Pressable>
+            <CloseButton accessibilityLabel={t('close')} onPress={onClose} />
           </View>
           <ScrollView style={styles.scroll} contentContainerStyle={styles.body}>
             {sections.map((section, index) => (
@@ -126,14 +119,6 @@ const styles = StyleSheet.create({
   titles: { flex: 1 },
   title: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 26, color: colors.accent.gold },
   subtitle: { fontSize: 13, lineHeight: 18, color: ZefaTokens.colors.textSecondary },
-  close: {
-    width: 32,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
   scroll: { flexShrink: 1 },
   body: { gap: 12, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 28 },
   card: {

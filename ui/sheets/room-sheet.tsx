@@ -1,15 +1,8 @@
 import type { ReactNode } from 'react';
-import {
-  type DimensionValue,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type DimensionValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { AppModal } from '../app-modal';
-import { Icon } from '../icon';
 import { SHEET_BOTTOM_GAP } from '../modal-rules';
+import { CloseButton } from '../primitives/close-button';
 import { SheetInsetProvider, useSafeAreaInsetsInModal, useSheetInset } from '../safe-insets';
 import { Text } from '../text';
 
@@ -89,17 +82,7 @@ export function RoomSheet({
             </View>
             <View style={styles.controls}>
               {headerRight}
-              {showCloseButton && (
-                <Pressable
-                  accessibilityRole="button"
-                  accessibilityLabel="Close"
-                  hitSlop={8}
-                  onPress={onClose}
-                  style={styles.close}
-                >
-                  <Icon name="close" size={20} color="#94a3b8" />
-                </Pressable>
-              )}
+              {showCloseButton && <CloseButton onPress={onClose} />}
             </View>
           </View>
         )}
@@ -136,14 +119,6 @@ const styles = StyleSheet.create({
   title: { fontSize: 17, fontWeight: '700', color: '#FFFFFF', letterSpacing: -0.2 },
   subtitle: { fontSize: 12, color: '#94a3b8', marginTop: 2 },
   controls: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  close: {
-    width: 32,
-    height: 32,
-    borderRadius: 16,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
   filling: { flex: 1 },
   shrinking: { flexShrink: 1 },
 });

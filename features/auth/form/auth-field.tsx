@@ -4,7 +4,7 @@ import { tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
-import { sized } from './auth-size';
+import { fieldStyles } from './field-styles';
 
 interface Props extends TextInputProps {
   label: string;
@@ -18,9 +18,9 @@ interface Props extends TextInputProps {
 export function AuthField({ label, icon, action, ...input }: Props) {
   const [focused, setFocused] = useState(false);
   return (
-    <View style={styles.field}>
-      <Text style={styles.label}>{label}</Text>
-      <View style={[styles.box, focused && styles.boxFocused]}>
+    <View style={fieldStyles.field}>
+      <Text style={fieldStyles.label}>{label}</Text>
+      <View style={[fieldStyles.box, styles.box, focused && styles.boxFocused]}>
         <Icon name={icon} size={20} color={focused ? colors.accent.gold : ZefaTokens.colors.textMuted} />
         <TextInput
           accessibilityLabel={label}
@@ -51,23 +51,7 @@ export function AuthField({ label, icon, action, ...input }: Props) {
 }
 
 const styles = StyleSheet.create({
-  field: { marginBottom: sized(10, 14) },
-  label: {
-    marginBottom: sized(4, 6),
-    fontSize: 13,
-    fontWeight: '600',
-    color: ZefaTokens.colors.textSecondary,
-  },
-  box: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    height: sized(44, 50),
-    paddingStart: 14,
-    borderRadius: 14,
-    borderWidth: 1,
-    borderColor: ZefaTokens.colors.borderGlass,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
-  },
+  box: { paddingStart: 14 },
   boxFocused: {
     borderColor: colors.accent.gold,
     backgroundColor: 'rgba(255, 200, 77, 0.07)',

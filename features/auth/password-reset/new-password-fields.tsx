@@ -1,8 +1,6 @@
-import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import type { TextInput } from 'react-native';
 import { CodeField } from '../form/code-field';
-import { PasswordField } from '../form/password-field';
+import { NewPasswordPair } from '../form/new-password-pair';
 import { SubmitButton } from '../form/submit-button';
 import type { ResetForm } from './use-reset-form';
 
@@ -16,31 +14,25 @@ interface Props {
 export function NewPasswordFields({ form, needsCode, onSubmit }: Props) {
   const { t } = useTranslation('auth');
   const { fields, change } = form;
-  const confirmationInput = useRef<TextInput>(null);
   return (
     <>
       {needsCode && (
         <CodeField code={fields.code} onChange={change('code')} hint={t('checkSpamFolderHint')} />
       )}
-      <PasswordField
-        label={t('newPassword')}
-        placeholder={t('atLeast8Characters')}
-        value={fields.newPassword}
-        onChangeText={change('newPassword')}
-        autoComplete="new-password"
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => confirmationInput.current?.focus()}
-      />
-      <PasswordField
-        ref={confirmationInput}
-        label={t('confirmNewPassword')}
-        placeholder={t('atLeast8Characters')}
-        value={fields.confirmation}
-        onChangeText={change('confirmation')}
-        autoComplete="new-password"
-        returnKeyType="go"
-        onSubmitEditing={onSubmit}
+      <NewPasswordPair
+        password={{
+          label: t('newPassword'),
+          placeholder: t('atLeast8Characters'),
+          value: fields.newPassword,
+          onChangeText: change('newPassword'),
+        }}
+        confirmation={{
+          label: t('confirmNewPassword'),
+          placeholder: t('atLeast8Characters'),
+          value: fields.confirmation,
+          onChangeText: change('confirmation'),
+        }}
+        onSubmit={onSubmit}
       />
       <SubmitButton
         title={t('resetPasswordLogIn')}

@@ -4,7 +4,7 @@ import { tick } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
-import { sized } from '../form/auth-size';
+import { fieldStyles } from '../form/field-styles';
 
 interface Props {
   /** "YYYY-MM-DD", or "" */
@@ -16,8 +16,8 @@ interface Props {
 export function BirthDateField({ date, onPress }: Props) {
   const { t } = useTranslation('auth');
   return (
-    <View style={styles.field}>
-      <Text style={styles.label}>{t('dateOfBirth')}</Text>
+    <View style={fieldStyles.field}>
+      <Text style={fieldStyles.label}>{t('dateOfBirth')}</Text>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Select Date of Birth"
@@ -26,7 +26,12 @@ export function BirthDateField({ date, onPress }: Props) {
           tick();
           onPress();
         }}
-        style={({ pressed }) => [styles.box, date !== '' && styles.boxSet, pressed && styles.pressed]}
+        style={({ pressed }) => [
+          fieldStyles.box,
+          styles.box,
+          date !== '' && styles.boxSet,
+          pressed && styles.pressed,
+        ]}
       >
         <Icon
           name="calendar-outline"
@@ -41,24 +46,7 @@ export function BirthDateField({ date, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  field: { marginBottom: sized(10, 14) },
-  label: {
-    marginBottom: sized(4, 6),
-    fontSize: 13,
-    fontWeight: '600',
-    color: ZefaTokens.colors.textSecondary,
-  },
-  box: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    height: sized(44, 50),
-    paddingHorizontal: 14,
-    borderRadius: 14,
-    borderWidth: 1,
-    borderColor: ZefaTokens.colors.borderGlass,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
-  },
+  box: { gap: 10, paddingHorizontal: 14 },
   boxSet: { borderColor: 'rgba(255, 200, 77, 0.4)' },
   pressed: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
   date: { flex: 1, fontSize: 15, color: colors.text.primary, fontVariant: ['tabular-nums'] },

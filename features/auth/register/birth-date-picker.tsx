@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { MIN_AGE } from '@/lib/date-of-birth';
+import { twoDigits } from '@/lib/duration';
 import { tick } from '@/lib/platform/haptics';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens } from '@/ui/theme';
@@ -20,7 +21,6 @@ const YEARS = Array.from(
 type Tab = 'year' | 'month' | 'day';
 
 const daysIn = (year: number, month: number) => new Date(year, month, 0).getDate();
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 function partsOf(date: string): Record<Tab, number> {
   const [year, month, day] = /^\d{4}-\d{2}-\d{2}$/.test(date) ? date.split('-').map(Number) : [];
@@ -62,15 +62,7 @@ export function BirthDatePicker({ date, onConfirm, onClose }: Props) {
     <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose} safeTop>
       <View style={styles.overlay}>
         <LinearGradient colors={['#2c1352', '#170a30']} style={[styles.card, { maxHeight: height * 0.92 }]}>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Close"
-            hitSlop={10}
-            onPress={onClose}
-            style={styles.close}
-          >
-            <Icon name="close" size={20} color={ZefaTokens.colors.textSecondary} />
-          </Pressable>
+          <CloseButton onPress={onClose} style={styles.close} />
           <Text accessibilityRole="header" style={styles.title}>
             {t('whenWereYouBorn')}
           </Text>
@@ -141,12 +133,6 @@ const styles = StyleSheet.create({
     zIndex: 1,
     top: 14,
     end: 14,
-    width: 32,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   title: {
     paddingHorizontal: 28,

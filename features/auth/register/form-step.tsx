@@ -3,8 +3,8 @@ import { useTranslation } from 'react-i18next';
 import type { TextInput } from 'react-native';
 import { AuthField } from '../form/auth-field';
 import { MessageLine } from '../form/message-line';
+import { NewPasswordPair } from '../form/new-password-pair';
 import { OrDivider } from '../form/or-divider';
-import { PasswordField } from '../form/password-field';
 import { SocialButton } from '../form/social-button';
 import { SubmitButton } from '../form/submit-button';
 import { BirthDateField } from './birth-date-field';
@@ -18,7 +18,6 @@ export function FormStep({ registration }: { registration: Registration }) {
   const { fields, change, busy, google, sendCode } = registration;
   const [isPickerOpen, setIsPickerOpen] = useState(false);
   const usernameInput = useRef<TextInput>(null);
-  const confirmationInput = useRef<TextInput>(null);
 
   return (
     <>
@@ -48,25 +47,20 @@ export function FormStep({ registration }: { registration: Registration }) {
         autoComplete="username"
       />
       <BirthDateField date={registration.dateOfBirth} onPress={() => setIsPickerOpen(true)} />
-      <PasswordField
-        label={t('password')}
-        placeholder={t('atLeast8Characters')}
-        value={fields.password}
-        onChangeText={change('password')}
-        autoComplete="new-password"
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => confirmationInput.current?.focus()}
-      />
-      <PasswordField
-        ref={confirmationInput}
-        label={t('confirmPassword')}
-        placeholder={t('reenterPassword')}
-        value={fields.confirmation}
-        onChangeText={change('confirmation')}
-        autoComplete="new-password"
-        returnKeyType="go"
-        onSubmitEditing={sendCode}
+      <NewPasswordPair
+        password={{
+          label: t('password'),
+          placeholder: t('atLeast8Characters'),
+          value: fields.password,
+          onChangeText: change('password'),
+        }}
+        confirmation={{
+          label: t('confirmPassword'),
+          placeholder: t('reenterPassword'),
+          value: fields.confirmation,
+          onChangeText: change('confirmation'),
+        }}
+        onSubmit={sendCode}
       />
       <ConsentRow isAccepted={registration.hasAccepted} onToggle={registration.toggleAccepted} />
       <MessageLine text={registration.message} />

@@ -1,7 +1,7 @@
 import type { ChatMessage } from '@/shared/wire/chat';
 
 /** A local echo: the copy of a message that stands in the chat while it is being sent. */
-export const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
+const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
 
 const CLOCKS_DIFFER_MS = 3_600_000;
 

@@ -1,4 +1,5 @@
 import { MIN_AGE } from '@/lib/date-of-birth';
+import { twoDigits } from '@/lib/duration';
 
 export interface Birthday {
   year: number;
@@ -11,7 +12,7 @@ export type DateField = keyof Birthday;
 
 const FIRST_YEAR = 1930;
 
-export const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
 /** What can be chosen for a field, in the order shown. */
 export function choicesFor(field: DateField, { year, month }: Birthday, thisYear: number): number[] {
@@ -26,8 +27,6 @@ export function choicesFor(field: DateField, { year, month }: Birthday, thisYear
 
 export const labelOf = (field: DateField, value: number): string =>
   field === 'month' ? MONTHS[value - 1]! : String(value);
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 export const dateText = ({ year, month, day }: Birthday): string =>
   `${year}-${twoDigits(month)}-${twoDigits(day)}`;

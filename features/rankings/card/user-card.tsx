@@ -5,10 +5,10 @@ import { openChat } from '@/lib/navigation';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { TierBadge } from '@/ui/identity/tier-badge';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -37,15 +37,7 @@ export function UserCard({ user, onClose, onLeave }: UserCardProps) {
     <CenterModal visible onClose={onClose} maxWidth={330} backdropColor="rgba(6, 2, 16, 0.72)">
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>
         <View style={styles.card}>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Close"
-            hitSlop={8}
-            onPress={onClose}
-            style={styles.close}
-          >
-            <Icon name="close" size={18} color="#d9cff2" />
-          </Pressable>
+          <CloseButton onPress={onClose} style={styles.close} />
           <View style={styles.avatar}>
             <Avatar
               uri={user.avatarUrl}
@@ -93,12 +85,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 12,
     right: 12,
-    width: 32,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   avatar: { marginTop: 26, marginBottom: 24 },
   name: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28 },

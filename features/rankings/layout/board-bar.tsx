@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
-import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { BOARDS, type Board, type BoardId, GUEST_BOARDS } from '../boards/boards';
@@ -18,15 +18,7 @@ export function BoardBar({ boards, chosen, onChoose, onClose }: BoardBarProps) {
   const { t } = useTranslation('common');
   return (
     <View style={styles.bar}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Close"
-        hitSlop={8}
-        onPress={onClose}
-        style={styles.close}
-      >
-        <Icon name="close" size={18} color="#d9cff2" />
-      </Pressable>
+      <CloseButton onPress={onClose} />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
         {boards.map((id) => {
           const { chip, color } = { ...BOARDS, ...GUEST_BOARDS }[id];
@@ -83,14 +75,6 @@ export const PeriodPills = ({ periods: { pills }, chosen, onChoose }: PeriodPill
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', paddingTop: 14, paddingBottom: 10, paddingStart: 14 },
-  close: {
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 17,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
-  },
   chips: { gap: 8, paddingHorizontal: 10 },
   chip: {
     justifyContent: 'center',

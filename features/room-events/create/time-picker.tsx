@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { twoDigits } from '@/lib/duration';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
 import { dateText } from '../card/event-times';
@@ -44,7 +45,7 @@ export function TimePicker({ picked, onPick, now }: TimePickerProps) {
             scrolls
             chips={MINUTES.map((minute) => ({
               value: minute as number,
-              label: String(minute).padStart(2, '0'),
+              label: twoDigits(minute),
             }))}
             chosen={picked.minute}
             onChoose={(minute) => onPick({ minute })}

@@ -1,4 +1,5 @@
 import { type DeviceSong, musicFiles } from '@/lib/platform/media-library';
+import { randomText } from '@/lib/random-text';
 import type { LocalMusicTrack } from '../local-music.store';
 
 /** Larger files cannot be played into a room. */
@@ -8,7 +9,7 @@ export const DEVICE_SONG_COPY_MAX_BYTES = 15 * 1_048_576;
 
 export const titleOf = ({ filename }: DeviceSong): string => filename?.replace(/\.[^./]+$/, '') || 'Song';
 
-const newId = () => `trk_${Date.now()}_${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`;
+const newId = () => `trk_${Date.now()}_${randomText(6)}`;
 
 const copyNameOf = (id: string, { filename }: DeviceSong) =>
   `${id}_${(filename || 'Track').replace(/[^\w\s.-]/g, '')}`;

@@ -5,6 +5,7 @@ import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
 import { session } from '@/lib/session';
+import { sleep } from '@/lib/sleep';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -16,7 +17,6 @@ const RETRY_MS = 5000;
 const FRESH_MS = 3000;
 
 const sequenceOf = (snapshot: RoomSnapshot) => snapshot.version ?? snapshot.currentSeq ?? 0;
-const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 export class RoomSession {
   private readonly gate = new OrderGate();
@@ -86,7 +86,7 @@ export class RoomSession {
     useRoomStore.getState().setIsResyncing(true);
     let isComplete = false;
     try {
-      if (isSpread) await pause(Math.floor(Math.random() * MAX_SPREAD_MS));
+      if (isSpread) await sleep(Math.floor(Math.random() * MAX_SPREAD_MS));
       isComplete = await this.load();
     } catch (error) {
       logger.warn('[WS:resync] Snapshot resync error:', error);

@@ -10,6 +10,7 @@ import {
   kickUserFromRoom,
   leaveSeat,
   setModerator,
+  setRoomAdmin,
   setSeatLock,
   setSeatMute,
   tempBanUser,
@@ -34,13 +35,13 @@ export interface ModerationHandlers {
 const REASON = 'Admin moderation from room';
 const FOREVER_DAYS = 3650;
 
-export function banDuration(days: number): string {
+function banDuration(days: number): string {
   if (days >= FOREVER_DAYS) return 'permanently';
   if (days < 1) return `${Math.round(days * 1440)} minutes`;
   return `${days} day${days > 1 ? 's' : ''}`;
 }
 
-export function muteDuration(minutes: number): string {
+function muteDuration(minutes: number): string {
   if (minutes >= 1440) return `${Math.round(minutes / 1440)} day(s)`;
   return minutes >= 60 ? `${Math.round(minutes / 60)} hour(s)` : `${minutes} minutes`;
 }
@@ -51,6 +52,14 @@ const serverMessage = (error: unknown) => (error instanceof ApiError ? error.mes
 function report(error: unknown, title: string, message: string): void {
   if (isModerationRefusal(error)) showModerationNotice(error);
   else AppAlert.alert(title, message);
+}
+
+/** No event of the room tells of its moderators. */
+function noteModerator(roomId: string, userId: string, isModerator: boolean): void {
+  const { room, patchRoom } = useRoomStore.getState();
+  if (room?._id !== roomId) return;
+  const others = (room.moderators ?? []).filter((entry) => seatUserId({ userId: entry }) !== userId);
+  patchRoom({ moderators: isModerator ? [...others, userId] : others });
 }
 
 export function createModerationActions(latest: Readonly<RefObject<SeatActionsParams>>): ModerationHandlers {
@@ -114,8 +123,16 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
       const { room, selectedUser } = latest.current;
       if (!room || !selectedUser) return;
       const { userId } = selectedUser;
-      const isModerator = room.moderators?.some((entry) => seatUserId({ userId: entry }) === userId);
-      await actOnSeat(() => setModerator(room._id, userId, !isModerator), 'Could not update room admin.');
+      const isIn = (entries: unknown[] | undefined) =>
+        !!entries?.some((entry) => seatUserId({ userId: entry }) === userId);
+      const [isAdmin, isModerator] = [isIn(room.admins), isIn(room.moderators)];
+      // To the one who looks at the card it is one role, whichever list it comes from.
+      const change = async () => {
+        if (isAdmin) await setRoomAdmin(room._id, userId, false);
+        if (isModerator || !isAdmin) await setModerator(room._id, userId, !isModerator);
+        noteModerator(room._id, userId, !isAdmin && !isModerator);
+      };
+      await actOnSeat(change, 'Could not update room admin.');
     },
 
     handleKickFromRoom: (targetUserId) =>

@@ -13,7 +13,7 @@ export type RoomInteractionHandlers = OpenerHandlers & PersonHandlers & Reaction
 export const useRoomInteractions = (params: RoomInteractionsParams): RoomInteractionHandlers =>
   useHandlers(createRoomInteractions, params);
 
-export const createRoomInteractions = (latest: LatestInteractions): RoomInteractionHandlers => ({
+const createRoomInteractions = (latest: LatestInteractions): RoomInteractionHandlers => ({
   ...createOpeners(latest),
   ...createPersonActions(latest),
   ...createReactionActions(latest),

@@ -1,5 +1,6 @@
 import { useDialogStore } from '@/lib/alert';
 import { fakeBackend } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
 import type { WireSeat } from '@/shared/wire/room';
 import { resetRoomModals, roomModalSetters, useRoomModalsStore } from '../room-modals.store';
 import { getModerationMessage } from './moderation-messages';
@@ -9,8 +10,6 @@ jest.mock('@/lib/permissions', () => ({ ensureMicrophonePermission: jest.fn() })
 
 const modals = useRoomModalsStore.getState;
 const dialog = () => useDialogStore.getState().currentDialog;
-/** Lets answers of the backend come in. */
-const settle = () => new Promise((resolve) => setImmediate(resolve));
 
 const seat = (seatIndex: number, more: Partial<WireSeat> = {}): WireSeat => ({
   seatIndex,
@@ -37,7 +36,7 @@ function actionsOf(more: Partial<SeatActionsParams> = {}) {
   const seatsArray = [seat(0), seat(1), seat(2, { isLocked: true }), seat(3, { userId: 'ravi' }), seat(100)];
   const refetchRoom = jest.fn();
   const current = {
-    room: { _id: 'r1', ownerId: 'owner', seatsArray, moderators: ['mod'] },
+    room: { _id: 'r1', ownerId: 'owner', seatsArray, moderators: ['mod'], admins: ['admin'] },
     identityByUserId: {},
     selectedSeatIndex: 3,
     selectedUser: { userId: 'ravi' },
@@ -74,6 +73,18 @@ it.each([
     (modals().emptySeatModalIndex === seatIndex && 'sheet') ||
     (backend.calls.length > 0 ? 'take' : 'nothing');
   expect(seen).toBe(outcome);
+});
+
+it('sits down at a double tap, and does not open the own card', async () => {
+  fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: {} }) });
+  const setSelectedUser = jest.fn();
+  const { handleSeatPress } = actionsOf({ ...roles.guest, setSelectedUser });
+  const sitting = handleSeatPress(1, null);
+  await handleSeatPress(1, 'guest');
+  expect(setSelectedUser).not.toHaveBeenCalled();
+  await sitting;
+  await handleSeatPress(1, 'guest');
+  expect(setSelectedUser).toHaveBeenCalled();
 });
 
 it('asks the hosts for a locked seat, and takes no tap through an open sheet', async () => {
@@ -128,6 +139,19 @@ it('explains what the rules of the room forbid, and shows every other refusal as
   await handleKickSeat();
   expect(dialog()).toBeNull();
   expect(modals()).toMatchObject({ moderationNoticeCode: 'TARGET_IS_OWNER', selectedUser: null });
+});
+
+it.each([
+  ['guest', [['/rooms/r1/moderators', { targetUserId: 'guest', promote: true }]]],
+  ['mod', [['/rooms/r1/moderators', { targetUserId: 'mod', promote: false }]]],
+  ['admin', [['/rooms/r1/admins', { targetUserId: 'admin', isAdmin: false }]]],
+])('gives a helper of the room one role, and takes either back: %s', async (userId, calls) => {
+  const backend = fakeBackend({
+    'POST /rooms/r1/moderators': () => ({}),
+    'POST /rooms/r1/admins': () => ({}),
+  });
+  await actionsOf({ selectedUser: { userId } }).handlePromoteToggle();
+  expect(backend.calls.map(({ path, body }) => [path, body])).toEqual(calls);
 });
 
 it.each([

@@ -33,6 +33,8 @@ export function createSeatActions(latest: Readonly<RefObject<SeatActionsParams>>
     const { room, isModerator, canSitOnLockedSeat, mySeat } = params;
     const myUserId = params.myUserId ?? '';
     if (!room || !MAY_BE_OPEN.includes(useRoomModalsStore.getState().activeSheet)) return;
+    // Who taps an empty seat twice wants to sit, not to see their own card.
+    if (isTaking && userId === myUserId) return;
     if (userId) return openCard(params, seatIndex, userId);
 
     const seat = room.seatsArray.find((one) => one.seatIndex === seatIndex);

@@ -2,6 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
+import { minutesAndSeconds } from '@/lib/duration';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { ActiveRoomEvent } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
@@ -67,14 +68,10 @@ function LiveEvent({ event, onPress }: LiveEventProps) {
   );
 }
 
-const twoDigits = (count: number) => String(count).padStart(2, '0');
-
 /** Minutes and seconds; an event of two hours begins at 120:00. */
-export function timeLeftText(endsAt: string | null | undefined, now: number): string {
+function timeLeftText(endsAt: string | null | undefined, now: number): string {
   const left = Date.parse(endsAt ?? '') - now;
-  if (Number.isNaN(left)) return '';
-  const seconds = Math.floor(Math.max(0, left) / 1000);
-  return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
+  return Number.isNaN(left) ? '' : minutesAndSeconds(left);
 }
 
 function TimeLeft({ endsAt }: { endsAt?: string | null }) {

@@ -56,7 +56,7 @@ export function CardBadges({ user, profile }: CardBadgesProps) {
 }
 
 /** 1234 as "1.2k". */
-export function shortCount(count = 0): string {
+function shortCount(count = 0): string {
   const inUnits = (unit: number, sign: string) => (count / unit).toFixed(1).replace(/\.0$/, '') + sign;
   if (count >= 1_000_000) return inUnits(1_000_000, 'M');
   if (count >= 1_000) return inUnits(1_000, 'k');

@@ -28,7 +28,7 @@ interface SeatRequestQueueModalProps {
 const isFree = (seat: WireSeat) => !seatUserId(seat);
 
 /** The seat asked for while it is free, or the first free one. Locked seats too: the server decides. */
-export function seatForRequest(seats: WireSeat[], wanted: number | null | undefined): number | undefined {
+function seatForRequest(seats: WireSeat[], wanted: number | null | undefined): number | undefined {
   const asked = seats.find((seat) => seat.seatIndex === wanted && isFree(seat));
   const other = seats.find((seat) => seat.seatIndex > OWNER_SEAT_INDEX && isFree(seat));
   return (asked ?? other)?.seatIndex;

@@ -1,16 +1,16 @@
 // The card of somebody in the room: who it is, and what the viewer may do.
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { getUserProfile } from '@/features/users/api';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
 import { AppModal } from '@/ui/app-modal';
-import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { fonts, spacing } from '@/ui/theme';
@@ -82,15 +82,7 @@ function UserCard({ user, roomOwnerId, ...actions }: UserCardProps) {
           ) : (
             <View />
           )}
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Close"
-            hitSlop={8}
-            onPress={onClose}
-            style={styles.close}
-          >
-            <Icon name="close" size={20} color="#ffffff" />
-          </Pressable>
+          <CloseButton onPress={onClose} />
         </View>
         <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.body}>
           <Text
@@ -163,14 +155,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 200, 77, 0.16)',
   },
   roleText: { color: '#ffe08a', fontSize: 11, fontWeight: '700' },
-  close: {
-    width: 34,
-    height: 34,
-    borderRadius: 17,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.12)',
-  },
   body: { alignItems: 'center', gap: 10, paddingHorizontal: 16, paddingTop: 4 },
   name: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 33, color: '#ffffff' },
   bio: {

@@ -6,6 +6,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { getSoundboardPadsByPack } from './pads';
@@ -60,15 +61,7 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
               </Text>
             </View>
           </View>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Close"
-            hitSlop={8}
-            onPress={onClose}
-            style={styles.close}
-          >
-            <Icon name="close" size={20} color="#cbd5e1" />
-          </Pressable>
+          <CloseButton onPress={onClose} />
         </View>
         <Text style={styles.line}>{t(isExpired ? 'reason_pack_expired' : 'pack_card_desc')}</Text>
         <ScrollView style={styles.scroll} contentContainerStyle={styles.pads}>
@@ -166,14 +159,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(251, 191, 36, 0.16)',
   },
   badgeText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#fcd34d' },
-  close: {
-    width: 32,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
-  },
   line: { fontSize: 14, lineHeight: 20, color: '#d6cdea' },
   scroll: { flexGrow: 0, flexShrink: 1 },
   pads: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

@@ -13,7 +13,7 @@ interface PadCardProps {
   onPress: () => void;
 }
 
-export const GROUP_TINTS: Record<PadGroup, string> = {
+const GROUP_TINTS: Record<PadGroup, string> = {
   hype: '#fbbf24',
   comedy: '#34d399',
   drama: '#f472b6',

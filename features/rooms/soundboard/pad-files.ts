@@ -3,6 +3,7 @@ import { env } from '@/config/env';
 import { resolveAssetRef } from '@/lib/assets';
 import { logger } from '@/lib/logger';
 import { type FileFolder, openFolder } from '@/lib/platform/files';
+import { sleep } from '@/lib/sleep';
 import { ATMOSPHERE_PAD_IDS, STARTER_PAD_IDS } from './pads';
 
 /** Whatever is no larger is an error page, not a sound. */
@@ -30,7 +31,7 @@ export function getPadCdnUrl(padId: string): string {
 
 async function fetchClip(padId: string, name: string): Promise<string | null> {
   for (const pauseMs of [0, RETRY_PAUSE_MS]) {
-    if (pauseMs) await new Promise((resolve) => setTimeout(resolve, pauseMs));
+    if (pauseMs) await sleep(pauseMs);
     const isHere = await clips()
       .download(getPadCdnUrl(padId), name, MIN_CLIP_BYTES)
       .catch(() => false);

@@ -23,7 +23,7 @@ export interface ScriptedSpeaker extends RemoteSpeaker {
 
 type LocalTrack = { id: string; isMuted: boolean; hasEnded: boolean };
 
-export class ScriptedMicrophone implements LocalMicrophone {
+class ScriptedMicrophone implements LocalMicrophone {
   canPublish = true;
   isSpeaking = false;
   audioLevel = 0;
@@ -55,7 +55,7 @@ export class ScriptedMicrophone implements LocalMicrophone {
   };
 }
 
-export class ScriptedRoom implements MediaRoom {
+class ScriptedRoom implements MediaRoom {
   state: MediaRoom['state'] = 'disconnected';
   userId = 'me';
   microphone = new ScriptedMicrophone();

@@ -1,5 +1,7 @@
-/** Helpers for calls that may fail or come too often. */
-export const sleep = (ms: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
+// Helpers for calls that may fail or come too often.
+import { sleep } from '@/lib/sleep';
+
+export { sleep };
 
 const isRefusal = (error: unknown): boolean => {
   const status = (error as { status?: unknown } | null)?.status;

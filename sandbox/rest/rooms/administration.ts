@@ -39,6 +39,19 @@ function announceChatBan(world: World, room: Room, user: Person) {
   });
 }
 
+function appoint(world: World, room: Room, user: Person, target: Person, isAdmin: boolean) {
+  if (target.id === room.ownerId)
+    throw refuse(409, 'TARGET_IS_OWNER', 'The room owner needs no further role.');
+  if (isAdmin && !room.admins.has(target.id) && room.admins.size >= adminSlots(room.level)) {
+    throw refuse(409, 'ADMIN_LIMIT_REACHED', `Level ${room.level} allows ${room.admins.size} admins.`);
+  }
+  if (isAdmin) room.admins.add(target.id);
+  else room.admins.delete(target.id);
+  const admins = [...room.admins];
+  world.broadcast(room.id, 'ROOM_ADMINS_UPDATED', { admins, targetUserId: target.id, isAdmin });
+  note(world, room, user, isAdmin ? 'room_admin_add' : 'room_admin_remove', { target });
+}
+
 export const routes = [
   people('admins'),
   people('moderators'),
@@ -47,29 +60,18 @@ export const routes = [
   post('/rooms/:id/admins', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'isOwner');
-    const target = personById(world, text(body.targetUserId));
-    const isAdmin = flag(body.isAdmin);
-    if (target.id === room.ownerId)
-      throw refuse(409, 'TARGET_IS_OWNER', 'The room owner needs no further role.');
-    if (isAdmin && !room.admins.has(target.id) && room.admins.size >= adminSlots(room.level)) {
-      throw refuse(409, 'ADMIN_LIMIT_REACHED', `Level ${room.level} allows ${room.admins.size} admins.`);
-    }
-    if (isAdmin) room.admins.add(target.id);
-    else room.admins.delete(target.id);
-    const admins = [...room.admins];
-    world.broadcast(room.id, 'ROOM_ADMINS_UPDATED', { admins, targetUserId: target.id, isAdmin });
-    note(world, room, user, isAdmin ? 'room_admin_add' : 'room_admin_remove', { target });
+    appoint(world, room, user, personById(world, text(body.targetUserId)), flag(body.isAdmin));
     return {};
   }),
 
+  // The card of a user: one role for who helps, told to the room like any other appointment.
   post('/rooms/:id/moderators', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
-    requireRight(room, user, 'mayManage');
+    requireRight(room, user, 'isOwner');
     const target = targetOf(world, room, user, text(body.targetUserId));
     const promote = flag(body.promote);
-    if (promote) room.moderators.add(target.id);
-    else room.moderators.delete(target.id);
-    note(world, room, user, promote ? 'moderator_add' : 'moderator_remove', { target });
+    room.moderators.delete(target.id);
+    if (promote || room.admins.has(target.id)) appoint(world, room, user, target, promote);
     return {};
   }),
 

@@ -1,6 +1,7 @@
 import { requiredText, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { post } from '../../http/route';
+import { shownTo } from '../../world/anonymity';
 import { say, showPicture } from '../../world/room-chat';
 import { personById } from '../../world/room-roles';
 import { roomById } from '../../world/rooms';
@@ -43,9 +44,9 @@ export const routes = [
       {
         emoteKey,
         senderId: user.id,
-        senderName: user.displayName,
+        senderName: shownTo(user).displayName,
         targetUserId: target.id,
-        targetName: target.displayName,
+        targetName: shownTo(target).displayName,
         targetSeatIndex: body.targetSeatIndex ?? null,
         matchId: body.matchId ?? null,
       },

@@ -18,7 +18,13 @@ const BACKDROPS = join(__dirname, '../../../assets/banners');
 const LARGEST_VIDEO = 3_145_728;
 const EMOJI_TABS = ['basic', 'love', 'cp', 'lucky'];
 /** Keys that stand for a small game rather than a picture of the catalogue. */
-const LUCKY_GAMES = ['dice', 'coin', 'hotcold', 'rps', 'number'];
+const LUCKY_GAMES = {
+  dice: 'dice',
+  coin: 'coin',
+  hotcold: 'hot or cold',
+  rps: 'rock paper scissors',
+  number: 'lucky number',
+};
 const CP_LEVEL = 3;
 
 function show(world: World, room: Room, change: Partial<Room>) {
@@ -49,7 +55,11 @@ function emojisFor(world: World, user: Person): EmojiTabs {
       ...(isLocked && { unlock: { kind: 'cp', level: CP_LEVEL } }),
     });
   }
-  tabs.lucky = LUCKY_GAMES.map((name) => ({ key: `emojis/lucky/${name}`, name, locked: false }));
+  tabs.lucky = Object.entries(LUCKY_GAMES).map(([game, name]) => ({
+    key: `emojis/lucky/${game}`,
+    name,
+    locked: false,
+  }));
   return { tabs };
 }
 
@@ -61,7 +71,7 @@ export const routes = [
     return reply.type('image/webp').header('cache-control', 'public, max-age=86400').send(picture);
   }),
 
-  get('/themes', ({ world, user }) => themesFor(world, user)),
+  get('/themes', ({ user }) => themesFor(user)),
 
   get('/emojis', ({ world, user }) => emojisFor(world, user)),
 
@@ -69,7 +79,7 @@ export const routes = [
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayManage');
     const key = requiredText(body.themeKey, 'The theme');
-    const theme = themesFor(world, user).find((candidate) => candidate.key === key);
+    const theme = themesFor(user).find((candidate) => candidate.key === key);
     if (!theme) throw refuse(404, 'NOT_FOUND', 'This theme is no longer offered.');
     if (theme.ownership.state === 'locked')
       throw refuse(403, 'THEME_LOCKED', 'Get this theme in the store first.');

@@ -3,6 +3,7 @@ import type { ContributionPeriod, RoomContributor, RoomInfo } from '@/shared/wir
 import { requiredText, text, texts } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { get, patch, post, put } from '../../http/route';
+import { shownTo } from '../../world/anonymity';
 import { bonds } from '../../world/bonds';
 import { notify } from '../../world/notifications';
 import { identityOf } from '../../world/people';
@@ -104,7 +105,7 @@ function contributionsOf(world: World, room: Room, period: string) {
   const list = giversOf(world, room, since).flatMap(({ userId, coins }): RoomContributor[] => {
     const person = world.people.get(userId);
     if (!person) return [];
-    const { username, displayName, avatarUrl, avatarFrame, blueLevel } = person;
+    const { username, displayName, avatarUrl, avatarFrame, blueLevel } = shownTo(person);
     return [{ userId, username, displayName, avatarUrl, avatarFrame, level: blueLevel, value: coins }];
   });
   return { podium: list.slice(0, 3), list: list.slice(0, 50) };
@@ -227,7 +228,7 @@ export const routes = [
     admit(world, room, user);
     return [...room.occupants].flatMap((id) => {
       const person = world.people.get(id);
-      return person ? [identityOf(world, person)] : [];
+      return person ? [identityOf(world, shownTo(person, user))] : [];
     });
   }),
 
@@ -237,7 +238,9 @@ export const routes = [
 
   get('/rooms/:id/cp-links', ({ world, params }) => {
     const { occupants } = roomById(world, params.id);
-    return bonds(world).filter(({ userIdA, userIdB }) => occupants.has(userIdA) && occupants.has(userIdB));
+    // A link to their partner would tell who an anonymous user is.
+    const isSeen = (id: string) => occupants.has(id) && !world.people.get(id)?.isAnonymous;
+    return bonds(world).filter(({ userIdA, userIdB }) => isSeen(userIdA) && isSeen(userIdB));
   }),
 
   post('/rooms/:id/subscribe', ({ world, user, params }) => {

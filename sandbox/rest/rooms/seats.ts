@@ -130,8 +130,10 @@ export const routes = [
 
   post('/rooms/:id/raise-hand', ({ world, user, params, body }) => {
     const room = inRoom(world, params.id, user);
-    if (seatOf(room, user.id)) throw refuse(409, 'ALREADY_SEATED', 'You already have a seat.');
     const seatIndex = number(body.seatIndex);
+    // Who sits may still ask for a better seat, such as a locked one.
+    if (seatIndex === null && seatOf(room, user.id))
+      throw refuse(409, 'ALREADY_SEATED', 'You already have a seat.');
     if (seatIndex !== null) seatAt(room, seatIndex);
     const hand = { userId: user.id, requestedAt: new Date(world.now()).toISOString(), seatIndex };
     const others = room.raisedHands.filter(({ userId }) => userId !== user.id);

@@ -7,9 +7,7 @@ import { icons } from './icons';
 
 const ICON = 240;
 
-export const FRAME_SIZE = 300;
-/** Where the user's picture goes, as the model has it. */
-export const FRAME_HOLE = { holeD: 182, holeCx: 150, holeCy: 150 };
+const FRAME_SIZE = 300;
 const FRAME_PICTURES = 18;
 const FRAME_PICTURE_MS = 110;
 

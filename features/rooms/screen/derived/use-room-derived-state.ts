@@ -48,8 +48,6 @@ export interface DerivedInput {
   preselectedRecipientId: string | null;
 }
 
-export type RoomDerivedState = ReturnType<typeof useRoomDerivedState>;
-
 function useMyRecords(myUserId: string | null) {
   const { data: myIdentities } = useQuery({
     queryKey: APP_QUERY_KEYS.user.me(myUserId),

@@ -25,7 +25,7 @@ export function useEffectsQueue(roomId: string): void {
 }
 
 /** How a user comes in; null for who comes in quietly. */
-export function entranceOf(me: UserIdentity): EffectItem | null {
+function entranceOf(me: UserIdentity): EffectItem | null {
   if (me.isAnonymous) return null;
   const ride = me.entryRide || me.activeRide;
   const ownsCourt = me.unlockedAssets?.some(({ assetKey }) => assetKey === COURT_ENTRANCE_PREFIX);

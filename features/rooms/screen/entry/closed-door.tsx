@@ -64,7 +64,7 @@ export function RoomBanned() {
   return <ClosedDoor icon="ban" title={t('youCanapostRejoinThisRoom')} text={t('theHostHasBannedYouFrom')} />;
 }
 
-export const isRoomGone = (error: unknown): boolean =>
+const isRoomGone = (error: unknown): boolean =>
   error instanceof ApiError &&
   (error.status === 404 || error.code === 'ROOM_CLOSED' || error.code === 'NOT_FOUND');
 

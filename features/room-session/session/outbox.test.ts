@@ -1,0 +1,33 @@
+import { Outbox } from './outbox';
+
+const LEAVE_A = { type: 'LEAVE_ROOM', roomId: 'A' };
+
+function sentIn(visit: string, roomId: string, outbox: Outbox): object[] {
+  const sent: object[] = [];
+  outbox.flush(visit, roomId, (message) => sent.push(message as object) > 0);
+  return sent;
+}
+
+test('what waits goes out once and in order, of each state only the latest', () => {
+  const outbox = new Outbox();
+  const mic = (isMuted: boolean) => ({ type: 'MIC_STATE', isMuted });
+  for (const message of [mic(false), { type: 'EMOJI_REACTION' }, mic(true), { type: 'CHAT_MESSAGE' }])
+    outbox.add(message, 'visit 1');
+  outbox.flush('visit 1', 'A', () => false);
+  expect(sentIn('visit 1', 'A', outbox)).toEqual([{ type: 'EMOJI_REACTION' }, mic(true)]);
+  expect(sentIn('visit 1', 'A', outbox)).toEqual([]);
+
+  for (let number = 1; number <= 51; number += 1) outbox.add({ type: 'LUCKY_EMOJI', number }, 'visit 1');
+  const sent = sentIn('visit 1', 'A', outbox);
+  expect([sent.length, sent[0], sent[49]]).toMatchObject([50, { number: 1 }, { number: 50 }]);
+});
+
+test.each([
+  ['another room gives the old seat free', 'B', [LEAVE_A]],
+  ['the same room does not put the user out again', 'A', []],
+])('of an earlier visit nothing is said: %s', (_name, roomId, expected) => {
+  const outbox = new Outbox();
+  outbox.add({ type: 'EMOJI_REACTION' }, 'visit 1');
+  outbox.add(LEAVE_A, 'visit 1');
+  expect(sentIn('visit 2', roomId, outbox)).toEqual(expected);
+});

@@ -1,0 +1,32 @@
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Icon } from '../icon';
+
+interface CloseButtonProps {
+  onPress: () => void;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The round cross in the corner of a card or a sheet. */
+export const CloseButton = ({ onPress, accessibilityLabel = 'Close', style }: CloseButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={accessibilityLabel}
+    hitSlop={8}
+    onPress={onPress}
+    style={[styles.button, style]}
+  >
+    <Icon name="close" size={18} color="#d9cff2" />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  button: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 17,
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+});
