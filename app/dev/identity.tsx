@@ -2,10 +2,9 @@ import { Redirect } from 'expo-router';
 import { lazy } from 'react';
 
 // The condition stands in each route, outside the component, so that a release does not even carry the page.
-const Page =
-  __DEV__ || process.env.EXPO_PUBLIC_DEV_PAGES
-    ? lazy(() => import('@/ui/identity/gallery/identity-gallery'))
-    : () => <Redirect href="/" />;
+const Page = __DEV__
+  ? lazy(() => import('@/ui/identity/gallery/identity-gallery'))
+  : () => <Redirect href="/" />;
 
 /** People and their rank, in every state they can be in. */
 export default function IdentityRoute() {

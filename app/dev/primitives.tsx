@@ -2,10 +2,7 @@ import { Redirect } from 'expo-router';
 import { lazy } from 'react';
 
 // The condition stands in each route, outside the component, so that a release does not even carry the page.
-const Page =
-  __DEV__ || process.env.EXPO_PUBLIC_DEV_PAGES
-    ? lazy(() => import('@/ui/gallery'))
-    : () => <Redirect href="/" />;
+const Page = __DEV__ ? lazy(() => import('@/ui/gallery')) : () => <Redirect href="/" />;
 
 /** Every primitive on one page, for those who work on them. */
 export default function PrimitivesRoute() {

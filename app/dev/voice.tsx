@@ -2,10 +2,7 @@ import { Redirect } from 'expo-router';
 import { lazy } from 'react';
 
 // The condition stands in each route, outside the component, so that a release does not even carry the page.
-const Page =
-  __DEV__ || process.env.EXPO_PUBLIC_DEV_PAGES
-    ? lazy(() => import('@/features/voice/voice-bench'))
-    : () => <Redirect href="/" />;
+const Page = __DEV__ ? lazy(() => import('@/features/voice/voice-bench')) : () => <Redirect href="/" />;
 
 /** The voice of a room, without the room around it: `?room=<roomId>`. */
 export default function VoiceRoute() {

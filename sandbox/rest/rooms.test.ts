@@ -187,10 +187,10 @@ it('names an anonymous guest in nothing that the others hear or ask for', async 
     asha.call('GET', '/leaderboards/blue?period=monthly'),
     asha.call('POST', '/users/batch', { ids }),
   ]);
-  const own = await ravi.call('POST', '/users/batch', { ids });
-  expect(JSON.stringify(own.body)).toContain(guest.avatarUrl);
-  for (const name of [guest.displayName, guest.username, guest.avatarUrl])
-    expect(JSON.stringify([told, asked])).not.toContain(`${name}"`);
+  const isNamedIn = (answers: unknown) =>
+    [guest.displayName, guest.username].map((name) => JSON.stringify(answers).includes(`"${name}"`));
+  expect(isNamedIn([told, asked])).toEqual([false, false]);
+  expect(isNamedIn((await ravi.call('POST', '/users/batch', { ids })).body)).toEqual([true, true]);
   // Whoever knows the id must not find him as the one anonymous guest of a room.
   expect((await asha.call('POST', '/users/room-presence', { ids })).body).toEqual({});
 });

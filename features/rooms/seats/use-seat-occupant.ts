@@ -1,3 +1,4 @@
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -25,6 +26,7 @@ export function useSeatOccupant({
   const isSpeakerOff = useRoomStore((s) => !!userId && !!s.speakerMutedUsers[userId]);
   const isMuted = useRoomStore((s) => !!userId && (s.mutedUsers[userId] ?? seat.micMuted ?? true));
   const known = useRoomIdentity(userId, seat, identity);
+  const isCached = useIdentityCacheStore((s) => !!userId && userId in s.usersById);
   if (!userId) return null;
 
   const isMicMuted = isSelf ? isMyMicMuted : isMuted;
@@ -52,7 +54,8 @@ export function useSeatOccupant({
   }
   return {
     ...shared,
-    displayName: known.displayName,
+    // Until the server has told who it is, dots stand for the name.
+    displayName: isCached || identity || seat.occupant ? known.displayName : '…',
     avatarUrl: known.avatarUrl ?? undefined,
     avatarFrame: known.avatarFrame,
     identity: identity?.identity ?? {},
