@@ -9,7 +9,6 @@ const transformed = [
   '@shopify/.*',
   'livekit-client',
   '@livekit/.*',
-  'planck',
   'lottie-react-native',
   'nitro-core',
   'standard-navigation',

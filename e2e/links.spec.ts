@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { arriveHome } from './support/rooms';
-import { expect, test } from './support/test';
+import { expect, fillSignIn, test } from './support/test';
 
 /** An address from a link, a push or an older version, and the one where its screen lives. */
 const links: Record<string, [from: string, to: string][]> = {
@@ -62,11 +62,23 @@ test('links for the signed out lead to the sign-in screens, and sign nobody in',
     ['/reset-password?token=a%2Fb%26c', '/forgot-password?token=a%2Fb%26c'],
     ['/oauth-callback?accessToken=a&refreshToken=b&userId=c', '/login'],
     ['/wallet', '/login'],
+    ['/groups/g1', '/login'],
+    ['/room-event/e1', '/login'],
+    ['/no/such/place', '/login'],
   ] as const;
   for (const [from, to] of rows) {
     await page.goto(from);
     await expectScreen(page, to);
   }
+});
+
+test('who signs in after opening a link to a room is led there', async ({ page, world }) => {
+  const { rooms } = (await world.get('/world')) as { rooms: Record<string, string> };
+  const roomId = Object.values(rooms)[0];
+  await page.goto(`/rooms/${roomId}`);
+  await expectScreen(page, '/login');
+  await fillSignIn(page, 'asha');
+  await expectScreen(page, `/room/${roomId}`);
 });
 
 test('going back from a linked screen leads home, not to the link', async ({ page, world }) => {

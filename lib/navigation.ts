@@ -1,11 +1,13 @@
 // Questions of navigation that are settled the same way everywhere.
 import { router } from 'expo-router';
+import { session } from '@/lib/session';
 import type { ChatKind } from '@/shared/wire/chat';
 
 /** Goes back, or to the logical parent of a screen that was opened with nothing beneath it. */
 export function goBackOrParent(parent = '/(tabs)/messages'): void {
   if (router.canGoBack()) router.back();
-  else router.replace(parent);
+  // Links open some screens to the signed out too, but no tab.
+  else router.replace(parent.startsWith('/(tabs)') && !session.userId() ? '/login' : parent);
 }
 
 /** Opens a route so that going back from it stays within the application. */

@@ -50,6 +50,11 @@ const keepRewardsClosed = (page: Page) =>
 export async function signIn(page: Page, name: string, password = 'tavrio-demo') {
   await page.goto('/');
   await keepRewardsClosed(page);
+  await fillSignIn(page, name, password);
+}
+
+/** Signs in where the page is. */
+export async function fillSignIn(page: Page, name: string, password = 'tavrio-demo') {
   await page.getByPlaceholder('Email or phone (+91...)').fill(`${name}@example.com`);
   await page.getByPlaceholder('Enter your password').fill(password);
   await page.getByRole('button', { name: 'Log In' }).click();

@@ -7,7 +7,7 @@ import { DailyRewardsModal } from '@/features/rewards/daily-rewards-modal';
 import { WelcomeRewardModal } from '@/features/rewards/welcome-reward-modal';
 import { RoomEventsTab } from '@/features/room-events/room-events-tab';
 import type { UserIdentity } from '@/shared/wire/identity';
-import { ComingSheet } from './coming-sheet';
+import { ComingSheet } from '@/ui/sheets/coming-sheet';
 
 interface SheetProps {
   visible: boolean;

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
+import { session } from '@/lib/session';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppBackground } from '@/ui/app-background';
 import { colors } from '@/ui/theme';
@@ -9,7 +10,7 @@ import { getRoomEventById } from './api';
 import { RoomEventDetailModal } from './room-event-detail-modal';
 import { toggleSubscription } from './toggle-subscription';
 
-const goHome = () => router.replace('/(tabs)');
+const goHome = () => router.replace(session.userId() ? '/(tabs)' : '/login');
 
 /** Where the link to an event leads. */
 export function RoomEventScreen({ eventId }: { eventId: string | undefined }) {

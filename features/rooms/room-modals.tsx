@@ -1,12 +1,11 @@
 // Everything that can lie over a room. What is open is decided by the stores; here it is drawn.
-
+import { ComingSheet } from '@/ui/sheets/coming-sheet';
 import { EmojiQuickPicker } from './chat/emoji-quick-picker';
-import { ComingSheet } from './modals/coming-sheet';
 import { ExitDialog } from './modals/exit-dialog';
 import type { RoomModalsProps } from './modals/room-modals-props';
 import { SafeComponentErrorBoundary } from './modals/safe-component-error-boundary';
 import { ToolSheets } from './modals/tool-sheets';
-import { resetRoomModals, useRoomModalsStore } from './room-modals.store';
+import { closeRoomSheet, resetRoomModals, useRoomModalsStore } from './room-modals.store';
 import { comingSheets } from './screen/children';
 import { SeatSheets } from './seat-sheets/seat-sheets';
 
@@ -33,7 +32,9 @@ function Sheets(host: RoomModalsProps) {
     <>
       <SeatSheets {...host} />
       <ToolSheets {...host} />
-      {coming && <ComingSheet key={activeSheet} sheet={activeSheet} {...coming} />}
+      {coming && (
+        <ComingSheet key={activeSheet} visible {...coming} onClose={() => closeRoomSheet(activeSheet)} />
+      )}
       {host.emojiPickerVisible && (
         <EmojiQuickPicker
           visible

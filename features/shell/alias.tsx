@@ -6,6 +6,7 @@ import { openRoom } from '@/features/room-session/open-room';
 import { openChat } from '@/lib/navigation';
 import { session } from '@/lib/session';
 import type { ChatKind } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { colors } from '@/ui/theme';
 
@@ -24,19 +25,24 @@ const AliasSpinner = () => (
 );
 
 /** Gives its own place in the stack to another route, so that going back never leads here. */
-export const Alias = ({ to }: { to: string }) => (
-  <>
-    <Redirect href={to} />
-    <AliasSpinner />
-  </>
-);
+export function Alias({ to }: { to: string }) {
+  const isOpen = useAuthStore((s) => s.userId !== null) || to.startsWith('/(auth)/');
+  return (
+    <>
+      <Redirect href={isOpen ? to : '/login'} />
+      <AliasSpinner />
+    </>
+  );
+}
 
 /** Opens a chat: within the room for somebody who was looking at one, else as a screen in place of this one. */
 export function ChatAlias({ id, kind }: { id?: string; kind: ChatKind }) {
   const navigation = useNavigation();
   useEffect(() => {
     const { routes = [], index = 0 } = navigation.getState() ?? {};
-    if (!id) {
+    if (!session.userId()) {
+      router.replace('/login');
+    } else if (!id) {
       router.replace('/(tabs)/messages');
     } else if (useRoomStore.getState().activeRoomId && routes[index - 1]?.name === 'room/[id]') {
       onceInRoom(() => openChat(id, kind));
@@ -67,7 +73,7 @@ export function RoomAlias({ id, ...parameters }: Record<string, string | undefin
   ).toString();
   useEffect(() => {
     if (router.canGoBack()) router.back();
-    else router.replace(session.userId() ? '/(tabs)' : '/');
+    else router.replace(session.userId() ? '/(tabs)' : '/login');
     if (!id || !session.userId()) return;
     // The screen beneath must be there before something can lie upon it.
     setTimeout(() => void openRoom(id, Object.fromEntries(new URLSearchParams(query))), 0);

@@ -6,6 +6,7 @@ import { del, get, post } from '../http/route';
 import { markAllDelivered } from '../world/chat-delivery';
 import { chatFor, chats, inboxOf, isFolder, unreadFor } from '../world/chats';
 import type { Person } from '../world/records';
+import { evictBlocked, roomOf } from '../world/rooms';
 import type { World } from '../world/world';
 
 const HOUR_MS = 3_600_000;
@@ -97,6 +98,8 @@ export const routes = [
     ] as const) {
       one.friends.delete(two.id);
       one.follows.delete(two.id);
+      const room = roomOf(world, two.id);
+      if (room?.ownerId === one.id) evictBlocked(world, room, two.id);
     }
   }),
 

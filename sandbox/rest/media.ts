@@ -2,7 +2,7 @@
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { open, post, type Route } from '../http/route';
-import { refreshVoiceRights, roomTicket } from '../media/room-voice';
+import { refreshVoiceRights, roomTicket } from '../media/room-tickets';
 import { cutOff, voiceRooms } from '../media/serve';
 import { issueTicket } from '../media/tickets';
 import { findAccount } from '../world/people';

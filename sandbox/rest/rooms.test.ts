@@ -116,6 +116,13 @@ it('bars who was kicked for five minutes, who was banned for good, and who has n
   ]);
 });
 
+it('puts out whom the owner blocks, and keeps the door shut', async () => {
+  const { id, people } = await inSunsetLounge('blocks', 'asha', 'ravi');
+  await people.asha.call('POST', `/me/blocked/${people.ravi.userId}`);
+  expect((await people.ravi.socket.next('BLOCKED_EVICT')).payload).toEqual({ roomId: id });
+  expect((await people.ravi.call('GET', `/rooms/${id}`)).body.code).toBe('BLOCKED_BY_THEM');
+});
+
 it('keeps quiet whom a host silenced, until the time is over', async () => {
   const { people, advance } = await inSunsetLounge('silence', 'asha', 'ravi');
   const { asha, ravi } = people;

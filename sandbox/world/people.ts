@@ -97,12 +97,11 @@ export function ageOf(dateOfBirth: string | null, now: number): number | null {
   return today.getUTCFullYear() - year - (hadBirthday ? 0 : 1);
 }
 
-/** How a person looks wherever they are drawn: seats, lists, chat lines. */
-export function identityOf(world: World, person: Person): UserIdentity {
+/** What a person has reached and may do, as badges show it. */
+export function standingOf(person: Person) {
   const { blueLevel, pinkLevel, vipTier, svipTier, isAdmin, isGlobalModerator, isCoinSeller, officialTier } =
     person;
-  const { avatarFrame, micWave, chatBubble, customTitle } = person;
-  const badges = {
+  return {
     blueLevel,
     pinkLevel,
     vipTier,
@@ -111,11 +110,13 @@ export function identityOf(world: World, person: Person): UserIdentity {
     isGlobalModerator,
     isCoinSeller,
     officialTier,
-    avatarFrame,
-    micWave,
-    chatBubble,
-    customTitle,
   };
+}
+
+/** How a person looks wherever they are drawn: seats, lists, chat lines. */
+export function identityOf(world: World, person: Person): UserIdentity {
+  const { avatarFrame, micWave, chatBubble, customTitle } = person;
+  const badges = { ...standingOf(person), avatarFrame, micWave, chatBubble, customTitle };
   return {
     ...badges,
     identity: badges,

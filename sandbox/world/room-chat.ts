@@ -5,7 +5,7 @@ import { manifest } from '../cdn/manifest';
 import { refuse } from '../http/refusal';
 import { anonymousId } from './anonymity';
 import { mutedUntil } from './moderation';
-import { ageOf } from './people';
+import { ageOf, standingOf } from './people';
 import type { Person, Room } from './records';
 import { tell } from './room-happenings';
 import { type World, worldState } from './world';
@@ -27,9 +27,9 @@ function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'>
       gender: 'secret',
     };
   }
-  const { avatarUrl, avatarFrame, chatBubble, gender, blueLevel, pinkLevel, vipTier, svipTier } = user;
-  const { isAdmin, isGlobalModerator, isCoinSeller, officialTier } = user;
+  const { avatarUrl, avatarFrame, chatBubble, gender } = user;
   return {
+    ...standingOf(user),
     userId: user.id,
     userName: user.displayName,
     avatarUrl,
@@ -37,14 +37,6 @@ function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'>
     chatBubble,
     gender,
     age: ageOf(user.dateOfBirth, world.now()),
-    blueLevel,
-    pinkLevel,
-    vipTier,
-    svipTier,
-    isAdmin,
-    isGlobalModerator,
-    isCoinSeller,
-    officialTier,
     country: user.hideCountry ? null : user.country,
     isAnonymous: false,
   };

@@ -76,7 +76,10 @@ it.each([
 });
 
 it('sits down at a double tap, and does not open the own card', async () => {
-  fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: {} }) });
+  fakeBackend({
+    'POST /rooms/r1/seats/1/take': () => ({ body: {} }),
+    'POST /users/batch': () => ({ body: [] }),
+  });
   const setSelectedUser = jest.fn();
   const { handleSeatPress } = actionsOf({ ...roles.guest, setSelectedUser });
   const sitting = handleSeatPress(1, null);

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import { getTruthfulVoiceStatus } from '@/features/voice/voice-status';
+import { useIsAhead } from '@/hooks/use-is-ahead';
 import { formatCompactNumber } from '@/lib/formatters';
 import type { PinnedAvatar } from '@/shared/wire/room';
 import { type RoomStore, useRoomStore } from '@/store/room.store';
@@ -12,7 +13,6 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { createRoomHeaderStatsAndVoiceStyles } from './header-styles';
 import { RoomLevelBadge } from './room-level-badge';
-import { useIsAhead } from './use-is-ahead';
 
 /** The part of the window's width that the left side of the header may take. */
 export const LEFT_SHARE = 0.56;

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
+import { useIsAhead } from '@/hooks/use-is-ahead';
 import type { PinnedAvatar } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
@@ -8,7 +9,6 @@ import { Text } from '@/ui/text';
 import { RoomStatusIcons } from '../room-status-icons';
 import { createRoomTopHeaderStyles } from './header-styles';
 import { LEFT_SHARE, RoomHeaderStatsAndVoice } from './room-header-stats';
-import { useIsAhead } from './use-is-ahead';
 
 export { createRoomHeaderStatsAndVoiceStyles, createRoomTopHeaderStyles } from './header-styles';
 export { RoomHeaderStatsAndVoice } from './room-header-stats';

@@ -1,9 +1,11 @@
 // The room itself, layer over layer: background, header, seats, chat, bar, sheets, effects.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { listInboxConversations } from '@/features/chat/api';
 import { EffectsLayer } from '@/features/effects/effects-layer';
+import { useIsAhead } from '@/hooks/use-is-ahead';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -13,7 +15,6 @@ import { RoomChatStream } from '../chat/room-chat-stream';
 import { RoomBackground } from '../header/room-background';
 import { RoomEventBanner } from '../header/room-event-banner';
 import { RoomTopHeader } from '../header/room-top-header';
-import { useIsAhead } from '../header/use-is-ahead';
 import { SafeComponentErrorBoundary } from '../modals/safe-component-error-boundary';
 import { splitSuperSeat } from '../seats/seat-layouts';
 import { roomChildren } from './children';

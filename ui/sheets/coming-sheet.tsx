@@ -1,7 +1,7 @@
-import { Icon, type IconName } from '@/ui/icon';
-import { EmptyState } from '@/ui/primitives/empty-state';
-import { RoomSheet } from '@/ui/sheets/room-sheet';
-import { colors } from '@/ui/theme';
+import { Icon, type IconName } from '../icon';
+import { EmptyState } from '../primitives/empty-state';
+import { colors } from '../theme';
+import { RoomSheet } from './room-sheet';
 
 interface ComingSheetProps {
   visible: boolean;
@@ -11,7 +11,7 @@ interface ComingSheetProps {
   line: string;
 }
 
-/** Stands where a sheet of the home tab is still missing, and says so. */
+/** Stands where a sheet is still missing, and says so. */
 export const ComingSheet = ({ visible, onClose, title, icon, line }: ComingSheetProps) => (
   <RoomSheet visible={visible} title={title} onClose={onClose}>
     <EmptyState
