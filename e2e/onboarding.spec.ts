@@ -27,6 +27,7 @@ test('a new user tells language, birthday and profile, and is in', async ({ page
   await expect(enter).toBeHidden();
 
   await page.reload();
+  await page.getByRole('button', { name: "Let's Go!" }).click();
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
   await expect(page.getByRole('tab', { name: 'Me', exact: true, selected: true })).toBeVisible();
 });
