@@ -2,6 +2,7 @@ import { loadAsync } from 'expo-font';
 import { useEffect, useState } from 'react';
 import i18n from '@/lib/i18n/i18n';
 import { startTexts } from '@/lib/i18n/language.store';
+import { whenIdle } from '@/lib/when-idle';
 import { fontAssets } from '@/ui/fonts';
 
 const FONT_WATCHDOG_MS = 1_500;
@@ -17,7 +18,7 @@ const load = (isWanted: (face: string) => boolean) =>
 async function loadFaces(): Promise<void> {
   if (i18n.language === 'bn') return load(() => true);
   await load((face) => !isBengali(face));
-  load(isBengali).catch(() => {});
+  whenIdle(() => load(isBengali).catch(() => {}));
 }
 
 /** Called as early as possible: the first screen waits for the faces, and for the words of its language. */

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useAppActive } from '@/lib/app-activity';
 import { refreshAssetManifest } from '@/lib/assets';
+import { whenIdle } from '@/lib/when-idle';
 import { runStartUpTasks } from './tasks/start-up-tasks';
 
 /** Leaves the first screen time to appear, and a change of user time to settle. */
@@ -16,6 +17,7 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
 
   const isAppActive = useAppActive();
   useEffect(() => {
-    if (ready && isAppActive) refreshAssetManifest().catch(() => {});
+    // The catalogue is large: read while the first screen is drawn, it would hold that up.
+    if (ready && isAppActive) return whenIdle(() => refreshAssetManifest().catch(() => {}));
   }, [ready, isAppActive]);
 }
