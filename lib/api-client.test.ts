@@ -4,13 +4,18 @@ import { useDialogStore } from './alert';
 import { ApiError, apiFetch, apiPath, refreshAccessToken } from './api-client';
 import { getForcedLogoutReason, resetForcedLogoutReason } from './google-credential-state';
 import { secureStore } from './platform/secure-store';
+import { renewTokenOf } from './session-refresh';
 import { signOutSteps } from './sign-out';
 
 const OLD = accessToken(3600, 'old');
 const NEW = accessToken(3600, 'new');
 
 const signIn = (userId = 'asha') =>
-  useAuthStore.getState().setSession({ userId, accessToken: OLD, refreshToken: `refresh-${userId}` });
+  useAuthStore.getState().setSession({
+    userId,
+    accessToken: userId === 'asha' ? OLD : accessToken(3600, userId),
+    refreshToken: `refresh-${userId}`,
+  });
 const signedInUser = () => useAuthStore.getState().userId;
 const bearer = (call: Call) => call.headers.Authorization;
 
@@ -53,6 +58,7 @@ describe('an expired access token', () => {
     await apiFetch('/quick');
     slow.give({ status: 401 });
     expect(await request).toEqual({ ok: true });
+    expect(await renewTokenOf(`wss://backend/ws/me?token=${OLD}&build=1`)).toBe(true);
     expect(backend.callsOf('POST /auth/refresh')).toHaveLength(1);
   });
 

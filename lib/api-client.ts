@@ -4,7 +4,7 @@ import { AppAlert } from './alert';
 import { type Answer, type ApiError, errorOfAnswer, isSuccess, parseAnswer } from './api-error';
 import { appHeaders, fetchWithTimeout } from './http';
 import { session } from './session';
-import { refreshOrSignOut } from './session-refresh';
+import { renewAccessToken } from './session-refresh';
 
 export { ApiError } from './api-error';
 export { apiPath } from './api-path';
@@ -48,15 +48,11 @@ export function apiFetch<T = void>(path: string, options: ApiOptions = {}): Prom
 async function send<T>(path: string, options: ApiOptions): Promise<T> {
   const userId = session.userId();
   const token = session.accessToken();
-  const epoch = session.epoch();
   const isSameUser = () => userId === null || userId === session.userId();
 
   let answer = await attempt(path, options);
   if (answer.status === 401 && !options.unauthenticated && !options.noAuthSideEffects) {
-    const hasNewSession = session.accessToken() !== token || session.epoch() !== epoch;
-    const mayRepeat = hasNewSession
-      ? session.accessToken() !== null
-      : token !== null && (await refreshOrSignOut(`session_revoked@${path}`));
+    const mayRepeat = await renewAccessToken(token, `session_revoked@${path}`);
     if (mayRepeat && isSameUser()) answer = await attempt(path, options);
   }
 

@@ -2,7 +2,7 @@ import { env } from '@/config/env';
 import { type Answer, ApiError, errorOfAnswer, isSuccess, parseAnswer } from './api-error';
 import { appHeaders } from './http';
 import { session } from './session';
-import { refreshOrSignOut } from './session-refresh';
+import { renewAccessToken } from './session-refresh';
 
 export const UPLOAD_TIMEOUT_MS = 180_000;
 
@@ -18,12 +18,12 @@ export async function apiPostJsonWithProgress<T>(
 ): Promise<T> {
   const text = JSON.stringify(body);
   const userId = session.userId();
-  const epoch = session.epoch();
+  const token = session.accessToken();
   const upload = () => attempt(path, text, onProgress, timeoutMs);
 
   let answer = await upload();
-  if (answer.status === 401 && session.accessToken() !== null) {
-    const mayRepeat = session.epoch() !== epoch || (await refreshOrSignOut('session_revoked'));
+  if (answer.status === 401) {
+    const mayRepeat = await renewAccessToken(token);
     if (mayRepeat && (userId === null || userId === session.userId())) answer = await upload();
   }
   if (isSuccess(answer)) return parseAnswer<T>(answer);

@@ -64,6 +64,17 @@ export async function refreshOrSignOut(reason: string): Promise<boolean> {
 
 export const refreshAccessToken = (): Promise<boolean> => refreshOrSignOut('session_revoked');
 
+/** For a request refused with `refusedToken`: true when there is another one, which may have come meanwhile. */
+export async function renewAccessToken(refusedToken: string | null, reason?: string): Promise<boolean> {
+  const token = session.accessToken();
+  if (token === null || token !== refusedToken) return token !== null;
+  return refreshOrSignOut(reason ?? 'session_revoked');
+}
+
+/** The same for a socket, whose token is in its address. */
+export const renewTokenOf = (address: string): Promise<boolean> =>
+  renewAccessToken(new URL(address).searchParams.get('token'));
+
 /** The access token for a socket's address, refreshed first when it ends within two minutes. */
 export async function getFreshAccessToken(): Promise<string | null> {
   const token = session.accessToken();

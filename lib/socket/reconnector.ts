@@ -25,8 +25,8 @@ export interface SocketReconnectorOptions {
   onClose?: (code: number, reason: string) => void;
   onError?: (event: Event) => void;
   onStatusChange?: (status: SocketStatus) => void;
-  /** True when there is a new token to connect with. */
-  onTokenExpired?: () => Promise<boolean>;
+  /** Gets the address that was refused; true when there is a new token to connect with. */
+  onTokenExpired?: (address: string) => Promise<boolean>;
   onSendHeartbeat?: (socket: WebSocket) => void;
 }
 
@@ -48,6 +48,7 @@ export const singleFlightRegistry = new Map<string, WebSocket>();
 export class SocketReconnectorController {
   status: SocketStatus = 'closed';
   socket: WebSocket | null = null;
+  private address = '';
   private attempt = 0;
   private reconnectTimer: ReturnType<typeof setTimeout> | null = null;
   private heartbeatTimer: ReturnType<typeof setInterval> | null = null;
@@ -218,6 +219,7 @@ export class SocketReconnectorController {
       return;
     }
     this.socket = socket;
+    this.address = url;
     if (targetKey) singleFlightRegistry.set(targetKey, socket);
     this.lastTrafficAt = Date.now();
 
@@ -318,7 +320,7 @@ export class SocketReconnectorController {
     let isRefreshed = false;
     if (onTokenExpired && isWorthTrying && !this.isRefreshingToken) {
       this.isRefreshingToken = true;
-      isRefreshed = await onTokenExpired().catch(() => false);
+      isRefreshed = await onTokenExpired(this.address).catch(() => false);
       this.isRefreshingToken = false;
       if (isRefreshed) this.nextRefreshAt = this.refusals + REFUSALS_PER_REFRESH;
     }

@@ -4,7 +4,7 @@ import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
 import { t } from '@/lib/i18n/i18n';
 import { onAppStateChange } from '@/lib/platform/app-state';
 import { provideRoomServices } from '@/lib/room-services';
-import { refreshAccessToken } from '@/lib/session-refresh';
+import { renewTokenOf } from '@/lib/session-refresh';
 import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
 import { useRoomStore } from '@/store/room.store';
 import { runSideEffects } from '../side-effects/run';
@@ -77,10 +77,10 @@ export function RoomConnection(visit: Visit) {
         leaveForGood();
       }
     },
-    onTokenExpired: async () => {
+    onTokenExpired: async (address) => {
       if (!session.isCurrent()) return false;
       token.isRenewed = true;
-      const isRefreshed = await refreshAccessToken();
+      const isRefreshed = await renewTokenOf(address);
       if (!isRefreshed && session.isCurrent()) useRoomStore.getState().leaveRoom();
       return isRefreshed;
     },

@@ -1,7 +1,6 @@
-import { refreshAccessToken } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
-import { getFreshAccessToken } from '@/lib/session-refresh';
+import { getFreshAccessToken, renewTokenOf } from '@/lib/session-refresh';
 import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
 import type { EventEnvelope } from '@/shared/wire/event';
 
@@ -29,5 +28,5 @@ export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, enabled }: Co
     onMessage: (message) => {
       if (typeof message === 'object' && message !== null) onEvent(message as EventEnvelope);
     },
-    onTokenExpired: refreshAccessToken,
+    onTokenExpired: renewTokenOf,
   });
