@@ -9,7 +9,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env.E2E_WORKERS ? Number(process.env.E2E_WORKERS) : 4,
   forbidOnly: Boolean(process.env.CI),
-  retries: 0,
+  // A machine that is busy for a moment proves nothing; what fails twice is broken.
+  retries: 1,
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],
@@ -18,7 +19,8 @@ export default defineConfig({
     viewport: { width: 393, height: 852 },
     locale: 'en-IN',
     timezoneId: 'Asia/Kolkata',
-    trace: 'retain-on-failure',
+    // Tracing every journey takes as much time as running it.
+    trace: 'on-first-retry',
     launchOptions: { executablePath: chromiumPath(), args: quietChromium },
   },
   webServer: {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test, type World } from './support/test';
+import { callAs, idsOf } from './support/rooms';
+import { expect, openAs, signIn, test, type World } from './support/test';
 
 const PASSWORD = 'a new secret';
 
@@ -82,9 +83,7 @@ test('a password is reset by phone: first anywhere, then on the trusted device',
 });
 
 test('an e-mail address is linked with the password and the mailed code', async ({ page, world }) => {
-  await signIn(page, 'asha');
-  await signedIn(page);
-  await page.goto('/settings');
+  await openAs(page, 'asha', '/settings');
   await press(page, 'Link Email Address');
   await page.getByRole('textbox', { name: 'Email address' }).fill('asha.new@example.com');
   await press(page, 'Send Code');
@@ -108,16 +107,9 @@ test('an e-mail address is linked with the password and the mailed code', async 
 });
 
 test('blocked users are found by name and unblocked', async ({ page, world }) => {
-  await signIn(page, 'asha');
-  await signedIn(page);
-  const { people } = (await world.get('/world')) as { people: Record<string, string> };
-  const ids = ['bilal', 'kavya'].map((name) => people[name]);
-  await page.evaluate(async (blocked) => {
-    const headers = { authorization: `Bearer ${localStorage.getItem('secure.tavrio.accessToken')}` };
-    for (const id of blocked) await fetch(`/me/blocked/${id}`, { method: 'POST', headers });
-  }, ids);
-
-  await page.goto('/settings/blocked-users');
+  const { people } = await idsOf(world);
+  for (const name of ['bilal', 'kavya']) await callAs(world, 'asha', 'POST', `/me/blocked/${people[name]}`);
+  await openAs(page, 'asha', '/settings/blocked-users');
   await expect(page.getByText('Bilal Ahmed')).toBeVisible();
   await page.getByLabel('Search blocked users').fill('kav');
   await expect(page.getByText('Bilal Ahmed')).toBeHidden();
@@ -129,9 +121,7 @@ test('blocked users are found by name and unblocked', async ({ page, world }) =>
 });
 
 test('a new language shows at once and after a reload', async ({ page }) => {
-  await signIn(page, 'asha');
-  await signedIn(page);
-  await page.goto('/settings/language');
+  await openAs(page, 'asha', '/settings/language');
   await page.getByRole('radio', { name: 'Hindi' }).click();
   await expect(page.getByRole('heading', { name: 'भाषा' })).toBeVisible();
   await page.goto('/settings');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { arriveHome, idsOf } from './support/rooms';
-import { expect, test, type World } from './support/test';
+import { idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
 
 const ROOM = 'Sunset Lounge';
 
@@ -33,8 +33,7 @@ async function enterRoom(page: Page, world: World) {
     };
   });
   const { rooms } = await idsOf(world);
-  await arriveHome(page, 'ravi');
-  await page.goto(`/room/${rooms[ROOM]}`);
+  await openAs(page, 'ravi', `/room/${rooms[ROOM]}`);
   await page.getByRole('button', { name: 'Write a message' }).waitFor();
 }
 
@@ -64,7 +63,7 @@ test('a ride, a gift and a rocket play one after another, silently in a muted ro
 
   const rider = page.getByText('Nazia', { exact: true });
   await expect(rider).toBeVisible();
-  expect(await heard(page)).toEqual([false]);
+  await expect.poll(() => heard(page)).toEqual([false]);
   await expect(rider).toBeHidden();
   await expect.poll(() => heard(page)).toEqual([false, false]);
   await expect.poll(() => heard(page), { timeout: 20_000 }).toEqual([false, false, false]);

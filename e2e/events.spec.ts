@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { another, idsOf } from './support/rooms';
-import { expect, signIn, test } from './support/test';
+import { expect, openAs, test } from './support/test';
 
 const TITLE = 'Chai and Ghazals';
 
@@ -30,7 +30,7 @@ test('an event is announced, awaited by a friend, begins, is visited and ends', 
   browser,
   world,
 }) => {
-  await signIn(page, 'asha');
+  await openAs(page, 'asha');
   await openEvents(page);
   await page.getByRole('button', { name: 'Create Event' }).click();
   await page.getByLabel('Event Title').fill(TITLE);
@@ -70,7 +70,7 @@ test('an event is announced, awaited by a friend, begins, is visited and ends', 
 });
 
 test('the link to an event leads to it', async ({ page, world }) => {
-  await signIn(page, 'ravi');
+  await openAs(page, 'ravi');
   await openEvents(page);
   await page.getByText('Antakshari Grand Finale 🎤').click();
   const link = (await page.getByText(/^tavrio:\/\//).textContent()) ?? '';
@@ -85,7 +85,7 @@ test("a day's reward is given once, until midnight in India", async ({ page, wor
   const now = Date.parse('2026-03-14T10:59:10Z');
   await page.clock.install({ time: now });
   await world.post('/clock', { now });
-  await signIn(page, 'kavya');
+  await openAs(page, 'kavya');
   const open = () => page.getByLabel('Daily Reward Box').click();
   // The first visit of a day opens the rewards by itself.
   await expect(page.getByText('Resets in 7h 30m')).toBeVisible();
@@ -104,7 +104,7 @@ test("a day's reward is given once, until midnight in India", async ({ page, wor
 });
 
 test('the boards lead to the people and rooms on them', async ({ page, world }) => {
-  await signIn(page, 'asha');
+  await openAs(page, 'asha');
   await page.getByLabel('Power Ranking').click();
   await page.getByText('👑 Royal').click();
   await expect(page.getByText(/👑 Prince • \d+ mo seniority/)).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { callAs, idsOf } from './support/rooms';
-import { expect, signIn, test, type World } from './support/test';
+import { expect, openAs, test, type World } from './support/test';
 
 const card = (page: Page, room: string) => page.getByRole('button', { name: new RegExp(`${room}.* \\d+$`) });
 
@@ -10,7 +10,7 @@ async function inRoom(page: Page, room: string) {
 }
 
 async function arrive(page: Page, name = 'ravi') {
-  await signIn(page, name);
+  await openAs(page, name);
   await expect(card(page, 'Sunset Lounge')).toBeVisible();
 }
 

@@ -1,24 +1,26 @@
-import type { Page } from '@playwright/test';
-import { another, arriveHome, callAs, home, idsOf } from './support/rooms';
-import { expect, test, type World } from './support/test';
+import type { Browser, Page } from '@playwright/test';
+import { another, callAs, home, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
 
 const LOUNGE = 'Sunset Lounge';
 
-/** Asha owns the lounge. Who has a link to it comes in. */
-async function enter(page: Page, world: World, room = LOUNGE) {
-  const { rooms } = await idsOf(world);
-  await page.goto(`/room/${rooms[room]}`);
-  await expectRoom(page, room);
-}
+const linkTo = async (world: World) => `/room/${(await idsOf(world)).rooms[LOUNGE]}`;
 
 async function expectRoom(page: Page, room: string) {
   await expect(page.getByRole('button', { name: 'Open Room Information' })).toContainText(room);
   await expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible();
 }
 
+/** Asha owns the lounge. Who has a link to it comes in. */
 async function arrive(page: Page, world: World, name: string) {
-  await arriveHome(page, name);
-  await enter(page, world);
+  await openAs(page, name, await linkTo(world));
+  await expectRoom(page, LOUNGE);
+}
+
+async function roommate(browser: Browser, world: World, name: string) {
+  const page = await another(browser, world, name, await linkTo(world));
+  await expectRoom(page, LOUNGE);
+  return page;
 }
 
 async function write(page: Page, text: string) {
@@ -36,8 +38,7 @@ test('a guest comes in by a link, talks, listens on from elsewhere, comes back a
   browser,
   world,
 }) => {
-  const asha = await another(browser, world, 'asha');
-  await enter(asha, world);
+  const asha = await roommate(browser, world, 'asha');
   await arrive(page, world, 'ravi');
 
   await write(page, 'Hello from Ravi');
@@ -81,8 +82,7 @@ test('a guest takes a seat, moves to another, asks for a locked one and stands u
   browser,
   world,
 }) => {
-  const asha = await another(browser, world, 'asha');
-  await enter(asha, world);
+  const asha = await roommate(browser, world, 'asha');
   await arrive(page, world, 'ravi');
 
   await seat(page, 7).click();
@@ -128,8 +128,7 @@ test('the owner and an admin sit where they like, and look after the seats of ot
     targetUserId: people.tanvi,
     isAdmin: true,
   });
-  const tanvi = await another(browser, world, 'tanvi');
-  await enter(tanvi, world);
+  const tanvi = await roommate(browser, world, 'tanvi');
   await arrive(page, world, 'asha');
 
   const ownersSeat = (at: Page) => at.getByRole('button', { name: 'Owner', exact: true });
@@ -144,8 +143,7 @@ test('the owner and an admin sit where they like, and look after the seats of ot
 });
 
 test('names are mentioned and photos are shown', async ({ page, browser, world }) => {
-  const asha = await another(browser, world, 'asha');
-  await enter(asha, world);
+  const asha = await roommate(browser, world, 'asha');
   await arrive(page, world, 'ravi');
   await write(asha, 'Who is here?');
 
@@ -184,8 +182,7 @@ test('who is kicked or banned is out, and told so at the door', async ({ page, w
 test('a private room opens for its PIN alone', async ({ page, browser, world }) => {
   const { rooms } = await idsOf(world);
   await callAs(world, 'asha', 'PUT', `/rooms/${rooms[LOUNGE]}/password`, { password: '2468' });
-  await arriveHome(page, 'ravi');
-  await page.goto(`/room/${rooms[LOUNGE]}`);
+  await openAs(page, 'ravi', await linkTo(world));
 
   const join = page.getByRole('button', { name: 'Unlock & Join' });
   await page.getByLabel('4-digit PIN').fill('123');
@@ -197,8 +194,7 @@ test('a private room opens for its PIN alone', async ({ page, browser, world }) 
   await join.click();
 
   // The socket needs the PIN too: only then do lines come through.
-  const asha = await another(browser, world, 'asha');
-  await enter(asha, world);
+  const asha = await roommate(browser, world, 'asha');
   await write(asha, 'You found the key');
   await expect(page.getByText('You found the key')).toBeVisible();
 });

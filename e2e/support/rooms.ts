@@ -1,6 +1,6 @@
 // People in rooms: who they are, and what they do outside the browser.
 import type { Browser, Page } from '@playwright/test';
-import { signIn, type World } from './test';
+import { openAs, type World } from './test';
 
 interface Names {
   people: Record<string, string>;
@@ -34,19 +34,16 @@ export async function callAs(world: World, name: string, method: string, path: s
 
 export const home = (page: Page) => page.getByRole('tab', { name: 'Explore', exact: true });
 
-/** Signs somebody in and puts away what the home screen opens by itself. */
+/** Opens the client for somebody on the home screen. */
 export async function arriveHome(page: Page, name: string): Promise<void> {
-  await page.addLocatorHandler(page.getByRole('button', { name: 'Close daily rewards modal' }), () =>
-    page.keyboard.press('Escape'),
-  );
-  await signIn(page, name);
+  await openAs(page, name);
   await home(page).waitFor();
 }
 
 /** Another person with a browser of their own. */
-export async function another(browser: Browser, world: World, name: string): Promise<Page> {
+export async function another(browser: Browser, world: World, name: string, path?: string): Promise<Page> {
   const context = await browser.newContext({ baseURL: world.origin });
   const page = await context.newPage();
-  await arriveHome(page, name);
+  await openAs(page, name, path);
   return page;
 }

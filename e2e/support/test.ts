@@ -53,6 +53,25 @@ export async function signIn(page: Page, name: string, password = 'tavrio-demo')
   await fillSignIn(page, name, password);
 }
 
+/** Opens the client with a demo user signed in already; the sign-in form has journeys of its own. */
+export async function openAs(page: Page, name: string, path = '/') {
+  // Any small file of the same origin: its storage is the client's.
+  await page.goto('/favicon.ico');
+  await keepRewardsClosed(page);
+  await page.evaluate(async (identifier) => {
+    const answer = await fetch('/auth/login', {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ identifier, password: 'tavrio-demo' }),
+    });
+    const session = await answer.json();
+    for (const key of ['userId', 'accessToken', 'refreshToken']) {
+      localStorage.setItem(`secure.tavrio.${key}`, session[key]);
+    }
+  }, `${name}@example.com`);
+  await page.goto(path);
+}
+
 /** Signs in where the page is. */
 export async function fillSignIn(page: Page, name: string, password = 'tavrio-demo') {
   await page.getByPlaceholder('Email or phone (+91...)').fill(`${name}@example.com`);

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { chromiumPath, quietChromium } from './chromium';
-import { signIn, type World } from './test';
+import { openAs, type World } from './test';
 
 /** The client of a running bundler instead of the built one; it then talks to the sandbox of this run. */
 const bundlerPort = process.env.E2E_BUNDLER_PORT;
@@ -104,7 +104,7 @@ export async function openPhone(world: World, name: string, hertz: number): Prom
   });
   await context.addInitScript(keepReceivedTracks);
   const page = await context.newPage();
-  await signIn(page, name);
+  await openAs(page, name);
   const close = async () => {
     await browser.close();
     rmSync(dirname(tone), { recursive: true });
