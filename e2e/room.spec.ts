@@ -199,6 +199,41 @@ test('a private room opens for its PIN alone', async ({ page, browser, world }) 
   await expect(page.getByText('You found the key')).toBeVisible();
 });
 
+test('a PIN typed while another room goes on leads from that room to this one', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const { rooms } = await idsOf(world);
+  await openAs(page, 'ravi', `/room/${rooms['Antakshari Adda']}`);
+  await expectRoom(page, 'Antakshari Adda');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
+
+  // An invitation knows nothing of a PIN.
+  await callAs(world, 'asha', 'PUT', `/rooms/${rooms[LOUNGE]}/password`, { password: '2468' });
+  const payload = { fromName: 'Asha', roomName: LOUNGE, roomId: rooms[LOUNGE] };
+  const invitation = page.getByText(/invited you to join/);
+  await expect
+    .poll(async () => {
+      const event = {
+        type: 'NOTIFICATION_CREATED',
+        payload: { _id: 'n1', category: 'room_invite', payload },
+      };
+      await world.post('/push', { user: 'ravi', event });
+      return invitation.isVisible();
+    })
+    .toBe(true);
+  await invitation.click();
+  await page.getByLabel('4-digit PIN').fill('2468');
+  await page.getByRole('button', { name: 'Unlock & Join' }).click();
+  await expectRoom(page, LOUNGE);
+
+  const asha = await roommate(browser, world, 'asha');
+  await write(asha, 'One room at a time');
+  await expect(page.getByText('One room at a time')).toBeVisible();
+});
+
 test('another room, from its card, takes the place of the first', async ({ page, world }) => {
   const { rooms, people } = await idsOf(world);
   await arrive(page, world, 'ravi');

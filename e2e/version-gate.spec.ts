@@ -3,7 +3,8 @@ import { expect, test } from './support/test';
 const blocking = { updateStatus: 'update_blocking', releaseId: 'r9', targetVersion: '9.0.0' };
 
 test('a required update blocks everything until a check lifts it', async ({ page, world }) => {
-  await world.post('/version-policy', blocking);
+  // Notes in the wrong form must not take the way to the update with them.
+  await world.post('/version-policy', { ...blocking, releaseNotes: 'Faster rooms' });
   await page.goto('/');
   await expect(page.getByText('Update Required')).toBeVisible();
   await page.keyboard.press('Escape');

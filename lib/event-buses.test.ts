@@ -113,3 +113,11 @@ test('a blind date goes on when one of its listeners fails', () => {
   expect(heard).toHaveBeenCalledTimes(1);
   log.mockRestore();
 });
+
+test('a view that begins to listen during an event hears of the next one', () => {
+  const heard: string[] = [];
+  const ends = [onLudoState(() => ends.push(onLudoState(() => heard.push('late'))))];
+  emitLudoState({ _id: 'm' });
+  expect(heard).toEqual([]);
+  for (const end of ends) end();
+});

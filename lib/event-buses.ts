@@ -12,7 +12,8 @@ function createBus<Event>(faultTitle?: string) {
       return () => void listeners.delete(listener);
     },
     emit(event: Event) {
-      for (const listener of listeners) {
+      // One that comes during a delivery hears of the next event.
+      for (const listener of [...listeners]) {
         try {
           listener(event);
         } catch (error) {

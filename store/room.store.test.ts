@@ -219,6 +219,16 @@ test.each([
   expect(queryClient.getQueryData(['room', 'room-1'])).toBeUndefined();
 });
 
+test('neither the server nor the phone can keep the user in a room', async () => {
+  const never = () => new Promise<never>(() => {});
+  services.leaveSeat.mockImplementationOnce(never);
+  services.stopRoomForegroundService.mockImplementationOnce(never);
+  store().optimisticTakeSeat(1, 'me');
+  void store().disconnectRoom();
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(store().activeRoomId).toBeNull();
+});
+
 test('the treasure chest of another room does not appear here', () => {
   const told = (roomId: string) => ({ type: 'HUNTER_STATE', roomId: 'room-1', payload: { roomId } });
   store().applyRoomEvent(told('room-2'));

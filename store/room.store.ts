@@ -7,6 +7,7 @@ import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { randomText } from '@/lib/random-text';
 import { roomServices } from '@/lib/room-services';
+import { atMost } from '@/lib/room-teardown';
 import { session } from '@/lib/session';
 import type { RoomActions } from './room/actions';
 import { withBanner, withNextBanner } from './room/banners';
@@ -20,7 +21,7 @@ import {
   takenSeat,
   vacatedSeat,
 } from './room/optimistic';
-import type { Moment } from './room/own-audio';
+import { type Moment, withMicMuted, withSpeakerMuted } from './room/own-audio';
 import { meetSeated, meetUsersOf, type Reactions, react } from './room/reactions';
 import { isForActiveRoom, reduceRoomEvent } from './room/reduce';
 import { withChanges, withEntry, withNewData } from './room/same';
@@ -40,6 +41,8 @@ const SEAT_GIFT_MS = 3200;
 /** Ends a banner that nothing has dismissed. */
 const MAX_BANNER_MS = 6000;
 const RESYNC_PAUSE_MS = 500;
+/** However the network is, leaving waits no longer for any of its steps. */
+const MAX_LEAVING_MS = 1500;
 
 const newId = () => `${Date.now()}-${randomText(6)}`;
 
@@ -187,8 +190,8 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       }),
 
     optimisticTakeSeat: (seatIndex, userId) => change(takenSeat(get(), seatIndex, userId, moment())),
-    rollbackTakeSeat(seats, seatIndex, isSeated, isMicMuted) {
-      const changes = seatTakenBack(get(), { seats, seatIndex, isSeated, isMicMuted }, moment());
+    rollbackTakeSeat(seats) {
+      const changes = seatTakenBack(get(), seats, moment());
       if (!changes) return;
       change(changes);
       // A refusal often means that the seats here are not what the server has.
@@ -199,18 +202,8 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     rollbackMaxSeats: (count, seats) => change(resizingTakenBack(get(), count, seats)),
 
     setSeated: (isSeated, seatIndex = null) => change(isSeated ? { isSeated, seatIndex } : standing),
-    setMicMuted(isMicMuted) {
-      const { isMicMuted: wasMuted, mutedUsers } = get();
-      const userId = session.userId();
-      if (isMicMuted === wasMuted) return;
-      change({
-        isMicMuted,
-        isMicClosedBySpeaker: false,
-        micPressedAt: Date.now(),
-        mutedUsers: userId ? withEntry(mutedUsers, userId, isMicMuted) : mutedUsers,
-      });
-    },
-    setSpeakerMuted: (isSpeakerMuted) => change({ isSpeakerMuted }),
+    setMicMuted: (isMuted) => change(withMicMuted(get(), isMuted, moment())),
+    setSpeakerMuted: (isMuted) => change(withSpeakerMuted(get(), isMuted, moment())),
     setUserMicMuted(userId, isMuted) {
       const { mutedUsers, speakerMutedUsers } = get();
       const isDeaf = userId !== session.userId() && Boolean(speakerMutedUsers[userId]);
@@ -263,9 +256,10 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       if (activeRoomId) {
         change({ exitedRoomId: activeRoomId });
         const isSent = quietly(() => sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId: activeRoomId }));
-        if (!isSent && isSeated && !skipSeatLeave) await roomServices.leaveSeat(activeRoomId).catch(() => {});
+        if (!isSent && isSeated && !skipSeatLeave)
+          await atMost(MAX_LEAVING_MS, roomServices.leaveSeat(activeRoomId));
         if (isStillThere())
-          await Promise.resolve(quietly(roomServices.stopRoomForegroundService)).catch(() => {});
+          await atMost(MAX_LEAVING_MS, Promise.resolve(quietly(roomServices.stopRoomForegroundService)));
       }
       // Another room may have been opened meanwhile.
       if (isStillThere()) get().leaveRoom();

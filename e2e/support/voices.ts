@@ -6,13 +6,6 @@ import { chromium, type Page } from '@playwright/test';
 import { chromiumPath, quietChromium } from './chromium';
 import { openAs, type World } from './test';
 
-/** The client of a running bundler instead of the built one; it then talks to the sandbox of this run. */
-const bundlerPort = process.env.E2E_BUNDLER_PORT;
-
-const clientOf = ({ origin }: World) => (bundlerPort ? origin.replace(/\d+$/, bundlerPort) : origin);
-const flagsFor = ({ origin }: World) =>
-  bundlerPort ? [`--host-resolver-rules=MAP *:8787 127.0.0.1:${new URL(origin).port}`] : [];
-
 const RATE = 48_000;
 
 /** The tone comes and goes four times a second, so that noise suppression takes it for a voice. */
@@ -95,10 +88,10 @@ export async function openPhone(world: World, name: string, hertz: number): Prom
   const tone = toneFile(hertz);
   const browser = await chromium.launch({
     executablePath: chromiumPath(),
-    args: [...quietChromium, `--use-file-for-fake-audio-capture=${tone}`, ...flagsFor(world)],
+    args: [...quietChromium, `--use-file-for-fake-audio-capture=${tone}`],
   });
   const context = await browser.newContext({
-    baseURL: clientOf(world),
+    baseURL: world.origin,
     viewport: { width: 393, height: 852 },
     locale: 'en-IN',
   });

@@ -103,6 +103,8 @@ test('a name that turns out to be taken is exchanged without a new code', async 
   const verify = () => fireEvent.press(screen.getByRole('button', { name: 'Verify & Complete Account' }));
   await verify();
   await press('priya26');
+  expect(screen.queryByText('Taken.')).toBeNull();
+  expect(screen.getByText('Username: priya26')).toBeVisible();
   await verify();
   expect(useAuthStore.getState().userId).toBe('newcomer');
   expect(backend.callsOf(SEND)).toHaveLength(1);

@@ -15,7 +15,7 @@ import type { CampaignEvent } from '@/shared/wire/campaign';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { useActive } from '@/ui/use-active';
 import { EVENTS_ACTIVE_KEY, getActiveEvents } from './api';
-import { getEventArt } from './art';
+import { getEventAccent, getEventArt } from './art';
 import { EventArtImage } from './event-art-image';
 import { EventDaysChip } from './event-days-chip';
 import { EventFallbackArt } from './event-fallback-art';
@@ -113,9 +113,11 @@ function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
       />
       {count > 1 && (
         <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.dots}>
-          {events.map((event, at) => (
-            <View key={event.id ?? at} style={[styles.dot, at === index && styles.currentDot]} />
-          ))}
+          <View style={styles.dotRow}>
+            {events.map((event, at) => (
+              <View key={event.id ?? at} style={[styles.dot, at === index && styles.currentDot]} />
+            ))}
+          </View>
         </View>
       )}
     </View>
@@ -130,7 +132,8 @@ function Slide({ event, width }: { event: CampaignEvent; width: number }) {
       accessibilityRole="button"
       accessibilityLabel={event.title}
       onPress={() => open(event)}
-      style={{ width, height: Math.round(width / 5) }}
+      // Its colour holds the place until the picture has come.
+      style={{ width, height: Math.round(width / 5), backgroundColor: getEventAccent(event)[0] }}
     >
       <EventArtImage source={art} style={StyleSheet.absoluteFill} />
       <EventDaysChip event={event} style={styles.chip} />
@@ -144,11 +147,17 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 0,
     right: 0,
-    bottom: 6,
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: 5,
+    bottom: 4,
+    alignItems: 'center',
     pointerEvents: 'none',
+  },
+  // Bright pictures would swallow them.
+  dotRow: {
+    flexDirection: 'row',
+    gap: 5,
+    padding: 4,
+    borderRadius: 7,
+    backgroundColor: 'rgba(10, 4, 22, 0.45)',
   },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.45)' },
   currentDot: { width: 14, backgroundColor: '#ffffff' },

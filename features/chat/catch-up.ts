@@ -1,22 +1,28 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { loadNewestMessages } from './conversation/history';
+import { getActiveView } from '@/lib/active-view';
+import { expectHoles, loadNewestMessages } from './conversation/history';
 import { markChatReadAndClearBadges } from './inbox-pages';
 import { ALL_UNREAD_CHAT_QUERY_KEYS } from './query-keys';
 
-/**
- * After the user socket was away: fetches what it would have brought. The chat on screen ("chat:" or "group:" and an
- * id) gets its messages now, others when they are opened. Never fails.
- */
-export async function catchUpChats(cache: QueryClient, activeView: string | null): Promise<void> {
+/** After the user socket was away: fetches what it would have brought to the inbox and to the open chat. Never fails. */
+export async function catchUpChats(cache: QueryClient): Promise<void> {
   for (const queryKey of [['inbox-pages'], ...ALL_UNREAD_CHAT_QUERY_KEYS]) {
     cache.invalidateQueries({ queryKey }).catch(() => {});
   }
+  await catchUpOpenChat(cache);
+}
+
+/** Other chats get their messages when they are opened. */
+export async function catchUpOpenChat(cache: QueryClient): Promise<void> {
+  expectHoles();
+  const activeView = getActiveView();
   const [, view, targetId] = /^(chat|group):(.+)$/.exec(activeView ?? '') ?? [];
   if (!targetId) return;
   const kind = view === 'group' ? 'group' : 'dm';
   try {
     await loadNewestMessages(kind, targetId);
-    await markChatReadAndClearBadges(cache, targetId, kind);
+    // Who has left the chat meanwhile has not read what came.
+    if (getActiveView() === activeView) await markChatReadAndClearBadges(cache, targetId, kind);
   } catch {
     // Opening the chat again asks again.
   }

@@ -8,7 +8,7 @@ import type {
   InboxFolder,
 } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
-import { echoOf, placeMessage } from './messages/place-message';
+import { echoOf, isOvertaken, placeMessage, renewed } from './messages/place-message';
 
 export { dmKey, groupKey } from './chat-keys';
 
@@ -82,7 +82,7 @@ export function appendMessagesBatch(
     const earlier = byId.get(message.id);
     const echo = earlier ? undefined : echoOf(message, [...byId.values()]);
     if (echo) byId.delete(echo.id);
-    byId.set(message.id, { ...earlier, ...message });
+    byId.set(message.id, earlier ? renewed(earlier, { ...earlier, ...message }) : message);
   }
   const messages = oldestFirst([...byId.values()]).slice(-MOST_MESSAGES);
   write(messagesKey(key), messages);
@@ -91,7 +91,7 @@ export function appendMessagesBatch(
 }
 
 export function updateMessageStatusInLocalStore(key: string, messageId: string, status: ChatMessageStatus) {
-  changeMessages(key, ({ id }) => id === messageId, { status });
+  changeMessages(key, (known) => known.id === messageId && !isOvertaken(status, known.status), { status });
 }
 
 export function updateMessageViewOnceInLocalStore(key: string, messageId: string, viewedAt: string) {

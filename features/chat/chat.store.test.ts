@@ -175,6 +175,40 @@ test('unread are the messages of others, until the chat is read', () => {
   expect(chats().conversations.find(({ key }) => key === GROUP)?.unreadCount).toBe(1);
 });
 
+test('what comes late does not take back how far a message has come', () => {
+  const sent = message('mine', 1, { senderId: 'asha', status: 'sent' });
+  const statuses = () =>
+    [chats().getMessages(RAVI), getMessages(RAVI)].map((messages) => messages.map(({ status }) => status));
+  append(message('m1', 0), sent);
+  chats().updateMessageStatus(RAVI, 'mine', 'delivered');
+  chats().markConversationRead(RAVI);
+  append(sent);
+  expect(statuses()).toEqual([
+    ['read', 'delivered'],
+    ['read', 'delivered'],
+  ]);
+
+  // History that was asked for before the chat was read, and a receipt of the peer's second phone.
+  chats().appendMessagesBatch(RAVI, 'dm', 'ravi', [message('m1', 0), { ...sent, status: 'read' }]);
+  chats().updateMessageStatus(RAVI, 'mine', 'delivered');
+  expect(statuses()).toEqual([
+    ['read', 'read'],
+    ['read', 'read'],
+  ]);
+  expect(unread(RAVI)).toBe(0);
+});
+
+test('a message that was being sent when the application was closed has failed', () => {
+  const status = () => [chats().getMessages(RAVI)[0]?.status, getMessages(RAVI)[0]?.status];
+  append(message('local-1', 1, { senderId: 'asha', status: 'sending' }));
+  chats().hydrate();
+  expect(status()).toEqual(['sending', 'sending']);
+
+  useChatStore.setState(useChatStore.getInitialState());
+  chats().hydrate();
+  expect(status()).toEqual(['failed', 'failed']);
+});
+
 test('an unsent message loses its words and its picture for good', () => {
   append(message('m1', 1, { type: 'image', mediaUrl: 'https://x/1.jpg' }));
   chats().unsendMessage(RAVI, 'm1');

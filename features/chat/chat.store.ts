@@ -11,7 +11,7 @@ import type {
 } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import * as local from './chat-local-store';
-import { placeMessage } from './messages/place-message';
+import { isOvertaken, placeMessage } from './messages/place-message';
 
 export interface TypingState {
   isTyping: boolean;
@@ -101,6 +101,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     ...EMPTY,
 
     hydrate: () => {
+      const before = get().messagesByConversation;
       local.reconcileAllUnread();
       const conversations = local.getConversations();
       set({
@@ -109,6 +110,13 @@ export const useChatStore = create<ChatState>((set, get) => {
           conversations.map(({ key }) => [key, local.getMessages(key)]),
         ),
       });
+      // What is being sent stands in memory; the rest was cut off when the application was closed.
+      for (const [key, messages] of Object.entries(get().messagesByConversation)) {
+        for (const { id, status } of messages) {
+          if (status !== 'sending' || before[key]?.some((known) => known.id === id)) continue;
+          get().updateMessageStatus(key, id, 'failed');
+        }
+      }
     },
 
     appendMessage: (key, kind, targetId, message, folder) => {
@@ -130,7 +138,11 @@ export const useChatStore = create<ChatState>((set, get) => {
 
     updateMessageStatus: (key, messageId, status) => {
       local.updateMessageStatusInLocalStore(key, messageId, status);
-      changeOne(key, messageId, () => ({ status }));
+      change(
+        key,
+        (known) => known.id === messageId && !isOvertaken(status, known.status),
+        () => ({ status }),
+      );
     },
 
     updateViewOnceStatus: (key, messageId, viewedAt) => {

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { getRoomPresence } from '@/features/users/api';
 import { useAppActive } from '@/lib/app-activity';
 import type { RoomPresence } from '@/shared/wire/identity';
@@ -23,6 +23,8 @@ export function useRoomPresence(userIds: readonly unknown[], enabled = true): Ro
     queryFn: () => getRoomPresence(ids),
     enabled: enabled && ids.length > 0,
     staleTime: FRESH_MS,
+    // A list that grows asks anew; those who are shown already keep their sign meanwhile.
+    placeholderData: keepPreviousData,
     refetchInterval: enabled && isAppActive ? RENEW_MS : false,
   });
   return data ?? NOBODY;

@@ -48,7 +48,7 @@ export function HomeScreen() {
 
   const isMine = tab === 'mine';
   const isLoading = explore.isPending || isChoosing;
-  const explored = (isLoading ? undefined : explore.data) ?? [];
+  const explored = (isLoading ? undefined : explore.rooms) ?? [];
   const rooms = isMine ? mineRows(subscribed, explored, friends) : explored;
   const open = (roomId: string) => void openRoom(roomId);
 
@@ -81,9 +81,9 @@ export function HomeScreen() {
             rooms={rooms}
             margin={margin}
             isLoading={isLoading}
-            isLoadingMore={!isMine && explore.isFetchingNextPage}
+            isLoadingMore={!isMine && explore.isLoadingMore}
             onEnd={() => {
-              if (!isMine && explore.hasNextPage && !explore.isFetching) void explore.fetchNextPage();
+              if (!isMine) void explore.loadMore();
             }}
             onRefresh={handleRefresh}
             nothing={nothing}

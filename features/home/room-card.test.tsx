@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { RoomListItem } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
 import { RoomCard } from './room-card';
 
 const HOUR = 3_600_000;
@@ -107,4 +108,19 @@ test('a card that a list uses again does not ask for the PIN of the room before'
   await screen.findByLabelText('4-digit PIN');
   await screen.rerender(<RoomCard room={room({ _id: 'r2', hasPassword: true })} onPressRoom={openRoom} />);
   expect(screen.queryByLabelText('4-digit PIN')).toBeNull();
+});
+
+test.each([
+  ['asks for no PIN', refusal('INVALID_PASSWORD')],
+  ['opens nothing', { body: { _id: 'r1' } }],
+])('a slow answer to who has gone into another room meanwhile %s', async (_, reply) => {
+  const answer = later<Reply>();
+  fakeBackend({ 'GET /rooms/r1': () => answer.promise });
+  await show({ hasPassword: true });
+  await press('Come in');
+  useRoomStore.getState().setIsInRoomScreen(true);
+  await act(async () => answer.give(reply));
+  expect(openRoom).not.toHaveBeenCalled();
+  expect(screen.queryByLabelText('4-digit PIN')).toBeNull();
+  useRoomStore.getState().setIsInRoomScreen(false);
 });

@@ -49,7 +49,7 @@ export const RoomCard = memo(function RoomCard({ room, onPressRoom, onPress, foo
           elite && styles.elite,
           pinned && styles.pinned,
           !!footer && styles.withFooter,
-          pressed && styles.pressed,
+          (pressed || door.isBusy) && styles.pressed,
         ]}
       >
         {elite && (

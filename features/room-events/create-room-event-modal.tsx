@@ -2,7 +2,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';

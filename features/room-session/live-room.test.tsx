@@ -15,6 +15,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { initialRoomState } from '@/store/room/state';
 import { useRoomStore } from '@/store/room.store';
 import { ActiveRoomSessionManager } from './active-room-session-manager';
+import { loadRoomVideo } from './load-room-video';
 import { openRoom } from './open-room';
 import { sendRoomLine } from './send-room-line';
 import { registerRoomScreen } from './ways/room-screens';
@@ -35,6 +36,8 @@ let isOnline = true;
 let hasSockets = true;
 /** Answers to these paths are held back by a test. */
 let late: { path: string; until: Promise<void> } | null = null;
+/** Messages of this type never reach the server. */
+let lost = '';
 
 class PhoneSocket extends NodeSocket {
   constructor(address: string, _protocols?: string[], options: { headers?: object } = {}) {
@@ -49,6 +52,10 @@ class PhoneSocket extends NodeSocket {
     );
     // A refused connection is told by `onclose` as well.
     this.on('error', () => {});
+  }
+
+  override send(message: string) {
+    if (!lost || !message.includes(lost)) super.send(message);
   }
 }
 
@@ -81,6 +88,7 @@ function holdBack(path: string) {
 async function start(name: string) {
   world = name;
   isOnline = hasSockets = true;
+  lost = '';
   useDialogStore.getState().dismissDialog();
   jest.clearAllMocks();
   const anybody = caller(sandbox, world);
@@ -148,6 +156,7 @@ test('a muted microphone stays off, whatever happens in the room', async () => {
 
   // The server learns of it last: every answer until then speaks of an open microphone.
   const old = await getRoom(lounge);
+  lost = 'MIC_STATE';
   await store().setMicMuted(true);
   const opened: boolean[] = [];
   const stop = useRoomStore.subscribe(({ isMicMuted }) => opened.push(!isMicMuted));
@@ -176,6 +185,28 @@ test('a muted microphone stays off, whatever happens in the room', async () => {
   expect(opened).not.toContain(true);
   expect(store()).toMatchObject({ isSeated: true, seatIndex: 7, isMicMuted: true });
   expect(store().mutedUsers[ravi.userId]).toBe(true);
+  lost = '';
+  await cut(lounge);
+  await until(() => seat().micMuted);
+  await end();
+});
+
+test('the room knows whether the microphone is off, whenever and by whatever it was closed', async () => {
+  const { ravi, lounge, server, end } = await start('told');
+  await enter(lounge);
+  const seat = () => server(lounge).seats.find(({ userId }) => userId === ravi.userId);
+
+  // Pressed before the server has given the seat: it hears of no microphone without one.
+  const release = holdBack('/take');
+  const sitting = sit(lounge, 7);
+  await store().setMicMuted(true);
+  store().sendRoomMessage?.({ type: 'MIC_STATE', userId: ravi.userId, isMuted: true });
+  await release();
+  await sitting;
+  await until(() => seat()?.micMuted);
+
+  await store().setMicMuted(false);
+  await until(() => seat()?.micMuted === false);
   await end();
 });
 
@@ -284,6 +315,8 @@ test('after a lost connection the room is as it is now, and every typed line has
   await expect(sendRoomLine(lounge, { text: 'By nobody' })).rejects.toThrow('Network');
   await asha.call('POST', `/rooms/${lounge}/settings`, { description: 'New rules', maxSeats: 13 });
   await asha.call('POST', `/rooms/${lounge}/seats/6/lock`, { locked: true });
+  const kabir = await signedIn(sandbox, 'kabir', world);
+  await kabir.call('POST', `/rooms/${lounge}/join`, {});
   isOnline = true;
   await until(isSettled);
   await say(lounge, 'The end');
@@ -294,9 +327,28 @@ test('after a lost connection the room is as it is now, and every typed line has
   expect(room?.seatsArray).toHaveLength(13);
   expect(room?.seatsArray[6]?.isLocked).toBe(true);
   expect([lastSeenSeq, seatVersion]).toEqual([server(lounge).seq, server(lounge).seatVersion]);
+  expect(store().roomOccupantIds).toContain(kabir.userId);
   const heard: unknown[] = [];
   while (heard.at(-1) !== 'The end') heard.push((await listener.next('CHAT_MESSAGE')).payload?.text);
   expect(heard.filter((text) => String(text).startsWith('By '))).toEqual(['By request']);
+  await end();
+});
+
+test('a video that was stopped while its state was asked for stays stopped', async () => {
+  const { asha, lounge, end } = await start('video');
+  await enter(lounge);
+  await asha.call('POST', `/rooms/${lounge}/watch/start`, { urlOrId: 'rainragas01' });
+  await until(() => store().watchState);
+
+  const release = holdBack('/watch/state');
+  const shown = loadRoomVideo(lounge);
+  // The question must have reached the server before it stops the video.
+  await getRoom(lounge);
+  await asha.call('POST', `/rooms/${lounge}/watch/stop`, {});
+  await until(() => store().watchState === null);
+  await release();
+  await shown;
+  expect(store().watchState).toBeNull();
   await end();
 });
 

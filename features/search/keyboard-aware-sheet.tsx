@@ -5,7 +5,7 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
-import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 
 interface KeyboardAwareSheetProps {
   children: ReactNode;

@@ -182,7 +182,8 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingTop: 8 },
   title: {
-    flex: 1,
+    flexShrink: 1,
+    marginEnd: 'auto',
     fontFamily: fonts.displayBold,
     fontSize: 19,
     lineHeight: 28,

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
 import { useLanguageStore } from '@/lib/i18n/language.store';
-import { fakeBackend } from '@/scripts/jest/backend';
+import { accessToken, fakeBackend } from '@/scripts/jest/backend';
+import { until } from '@/scripts/jest/waiting';
+import { useAuthStore } from '@/store/auth.store';
 import { LanguageSettingsScreen } from './language-screen';
 
 jest.mock(
@@ -20,4 +22,21 @@ test('a tap changes the language at once, also when the account cannot be told',
   expect(useLanguageStore.getState().language).toBe('hi');
   expect(backend.calls.map(({ body }) => body)).toEqual([{ language: 'hi' }]);
   expect(useDialogStore.getState().currentDialog?.message).toMatch(/couldn't be saved to your account/);
+});
+
+test('a session renewed while the choice is being saved does not bring the old language back', async () => {
+  const session = { userId: 'u1', accessToken: accessToken(3600, 'old'), refreshToken: 'r1' };
+  const renewed = { ...session, accessToken: accessToken(3600, 'new'), refreshToken: 'r2', language: 'hi' };
+  const backend = fakeBackend({
+    'PATCH /users/me': ({ headers }) => ({
+      status: headers.Authorization?.endsWith(session.accessToken) ? 401 : 204,
+    }),
+    'POST /auth/refresh': () => ({ body: renewed }),
+  });
+  await useAuthStore.getState().setSession(session);
+  await useLanguageStore.getState().setLanguage('hi');
+  await render(<LanguageSettingsScreen />);
+  await fireEvent.press(screen.getByText('বাংলা'));
+  await act(async () => until(() => backend.callsOf('PATCH /users/me').length === 2));
+  expect(useLanguageStore.getState().language).toBe('bn');
 });

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { LanguagePicker } from '@/features/onboarding/language-picker';
 import { updateMyProfile } from '@/features/users/api';
 import { AppAlert } from '@/lib/alert';
-import { useLanguageStore } from '@/lib/i18n/language.store';
+import { chooseLanguage, useLanguageStore } from '@/lib/i18n/language.store';
 import { goBackOrParent } from '@/lib/navigation';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 
@@ -11,16 +11,16 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 export function LanguageSettingsScreen() {
   const { t } = useTranslation('settings');
   const language = useLanguageStore((s) => s.language);
-  const setLanguage = useLanguageStore((s) => s.setLanguage);
   const [isDownloading, setIsDownloading] = useState(false);
 
   const change = async (code: string) => {
     if (code === language) return;
     setIsDownloading(true);
     try {
-      await setLanguage(code);
-      // A slow pack may have been overtaken by another choice, which the account must keep.
-      if (useLanguageStore.getState().language === code) await updateMyProfile({ language: code });
+      await chooseLanguage(code, async () => {
+        // A slow pack may have been overtaken by another choice, which the account must keep.
+        if (useLanguageStore.getState().language === code) await updateMyProfile({ language: code });
+      });
     } catch {
       AppAlert.alert(
         'Language',

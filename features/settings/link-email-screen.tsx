@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { digitsOnly } from '@/lib/digits';
 import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';

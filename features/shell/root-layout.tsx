@@ -5,25 +5,22 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { router, usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ActiveRoomSessionManager } from '@/features/room-session/active-room-session-manager';
 import { initGlobalErrorHandlers, setCurrentScreen } from '@/lib/client-errors';
 import { onUnhandledBack } from '@/lib/platform/back-handler';
+import { GestureRoot } from '@/lib/platform/gesture-root';
+import { KeyboardProvider } from '@/lib/platform/keyboard';
 import { directionProps } from '@/lib/platform/layout-direction';
 import { queryClient } from '@/lib/query-client';
+import { useAuthStore } from '@/store/auth.store';
 import { useCaptureRootBottomInset } from '@/ui/safe-insets';
 import './compose';
 import { CrashReportBoundary } from './crash-report-boundary';
 import { ErrorBoundary } from './crash-screen';
-import { FloatingRoomWidget } from './overlays/floating-room-widget';
-import { GhostModeBanner } from './overlays/ghost-mode-banner';
-import { GlobalGiftBroadcast } from './overlays/global-gift-broadcast';
-import { InAppToastBanner } from './overlays/in-app-toast-banner';
-import { StyledDialogContainer } from './overlays/styled-dialog-container';
+import { Overlays } from './overlays';
 import { RootNavigator } from './root-navigator';
 import { startLoadingFonts } from './use-fonts-ready';
 
@@ -54,10 +51,18 @@ function BackButton() {
   return null;
 }
 
+/** Without a user there is no room to keep alive. Once it is there, it stays. */
+function RoomSession() {
+  const isSignedIn = useAuthStore((s) => s.userId !== null);
+  const [isNeeded, setNeeded] = useState(isSignedIn);
+  if (isSignedIn && !isNeeded) setNeeded(true);
+  return isNeeded && <ActiveRoomSessionManager />;
+}
+
 /** The providers of the whole application, and everything that floats above its screens. */
 export function RootLayout() {
   return (
-    <GestureHandlerRootView style={styles.root} {...directionProps}>
+    <GestureRoot style={styles.root} {...directionProps}>
       <SafeAreaProvider>
         <RootInsetCapture />
         <KeyboardProvider>
@@ -66,18 +71,14 @@ export function RootLayout() {
             <CrashReportBoundary fallback={(error, reset) => <ErrorBoundary error={error} retry={reset} />}>
               <ScreenTracker />
               <BackButton />
-              <ActiveRoomSessionManager />
+              <RoomSession />
               <RootNavigator />
-              <FloatingRoomWidget />
-              <GlobalGiftBroadcast />
-              <InAppToastBanner />
-              <StyledDialogContainer />
-              <GhostModeBanner />
+              <Overlays />
             </CrashReportBoundary>
           </QueryClientProvider>
         </KeyboardProvider>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { useChatStore } from '@/features/chat/chat.store';
 import { useChatSocketSync } from '@/features/user-socket/use-chat-socket-sync';
 import { useRoomStore } from '@/store/room.store';
+import { colors } from '@/ui/theme';
 import { CpLevelUpModal } from './overlays/cp-level-up-modal';
 import { CustomBottomTabBar } from './tab-bar/custom-bottom-tab-bar';
 import { TABS } from './tabs';
@@ -21,7 +22,13 @@ export function TabsLayout() {
         initialRouteName="index"
         backBehavior="initialRoute"
         tabBar={(props) => <CustomBottomTabBar {...props} />}
-        screenOptions={{ headerShown: false, animation: 'none', freezeOnBlur: true }}
+        screenOptions={{
+          headerShown: false,
+          animation: 'none',
+          freezeOnBlur: true,
+          // Shows until a tab's screen has loaded, and is light grey by default.
+          sceneStyle: { backgroundColor: colors.background.app.mid },
+        }}
       >
         {TABS.map((tab) => (
           <Tabs.Screen

@@ -353,7 +353,7 @@ test('a new follower is announced, and unread until the notification is opened',
   expect(await unread()).toBe(before);
 });
 
-test('a connection that ended brings what was missed', async () => {
+test('a connection brings what was missed, after it ended and before it first stood', async () => {
   setActiveView(`chat:${ravi.userId}`);
   const texts = () =>
     useChatStore
@@ -367,6 +367,11 @@ test('a connection that ended brings what was missed', async () => {
   await control('close', { user: 'asha', code: 4401 });
   await until(() => texts().includes('missed'));
   expect(texts().filter((text) => text === 'missed')).toHaveLength(1);
+
+  await screen?.unmount();
+  await ravi.call('POST', '/messages', { receiverId: asha.userId, type: 'text', content: 'too early' });
+  screen = await renderHook(() => useChatSocketSync());
+  await until(() => texts().includes('too early'));
 });
 
 test('the next user of the phone begins with an empty count of balances', async () => {

@@ -46,6 +46,7 @@ let wish = 0;
 const showLocal = (service: NoticeService, notice: RoomNotice) =>
   service.show({
     id: NOTICE_ID,
+    channelId: CHANNEL.id,
     title: `🎙️ ${titleOf(notice)}`,
     body: textOf(notice, 'Microphone Muted'),
     color: GOLD,

@@ -1,6 +1,8 @@
+import { manifest } from '@/sandbox/cdn/manifest';
 import type { createFakeFolder } from '@/scripts/jest/fake-folder';
 import type { AssetFormat, AssetRecord } from '@/shared/wire/asset';
 import { connectActiveRoom } from './active-room';
+import { CRITICAL_ASSETS } from './critical-assets';
 import { useAssetStore } from './manifest';
 import {
   prefetchEffectsOnWifi,
@@ -10,6 +12,7 @@ import {
   setWeakNetworkPause,
   startBackgroundPrefetch,
 } from './prefetch';
+import { TOP_20_GIFT_KEYS } from './top-gifts';
 
 jest.mock('@/lib/platform/app-state', () => ({
   currentAppState: () => 'active',
@@ -140,4 +143,9 @@ test('a game prepares its own pictures', () => {
   prefetchGameAssets('who-is-the-spy');
   prefetchGameAssets('unknown');
   expect(shown).toEqual(['https://cdn/games/spy/a', 'https://cdn/spy/b']);
+});
+
+test('the sandbox has everything that is always fetched ahead of time', () => {
+  const { assets } = manifest();
+  expect([...CRITICAL_ASSETS, ...TOP_20_GIFT_KEYS].filter((id) => !assets[id])).toEqual([]);
 });

@@ -19,6 +19,9 @@ interface LanguageState {
 // Start, sign-in and user can each ask for a language while a slow pack still loads: the newest request holds.
 let newest = 0;
 
+// Until the account has the user's choice, a session renewed meanwhile still names the language of before.
+let choicesUnderWay = 0;
+
 /** Switches the texts to `code`; false when another switch was asked for meanwhile. */
 async function switchTexts(code: string): Promise<boolean> {
   newest += 1;
@@ -42,9 +45,20 @@ export const useLanguageStore = create<LanguageState>((set, get) => ({
   },
 
   syncFromServer: async (code) => {
-    if (isSupportedLanguage(code)) await get().setLanguage(code);
+    if (choicesUnderWay === 0 && isSupportedLanguage(code)) await get().setLanguage(code);
   },
 }));
+
+/** Switches to what the user chose, and has `save` tell the account. */
+export async function chooseLanguage(code: string, save: () => Promise<unknown>): Promise<void> {
+  choicesUnderWay += 1;
+  try {
+    await useLanguageStore.getState().setLanguage(code);
+    await save();
+  } finally {
+    choicesUnderWay -= 1;
+  }
+}
 
 /** The runtime starts in the right language at once; its texts may still have to be fetched. */
 export const startTexts: Promise<unknown> =

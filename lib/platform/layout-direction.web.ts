@@ -1,10 +1,11 @@
-import { getLocales } from 'expo-localization';
 import { I18nManager } from 'react-native';
+import { isRTL, mapDeviceLocaleToLanguage } from '../i18n/languages';
+import { deviceLanguage } from './locale';
 
 const KEY = 'tavrio-layout-rtl';
 
 const stored = window.localStorage.getItem(KEY);
-const rtl = stored === null ? getLocales()[0]?.textDirection === 'rtl' : stored === 'true';
+const rtl = stored === null ? isRTL(mapDeviceLocaleToLanguage(deviceLanguage())) : stored === 'true';
 document.documentElement.dir = rtl ? 'rtl' : 'ltr';
 // The browser's form of React Native always answers "left to right"; widgets and libraries ask it.
 const constants = { ...I18nManager.getConstants(), isRTL: rtl };

@@ -10,6 +10,7 @@ export interface NoticeChannel {
 export interface OngoingNotice {
   /** A later notice with the same id takes the place of this one. */
   id: string;
+  channelId: string;
   title: string;
   body: string;
   color: string;
@@ -43,12 +44,13 @@ export async function loadNoticeService(): Promise<NoticeService | null> {
       const { status } = await notices.getPermissionsAsync();
       if (status !== 'granted') await notices.requestPermissionsAsync();
     },
-    async show({ id, ...content }) {
+    async show({ id, channelId, ...content }) {
       const priority = notices.AndroidNotificationPriority.LOW;
       await notices.scheduleNotificationAsync({
         identifier: id,
         content: { ...content, priority, sticky: true, autoDismiss: false },
-        trigger: null,
+        // At once. Without a channel of its own it would ring.
+        trigger: { channelId },
       });
     },
     async remove(id) {

@@ -12,9 +12,14 @@ void main() {
 }`;
 
 // The halves must not bleed into each other, so each is read half a pixel inside its border. Compression leaves
-// specks in what is transparent and lights up the rims: neither may be brighter than the transparency allows.
+// specks in what is transparent and lights up the rims: neither may be brighter than the transparency allows. On phones
+// a half-precise number cannot tell neighbouring pixels of a wide video apart.
 const FRAGMENT_SHADER = `
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
 precision mediump float;
+#endif
 uniform sampler2D frame;
 uniform float inset;
 uniform float span;

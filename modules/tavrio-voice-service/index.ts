@@ -1,6 +1,7 @@
 // The phone's voice service: keeps a room's sound alive in the background, routes it, and keeps the voice log.
 // Every function gives a fixed answer where the service is missing or fails.
 import { requireOptionalNativeModule } from 'expo';
+import { AppRegistry } from 'react-native';
 
 export interface SystemVolumeInfo {
   /** The volume of calls stands at zero or at its minimum. */
@@ -40,6 +41,9 @@ function load(): NativeVoiceService | null {
 const native = load();
 
 export const isVoiceServiceAvailable = native !== null;
+
+// Android stops the timers of an application in the background unless a task runs. The service begins and ends this one.
+if (native) AppRegistry.registerHeadlessTask('TavrioVoiceRoom', () => () => new Promise(() => {}));
 
 function ask<T>(question: (service: NativeVoiceService) => T | null | undefined, fallback: T): T {
   try {

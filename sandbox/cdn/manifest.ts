@@ -5,7 +5,7 @@ import { extname, join } from 'node:path';
 import type { AssetFormat, AssetManifest, AssetRecord, Cosmetic } from '../../shared/wire/asset';
 import { type Measure, measure } from './measure';
 import { CDN_FOLDER } from './pictures';
-import { isSealed } from './publishing';
+import { hasFixedAddress, isSealed } from './publishing';
 
 const FORMATS: Record<string, AssetFormat> = {
   '.webp': 'webp',
@@ -93,7 +93,7 @@ function describe(path: string, files: Set<string>): AssetRecord {
 
 /** Files that belong to another one: posters, and the descriptions of pieces. */
 const isCompanion = (path: string, files: Set<string>) =>
-  path.startsWith('i18n/') ||
+  hasFixedAddress(path) ||
   path.includes('.poster.') ||
   (path.endsWith('.json') && files.has(path.replace(/json$/, 'webp')));
 

@@ -1,4 +1,7 @@
 import { isPlainPath } from '@/shared/plain-assets';
 
-/** Whether the file below "v2/" is a container. Language packs are read as they are. */
-export const isSealed = (path: string): boolean => !path.startsWith('i18n/') && !isPlainPath(path);
+/** Language packs and the badges of rooms: the client knows their address, so they are in no list and never encrypted. */
+export const hasFixedAddress = (path: string): boolean => /^(?:i18n|room-levels)\//.test(path);
+
+/** Whether the file below "v2/" is a container. */
+export const isSealed = (path: string): boolean => !hasFixedAddress(path) && !isPlainPath(path);

@@ -79,6 +79,11 @@ it('lets only those act who may, and on nobody above them', async () => {
     [moderator, '/kick', target(admin), 'TARGET_RANK_EQUAL_OR_HIGHER'],
     [moderator, '/kick', target(moderator), 'SELF_TARGET'],
     [moderator, '/seats/3/mute', { muted: true }, 'done'],
+    // Whoever mutes an empty seat and sits down must be able to speak again.
+    [asha, '/seats/0/mute', { muted: true }, 'done'],
+    [asha, '/seats/0/take', undefined, 'done'],
+    [asha, '/seats/0/mute', { muted: false }, 'done'],
+    [moderator, '/seats/0/mute', { muted: true }, 'TARGET_IS_OWNER'],
     [admin, '/transfer-ownership', { newOwnerId: admin.userId }, 'ACTOR_NOT_PERMITTED'],
     [asha, '/seats/6/lock', { locked: true }, 'done'],
     [ravi, '/seats/6/take', undefined, 'SEAT_LOCKED'],

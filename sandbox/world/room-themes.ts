@@ -1,4 +1,4 @@
-// The looks that a room can wear. The pictures are the backdrops that campaigns give as prizes.
+// The looks that a room can wear. Some of the pictures are backdrops that campaigns give as prizes.
 import type { RoomTheme } from '@/shared/wire/room-administration';
 import type { Person } from './records';
 
@@ -9,9 +9,19 @@ interface ThemeRecord extends Omit<RoomTheme, 'ownership' | 'backgroundUrl'> {
 }
 
 const THEMES: ThemeRecord[] = [
-  { key: 'default', name: 'Tavrio Night', gradient: ['#180b2f', '#2e1457', '#100520'] },
-  { key: 'tavrio', name: 'Tavrio Blue', gradient: ['#0D1240', '#192275', '#080B26'] },
-  { key: 'celestial-angel', name: 'Celestial Angel', gradient: ['#071933', '#123769', '#040e1d'] },
+  {
+    key: 'default',
+    name: 'Tavrio Night',
+    picture: 'tavrio_night',
+    gradient: ['#180b2f', '#2e1457', '#100520'],
+  },
+  { key: 'tavrio', name: 'Tavrio Blue', picture: 'tavrio_bay', gradient: ['#0D1240', '#192275', '#080B26'] },
+  {
+    key: 'celestial-angel',
+    name: 'Celestial Angel',
+    picture: 'celestial_clouds',
+    gradient: ['#071933', '#123769', '#040e1d'],
+  },
   {
     key: 'bollywood',
     name: 'Bollywood Stage',
@@ -24,7 +34,12 @@ const THEMES: ThemeRecord[] = [
     picture: 'elite_spenders_night_party',
     gradient: ['#0b2230', '#14424a', '#06131b'],
   },
-  { key: 'holi', name: 'Holi Colours', gradient: ['#3a0f52', '#8a1f63', '#1c0a33'] },
+  {
+    key: 'holi',
+    name: 'Holi Colours',
+    picture: 'holi_colours',
+    gradient: ['#3a0f52', '#8a1f63', '#1c0a33'],
+  },
   {
     key: 'cyberpunk-neon',
     name: 'Neon Sunset',
@@ -93,6 +108,7 @@ const THEMES: ThemeRecord[] = [
   {
     key: 'rocket-theme',
     name: 'Rocket Launch',
+    picture: 'rocket_launch',
     gradient: ['#16082f', '#3b1466', '#0b0318'],
     gate: { requiresRocket: true },
   },

@@ -109,17 +109,22 @@ export function admit(world: World, room: Room, user: Person, pin = ''): void {
 export const roomOf = (world: World, userId: string): Room | undefined =>
   [...world.rooms.values()].find((room) => room.occupants.has(userId));
 
-function announceOccupants(world: World, room: Room) {
-  const occupantIds = [...room.occupants];
-  world.broadcast(room.id, 'ROOM_OCCUPANTS_CHANGED', { occupantCount: occupantIds.length, occupantIds });
-}
+const OCCUPANTS = 'ROOM_OCCUPANTS_CHANGED';
+
+const crowdOf = ({ occupants }: Room) => ({ occupantCount: occupants.size, occupantIds: [...occupants] });
+
+const announceOccupants = (world: World, room: Room) => world.broadcast(room.id, OCCUPANTS, crowdOf(room));
 
 /** Puts a user into a room, and out of any other: people are in one room at a time. */
 export function enterRoom(world: World, room: Room, user: Person): void {
   const other = roomOf(world, user.id);
   if (other && other !== room) exitRoom(world, other, user.id);
   room.lastEnteredAt.set(user.id, world.now());
-  if (room.occupants.has(user.id)) return;
+  if (room.occupants.has(user.id)) {
+    // Who only returns has missed who came and went.
+    world.pushInRoom(room.id, user.id, { type: OCCUPANTS, payload: crowdOf(room) });
+    return;
+  }
   room.occupants.add(user.id);
   announceOccupants(world, room);
   announceEntrance(world, room, user);

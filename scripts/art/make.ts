@@ -10,6 +10,7 @@ import { people } from './people';
 import { plaques } from './plaques';
 import { rankFrames } from './rank-frames';
 import { roomEvents } from './room-events';
+import { roomLevels } from './room-levels';
 import { rooms } from './rooms';
 import { roomThemes } from './themes';
 
@@ -20,6 +21,7 @@ const groups: Record<string, () => Promise<void>> = {
   rooms,
   roomEvents,
   roomThemes,
+  roomLevels,
   banners,
   badges,
   plaques,

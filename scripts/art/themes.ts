@@ -1,4 +1,4 @@
-/** Portrait backdrops of the rooms that campaigns give as prizes: light at the edges, a calm middle for the seats. */
+/** Portrait backdrops of rooms, some of them prizes of campaigns: light at the edges, a calm middle for the seats. */
 import { crowd } from './crowd';
 import { type Chance, chance, glint, n, save, svg, times } from './draw';
 import { coin, emblems, gem, rays } from './emblems';
@@ -16,9 +16,11 @@ import {
   moon,
   o,
   p,
+  peaks,
   petals,
   r,
   shaded,
+  shimmer,
   skyline,
   stars,
 } from './scenery';
@@ -382,7 +384,112 @@ const themes: Record<string, (c: Chance) => string> = {
       '#B81F34',
       mirrored(banner(176, '#D9203F', emblems.crown!)) + throne('#C9183A'),
     ),
+  tavrio_night: (c) =>
+    wall('#150833', '#33146B', '#7A2F96@.6', '#2A0F55@.74', '#12062A') +
+    glow(256, 520, 330, '#FF8AC0', 0.34) +
+    stars(c, 70, 430) +
+    moon(404, 250, 34, '#FFE9C2') +
+    `<g transform="translate(0 190)">${skyline(c, 420, 40, 150, '#3A1A74', ['#FFD27A', '#FF9AD0'], 0.18)}</g>` +
+    `<g transform="translate(0 240)">${skyline(c, 420, 30, 110, '#23104F', ['#FFD27A', '#B78CFF', '#7FE3FF'], 0.34)}</g>` +
+    shaded(['#2B1258', '#0D0422'], (f) => r(0, 656, W, 254, 0, f)) +
+    bokeh(c, 26, ['#B78CFF', '#FF8AC0', '#FFD27A'], 640, 900) +
+    railing('#0F0528') +
+    lamps(c, 30, 96, 34, ['#FFD27A', '#FFC3E0']) +
+    lamps(c, 128, 40, 40, ['#FFD27A', '#D9B8FF'], 8) +
+    mirrored(plant(44, 770, '#1C0B42', '#2F1668')),
+  tavrio_bay: (c) =>
+    wall('#070B2E', '#17257A', '#4A55C9@.6', '#131C5C@.62', '#060920') +
+    stars(c, 80, 440) +
+    moon(256, 430, 70, '#DCE6FF') +
+    `<g transform="translate(0 210)">${peaks(c, 370, 150, '#22307F', '#1A2566')}</g>` +
+    shaded(['#2B3A9C', '#070B2E'], (f) => r(0, 580, W, 330, 0, f)) +
+    shimmer(c, 256, 592, 190, '#DCE6FF') +
+    `<g transform="translate(0 172)">${skyline(c, 410, 16, 44, '#10184F', ['#FFD27A', '#8FD3FF'], 0.4)}</g>` +
+    times(7, (i) => afloat(c.between(30, 480), 640 + i * 36, 0.5 + i * 0.11)).join(''),
+  celestial_clouds: (c) =>
+    wall('#06142E', '#123A78', '#3F74B8@.62', '#1C4680') +
+    stars(c, 70, 460) +
+    glow(256, 420, 330, '#FFF1C9', 0.5) +
+    at(256, 420, rays(0, 0, 210, 20, '#FFE9B0', 0.06)) +
+    gold((f) => e(256, 420, 128, 40, 'none', `stroke="${f}" stroke-width="9"`)) +
+    gold((f) => e(256, 420, 98, 28, 'none', `stroke="${f}" stroke-width="3" opacity=".7"`)) +
+    [
+      [600, 0.3, '#5F92CC'],
+      [680, 0.5, '#4C7FBC'],
+      [770, 0.75, '#376AA8'],
+      [870, 1, '#24528E'],
+    ]
+      .map(([y, size, color]) => clouds(c, y as number, size as number, color as string))
+      .join('') +
+    times(16, () => glint(c.between(20, 492), c.between(300, 700), c.between(5, 12), '#FFF1C9', 0.9)).join(
+      '',
+    ),
+  holi_colours: (c) =>
+    wall('#2E0B48', '#7A1F78', '#E0527A@.6', '#3A0F52') +
+    times(26, () =>
+      glow(
+        c.between(0, W),
+        c.between(140, 720),
+        c.between(60, 170),
+        c.pick(['#FF4FA0', '#FFC933', '#2FD6C2', '#8C5CFF', '#FF7A3D', '#4FC3FF']),
+        0.42,
+      ),
+    ).join('') +
+    times(170, () =>
+      o(
+        c.between(0, W),
+        c.between(60, 760),
+        c.between(1.5, 5),
+        c.pick(['#FF8AC0', '#FFE07A', '#7CF0DC', '#C3A6FF', '#FFB08A']),
+        c.between(0.4, 0.9),
+      ),
+    ).join('') +
+    crowd(W, 740, 62, 7, '#4A1262', 6) +
+    crowd(W, 830, 84, 5, '#22062F', 12),
+  rocket_launch: (c) =>
+    wall('#07031C', '#2A0F5C', '#6B2A9C@.7', '#FF8A5C') +
+    stars(c, 110, 620) +
+    glow(110, 250, 130, '#7FE3FF', 0.3) +
+    shaded(['#7FD6FF', '#2A4FB8'], (f) => o(110, 250, 40, f)) +
+    e(
+      110,
+      250,
+      70,
+      12,
+      'none',
+      'stroke="#C9E9FF" stroke-width="5" opacity=".7" transform="rotate(-18 110 250)"',
+    ) +
+    shaded(['#FFB08A', '#B8407A'], (f) => o(420, 170, 20, f)) +
+    shaded(['#FFF3C4', '#FF9A3D', '#FF5C3D/0'], (f) => p('M238 520Q256 900 274 520z', f)) +
+    glow(256, 620, 150, '#FFC24D', 0.6) +
+    at(256, 430, emblems.rocket!, 1.05, -30) +
+    clouds(c, 800, 0.8, '#7A3A8C') +
+    clouds(c, 880, 1, '#4A1F70'),
 };
+
+/** The edge of a roof terrace. */
+const railing = (color: string) =>
+  r(0, 700, W, 7, 0, color) +
+  times(18, (i) => r(i * 30 + 8, 704, 4, 66, 0, color)).join('') +
+  r(0, 766, W, 8, 0, color);
+
+const plant = (x: number, y: number, pot: string, leaf: string) =>
+  [-58, -34, -12, 12, 36, 60]
+    .map((turn) => at(x, y - 34, p('M0 0Q-20 -60 0 -128Q20 -60 0 0z', leaf), 1, turn * 0.8))
+    .join('') + p(`M${x - 38} ${y - 40}H${x + 38}L${x + 26} ${y + 44}H${x - 26}z`, pot);
+
+/** A lamp that drifts on the water. */
+const afloat = (x: number, y: number, size: number) =>
+  at(
+    x,
+    y,
+    glow(0, -8, 46, '#FFC24D', 0.6) + r(-11, -20, 22, 22, 5, '#FFB84D') + r(-15, 0, 30, 6, 3, '#5A2F1A'),
+    size,
+  );
+
+const clouds = (c: Chance, y: number, size: number, color: string) =>
+  times(11, (i) => o((i * W) / 10, y + c.between(-16, 22) * size, c.between(44, 84) * size, color)).join('') +
+  r(0, y, W, H - y, 0, color);
 
 export async function roomThemes() {
   for (const [i, [name, scene]] of Object.entries(themes).entries()) {

@@ -67,6 +67,7 @@ export interface RoomActions extends RoomSetters {
   markEntryPlayed: (key: string) => void;
 
   optimisticTakeSeat: (seatIndex: number, userId: string) => void;
+  /** Also for a refused leave. The seats say what becomes of the user, whatever else was saved. */
   rollbackTakeSeat: (
     seats: Seat[],
     seatIndex: number | null,

@@ -47,27 +47,16 @@ function restored(state: RoomState, saved: Seat[]): Seat[] | null {
   });
 }
 
-export function seatTakenBack(
-  state: RoomState,
-  saved: { seats: Seat[]; seatIndex: number | null; isSeated: boolean; isMicMuted?: boolean },
-  { myUserId }: Moment,
-): Changes {
-  const seats = restored(state, saved.seats);
+/** A refusal opens no microphone: who wanted to stand up does not expect to be heard. */
+export function seatTakenBack(state: RoomState, saved: Seat[], { myUserId }: Moment): Changes {
+  const seats = restored(state, saved);
   if (!seats || !state.room) return;
   const seat = seatOf(seats, myUserId);
-  const isSeated = myUserId ? seat !== undefined : saved.isSeated;
-  const hasPressedSince = state.micPressedAt >= (state.activeSeatTransition?.startedAt ?? 0);
-  const before = hasPressedSince ? state.isMicMuted : (saved.isMicMuted ?? state.isMicMuted);
-  const isMicMuted = !isSeated || state.isSpeakerMuted || before;
-  return {
-    room: withChanges(state.room, { seatsArray: seats }),
-    optimisticSeats: null,
-    isSeated,
-    seatIndex: myUserId ? (seat?.seatIndex ?? null) : saved.seatIndex,
-    activeSeatTransition: null,
-    isMicMuted,
-    mutedUsers: myUserId ? withEntry(state.mutedUsers, myUserId, isMicMuted) : state.mutedUsers,
-  };
+  const changes = { room: withChanges(state.room, { seatsArray: seats }), optimisticSeats: null };
+  const { mutedUsers } = state;
+  return seat
+    ? { ...changes, isSeated: true, seatIndex: seat.seatIndex, activeSeatTransition: null }
+    : { ...changes, ...standing, mutedUsers: myUserId ? withEntry(mutedUsers, myUserId, true) : mutedUsers };
 }
 
 export function resized({ room }: RoomState, count: number): Changes {

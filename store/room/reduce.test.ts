@@ -1,6 +1,6 @@
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
-import type { Moment } from './own-audio';
+import { type Moment, withSpeakerMuted } from './own-audio';
 import { reduceRoomEvent } from './reduce';
 import { emptySeat } from './seats';
 import { takeSnapshot } from './snapshot';
@@ -57,6 +57,18 @@ test('a chat line past a gap leaves the gap to be noticed', () => {
   expect(told(inRoom(), { type: 'CHAT_MESSAGE', version: 41 }).lastSeenSeq).toBe(41);
 });
 
+test('a server that counts anew is still believed when it says who is in the room', () => {
+  const crowd = (state: RoomState, version: number, occupantCount: number) =>
+    told(state, { type: 'ROOM_OCCUPANTS_CHANGED', version, payload: { occupantCount } }).roomOccupantCount;
+  const before = told(inRoom(), {
+    type: 'ROOM_OCCUPANTS_CHANGED',
+    version: 41,
+    payload: { occupantCount: 5 },
+  });
+  expect(crowd(before, 39, 4)).toBe(5);
+  expect(crowd(take(before, { currentSeq: 1 }), 2, 4)).toBe(4);
+});
+
 describe('seats', () => {
   const held = () => inRoom({ seatsArray: seats('asha', 'ravi', null, null) });
 
@@ -108,7 +120,8 @@ describe('seats', () => {
   ])('until versions are known, %s seats the user, and opens no microphone that was muted', (...move) => {
     const unversioned = { ...held(), seatVersion: 0 };
     const own = { isSeated: true, seatIndex: 3 };
-    expect(told(unversioned, move)).toMatchObject({ ...own, isMicMuted: false, mutedUsers: { me: false } });
+    const asked = told(unversioned, ['RAISE_HAND_REQUEST', { userId: 'me' }]);
+    expect(told(asked, move)).toMatchObject({ ...own, isMicMuted: false, mutedUsers: { me: false } });
     const muted = { ...unversioned, isSeated: true, seatIndex: 2, isMicMuted: true };
     expect(told(muted, move)).toMatchObject({ ...own, isMicMuted: true, mutedUsers: { me: true } });
   });
@@ -155,14 +168,20 @@ describe('the own microphone', () => {
     expect([state.isMicMuted, state.mutedUsers.me]).toEqual([true, true]);
   });
 
-  test.each([true, false])(
-    'is as the server says when a host has found the user a seat: muted %s',
-    (micMuted) => {
-      const state = told(inRoom(), ['SEAT_DELTA', { seatIndex: 1, userId: 'me', micMuted, version: 11 }]);
-      expect(state).toMatchObject({ isSeated: true, seatIndex: 1, isMicMuted: micMuted });
-      expect(state.mutedUsers.me).toBe(micMuted);
-    },
-  );
+  test.each<[string, [string, object][], boolean, boolean]>([
+    [
+      'opens with the seat that the user has asked for',
+      [['RAISE_HAND_REQUEST', { userId: 'me' }]],
+      false,
+      false,
+    ],
+    ['stays off there if the server says so', [['RAISE_HAND_REQUEST', { userId: 'me' }]], true, true],
+    ['stays off on a seat that nobody has asked for', [], false, true],
+  ])('%s', (_name, before, micMuted, isMicMuted) => {
+    const seat: [string, object] = ['SEAT_DELTA', { seatIndex: 1, userId: 'me', micMuted, version: 11 }];
+    const state = told(inRoom(), ...before, seat);
+    expect(state).toMatchObject({ isSeated: true, seatIndex: 1, isMicMuted, mutedUsers: { me: isMicMuted } });
+  });
 
   test('is closed by the server, though not by an echo of what was before the last press', () => {
     const event: [string, object] = ['MIC_STATE', { userId: 'me', isMuted: true }];
@@ -170,15 +189,18 @@ describe('the own microphone', () => {
     expect(told({ ...seated(false), micPressedAt: now - 100 }, event).isMicMuted).toBe(false);
   });
 
-  test('returns with the sound only if the sound had closed it', () => {
+  test('returns with the sound, at the press of its button, only if the sound had closed it', () => {
     const off: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: true }];
     const on: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: false }];
-    const deaf = { isSpeakerMuted: true, isMicMuted: true, mutedUsers: { me: true } };
-    expect(told(seated(false), off)).toMatchObject(deaf);
-    expect(told(seated(false), off, on).isMicMuted).toBe(false);
-    expect(told(seated(true), off, on).isMicMuted).toBe(true);
-    const kicked: [string, object] = ['SEAT_KICK', { userId: 'me' }];
-    expect(told(seated(false), off, kicked, on).isMicMuted).toBe(true);
+    const heard = (state: RoomState) => ({ ...state, ...withSpeakerMuted(state, false, moment()) });
+    const deaf = told(seated(false), off);
+    expect(deaf).toMatchObject({ isSpeakerMuted: true, isMicMuted: true, mutedUsers: { me: true } });
+    expect(heard(deaf)).toMatchObject({ isMicMuted: false, mutedUsers: { me: false } });
+    expect(told(deaf, on)).toMatchObject({ isSpeakerMuted: false, isMicMuted: true });
+    expect(heard(told(seated(true), off)).isMicMuted).toBe(true);
+    expect(heard(told(deaf, ['SEAT_KICK', { userId: 'me' }])).isMicMuted).toBe(true);
+    // What the server says next may still be about the press before.
+    expect(told(heard(deaf), off)).toMatchObject({ isSpeakerMuted: false, isMicMuted: false });
   });
 
   test('goes with the seat', () => {

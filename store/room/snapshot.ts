@@ -126,6 +126,8 @@ export function takeSnapshot(state: RoomState, snapshot: RoomSnapshot, moment: M
     room,
     roomLevelStats: withChanges(state.roomLevelStats ?? levelStatsOf(snapshot), levelStatsOf(snapshot)),
     lastSeenSeq: snapshot.currentSeq ?? state.lastSeenSeq,
+    // A server that has begun to count anew must still be believed.
+    occupantsSeq: Math.min(state.occupantsSeq, snapshot.currentSeq ?? state.occupantsSeq),
     seatVersion: replayed.seatVersion,
     pendingSeatDeltas: state.pendingSeatDeltas.length === 0 ? state.pendingSeatDeltas : [],
     isResyncing: false,
@@ -142,6 +144,7 @@ export function takeSnapshot(state: RoomState, snapshot: RoomSnapshot, moment: M
     isSeated: seat !== undefined,
     seatIndex: seat?.seatIndex ?? null,
     isMicMuted,
+    isMicClosedBySpeaker: state.isMicClosedBySpeaker && seat !== undefined,
     activeSeatTransition: transition,
     bottleState:
       snapshot.bottle === undefined

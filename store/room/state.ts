@@ -232,7 +232,8 @@ export interface RoomState {
   occupantsSeq: number;
   /** When the user last pressed the microphone button. */
   micPressedAt: number;
-  /** Switching the sound of the room off has closed an open microphone: switching it on opens it again. */
+  speakerPressedAt: number;
+  /** Switching the sound of the room off has closed an open microphone: the button that switches it on opens it again. */
   isMicClosedBySpeaker: boolean;
   /** The seats as the last change that the server may still refuse left them. */
   optimisticSeats: Seat[] | null;
@@ -287,6 +288,7 @@ export const emptyVisit = () =>
     pendingSeatDeltas: [],
     occupantsSeq: 0,
     micPressedAt: 0,
+    speakerPressedAt: 0,
     isMicClosedBySpeaker: false,
     optimisticSeats: null,
   }) satisfies Partial<RoomState>;

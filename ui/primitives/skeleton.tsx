@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { registerActiveAnimation } from '@/lib/perf-counters';
-import { colors, radii } from '../theme';
+import { radii } from '../theme';
 import { useActive } from '../use-active';
 
 const PULSE_FROM = 0.3;
@@ -72,6 +72,6 @@ export const SkeletonText = ({
 );
 
 const styles = StyleSheet.create({
-  block: { backgroundColor: colors.background.elevated, overflow: 'hidden' },
-  light: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
+  block: { backgroundColor: 'rgba(139, 92, 246, 0.14)', overflow: 'hidden' },
+  light: { backgroundColor: 'rgba(196, 160, 255, 0.2)' },
 });

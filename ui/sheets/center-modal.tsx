@@ -7,7 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { isMustNotDismiss, SHEET_BACKDROP } from '../modal-rules';
 import { SafeModal } from '../safe-modal';
 import { spacing } from '../theme';

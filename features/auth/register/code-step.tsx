@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { CodeField } from '../form/code-field';
 import { MessageLine } from '../form/message-line';
@@ -8,7 +9,9 @@ import type { Registration } from './use-registration';
 
 export function CodeStep({ registration }: { registration: Registration }) {
   const { t } = useTranslation('auth');
-  const { fields, change, busy, verify } = registration;
+  const { fields, change, busy, verify, message } = registration;
+  // The field with the name is on the step before: without these words the press would seem to do nothing.
+  const [newName, setNewName] = useState<string>();
   return (
     <>
       <CodeField
@@ -17,8 +20,15 @@ export function CodeStep({ registration }: { registration: Registration }) {
         hint={t('checkYourSpamOrJunkFolder')}
         onSubmit={verify}
       />
-      <MessageLine text={registration.message} />
-      <Suggestions names={registration.suggestions} onPick={registration.takeSuggestion} />
+      <MessageLine text={message} />
+      {newName && !message && <MessageLine kind="notice" text={`${t('username')}: ${newName}`} />}
+      <Suggestions
+        names={registration.suggestions}
+        onPick={(name) => {
+          registration.takeSuggestion(name);
+          setNewName(name);
+        }}
+      />
       <SubmitButton
         title={t('verifyCompleteAccount')}
         loading={busy}

@@ -80,6 +80,8 @@ export function useRegistration() {
     takeSuggestion: (name: string) => {
       setFields((now) => ({ ...now, username: name }));
       setSuggestions([]);
+      // "This name is taken" must not go on standing there without the field that shows the new one.
+      if (step === 'otp') setMessage(null);
     },
     /** Keeps the date of before when this one will not do. */
     confirmDateOfBirth: (date: string) => {

@@ -43,14 +43,30 @@ export async function loadHistoryPage(
   return { messages, cursor: page.nextCursor ?? null };
 }
 
+/** What the phone held of each chat when it last lost the thread: what came later may have a hole below it. */
+const heldBefore = new Map<string, ChatMessage[]>();
+useAuthStore.subscribe(({ userId }, before) => {
+  if (userId !== before.userId) heldBefore.clear();
+});
+
+/** To be called when the user socket is back: nobody knows which chats it missed messages of. */
+export function expectHoles(): void {
+  for (const [key, messages] of Object.entries(useChatStore.getState().messagesByConversation)) {
+    if (!heldBefore.has(key)) heldBefore.set(key, messages);
+  }
+}
+
 /**
  * Loads what was said since this phone last heard of the chat: one page, or as many as it takes to leave no hole.
  * Gives the cursor of the page before.
  */
 export async function loadNewestMessages(kind: ChatKind, targetId: string): Promise<string | null> {
-  const stored = useChatStore.getState().getMessages(keyOf(kind, targetId));
-  const known = new Set(stored.map(({ id }) => id));
-  const times = stored.filter(({ id }) => !id.startsWith('local-')).map(timeOf);
+  const key = keyOf(kind, targetId);
+  const held = heldBefore.get(key) ?? useChatStore.getState().getMessages(key);
+  // An attempt that fails halfway leaves a hole, too.
+  heldBefore.set(key, held);
+  const known = new Set(held.map(({ id }) => id));
+  const times = held.filter(({ id }) => !id.startsWith('local-')).map(timeOf);
   const oldestKnown = times.length > 0 ? Math.min(...times) : Number.POSITIVE_INFINITY;
 
   let cursor: string | null = null;
@@ -60,6 +76,7 @@ export async function loadNewestMessages(kind: ChatKind, targetId: string): Prom
     const [oldest] = [...loaded.messages].sort((a, b) => timeOf(a) - timeOf(b));
     if (!cursor || !oldest || known.has(oldest.id) || timeOf(oldest) <= oldestKnown) break;
   }
+  heldBefore.delete(key);
   return cursor;
 }
 

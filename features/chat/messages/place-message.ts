@@ -1,4 +1,14 @@
-import type { ChatMessage } from '@/shared/wire/chat';
+import type { ChatMessage, ChatMessageStatus } from '@/shared/wire/chat';
+
+const WAY: ChatMessageStatus[] = ['sent', 'delivered', 'read'];
+
+/** Answers, receipts and pages of history may come late: they must not take back how far a message has come. */
+export const isOvertaken = (status: ChatMessageStatus, known: ChatMessageStatus): boolean =>
+  WAY.includes(status) && WAY.indexOf(status) < WAY.indexOf(known);
+
+/** The later copy of a message. */
+export const renewed = (earlier: ChatMessage, message: ChatMessage): ChatMessage =>
+  isOvertaken(message.status, earlier.status) ? { ...message, status: earlier.status } : message;
 
 /** A local echo: the copy of a message that stands in the chat while it is being sent. */
 const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
@@ -36,7 +46,9 @@ export function placeMessage(
   update: (earlier: ChatMessage) => ChatMessage = () => message,
 ): ChatMessage[] {
   if (messages.some(({ id }) => id === message.id)) {
-    return messages.map((earlier) => (earlier.id === message.id ? update(earlier) : earlier));
+    return messages.map((earlier) =>
+      earlier.id === message.id ? renewed(earlier, update(earlier)) : earlier,
+    );
   }
   const replaced = echoOf(message, messages);
   if (!replaced) return [...messages, message];

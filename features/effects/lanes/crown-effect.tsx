@@ -16,7 +16,7 @@ export function CrownEffect({ item, uri, onEnd }: EffectProps) {
   useLatestEnd(onEnd, (item.durationMs ?? DEFAULT_EFFECT_DURATION_MS) + 1000);
   const name = item.crown?.displayName || item.crown?.username || 'Gifter';
   return (
-    <View style={StyleSheet.absoluteFill} pointerEvents="none">
+    <View style={[StyleSheet.absoluteFill, styles.veil]} pointerEvents="none">
       {uri && (
         <VapView
           src={uri}
@@ -27,7 +27,7 @@ export function CrownEffect({ item, uri, onEnd }: EffectProps) {
           style={StyleSheet.absoluteFill}
         />
       )}
-      <View style={[StyleSheet.absoluteFill, styles.veil]}>
+      <View style={[StyleSheet.absoluteFill, styles.words]}>
         <View style={styles.pill}>
           <Text style={{ fontSize: fs(34) }}>👑</Text>
           <Text style={[styles.title, { fontSize: fs(26) }]}>TOP GIFTER</Text>
@@ -41,13 +41,9 @@ export function CrownEffect({ item, uri, onEnd }: EffectProps) {
 }
 
 const styles = StyleSheet.create({
-  veil: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 16,
-    paddingHorizontal: 24,
-    backgroundColor: 'rgba(26, 11, 46, 0.45)',
-  },
+  // It dims the room, not the crown in front of it.
+  veil: { backgroundColor: 'rgba(26, 11, 46, 0.45)' },
+  words: { alignItems: 'center', justifyContent: 'center', gap: 16, paddingHorizontal: 24 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -65,7 +61,9 @@ const styles = StyleSheet.create({
     color: colors.text.primary,
     fontWeight: '700',
     textAlign: 'center',
-    textShadowColor: 'rgba(0, 0, 0, 0.7)',
-    textShadowRadius: 8,
+    paddingVertical: 4,
+    paddingHorizontal: 16,
+    borderRadius: radii.pill,
+    backgroundColor: 'rgba(26, 11, 46, 0.6)',
   },
 });

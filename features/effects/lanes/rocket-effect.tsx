@@ -1,7 +1,7 @@
 import type { AudioPlayer } from 'expo-audio';
 import { Image } from 'expo-image';
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
 import { hasPlayer } from '@/ui/media/has-player';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
@@ -17,6 +17,8 @@ import { playSound, useSound } from './use-sound';
 const DEFAULT_LAUNCH_MS = 13_000;
 /** The room's own bar below the sky. */
 const BOTTOM_BAR = 52;
+/** Its smoke thins out above the bar, instead of ending at a straight line; a browser can draw that. */
+const SOFT_FOOT = { maskImage: 'linear-gradient(to top, transparent, #000 80px)' } as ViewStyle;
 
 interface CountdownProps {
   rocket?: RocketDetail;
@@ -70,7 +72,7 @@ export function RocketEffect({ item, uri, onEnd }: EffectProps) {
   }, [hasMedia, launchSound]);
 
   return (
-    <View style={[StyleSheet.absoluteFill, styles.sky, { bottom }]} pointerEvents="none">
+    <View style={[StyleSheet.absoluteFill, styles.sky, SOFT_FOOT, { bottom }]} pointerEvents="none">
       {hasMedia ? (
         <ZefaAnimation
           src={uri}

@@ -3,7 +3,9 @@ import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { session } from '@/lib/session';
 import type { RoomListItem } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
 
 const FRESH_MS = 10_000;
 const PIN_LENGTH = 4;
@@ -38,6 +40,17 @@ const untried = (roomId: string): Attempt => ({
 
 const isPinWanted = (error: unknown) => error instanceof ApiError && error.code === 'INVALID_PASSWORD';
 
+/** Tells later whether the user has gone into another room since: a slow answer must not pull them out of it. */
+function watchSteps(): () => boolean {
+  const userId = session.userId();
+  const before = useRoomStore.getState();
+  return () => {
+    const { activeRoomId, isInRoomScreen } = useRoomStore.getState();
+    const isInAnother = activeRoomId !== null && activeRoomId !== before.activeRoomId;
+    return isInAnother || (isInRoomScreen && !before.isInRoomScreen) || session.userId() !== userId;
+  };
+}
+
 /** The way into a room from its card: through the PIN where there is one and the user needs it. */
 export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
   const roomId = room._id;
@@ -55,25 +68,27 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     }
     if (attempt.isBusy) return;
     setAttempt({ ...attempt, isBusy: true });
-    try {
-      await getRoom(roomId);
-      open(roomId);
-    } catch (error) {
-      if (isPinWanted(error)) change({ isAsking: true, pin: '', error: null });
-      // Who opens the room finds out what is wrong, and says so.
-      else open(roomId);
-    }
+    const hasGoneElsewhere = watchSteps();
+    const refusal = await getRoom(roomId).then(
+      () => null,
+      (error: unknown) => error,
+    );
     change({ isBusy: false });
+    if (hasGoneElsewhere()) return;
+    if (isPinWanted(refusal)) change({ isAsking: true, pin: '', error: null });
+    // Who opens the room finds out whether anything else is wrong, and says so.
+    else open(roomId);
   };
 
   const submitPin = async () => {
     const { pin } = attempt;
     if (pin.length < PIN_LENGTH || attempt.isBusy) return;
     change({ isBusy: true, error: null });
+    const hasGoneElsewhere = watchSteps();
     try {
       await getRoom(roomId, pin);
       change({ isAsking: false });
-      open(roomId, { password: pin });
+      if (!hasGoneElsewhere()) open(roomId, { password: pin });
     } catch (error) {
       const text = isPinWanted(error) ? 'Wrong PIN. Try again.' : "Couldn't check the PIN. Try again.";
       change({ pin: '', error: text });

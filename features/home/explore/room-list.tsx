@@ -1,6 +1,6 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { type ReactElement, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { openRoom } from '@/features/room-session/open-room';
 import type { RoomListItem } from '@/shared/wire/room';
@@ -59,8 +59,14 @@ export function RoomList(props: RoomListProps) {
       }
       onEndReached={onEnd}
       onEndReachedThreshold={0.5}
-      refreshing={isPulled || isLoading}
-      onRefresh={pull}
+      refreshControl={
+        <RefreshControl
+          refreshing={isPulled || isLoading}
+          onRefresh={pull}
+          colors={[colors.accent.gold]}
+          progressBackgroundColor="#2b1353"
+        />
+      }
       // Other rooms take the place of those shown; the list must not travel after the old ones.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}

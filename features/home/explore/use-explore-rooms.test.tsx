@@ -14,24 +14,54 @@ const page = (_id: string, nextCursor: string | null) => () => ({
 
 afterEach(() => queryClient.clear());
 
-test('a long list is loaded anew with one request, and goes on from there', async () => {
-  const backend = fakeBackend({
-    'GET /discovery/rooms?inPk=true&region=IN&limit=20': page('a', 'x y'),
-    'GET /discovery/rooms?inPk=true&region=IN&cursor=x+y&limit=20': page('b', 'z'),
-    'GET /discovery/rooms?inPk=true&region=IN&cursor=z&limit=20': page('c', null),
-  });
+const first = 'GET /discovery/rooms?inPk=true&region=IN&limit=20';
+const pages = {
+  [first]: page('a', 'x y'),
+  'GET /discovery/rooms?inPk=true&region=IN&cursor=x+y&limit=20': page('b', 'z'),
+  'GET /discovery/rooms?inPk=true&region=IN&cursor=z&limit=20': page('c', null),
+};
+
+async function openList() {
   const { result, unmount } = await renderHook(() => useExploreRooms('IN', 'pk'), { wrapper });
-  const shown = () => result.current.data?.map(({ _id }) => _id);
-  await waitFor(() => expect(shown()).toEqual(['a']));
-  await act(() => result.current.fetchNextPage());
-  await act(() => result.current.fetchNextPage());
-  await waitFor(() => expect(shown()).toEqual(['a', 'b', 'c']));
-  expect(result.current.hasNextPage).toBe(false);
+  const shows = (...ids: string[]) =>
+    waitFor(() => expect(result.current.rooms?.map(({ _id }) => _id)).toEqual(ids));
+  await shows('a');
+  return { shows, unmount, loadMore: () => act(() => result.current.loadMore()) };
+}
+
+test('a long list is loaded anew with one request, and goes on from there', async () => {
+  const backend = fakeBackend(pages);
+  const { shows, loadMore, unmount } = await openList();
+  await loadMore();
+  await loadMore();
+  await shows('a', 'b', 'c');
+  await loadMore();
+  expect(backend.calls).toHaveLength(3);
 
   await act(async () => reloadExploreRooms('IN', 'pk'));
-  await waitFor(() => expect(result.current.isFetching).toBe(false));
-  expect(shown()).toEqual(['a']);
-  expect(result.current.hasNextPage).toBe(true);
+  await shows('a');
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   expect(backend.calls).toHaveLength(4);
+  await loadMore();
+  await shows('a', 'b');
+  await unmount();
+});
+
+test('whoever reaches the end while the list is being renewed gets the next page', async () => {
+  fakeBackend(pages);
+  const { shows, loadMore, unmount } = await openList();
+  let answer = () => {};
+  const renewed = new Promise<{ status: number }>((resolve) => {
+    answer = () => resolve({ status: 403 });
+  });
+  fakeBackend({ ...pages, [first]: () => renewed });
+  await act(async () => {
+    reloadExploreRooms('IN', 'pk');
+    // The hook is told a moment later.
+    await new Promise((resolve) => setTimeout(resolve));
+  });
+  await loadMore();
+  await shows('a', 'b');
+  answer();
   await unmount();
 });

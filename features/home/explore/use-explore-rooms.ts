@@ -5,8 +5,8 @@ import { type ExplorePages, exploreRequest, firstPageOnly, roomsOfPages } from '
 
 const exploreKey = (region: string, subFilter: string) => ['rooms', 'explore', region, subFilter] as const;
 
-export const useExploreRooms = (region: string, subFilter: string) =>
-  useInfiniteQuery({
+export function useExploreRooms(region: string, subFilter: string) {
+  const { data, isPending, isFetchingNextPage, hasNextPage, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: exploreKey(region, subFilter),
     queryFn: ({ pageParam }) => searchRooms(exploreRequest(region, subFilter, pageParam)),
     initialPageParam: null as string | null,
@@ -15,6 +15,17 @@ export const useExploreRooms = (region: string, subFilter: string) =>
     // The screen does that itself, and with one page only.
     refetchOnWindowFocus: false,
   });
+  return {
+    rooms: data,
+    isPending,
+    isLoadingMore: isFetchingNextPage,
+    refetch,
+    // Also while the list is being renewed: whoever waits at its end reaches it only once.
+    loadMore: async () => {
+      if (hasNextPage && !isFetchingNextPage) await fetchNextPage();
+    },
+  };
+}
 
 /** Loads the list anew. Of a long one only the first page: the others follow when somebody scrolls there. */
 export function reloadExploreRooms(region: string, subFilter: string): void {

@@ -89,8 +89,8 @@ function Face({ url, name }: { url?: string | null; name: string }) {
 
 const styles = StyleSheet.create({
   // Leaves room for the glow of the rings.
-  row: { gap: 12, paddingVertical: 6 },
-  friend: { width: 78, alignItems: 'center' },
+  row: { gap: 6, paddingVertical: 6 },
+  friend: { width: 94, alignItems: 'center' },
   pressed: { opacity: 0.75 },
   ring: {
     width: FACE + 8,

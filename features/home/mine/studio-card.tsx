@@ -171,7 +171,15 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   idText: { fontSize: 11, lineHeight: 20, fontWeight: '600', color: '#e6dbff' },
-  name: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, color: '#fff' },
+  // As wide as its text, which then begins at the start from right to left too.
+  name: {
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    fontFamily: fonts.displayBold,
+    fontSize: 19,
+    lineHeight: 28,
+    color: '#fff',
+  },
   gauge: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 8, height: 8, borderRadius: 4 },
   gaugeText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#e6dbff' },

@@ -27,6 +27,11 @@ test.each<[string, object, string | null, object | null]>([
   else expect(shown.toast).toBeUndefined();
 });
 
+test('the notice that keeps the sound of a room going is listed while that room is on screen', () => {
+  const notice = { title: 'Lounge', body: 'Connected', data: { type: 'voice_room', roomId: 'here' } };
+  expect(presentPush(notice, { activeView: 'room:here', activeRoomId: 'here' })).toEqual({ isListed: true });
+});
+
 test('a push without a title is named by its kind; one of no known kind is only listed', () => {
   const show = (data: object) =>
     presentPush(

@@ -40,6 +40,8 @@ export function presentPush(
   { activeView, activeRoomId }: OnScreen,
 ): Presentation {
   const hidden = { isListed: false };
+  // The phone asks for the application's own notices too. This one keeps the sound of the open room going.
+  if (data.type === 'voice_room') return { isListed: true };
   const url = textOrNothing(data.url) ?? '';
 
   const roomId = data.roomId || (url.startsWith(ROOMS) && url.slice(ROOMS.length));

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { getDeviceId } from '@/lib/device-id';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens as zefa } from '@/ui/theme';
 import { GenderCards } from './gender-cards';

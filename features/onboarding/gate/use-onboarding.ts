@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { completeOnboarding, getOnboarding, type OnboardingStep } from '@/features/auth/api';
 import { getUsersByIds } from '@/features/users/api';
 import { ApiError } from '@/lib/api-client';
-import { useLanguageStore } from '@/lib/i18n/language.store';
+import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
 import { type Step, stepOwed } from './step-owed';
 
@@ -32,10 +32,9 @@ export function useOnboarding(userId: string) {
 
   const submitLanguage = (language: string) =>
     run(async () => {
-      await useLanguageStore.getState().setLanguage(language);
       const isLast = !record || stepOwed(record, true) === 'language';
       try {
-        await completeOnboarding({ language });
+        await chooseLanguage(language, () => completeOnboarding({ language }));
       } catch (reason) {
         // Later steps can go on without it; as the last one it has to be stored.
         if (isLast) throw reason;

@@ -39,7 +39,7 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
           </View>
         </View>
       ) : (
-        <View style={row.avatarFrame ? styles.framed : null}>
+        <View style={styles.face}>
           <Avatar
             uri={row.avatarUrl}
             frame={row.avatarFrame}
@@ -127,8 +127,8 @@ const styles = StyleSheet.create({
     lineHeight: 23,
     textAlign: 'center',
   },
-  // Frames reach beyond the picture.
-  framed: { marginHorizontal: 5 },
+  // Frames reach beyond the picture; without one the name begins at the same place.
+  face: { marginHorizontal: 5 },
   couple: { flexDirection: 'row' },
   second: { marginStart: -8 },
   who: { flex: 1, alignItems: 'flex-start', gap: 3 },

@@ -35,7 +35,12 @@ export function EventList({ rows, now, type, onType, isRefreshing, onRefresh, ..
       contentContainerStyle={styles.list}
       showsVerticalScrollIndicator={false}
       refreshControl={
-        <RefreshControl refreshing={isRefreshing} onRefresh={refresh} tintColor={colors.accent.gold} />
+        <RefreshControl
+          refreshing={isRefreshing}
+          onRefresh={refresh}
+          colors={[colors.accent.gold]}
+          progressBackgroundColor="#2b1353"
+        />
       }
       renderItem={({ item }) => {
         if (item.kind === 'section_header') return <SectionHeader {...item} />;

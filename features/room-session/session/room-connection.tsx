@@ -117,15 +117,14 @@ export function RoomConnection(visit: Visit) {
   }, [session]);
 
   const isOpen = useRoomStore((s) => s.wsStatus === 'open');
-  const isSeated = useRoomStore((s) => s.isSeated);
+  // The server hears of no microphone before it has given the seat.
+  const hasSeat = useRoomStore((s) => s.isSeated && s.activeSeatTransition === null);
+  const isMuted = useRoomStore((s) => s.isMicMuted);
 
   useEffect(() => {
-    if (!isSeated) return;
-    return repeatedly(() => {
-      const { isMicMuted } = useRoomStore.getState();
-      sendRoomMessage({ type: 'MIC_STATE', userId, isMuted: isMicMuted });
-    });
-  }, [isSeated, userId]);
+    if (!isOpen || !hasSeat) return;
+    return repeatedly(() => sendRoomMessage({ type: 'MIC_STATE', userId, isMuted }));
+  }, [isOpen, hasSeat, isMuted, userId]);
 
   useEffect(() => {
     if (!isOpen) return;

@@ -1,5 +1,4 @@
 // One visit of a room, from its events' side: keeps their order, and asks for the whole room when something is missing.
-import { getRoomWatchStateApi } from '@/features/rooms/watch-api';
 import { logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -9,6 +8,7 @@ import { sleep } from '@/lib/sleep';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { loadRoomVideo } from '../load-room-video';
 import { OrderGate } from './order-gate';
 
 /** Everybody in the room notices a gap at once: they must not all ask at once. */
@@ -106,7 +106,8 @@ export class RoomSession {
   private async load(): Promise<boolean> {
     if (!this.isCurrent()) return false;
     this.isOutrun = false;
-    void this.loadVideo();
+    // The next resync asks again.
+    loadRoomVideo(this.roomId).catch(() => {});
     const { lastSeenSeq, roomPassword } = useRoomStore.getState();
     const ask = () => roomServices.resyncRoom(this.roomId, roomPassword);
     let snapshot = await ask();
@@ -121,15 +122,6 @@ export class RoomSession {
     setLastSeenSeq(sequenceOf(snapshot));
     this.refreshActivities();
     return true;
-  }
-
-  private async loadVideo(): Promise<void> {
-    try {
-      const { state } = await getRoomWatchStateApi(this.roomId);
-      if (this.isCurrent()) useRoomStore.getState().setWatchState(state ?? null);
-    } catch {
-      // The next resync asks again.
-    }
   }
 
   private refreshActivities(): void {

@@ -1,5 +1,5 @@
 import { ActivityIndicator, I18nManager, Keyboard, Pressable, TextInput, View } from 'react-native';
-import { KeyboardStickyView } from 'react-native-keyboard-controller';
+import { KeyboardStickyView } from '@/lib/platform/keyboard';
 import { useBackLayer } from '@/ui/back-layers';
 import { Icon } from '@/ui/icon';
 import { useScale } from '@/ui/scale';

@@ -16,9 +16,10 @@ import {
   tempBanUser,
   tempMuteUser,
 } from '../api';
-import { showModerationNotice } from '../room-modals.store';
+import { showModerationNotice, useRoomModalsStore } from '../room-modals.store';
 import { isModerationRefusal } from './moderation-messages';
 import type { SeatActionsParams } from './seat-params';
+import { beginSeatTake, isLatestSeatTake } from './seat-take';
 
 export interface ModerationHandlers {
   handleMuteSeatToggle: () => Promise<void>;
@@ -63,13 +64,19 @@ function noteModerator(roomId: string, userId: string, isModerator: boolean): vo
 }
 
 export function createModerationActions(latest: Readonly<RefObject<SeatActionsParams>>): ModerationHandlers {
-  const closeCard = () => {
-    latest.current.setSelectedSeatIndex(null);
-    latest.current.setSelectedUser(null);
+  /** Closes the card that is open now: by the time of the answer it may be somebody else's. */
+  const cardInHand = () => {
+    const userId = latest.current.selectedUser?.userId;
+    return () => {
+      if (useRoomModalsStore.getState().selectedUser?.userId !== userId) return;
+      latest.current.setSelectedSeatIndex(null);
+      latest.current.setSelectedUser(null);
+    };
   };
 
   /** Closes the card whatever comes of it. */
   async function actOnSeat(action: () => Promise<unknown>, fallback: string): Promise<void> {
+    const closeCard = cardInHand();
     try {
       await action();
     } catch (error) {
@@ -88,7 +95,7 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
     if (room && seat) await actOnSeat(() => send(room._id, seat.seatIndex, !seat[field]), fallback);
   };
 
-  function finish(title: string, message: string): void {
+  function finish(closeCard: () => void, title: string, message: string): void {
     AppAlert.alert(title, message);
     closeCard();
     latest.current.refetchRoom();
@@ -101,9 +108,10 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
   ): Promise<void> {
     const { room } = latest.current;
     if (!room) return;
+    const closeCard = cardInHand();
     try {
       await action(room._id);
-      finish(title, message);
+      finish(closeCard, title, message);
     } catch (error) {
       report(error, 'Error', serverMessage(error) || fallback);
     }
@@ -153,17 +161,18 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
 
     async handleTempBanUser(targetUserId, durationDays) {
       const { isAppAdmin, room } = latest.current;
+      const closeCard = cardInHand();
       // A room knows no end of a ban, so none is promised.
       const banHere = async () => {
         if (!room) return false;
         await banFromRoom(room._id, targetUserId);
-        finish('Moderation Action', 'User banned from this room.');
+        finish(closeCard, 'Moderation Action', 'User banned from this room.');
         return true;
       };
       try {
         if (isAppAdmin) {
           await tempBanUser(targetUserId, durationDays, REASON);
-          finish('Moderation Action', `User banned ${banDuration(durationDays)}.`);
+          finish(closeCard, 'Moderation Action', `User banned ${banDuration(durationDays)}.`);
         } else if (!(await banHere())) AppAlert.alert('Error', 'Failed to ban user.');
       } catch (error) {
         const isDone = !isModerationRefusal(error) && (await banHere().catch(() => false));
@@ -173,13 +182,14 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
 
     async handleTempMuteUser(targetUserId, durationMinutes) {
       const { isAppAdmin, room, selectedSeatIndex } = latest.current;
+      const closeCard = cardInHand();
       try {
         if (isAppAdmin) {
           await tempMuteUser(targetUserId, durationMinutes, REASON);
-          finish('Moderation Action', `User muted for ${muteDuration(durationMinutes)}.`);
+          finish(closeCard, 'Moderation Action', `User muted for ${muteDuration(durationMinutes)}.`);
         } else if (room && selectedSeatIndex !== null) {
           await setSeatMute(room._id, selectedSeatIndex, true);
-          finish('Moderation Action', 'Seat muted.');
+          finish(closeCard, 'Moderation Action', 'Seat muted.');
         } else AppAlert.alert('Error', 'Failed to mute user.');
       } catch (error) {
         report(error, 'Error', serverMessage(error) || 'Failed to mute user.');
@@ -189,13 +199,20 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
     async handleLeaveSeat() {
       const { room, myUserId } = latest.current;
       if (!room) return;
+      const closeCard = cardInHand();
       const before = useRoomStore.getState();
       if (myUserId) before.optimisticVacateSeat(myUserId);
+      // An earlier take may still be answered, and a later one may overtake this.
+      const token = beginSeatTake();
       try {
         await leaveSeat(room._id);
       } catch (error) {
         const seats = before.room?.seatsArray;
-        if (seats && useRoomStore.getState().roomSessionId === before.roomSessionId)
+        if (
+          seats &&
+          isLatestSeatTake(token) &&
+          useRoomStore.getState().roomSessionId === before.roomSessionId
+        )
           before.rollbackTakeSeat(seats, before.seatIndex, before.isSeated, before.isMicMuted);
         if (isModerationRefusal(error)) showModerationNotice(error);
       }

@@ -120,6 +120,37 @@ describe.each([
   });
 });
 
+describe('standing up', () => {
+  const params = { ...mine, isModerator: false } as unknown as SeatActionsParams;
+  const stand = () => act(() => void createSeatActions({ current: params }).handleLeaveSeat());
+
+  it('outlasts the late answer of a take', async () => {
+    const taken = later<Reply>();
+    fakeBackend({
+      'POST /rooms/r1/seats/1/take': () => taken.promise,
+      'POST /rooms/r1/seats/leave': () => ({}),
+    });
+    await ways.press(1);
+    await stand();
+    await act(async () => taken.give({ body: snapshot(null, 'me', null, null) }));
+    expect([who(), store().isSeated, store().isMicMuted]).toEqual([[null, null, null, null], false, true]);
+  });
+
+  it('that is refused late does not take the next seat away', async () => {
+    const left = later<Reply>();
+    fakeBackend({
+      'POST /rooms/r1/seats/1/take': () => ({ body: snapshot(null, 'me', null, null) }),
+      'POST /rooms/r1/seats/2/take': () => ({ body: snapshot(null, null, 'me', null) }),
+      'POST /rooms/r1/seats/leave': () => left.promise,
+    });
+    await ways.press(1);
+    await stand();
+    await ways.press(2);
+    await act(async () => left.give({ status: 500, body: { message: 'No' } }));
+    expect([who(), store().seatIndex]).toEqual([[null, null, 'me', null], 2]);
+  });
+});
+
 it('says nothing of a refusal to somebody who has gone to another room', async () => {
   const answer = later<Reply>();
   fakeBackend({ 'POST /rooms/r1/seats/1/take': () => answer.promise });

@@ -1,5 +1,5 @@
 import { useDialogStore } from '@/lib/alert';
-import { fakeBackend } from '@/scripts/jest/backend';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { settle } from '@/scripts/jest/waiting';
 import type { WireSeat } from '@/shared/wire/room';
 import { resetRoomModals, roomModalSetters, useRoomModalsStore } from '../room-modals.store';
@@ -142,6 +142,21 @@ it('explains what the rules of the room forbid, and shows every other refusal as
   await handleKickSeat();
   expect(dialog()).toBeNull();
   expect(modals()).toMatchObject({ moderationNoticeCode: 'TARGET_IS_OWNER', selectedUser: null });
+});
+
+it.each([
+  ['unseated', 'POST /rooms/r1/seats/3/kick', (on: ReturnType<typeof actionsOf>) => on.handleKickSeat()],
+  ['kicked', 'POST /rooms/r1/kick', (on: ReturnType<typeof actionsOf>) => on.handleKickFromRoom('ravi')],
+])('leaves the card alone that was opened while somebody else was %s', async (_, path, act) => {
+  const answer = later<Reply>();
+  fakeBackend({ [path]: () => answer.promise });
+  roomModalSetters.setSelectedUser({ userId: 'ravi' });
+  const acting = act(actionsOf());
+  roomModalSetters.setSelectedUser(null);
+  roomModalSetters.setSelectedUser({ userId: 'meera' });
+  answer.give({});
+  await acting;
+  expect(modals().selectedUser).toEqual({ userId: 'meera' });
 });
 
 it.each([

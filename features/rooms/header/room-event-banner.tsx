@@ -102,7 +102,8 @@ const styles = StyleSheet.create({
   },
   picture: { width: 36, height: 36, borderRadius: radii.sm, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   noPicture: { alignItems: 'center', justifyContent: 'center' },
-  texts: { flex: 1 },
+  // At the start, also where a title runs the other way than the application.
+  texts: { flex: 1, alignItems: 'flex-start' },
   marks: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#ffffff' },
   live: {

@@ -88,7 +88,7 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
 const RED = '#ef4444';
 
 const hasVoiceTrouble = ({ voiceError, voiceState }: RoomStore): boolean =>
-  Boolean(voiceError) || voiceState === 'failed' || voiceState === 'reconnecting';
+  Boolean(voiceError) || ['failed', 'reconnecting', 'connecting'].includes(voiceState);
 
 function VoiceStatus({ styles }: { styles: ReturnType<typeof createRoomHeaderStatsAndVoiceStyles> }) {
   const { t } = useTranslation('rooms');

@@ -39,7 +39,8 @@ export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
     if (isAnothers) stopHere();
   }, [isPlaying, playedByUserId, url]);
 
-  const was = useRef({ isSeated, isPlayer: false });
+  // Music may have been left playing in another room, or on an earlier visit.
+  const was = useRef({ isSeated, isPlayer: true });
   useEffect(() => {
     const { isSeated: wasSeated, isPlayer: wasPlayer } = was.current;
     was.current = { isSeated, isPlayer: isPlaying && isMine };

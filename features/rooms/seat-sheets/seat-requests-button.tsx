@@ -4,7 +4,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { ZefaTokens } from '@/ui/theme';
+import { colors, ZefaTokens } from '@/ui/theme';
 
 interface SeatRequestsButtonProps {
   isModerator: boolean;
@@ -20,6 +20,7 @@ export function SeatRequestsButton(props: SeatRequestsButtonProps) {
   const { isModerator, keyboardOpen, bottom, raiseHandCount, onOpenSeatQueue } = props;
   const { t } = useTranslation('rooms');
   if (!isModerator || keyboardOpen) return null;
+  const isAsked = raiseHandCount > 0;
   const press = () => {
     tapLightly();
     onOpenSeatQueue();
@@ -29,10 +30,15 @@ export function SeatRequestsButton(props: SeatRequestsButtonProps) {
       accessibilityRole="button"
       accessibilityLabel={t('seatRequests')}
       onPress={press}
-      style={({ pressed }) => [styles.button, golden, { bottom }, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        styles.button,
+        isAsked ? [styles.asked, golden] : styles.calm,
+        { bottom },
+        pressed && styles.pressed,
+      ]}
     >
-      <Icon name="hand-left" size={26} color="#3a2400" />
-      {raiseHandCount > 0 && (
+      <Icon name="hand-left" size={isAsked ? 26 : 23} color={isAsked ? '#3a2400' : colors.accent.gold} />
+      {isAsked && (
         <View style={styles.badge}>
           <Text style={styles.count}>{Math.min(99, raiseHandCount)}</Text>
         </View>
@@ -53,7 +59,13 @@ const styles = StyleSheet.create({
     zIndex: 40,
     alignItems: 'center',
     justifyContent: 'center',
-    boxShadow: '0px 4px 16px rgba(255, 160, 0, 0.4)',
+  },
+  /** It calls only while somebody waits for a seat. */
+  asked: { boxShadow: '0px 4px 16px rgba(255, 160, 0, 0.4)' },
+  calm: {
+    backgroundColor: 'rgba(22, 10, 44, 0.72)',
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.45)',
   },
   pressed: { opacity: 0.85, transform: [{ scale: 0.94 }] },
   badge: {

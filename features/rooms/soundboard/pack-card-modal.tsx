@@ -67,7 +67,7 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
         <ScrollView style={styles.scroll} contentContainerStyle={styles.pads}>
           {getSoundboardPadsByPack('atmosphere').map(({ id, name }) => (
             <View key={id} style={styles.pad}>
-              <Icon name="volume-medium" size={14} color="#c084fc" />
+              <Icon name="volume-medium" size={12} color="#c084fc" />
               <Text numberOfLines={1} style={styles.padName}>
                 {name}
               </Text>
@@ -167,8 +167,8 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 5,
-    paddingHorizontal: 8,
+    gap: 4,
+    paddingHorizontal: 6,
     paddingVertical: 7,
     borderRadius: 12,
     backgroundColor: 'rgba(255, 255, 255, 0.07)',

@@ -42,35 +42,36 @@ function useIsShown(): boolean {
   });
 }
 
-/** Stands for a minimised room above all other screens, where the user has put it. */
+/** Where the user has put the bubble: it comes back there for the next room. */
+let position = { x: frame.width - SIZE - 16, y: frame.height - SIZE - 120 };
+
+/** Stands for a minimised room above all other screens. */
 export function FloatingRoomWidget() {
-  const isShown = useIsShown();
-  const isMinimized = useRoomStore((s) => s.isMinimized);
-  const position = useRef({ x: frame.width - SIZE - 16, y: frame.height - SIZE - 120 });
-  const x = useSharedValue(frame.width - SIZE - 16);
-  const y = useSharedValue(frame.height - SIZE - 120);
-  const scale = useSharedValue(1);
+  return useIsShown() && <Bubble />;
+}
+
+function Bubble() {
+  const x = useSharedValue(position.x);
+  const y = useSharedValue(position.y);
+  const scale = useSharedValue(0.7);
   const placed = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
   }));
 
   useEffect(() => {
-    if (!isMinimized) return;
-    scale.set(0.7);
     scale.set(withSpring(1, { stiffness: 411, damping: 25, mass: 1 }));
-  }, [isMinimized, scale]);
+  }, [scale]);
 
   // In a browser a press ends in a click, also after a drag.
   const wasDragged = useRef(false);
   const [dragging] = useState(() => {
     const release = (_: unknown, { dx, dy }: { dx: number; dy: number }) => {
-      const end = {
-        x: clamp(position.current.x + dx, 12, frame.width - SIZE - 12),
-        y: clamp(position.current.y + dy, 60, frame.height - SIZE - 80),
+      position = {
+        x: clamp(position.x + dx, 12, frame.width - SIZE - 12),
+        y: clamp(position.y + dy, 60, frame.height - SIZE - 80),
       };
-      position.current = end;
-      x.set(withSpring(end.x, { stiffness: 230, damping: 22, mass: 1 }));
-      y.set(withSpring(end.y, { stiffness: 230, damping: 22, mass: 1 }));
+      x.set(withSpring(position.x, { stiffness: 230, damping: 22, mass: 1 }));
+      y.set(withSpring(position.y, { stiffness: 230, damping: 22, mass: 1 }));
     };
     return PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > TAP_REACH || Math.abs(dy) > TAP_REACH,
@@ -78,15 +79,14 @@ export function FloatingRoomWidget() {
         wasDragged.current = true;
       },
       onPanResponderMove: (_, { dx, dy }) => {
-        x.set(position.current.x + dx);
-        y.set(position.current.y + dy);
+        x.set(position.x + dx);
+        y.set(position.y + dy);
       },
       onPanResponderRelease: release,
       onPanResponderTerminate: release,
     }).panHandlers;
   });
 
-  if (!isShown) return null;
   const unlessDragged = (action: () => unknown) => () => {
     if (!wasDragged.current) action();
   };

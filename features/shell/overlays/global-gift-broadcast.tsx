@@ -28,18 +28,20 @@ export function GlobalGiftBroadcast() {
   return item && <Banner key={item.id} item={item} />;
 }
 
-/** `textStart` is where the emblem of the artwork ends, as a part of its width. */
+/** The text lies between the emblem and the end of the plate: parts of the artwork's width and height. */
 const POCKET = {
   aspect: 637 / 205,
   textStart: 0.34,
+  plate: 0.54,
   picture: require('@/assets/banners/lucky_pocket_banner.png'),
 };
 const GIFT = {
   aspect: 141 / 41,
   textStart: 0.31,
+  plate: 0.54,
   picture: require('@/assets/banners/broadcast_gift_banner.png'),
 };
-const ROCKET = { aspect: 142 / 39, textStart: 0.17, picture: null };
+const ROCKET = { aspect: 142 / 39, textStart: 0.2, plate: 0.85, picture: null };
 
 const artworks: Record<string, typeof POCKET | typeof ROCKET> = {
   rocket: ROCKET,
@@ -83,9 +85,13 @@ function Banner({ item }: { item: BroadcastItem }) {
           <Image source={artwork.picture} contentFit="contain" style={styles.artwork} />
         )}
         <View
-          style={[styles.row, isRocket && styles.rocketRow, { left: Math.round(width * artwork.textStart) }]}
+          style={[
+            styles.row,
+            isRocket && styles.rocketRow,
+            { left: Math.round(width * artwork.textStart), height: Math.round(height * artwork.plate) },
+          ]}
         >
-          <View style={[styles.texts, isRocket && styles.rocketTexts]}>
+          <View style={styles.texts}>
             <Text numberOfLines={1} style={styles.title}>
               {broadcastTitle(item)}
             </Text>

@@ -27,6 +27,11 @@ const otherKind = { color: colors.accent.gold, icon: 'notifications' } as const;
 /** The newest notice, for four seconds, on top of whatever screen is open. */
 export function InAppToastBanner() {
   const toast = useInAppToastStore((s) => s.currentToast);
+  return toast && <ShownToast toast={toast} />;
+}
+
+/** Slides in once; a newer notice takes the place of the one before it. */
+function ShownToast({ toast }: { toast: Toast }) {
   const dismiss = useInAppToastStore((s) => s.dismissToast);
   const { top } = useSafeAreaInsets();
   const offset = useSharedValue(HIDDEN_OFFSET);
@@ -37,24 +42,25 @@ export function InAppToastBanner() {
   }));
 
   useEffect(() => {
-    const timing = toast
-      ? { duration: 220, easing: Easing.out(Easing.quad) }
-      : { duration: 180, easing: Easing.in(Easing.quad) };
-    offset.set(withTiming(toast ? 0 : HIDDEN_OFFSET, timing));
-    opacity.set(withTiming(toast ? 1 : 0, timing));
-    if (!toast) return;
+    const timing = { duration: 220, easing: Easing.out(Easing.quad) };
+    offset.set(withTiming(0, timing));
+    opacity.set(withTiming(1, timing));
+  }, [offset, opacity]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every notice has its own time
+  useEffect(() => {
     const timer = setTimeout(dismiss, SHOWN_MS);
     return () => clearTimeout(timer);
-  }, [toast, dismiss, offset, opacity]);
+  }, [toast, dismiss]);
 
   const open = () => {
     dismiss();
-    if (toast?.url) openToastLink(toast.url);
+    if (toast.url) openToastLink(toast.url);
   };
 
   return (
     <Animated.View style={[styles.place, { top: top + spacing.xs }, moving]}>
-      {toast && <ToastCard toast={toast} onPress={open} onClose={dismiss} />}
+      <ToastCard toast={toast} onPress={open} onClose={dismiss} />
     </Animated.View>
   );
 }

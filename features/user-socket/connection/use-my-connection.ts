@@ -8,11 +8,13 @@ interface Connection {
   wsBaseUrl: string;
   accessToken: string | null;
   onEvent: (event: EventEnvelope) => void;
+  /** Called each time that the connection stands. */
+  onOpen?: () => void;
   enabled?: boolean;
 }
 
 /** The connection that brings everything addressed to the signed-in user personally. */
-export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, enabled }: Connection) =>
+export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, onOpen, enabled }: Connection) =>
   useSocketReconnector({
     url: async () => {
       const token = (await getFreshAccessToken()) ?? accessToken;
@@ -25,6 +27,7 @@ export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, enabled }: Co
     headers: { 'X-App-Version': APP_VERSION, 'X-App-Build': APP_BUILD },
     heartbeatIntervalMs: 15_000,
     heartbeatTimeoutMs: 30_000,
+    onOpen,
     onMessage: (message) => {
       if (typeof message === 'object' && message !== null) onEvent(message as EventEnvelope);
     },

@@ -71,10 +71,13 @@ export const useIdentityCacheStore = create<IdentityCache>()((set, get) => {
 
 const isCached = (userId: string) => useIdentityCacheStore.getState().usersById[userId] !== undefined;
 
+/** Nobody is told who an anonymous user is. */
+export const mayBeFetched = (userId: string) => userId !== '' && !userId.startsWith('anon_');
+
 export const getNegativeCacheEntry = (userId: string) => negativeCache.get(userId);
 
 export function enqueueMissingUser(userId: string): void {
-  if (!userId || userId.startsWith('anon_')) return;
+  if (!mayBeFetched(userId)) return;
   if (isCached(userId) || inFlight.has(userId) || queue.has(userId)) return;
   if (Date.now() < (negativeCache.get(userId)?.nextAllowedAt ?? 0)) return;
   queue.add(userId);

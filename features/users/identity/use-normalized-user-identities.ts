@@ -3,7 +3,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { logger } from '@/lib/logger';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { getUsersByIds } from '../api';
-import { useIdentityCacheStore } from './identity-cache';
+import { mayBeFetched, useIdentityCacheStore } from './identity-cache';
 
 const MOST_RETRIES = 3;
 const retryDelayMs = (failures: number) => Math.min(1_000 * 2 ** (failures - 1), 8_000);
@@ -33,7 +33,7 @@ export function useNormalizedUserIdentities(userIds: string[]) {
     isShown: false,
   });
   // A caller makes its list anew at each drawing; only other ids count as a change.
-  const wantedIds = [...new Set(userIds)].filter(Boolean).join('\n');
+  const wantedIds = [...new Set(userIds)].filter(mayBeFetched).join('\n');
 
   useEffect(() => {
     const held = fetching.current;

@@ -25,6 +25,8 @@ export function UpdateCard({ policy, onLater, onRecheck }: UpdateCardProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => setNow(Date.now()), [policy]);
   const countdown = isOptional ? countdownText(policy.deadlineAt, now) : null;
+  // A card that fails to draw would leave no way to the update.
+  const notes = Array.isArray(policy.releaseNotes) ? policy.releaseNotes : [];
   return (
     <View style={styles.card}>
       <View style={styles.logoRing}>
@@ -49,11 +51,11 @@ export function UpdateCard({ policy, onLater, onRecheck }: UpdateCardProps) {
         <VersionRow label="Installed Version" value={APP_VERSION_LABEL} />
         <VersionRow label="Target Version" value={targetVersionText(policy)} />
       </View>
-      {Boolean(policy.releaseNotes?.length) && (
+      {notes.length > 0 && (
         <View style={styles.panel}>
           <Text style={styles.panelTitle}>What's New:</Text>
           <ScrollView style={styles.notes} nestedScrollEnabled>
-            {policy.releaseNotes?.map((note) => (
+            {notes.map((note) => (
               <View key={note} style={styles.note}>
                 <Icon name="sparkles" size={12} color={zefa.colors.gold} />
                 <Text style={styles.noteText}>{note}</Text>
@@ -123,7 +125,10 @@ function Actions({ policy, onLater, onRecheck }: UpdateCardProps) {
       >
         <LinearGradient colors={['#fde047', '#f59e0b']} style={styles.button}>
           <Icon name="storefront" size={17} color="#180b33" />
-          <Text style={styles.goldText}>Download from Google Play (Closed Testing)</Text>
+          <Text style={styles.goldText}>
+            {'Download from Google Play\n'}
+            <Text style={styles.goldNote}>(Closed Testing)</Text>
+          </Text>
         </LinearGradient>
       </Pressable>
       <OutlineButton

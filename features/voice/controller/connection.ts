@@ -79,14 +79,14 @@ export class Connection {
       const ticket = await token;
       await library;
       if (isStale()) return SUPERSEDED;
-      await this.prepareSound();
+      await this.prepareSound(isStale);
       if (isStale()) return SUPERSEDED;
       // The connection need not wait for a headset to be found.
       void this.findOutput();
 
       const room = this.core.media.createRoom((event) => {
-        // What a released room still has to say concerns nobody.
-        if (this.core.room === room) this.handlers.onEvent(event);
+        // What a released room still has to say concerns nobody, except that its sounds are gone.
+        if (this.core.room === room || event.type === 'audioUnsubscribed') this.handlers.onEvent(event);
       });
       this.core.room = room;
       const transport = computeIceTransportPolicy(this.core.inputs.forceRelay, this.iceFailureCount);
@@ -110,11 +110,13 @@ export class Connection {
     }
   }
 
-  private async prepareSound(): Promise<void> {
+  private async prepareSound(isStale: () => boolean): Promise<void> {
     const { audio } = this.core.media;
     try {
       await ensureBluetoothPermission();
       await audio.configure();
+      // The dialog may have stood open for long. What starts after the room was left, nobody would stop.
+      if (isStale()) return;
       await audio.start();
       await audio.setDefaultVolume(1);
     } catch (error) {

@@ -5,6 +5,7 @@ import { disconnectActiveVoice } from '@/lib/room-teardown';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { audioSourceRegistry } from '../audio-source-registry';
 import { ScriptedClient } from '../media/scripted-client';
 import { sleep } from '../policies/retry';
 import { RoomVoiceController, type VoiceInputs } from './room-voice';
@@ -358,13 +359,18 @@ describe('the connection', () => {
 
   test('is made anew when the client does not mend it within eight seconds', async () => {
     await enter();
-    client.room.state = 'reconnecting';
-    client.room.tell({ type: 'reconnecting' });
+    const first = client.room;
+    const speaker = first.addSpeaker('asha');
+    first.tell({ type: 'audioSubscribed', speaker, audio: speaker.audio[0]! });
+    first.state = 'reconnecting';
+    first.tell({ type: 'reconnecting' });
     await run(7000);
     expect(client.rooms).toHaveLength(1);
     await run(3000);
     expect(client.rooms).toHaveLength(2);
     expect(store().voiceState).toBe('connected');
+    first.tell({ type: 'audioUnsubscribed', audioId: 'track-asha' });
+    expect(audioSourceRegistry.getAllSources()).toEqual([]);
   });
 
   test('moves to another room: nothing of the first one reaches the second', async () => {
@@ -405,6 +411,16 @@ describe('the connection', () => {
     expect(client.room.state).toBe('disconnected');
     expect(client.rooms).toHaveLength(1);
     expect(store().voiceState).toBe('idle');
+  });
+
+  test('leaves the sound of the phone alone when the room was left while the phone was asked for it', async () => {
+    const dialog = later<void>();
+    client.audio.configure = () => dialog.promise;
+    await enter();
+    leaveRoom();
+    dialog.give();
+    await run(5000);
+    expect(client.audioSession).toEqual(['stop']);
   });
 
   test('does not come back by itself while the room is being left', async () => {
@@ -497,6 +513,11 @@ describe('the voices of others', () => {
     expect(inputs.onUserSpeaking).toHaveBeenLastCalledWith('asha', true);
     client.room.activeSpeakers = [];
     await run(2000);
+    expect(inputs.onUserSpeaking).toHaveBeenLastCalledWith('asha', false);
+
+    client.room.activeSpeakers = [{ userId: 'asha', audioLevel: 0.5 }];
+    client.room.tell({ type: 'activeSpeakersChanged' });
+    client.room.drop();
     expect(inputs.onUserSpeaking).toHaveBeenLastCalledWith('asha', false);
   });
 });

@@ -254,6 +254,7 @@ export class RoomVoiceController {
       `[useRoomVoice] LiveKit room disconnected: initiator=${initiator}, reason=${reasonName} (${reason})`,
     );
     this.watchdog.roomChanged();
+    this.speaking.cleanUp();
     const verdict = classifyDisconnect(reason, ladder.isIntentional);
     if (verdict.action === 'reconnect') ladder.schedule();
     else if (verdict.action === 'ignore') setVoiceState('idle');

@@ -110,7 +110,7 @@ class ScriptedRoom implements MediaRoom {
   }
   /** The connection ends from the other side. */
   drop(reason?: number, reasonName = 'UNKNOWN') {
-    this.state = 'disconnected';
+    Object.assign(this, { state: 'disconnected', activeSpeakers: [] });
     this.tell({ type: 'disconnected', reason, reasonName });
   }
 }

@@ -114,7 +114,8 @@ export const routes = [
     const room = roomById(world, params.id);
     const { seatIndex, userId } = seatAt(room, Number(params.seat));
     requireRight(room, user, 'mayModerate');
-    const target = userId ? targetOf(world, room, user, userId) : undefined;
+    // Their own seat is theirs to open again, whoever muted it while it was empty.
+    const target = userId && userId !== user.id ? targetOf(world, room, user, userId) : undefined;
     const isMuted = flag(body.muted);
     changeSeat(world, room, seatIndex, { isMuted });
     note(world, room, user, isMuted ? 'seat_mute' : 'seat_unmute', { target, seatIndex });

@@ -3,10 +3,12 @@ import { basename, dirname, join } from 'node:path';
 
 export const CDN = join(__dirname, '../../../sandbox/cdn/files');
 
+export const isMade = (path: string): boolean => existsSync(join(CDN, path));
+
 /** Makes a file that is not there yet; to have one made anew, delete it. */
 export async function provide(path: string, make: (file: string) => Promise<unknown>): Promise<void> {
+  if (isMade(path)) return;
   const file = join(CDN, path);
-  if (existsSync(file)) return;
   mkdirSync(dirname(file), { recursive: true });
   // Half a file must not pass for a whole one.
   const draft = join(dirname(file), `draft-${basename(file)}`);

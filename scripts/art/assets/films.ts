@@ -7,8 +7,10 @@ import { scores } from '../sounds/clips';
 import { ffmpeg, writeSound } from '../sounds/encode';
 import { openStudio, type Studio } from '../studio/open-studio';
 import type { Scene } from '../studio/stage/scene';
-import { bytesOf, each, provide } from './files';
+import { bytesOf, each, isMade, provide } from './files';
+import { legendScenes } from './gift-legends';
 import { paradeScenes } from './gift-parade';
+import { richScenes } from './gift-riches';
 import { giftScenes } from './gift-scenes';
 import { cards, goldenLight, hundredPoints, levelScenes, puffs, waitingRocket } from './other-scenes';
 import { rideScenes, rocketScenes } from './ride-scenes';
@@ -20,7 +22,7 @@ const below = (folder: string, scenes: Record<string, Scene>) =>
   Object.entries(scenes).map(([name, scene]): [string, Scene] => [`${folder}/${name}`, scene]);
 
 const films = [
-  ...below('gifts/animations', { ...giftScenes, ...paradeScenes }),
+  ...below('gifts/animations', { ...giftScenes, ...paradeScenes, ...legendScenes, ...richScenes }),
   ...below('rides/animations', rideScenes),
   ...below('rocket/animations', rocketScenes),
   ...below('effects/screen', { effect_golden_light_burst: goldenLight }),
@@ -88,7 +90,8 @@ export async function drawLoops(): Promise<void> {
 }
 
 export async function drawFilms(): Promise<void> {
-  await each(films, 2, async ([id, scene]) => {
+  const missing = films.filter(([id]) => !isMade(`${id}.mp4`) || !isMade(`${id}.poster.webp`));
+  await each(missing, 2, async ([id, scene]) => {
     const studio = await openStudio();
     try {
       await provide(`${id}.poster.webp`, (file) => photograph(studio, scene, file));

@@ -21,6 +21,17 @@ const gifts: Record<string, Part> = {
   gift_neon_race_car: { model: 'car', yaw: -0.65, pitch: 0.25, variant: 2 },
   gift_space_shuttle: { model: 'rocket', roll: -0.6, yaw: 0.4 },
   gift_pink_dream_land: { model: 'castle', yaw: 0.2, pitch: 0.16 },
+  gift_heart_hot_air_balloon: { model: 'balloon', yaw: -0.3, zoom: 1.02 },
+  gift_golden_money_tree: { model: 'tree', yaw: -0.3, pitch: 0.1 },
+  gift_supreme_money_gun: { model: 'gun', yaw: -0.5, pitch: 0.15, roll: 0.25, zoom: 1.1 },
+  gift_heart_jewelry_box: { model: 'box', yaw: -0.3, pitch: 0.5, zoom: 0.92, shift: [0, -0.12, 0] },
+  gift_crystal_yacht: { model: 'yacht', yaw: -0.5, pitch: 0.18 },
+  gift_pink_skyscraper: { model: 'tower', yaw: 0.3, pitch: 0.16, zoom: 0.94, shift: [0, 0.05, 0] },
+  gift_neon_city_helicopter: { model: 'helicopter', yaw: -0.6, pitch: 0.2, zoom: 1.1 },
+  gift_fire_phoenix_trail: { model: 'phoenix', yaw: 0.15 },
+  gift_phoenix_embers: { model: 'phoenix', yaw: -0.15, variant: 1 },
+  gift_golden_dragon_clouds: { model: 'dragon', yaw: -0.2, pitch: 0.05, zoom: 0.92 },
+  gift_angel_queen_glow: { model: 'angel', yaw: -0.15 },
 };
 
 const rides: Record<string, Part> = {

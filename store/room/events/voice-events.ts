@@ -1,6 +1,6 @@
 // Microphones, and who has switched the sound of the room off. Whoever hears nothing counts as muted.
 import type { EventEnvelope } from '@/shared/wire/event';
-import { type Moment, ownMicAfter } from '../own-audio';
+import { type Moment, ownAudioAfter, ownMicAfter } from '../own-audio';
 import { withEntry, withoutEntry } from '../same';
 import { idOf } from '../seats';
 import type { RoomState } from '../state';
@@ -55,7 +55,7 @@ export const voiceEvents: Reducers = {
 export function takeSpeakerState(
   state: RoomState,
   payload: VoicePayload,
-  { myUserId }: Moment,
+  moment: Moment,
   event: EventEnvelope,
 ): Partial<RoomState> | undefined {
   const userId = idOf(payload.userId);
@@ -67,7 +67,7 @@ export function takeSpeakerState(
     speakerMutedUsers: withEntry(state.speakerMutedUsers, userId, isDeaf),
     speakingUsers: silent(state, userId, isDeaf),
   };
-  if (userId === myUserId) return { ...changes, ...ownMicrophone(state, userId, isDeaf) };
+  if (userId === moment.myUserId) return { ...changes, ...ownAudioAfter(state, userId, isDeaf, moment) };
 
   const held = state.micMutedBeforeSpeakerOff;
   const before = held[userId] ?? Boolean(state.mutedUsers[userId]);
@@ -75,18 +75,5 @@ export function takeSpeakerState(
     ...changes,
     micMutedBeforeSpeakerOff: isDeaf ? withEntry(held, userId, before) : withoutEntry(held, userId),
     mutedUsers: withEntry(state.mutedUsers, userId, isDeaf || (payload.micMuted ?? before)),
-  };
-}
-
-/** The server repeats the state every few seconds: only a change of it touches the microphone. */
-function ownMicrophone(state: RoomState, userId: string, isDeaf: boolean): Partial<RoomState> {
-  const wasDeaf = Boolean(state.speakerMutedUsers[userId]);
-  const closes = isDeaf && !wasDeaf && !state.isMicMuted;
-  const isMicMuted = closes || (state.isMicMuted && !(state.isMicClosedBySpeaker && !isDeaf));
-  return {
-    isSpeakerMuted: isDeaf,
-    isMicMuted,
-    isMicClosedBySpeaker: closes || (state.isMicClosedBySpeaker && isDeaf),
-    mutedUsers: withEntry(state.mutedUsers, userId, isMicMuted),
   };
 }

@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
-import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
-import { switchToRoom } from '@/features/room-session/open-room';
 import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
 import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
@@ -33,12 +32,10 @@ async function tryPin(
   try {
     const snapshot = await getRoom(roomId, pin);
     const { activeRoomId, setRoomPassword } = useRoomStore.getState();
-    if (activeRoomId && activeRoomId !== roomId) await switchToRoom(roomId, { password: pin });
-    else {
-      setRoomPassword(pin);
-      onAccepted(pin);
-      queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
-    }
+    if (!activeRoomId || activeRoomId === roomId) setRoomPassword(pin);
+    // With the PIN known, the screen enters by itself, and leaves another room first.
+    onAccepted(pin);
+    queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
     return null;
   } catch (error) {
     const isWrong = error instanceof ApiError && error.code === 'INVALID_PASSWORD';

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
 import { getRoom } from '@/features/rooms/api';
+import { ApiError } from '@/lib/api-client';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
@@ -71,8 +72,9 @@ export function useRoomEntry({ roomId, pin, isFocused, wayOut }: Arrival) {
       : ['data', 'dataUpdatedAt', 'isLoading', 'error'],
   });
   const { data: snapshot, dataUpdatedAt, error, isLoading, refetch } = query;
+  const isRefused = error instanceof ApiError && error.status >= 400 && error.status < 500;
   // A room card leaves what it knows, marked as never updated: enough to draw, not to enter.
-  const hasSnapshot = snapshot !== undefined && dataUpdatedAt > 0;
+  const hasSnapshot = snapshot !== undefined && dataUpdatedAt > 0 && !isRefused;
 
   useEffect(() => {
     const { setKickedOrLeftRoom, setExitedRoomId } = useRoomStore.getState();

@@ -44,10 +44,17 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
   const handleExitRoom = (isOwner: boolean) => {
     if (!wayOut.begin(true)) return;
     if (isOwner) leaveRoom(roomId).catch(() => {});
-    const { setIsInRoomScreen, setMinimized, disconnectRoom } = useRoomStore.getState();
+    const { roomSessionId, setIsInRoomScreen, setMinimized, disconnectRoom } = useRoomStore.getState();
     setIsInRoomScreen(false);
     setMinimized(false);
-    void executeExitRoom({ disconnectRoomFn: disconnectRoom, teardownRoomFn: teardownRoom, leaveRoomScreen });
+    const teardownRoomFn = async () => {
+      // Another room may have been opened by then.
+      const { roomSessionId: now } = useRoomStore.getState();
+      if (now === null || now === roomSessionId) await teardownRoom();
+    };
+    // The seat too: once the room is left, nothing else frees it.
+    const disconnectRoomFn = () => disconnectRoom();
+    void executeExitRoom({ disconnectRoomFn, teardownRoomFn, leaveRoomScreen });
   };
 
   const handleMinimizeRoom = () => {

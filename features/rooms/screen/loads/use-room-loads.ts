@@ -1,9 +1,9 @@
 // What a room shows besides its seats and its chat. It loads after the room has settled; a failure leaves a gap.
 import { skipToken, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
+import { loadRoomVideo } from '@/features/room-session/load-room-video';
 import { getRoomHunter, getRoomLamp, getRoomMembers, getRoomRocketStatus } from '@/features/rooms/api';
 import { useHunterStore } from '@/features/rooms/hunter';
-import { getRoomWatchStateApi } from '@/features/rooms/watch-api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -48,17 +48,7 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
 export function useActivityLoads(roomId: string, isReady: boolean): void {
   const isHeld = useRoomStore((s) => s.room?._id === roomId);
   useEffect(() => {
-    if (!isReady) return;
-    let isCurrent = true;
-    getRoomWatchStateApi(roomId)
-      .then(({ state }) => {
-        const { activeRoomId, setWatchState } = useRoomStore.getState();
-        if (isCurrent && isHeld && activeRoomId === roomId) setWatchState(state ?? null);
-      })
-      .catch(() => {});
-    return () => {
-      isCurrent = false;
-    };
+    if (isReady && isHeld) loadRoomVideo(roomId).catch(() => {});
   }, [roomId, isReady, isHeld]);
 
   const rocket = useQuery({

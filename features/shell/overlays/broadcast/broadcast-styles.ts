@@ -22,10 +22,9 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       // A browser would drag the picture itself.
       pointerEvents: 'none',
     },
-    row: { position: 'absolute', flexDirection: 'row', right: sized(18), top: sized(8) },
-    rocketRow: { top: sized(10), right: sized(36) },
+    row: { position: 'absolute', top: 0, right: sized(18), flexDirection: 'row', alignItems: 'center' },
+    rocketRow: { right: sized(36) },
     texts: { flex: 1, marginRight: sized(10) },
-    rocketTexts: { marginTop: sized(6) },
     title: {
       fontSize: font(12.5, 11),
       lineHeight: font(12.5, 11) + 5,
@@ -43,7 +42,6 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       color: '#ffd700',
     },
     join: {
-      alignSelf: 'center',
       paddingHorizontal: sized(10),
       paddingVertical: sized(5),
       borderRadius: 99,

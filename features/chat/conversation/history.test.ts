@@ -1,0 +1,89 @@
+import { setActiveView } from '@/lib/active-view';
+import { queryClient } from '@/lib/query-client';
+import { accessToken, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { until } from '@/scripts/jest/waiting';
+import { useAuthStore } from '@/store/auth.store';
+import { catchUpChats } from '../catch-up';
+import { useChatStore } from '../chat.store';
+import { loadNewestMessages } from './history';
+
+const START = Date.parse('2026-03-01T10:00:00Z');
+const said = (count: number) =>
+  Array.from({ length: count }, (_, i) => ({
+    _id: `m${i}`,
+    senderId: 'ravi',
+    type: 'text',
+    content: `${i}`,
+    createdAt: new Date(START + i * 1000).toISOString(),
+  }));
+
+/** The pages of a chat in which `count` messages were said. */
+const page = (count: number, end = count): Reply => ({
+  body: {
+    items: said(count).slice(Math.max(0, end - 50), end),
+    nextCursor: end > 50 ? String(end - 50) : null,
+  },
+});
+const idsHeld = () =>
+  useChatStore
+    .getState()
+    .getMessages('dm:ravi')
+    .map(({ id }) => id);
+const PAGE = 'GET /messages/ravi?limit=50';
+
+beforeEach(async () => {
+  fakeBackend({});
+  await useAuthStore.getState().logout();
+  const session = { userId: 'asha', accessToken: accessToken(), refreshToken: 'refresh' };
+  await useAuthStore.getState().setSession(session);
+});
+
+test('what was missed is complete, also when the network went away in between', async () => {
+  fakeBackend({ [PAGE]: () => page(10) });
+  await loadNewestMessages('dm', 'ravi');
+
+  let isAway = true;
+  fakeBackend({
+    [PAGE]: () => page(170),
+    [`${PAGE}&cursor=120`]: () => page(170, 120),
+    [`${PAGE}&cursor=70`]: () => (isAway ? { status: 400 } : page(170, 70)),
+    [`${PAGE}&cursor=20`]: () => page(170, 20),
+  });
+  await expect(loadNewestMessages('dm', 'ravi')).rejects.toMatchObject({ status: 400 });
+  isAway = false;
+  await loadNewestMessages('dm', 'ravi');
+  expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
+});
+
+test('what was missed before a lively hour is not forgotten when the chat is opened after it', async () => {
+  fakeBackend({ [PAGE]: () => page(10) });
+  await loadNewestMessages('dm', 'ravi');
+
+  // The connection is back, and brings what is said from then on.
+  await catchUpChats(queryClient);
+  const { appendMessage } = useChatStore.getState();
+  for (const message of said(170).slice(100)) {
+    appendMessage('dm:ravi', 'dm', 'ravi', { ...message, id: message._id, status: 'delivered' });
+  }
+  fakeBackend({
+    [PAGE]: () => page(170),
+    [`${PAGE}&cursor=120`]: () => page(170, 120),
+    [`${PAGE}&cursor=70`]: () => page(170, 70),
+    [`${PAGE}&cursor=20`]: () => page(170, 20),
+  });
+  await loadNewestMessages('dm', 'ravi');
+  expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
+});
+
+test('messages that came after the user had left the chat are not marked as read', async () => {
+  const answer = later<Reply>();
+  const { callsOf } = fakeBackend({ [PAGE]: () => answer.promise, 'POST /me/view-state': () => ({}) });
+  setActiveView('chat:ravi');
+  const caughtUp = catchUpChats(queryClient);
+  await until(() => callsOf(PAGE).length > 0);
+  setActiveView(null);
+  answer.give(page(3));
+  await caughtUp;
+  expect(callsOf('POST /messages/ravi/read')).toEqual([]);
+  expect(useChatStore.getState().conversations).toMatchObject([{ unreadCount: 3 }]);
+});

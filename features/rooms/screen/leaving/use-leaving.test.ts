@@ -1,0 +1,39 @@
+import { renderHook } from '@testing-library/react-native';
+import { provideRoomServices } from '@/lib/room-services';
+import { provideTeardown } from '@/lib/room-teardown';
+import { settle } from '@/scripts/jest/waiting';
+import { useRoomStore } from '@/store/room.store';
+import { useLeaving } from './use-leaving';
+import { WayOut } from './way-out';
+
+jest.mock('expo-router', () => ({ useRouter: () => ({ canGoBack: () => false, replace() {} }) }));
+
+beforeAll(() => void jest.useFakeTimers({ doNotFake: ['setImmediate'] }));
+afterAll(() => void jest.useRealTimers());
+
+test.each([
+  ['is tidied up after', null, 1],
+  ['does not take the next one along', 'B', 0],
+])('a room that is left slowly %s', async (_name, next, teardowns) => {
+  const teardown = jest.fn(async () => {});
+  provideTeardown(teardown);
+  const leaveSeat = jest.fn(async () => {});
+  let release = () => {};
+  provideRoomServices({
+    leaveSeat,
+    stopRoomForegroundService: () => new Promise<void>((resolve) => (release = resolve)),
+  });
+  const { setActiveRoom } = useRoomStore.getState();
+  setActiveRoom({ activeRoomId: 'A', roomName: 'A', isSeated: true, seatIndex: 3 });
+  const { result } = await renderHook(() => useLeaving('A', new WayOut(), { goBack() {} }));
+
+  result.current.handleExitRoom(false);
+  // The socket is down: nobody else would free the seat.
+  expect(leaveSeat).toHaveBeenCalledWith('A');
+  await settle();
+  if (next) setActiveRoom({ activeRoomId: next, roomName: next });
+  release();
+  await settle();
+  expect(teardown).toHaveBeenCalledTimes(teardowns);
+  expect(useRoomStore.getState().activeRoomId).toBe(next);
+});

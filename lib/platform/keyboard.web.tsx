@@ -1,0 +1,21 @@
+// A browser makes room for its keyboard by itself, and tells nobody about it.
+import type { ReactNode } from 'react';
+import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
+
+export const KeyboardProvider = ({ children }: { children: ReactNode }) => children;
+
+export const KeyboardAwareScrollView = ({
+  bottomOffset: _,
+  ...props
+}: ScrollViewProps & { bottomOffset?: number }) => <ScrollView {...props} />;
+
+export const KeyboardAvoidingView = ({ behavior: _, ...props }: ViewProps & { behavior?: 'padding' }) => (
+  <View {...props} />
+);
+
+export const KeyboardStickyView = ({ offset: _, ...props }: ViewProps & { offset?: object }) => (
+  <View {...props} />
+);
+
+export const useKeyboardState = <T,>(select: (state: { isVisible: boolean }) => T): T =>
+  select({ isVisible: false });

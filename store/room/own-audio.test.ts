@@ -1,0 +1,109 @@
+// A microphone that opens by itself is the worst that this product can do to anybody.
+import { connectSession, session } from '@/lib/session';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '../room.store';
+import { emptySeat } from './seats';
+
+const ME = 'me';
+const RUNS = 100;
+const STEPS = 50;
+const store = useRoomStore.getState;
+
+/** Numbers from 0 to 1, the same for the same seed. */
+function generator(seed: number) {
+  let state = (seed * 2_654_435_761) % 2 ** 32;
+  return () => {
+    state = (state * 1_664_525 + 1_013_904_223) % 2 ** 32;
+    return state / 2 ** 32;
+  };
+}
+
+beforeAll(() => {
+  jest.useFakeTimers();
+  connectSession({ ...session, userId: () => ME });
+});
+afterAll(() => {
+  store().leaveRoom();
+  jest.useRealTimers();
+});
+
+/** Everything that may come from the server, true or long out of date, with the user on any seat or none. */
+function createServer(random: () => number) {
+  const upTo = (n: number) => Math.floor(random() * n);
+  const flag = () => random() < 0.5;
+  const person = () => [ME, ME, 'ravi', null][upTo(4)];
+  const seat = (seatIndex: number, userId: string | null) => ({
+    ...emptySeat(seatIndex),
+    userId,
+    isMuted: flag(),
+    micMuted: flag(),
+  });
+  const seats = () => {
+    const mine = upTo(6);
+    return [0, 1, 2, 3].map((index) => seat(index, index === mine ? ME : null));
+  };
+  const snapshot = (): RoomSnapshot => ({
+    _id: 'room-1',
+    roomName: 'Room',
+    photoUrl: null,
+    ownerId: 'asha',
+    maxSeats: 4,
+    seatsArray: seats(),
+    seatVersion: flag() ? 0 : undefined,
+  });
+  const event = (type: string, payload: object) =>
+    store().applyRoomEvent({ type, payload: payload as Record<string, unknown> }, ME);
+  const says: Record<string, () => void> = {
+    snapshot: () => store().setRoom(snapshot(), ME),
+    delta: () =>
+      event('SEAT_DELTA', { ...seat(upTo(4), person() ?? null), version: store().seatVersion + upTo(3) }),
+    moved: () =>
+      event('SEAT_MOVED', { userId: person(), fromSeat: upTo(4), toSeat: upTo(4), micMuted: flag() }),
+    updated: () => event('SEAT_UPDATED', { seatIndex: upTo(4), userId: person(), micMuted: flag() }),
+    layout: () => event('SEAT_LAYOUT_CONFIG', { maxSeats: 4, seats: seats() }),
+    kicked: () => event('SEAT_KICK', { userId: person(), seatIndex: upTo(4) }),
+    microphone: () => event('MIC_STATE', { userId: ME, isMuted: flag() }),
+    sound: () => event('SPEAKER_STATE', { userId: ME, isMuted: flag(), micMuted: flag() }),
+  };
+  return { upTo, flag, snapshot, says };
+}
+
+/** The user takes and leaves seats and presses buttons, the server talks in between. Gives what went wrong. */
+function live(seed: number): string[] {
+  const { upTo, flag, snapshot, says } = createServer(generator(seed));
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
+  store().setRoom(snapshot(), ME);
+
+  let saved = store();
+  const presses = [
+    () => store().setMicMuted(!store().isSeated || !store().isMicMuted),
+    () => store().setSpeakerMuted(!store().isSpeakerMuted),
+    () => {
+      saved = store();
+      if (flag()) store().optimisticTakeSeat(upTo(4), ME);
+      else store().optimisticVacateSeat(ME);
+    },
+  ];
+  const answers = Object.entries({
+    ...says,
+    refusal: () =>
+      store().rollbackTakeSeat(saved.room!.seatsArray, saved.seatIndex, saved.isSeated, saved.isMicMuted),
+  });
+  const faults: string[] = [];
+  for (let step = 0; step < STEPS; step += 1) {
+    if (flag()) presses[upTo(presses.length)]!();
+    jest.advanceTimersByTime(upTo(4000));
+    const { isMicMuted: wasMuted } = store();
+    const [name, answer] = answers[upTo(answers.length)]!;
+    answer();
+    const { isMicMuted, isSeated } = store();
+    if (wasMuted && !isMicMuted) faults.push(`${name} has opened it`);
+    if (!isMicMuted && !isSeated) faults.push(`after ${name} it is open without a seat`);
+  }
+  return faults;
+}
+
+test('nothing but the user opens the own microphone, whatever the server says and when', () => {
+  for (let seed = 1; seed <= RUNS; seed += 1) expect([seed, ...live(seed)]).toEqual([seed]);
+});
