@@ -1,5 +1,5 @@
 import { arriveHome, idsOf } from './support/rooms';
-import { expect, test } from './support/test';
+import { expect, openAs, test } from './support/test';
 
 test('an announced gift invites into the room where it was given, for a moment each', async ({
   page,
@@ -30,7 +30,7 @@ test('an announced gift invites into the room where it was given, for a moment e
 
 test('a notice shows on top of any screen, and leads to what it is about', async ({ page, world }) => {
   const { people } = await idsOf(world);
-  await arriveHome(page, 'ravi');
+  await openAs(page, 'ravi', '/settings');
   const payload = { followerId: people.asha, followerName: 'Asha' };
   await expect
     .poll(async () => {

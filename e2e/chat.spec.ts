@@ -6,7 +6,6 @@ const messages = (page: Page) => page.getByTestId('message');
 
 async function openChat(page: Page, peerId: string) {
   await page.goto(`/dev/chat?with=${peerId}`);
-  await expect(page.getByText('Connection: open')).toBeVisible();
   await expect(messages(page)).not.toHaveCount(0);
 }
 
@@ -31,7 +30,6 @@ test('after one was without network while both wrote, both see every message onc
   // The browser refuses new connections now, but keeps the open one.
   await ravi.context().setOffline(true);
   await world.post('/close', { user: 'ravi', code: 4000 });
-  await expect(ravi.getByText('Connection: reconnecting')).toBeVisible();
   await write(asha, 'Hello?');
   await write(ravi, 'In the tunnel');
   await write(asha, 'Are you there?');

@@ -1,7 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { useChatSocketSync } from '@/features/user-socket/use-chat-socket-sync';
 import { setActiveView } from '@/lib/active-view';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
@@ -20,7 +19,6 @@ const byTime = (a: ChatMessage, b: ChatMessage) => Date.parse(a.createdAt) - Dat
 /** One direct chat without the chat screens, for those who work on what lies below them: /dev/chat?with={userId} */
 export default function ChatBench() {
   const { with: peerId = '' } = useLocalSearchParams<{ with?: string }>();
-  const { status } = useChatSocketSync();
   const messages = useChatStore((s) => s.messagesByConversation[dmKey(peerId)] ?? EMPTY_MESSAGES);
   const [failure, setFailure] = useState('');
   const [draft, setDraft] = useState('');
@@ -42,7 +40,7 @@ export default function ChatBench() {
   };
 
   return (
-    <ScreenContainer title="Chat" subtitle={`Connection: ${status}`}>
+    <ScreenContainer title="Chat">
       <ScrollView
         ref={list}
         contentContainerStyle={styles.list}

@@ -57,7 +57,7 @@ export function LinkEmailScreen() {
           <>
             <Pressable
               accessibilityRole="button"
-              accessibilityState={{ disabled: !canSend || isSending, busy: isSending }}
+              accessibilityState={{ busy: isSending }}
               disabled={secondsLeft > 0 || isSending}
               hitSlop={8}
               onPress={form.sendCode}

@@ -11,6 +11,7 @@ import { isBlocking } from '@/features/version-gate/version-policy';
 import { refreshStoredSession } from '@/lib/api-client';
 import { useAuthStore } from '@/store/auth.store';
 import { colors } from '@/ui/theme';
+import { SignedIn } from './signed-in';
 import { useFontsReady } from './use-fonts-ready';
 
 /** Holds the splash screen until fonts and session are known, then shows the signed-in or signed-out screens. */
@@ -44,6 +45,7 @@ export function RootNavigator() {
   return (
     <>
       <RootStack isSignedIn={userId !== null} />
+      {userId !== null && <SignedIn key={`live-${userId}`} />}
       {userId !== null && <OnboardingGate key={userId} userId={userId} />}
       {policy && updateStatus === 'update_available' && !isDismissed && (
         <AppVersionModal policy={policy} isOptional onDismiss={dismissForSession} />

@@ -105,7 +105,9 @@ it('fetches a burst of unknown people in one request and backs off from those th
 
 it('gives a list of people as they become known, and stops asking after three retries', async () => {
   const backend = fakeBackend({ 'POST /users/batch': () => ({ status: 503 }) });
-  const { result, unmount } = await renderHook(() => useNormalizedUserIdentities(['a', 'b', 'a', '', 'anon_7']));
+  const { result, unmount } = await renderHook(() =>
+    useNormalizedUserIdentities(['a', 'b', 'a', '', 'anon_7']),
+  );
   // Each retry is set once the answer before it was drawn.
   for (let second = 0; second < 20; second++) await act(() => jest.advanceTimersByTimeAsync(1_000));
   expect(backend.calls.map(({ body }) => body)).toEqual(Array(4).fill({ ids: ['a', 'b'] }));

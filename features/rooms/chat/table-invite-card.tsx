@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
-import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { Text } from '@/ui/text';
 import { tableLookOf } from './table-invite-themes';
 import { type TableCard, tableSeats } from './table-seats';
@@ -64,7 +64,7 @@ export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
       </View>
       <View style={styles.meta}>
         <View style={styles.buyIn}>
-          <MerchantBadge mode="icon" height={12} />
+          <CurrencyIcon type="coins" size={12} />
           <Text style={styles.amount}>{buyIn > 0 ? buyIn.toLocaleString() : t('lobby.free', 'Free')}</Text>
         </View>
         <View style={styles.seats}>

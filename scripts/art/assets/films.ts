@@ -51,7 +51,7 @@ async function photograph(studio: Studio, scene: Scene, file: string): Promise<v
   const picture = bytesOf(await studio.call('scene', 'film', scene.seconds * POSTER_AT));
   await sharp(picture)
     .resize({ width: 640, height: 650, fit: 'inside', withoutEnlargement: true })
-    .webp({ quality: 74, alphaQuality: 55, effort: 6 })
+    .webp({ quality: 74, alphaQuality: 95, effort: 6 })
     .toFile(file);
 }
 
