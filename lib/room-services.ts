@@ -37,9 +37,9 @@ export interface RoomServices {
   leaveSeat: (roomId: string) => Promise<unknown>;
   /** Asks for the room's state again, with the events held back meanwhile. */
   requestResync: () => void;
-  isUserKnown: (userId: string) => boolean;
   replaceUser: (user: Partial<UserIdentity>) => void;
   setUserLevel: (userId: string, track: string, level: number) => void;
+  /** Has the user fetched, unless that was done already or nobody may know who it is. */
   enqueueMissingUser: (userId: string) => void;
   flushMissingUserQueue: () => Promise<void>;
   resetRoomNegativeCache: () => void;
@@ -82,7 +82,6 @@ export const roomServices: RoomServices = {
   resyncRoom: async () => undefined,
   leaveSeat: async () => {},
   requestResync: nothing,
-  isUserKnown: () => false,
   replaceUser: nothing,
   setUserLevel: nothing,
   enqueueMissingUser: nothing,

@@ -45,8 +45,15 @@ export function recordVoiceTeardown(teardown: Promise<unknown>): void {
 export const waitForVoiceTeardown = (maxWaitMs = VOICE_TEARDOWN_MAX_WAIT_MS): Promise<void> =>
   atMost(maxWaitMs, voiceTeardowns);
 
+/** However the network is, leaving waits no longer than this for any of its steps. */
+const LEAVING_STEP_MS = 1500;
+
+/** One step of the way out of a room. Whether it fails or hangs, leaving goes on. */
+export const leavingStep = (step: () => unknown): Promise<void> =>
+  atMost(LEAVING_STEP_MS, (async () => step())());
+
 /** Waits for `work`, whether it succeeds or not, though no longer than `ms`. */
-export function atMost(ms: number, work: Promise<unknown>): Promise<void> {
+function atMost(ms: number, work: Promise<unknown>): Promise<void> {
   return new Promise((resolve) => {
     const timer = setTimeout(resolve, ms);
     const done = () => {

@@ -53,7 +53,7 @@ export async function refreshStoredSession(): Promise<SessionRecord | null> {
  * True when a new session is stored. A dead session signs the user out for `reason`, unless another one has come
  * meanwhile. A refresh that fails by itself (no network, a broken server) fails the call and signs nobody out.
  */
-export async function refreshOrSignOut(reason: string): Promise<boolean> {
+async function refreshOrSignOut(reason = 'session_revoked'): Promise<boolean> {
   const epoch = session.epoch();
   const { record, isDead } = await refreshOnce();
   if (record) return true;
@@ -62,13 +62,13 @@ export async function refreshOrSignOut(reason: string): Promise<boolean> {
   return false;
 }
 
-export const refreshAccessToken = (): Promise<boolean> => refreshOrSignOut('session_revoked');
+export const refreshAccessToken = (): Promise<boolean> => refreshOrSignOut();
 
 /** For a request refused with `refusedToken`: true when there is another one, which may have come meanwhile. */
 export async function renewAccessToken(refusedToken: string | null, reason?: string): Promise<boolean> {
   const token = session.accessToken();
   if (token === null || token !== refusedToken) return token !== null;
-  return refreshOrSignOut(reason ?? 'session_revoked');
+  return refreshOrSignOut(reason);
 }
 
 /** The same for a socket, whose token is in its address. */

@@ -7,7 +7,7 @@ import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { randomText } from '@/lib/random-text';
 import { roomServices } from '@/lib/room-services';
-import { atMost } from '@/lib/room-teardown';
+import { leavingStep } from '@/lib/room-teardown';
 import { session } from '@/lib/session';
 import type { RoomActions } from './room/actions';
 import { withBanner, withNextBanner } from './room/banners';
@@ -21,15 +21,22 @@ import {
   takenSeat,
   vacatedSeat,
 } from './room/optimistic';
-import { type Moment, withMicMuted, withSpeakerMuted } from './room/own-audio';
+import { standing, withMicMuted, withSpeakerMuted } from './room/own-audio';
 import { meetSeated, meetUsersOf, type Reactions, react } from './room/reactions';
 import { isForActiveRoom, reduceRoomEvent } from './room/reduce';
 import { withChanges, withEntry, withNewData } from './room/same';
-import { standing } from './room/seat-deltas';
 import { createSetters } from './room/setters';
 import { takeSnapshot } from './room/snapshot';
 import { withoutSeatGift, withSeatGift, withSpeaking } from './room/speaking';
-import { emptyVisit, type HeldRoom, initialRoomState, noRoom, type RoomState, SILENCE } from './room/state';
+import {
+  emptyVisit,
+  type HeldRoom,
+  initialRoomState,
+  type Moment,
+  noRoom,
+  type RoomState,
+  SILENCE,
+} from './room/state';
 import { createUserThrottle } from './room/throttle';
 
 export type * from './room/state';
@@ -41,8 +48,6 @@ const SEAT_GIFT_MS = 3200;
 /** Ends a banner that nothing has dismissed. */
 const MAX_BANNER_MS = 6000;
 const RESYNC_PAUSE_MS = 500;
-/** However the network is, leaving waits no longer for any of its steps. */
-const MAX_LEAVING_MS = 1500;
 
 const newId = () => `${Date.now()}-${randomText(6)}`;
 
@@ -169,10 +174,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const seats = get().room?.seatsArray;
       if (!seats) return;
       roomServices.resetRoomNegativeCache();
-      for (const { userId } of seats) {
-        if (userId && !userId.startsWith('anon_') && !roomServices.isUserKnown(userId))
-          roomServices.enqueueMissingUser(userId);
-      }
+      for (const { userId } of seats) if (userId) roomServices.enqueueMissingUser(userId);
       void roomServices.flushMissingUserQueue();
     },
 
@@ -257,9 +259,8 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
         change({ exitedRoomId: activeRoomId });
         const isSent = quietly(() => sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId: activeRoomId }));
         if (!isSent && isSeated && !skipSeatLeave)
-          await atMost(MAX_LEAVING_MS, roomServices.leaveSeat(activeRoomId));
-        if (isStillThere())
-          await atMost(MAX_LEAVING_MS, Promise.resolve(quietly(roomServices.stopRoomForegroundService)));
+          await leavingStep(() => roomServices.leaveSeat(activeRoomId));
+        if (isStillThere()) await leavingStep(roomServices.stopRoomForegroundService);
       }
       // Another room may have been opened meanwhile.
       if (isStillThere()) get().leaveRoom();

@@ -1,13 +1,11 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { del, post } from '@/lib/api-methods';
 import { getDeviceId } from '@/lib/device-id';
 import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
 
 /** A POST of somebody who is not signed in: no token is sent, and a 401 is an ordinary refusal. */
 const postSignedOut = <T = void>(path: string, body: unknown): Promise<T> =>
   apiFetch<T>(path, { method: 'POST', body, unauthenticated: true });
-
-const post = <T = void>(path: string, body: unknown): Promise<T> =>
-  apiFetch<T>(path, { method: 'POST', body });
 
 export const login = (identifier: string, password: string) =>
   postSignedOut<SessionRecord>('/auth/login', { identifier, password });
@@ -124,5 +122,4 @@ export async function getTrustedDevices(): Promise<TrustedDevice[]> {
   }));
 }
 
-export const revokeTrustedDevice = (id: string) =>
-  apiFetch(apiPath`/me/trusted-devices/${id}`, { method: 'DELETE' });
+export const revokeTrustedDevice = (id: string) => del(apiPath`/me/trusted-devices/${id}`);

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { AuthScaffold } from './auth-scaffold';
 import { AuthField } from './form/auth-field';
+import { EmailField } from './form/email-field';
 import { MessageLine } from './form/message-line';
 import { SubmitButton } from './form/submit-button';
 import { Dot, LinkRow, ResendLink, TextLink } from './form/text-link';
@@ -80,16 +81,10 @@ export function ForgotPasswordScreen() {
 
       {step === 'email' && (
         <>
-          <AuthField
+          <EmailField
             label={t('registeredEmail')}
-            icon="mail-outline"
-            placeholder="asha@example.com"
             value={fields.email}
             onChangeText={change('email')}
-            keyboardType="email-address"
-            autoCapitalize="none"
-            autoCorrect={false}
-            autoComplete="email"
             returnKeyType="send"
             onSubmitEditing={byEmail.sendCode}
           />

@@ -1,5 +1,6 @@
 // Every REST call of direct chats, group chats and the inbox. Failures are the REST client's `ApiError`.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
+import { del, type PageOptions, patch, post } from '@/lib/api-methods';
 import type {
   ChatKind,
   ChatMessageType,
@@ -21,11 +22,6 @@ import type {
 /** Rows on one page of an inbox folder. */
 export const INBOX_PAGE_SIZE = 25;
 
-export interface PageOptions {
-  limit?: number;
-  cursor?: string | null;
-}
-
 /** A file in base64, without any prefix. */
 export interface ChatFile {
   dataBase64: string;
@@ -43,11 +39,6 @@ export type MuteDuration = '8h' | '1d' | '30d' | 'always';
 
 /** Some servers answer a plain list without pages. */
 type History = Page<ServerMessage> | ServerMessage[];
-
-const post = <T = void>(path: string, body?: unknown, timeoutMs?: number) =>
-  apiFetch<T>(path, { method: 'POST', body, timeoutMs });
-const patch = (path: string, body: unknown) => apiFetch(path, { method: 'PATCH', body });
-const del = (path: string, body?: unknown) => apiFetch(path, { method: 'DELETE', body });
 
 /** "name=value&…" of the values that are there. */
 const query = (values: Record<string, string | number | null | undefined>): string =>

@@ -85,11 +85,7 @@ export function removeInboxChat(cache: QueryClient, chatKey: string): void {
 }
 
 export function markInboxChatRead(cache: QueryClient, chatKey: string): void {
-  changeRows(
-    cache,
-    (row) => row.chatKey === chatKey && row.unreadCount > 0,
-    () => ({ unreadCount: 0 }),
-  );
+  changeRows(cache, (row) => row.chatKey === chatKey && row.unreadCount > 0, { unreadCount: 0 });
 }
 
 export function setInboxChatBlocked(
@@ -97,11 +93,8 @@ export function setInboxChatBlocked(
   peerId: string,
   { blockedByMe, blockedMe }: { blockedByMe: boolean; blockedMe: boolean },
 ): void {
-  changeRows(
-    cache,
-    (row) => row.peerUserId === peerId,
-    () => ({ blocked: blockedByMe || blockedMe, blockedByMe, blockedMe }),
-  );
+  const changes = { blocked: blockedByMe || blockedMe, blockedByMe, blockedMe };
+  changeRows(cache, (row) => row.peerUserId === peerId, changes);
 }
 
 /** Marks a chat as read on the phone, in every cached inbox and badge, and on the server. Never fails. */
@@ -243,15 +236,11 @@ function withRow(value: InboxPages, row: InboxItem, atHead = false): InboxPages 
   };
 }
 
-function changeRows(
-  cache: QueryClient,
-  isMeant: (row: InboxItem) => boolean,
-  changed: () => Partial<InboxItem>,
-) {
+function changeRows(cache: QueryClient, isMeant: (row: InboxItem) => boolean, changes: Partial<InboxItem>) {
   for (const folder of FOLDERS) {
     cache.setQueryData<InboxPages>(inboxPagesKey(folder), (value) => {
       if (!value?.pages.some(({ items }) => items.some(isMeant))) return value;
-      const change = (row: InboxItem) => (isMeant(row) ? { ...row, ...changed() } : row);
+      const change = (row: InboxItem) => (isMeant(row) ? { ...row, ...changes } : row);
       return { ...value, pages: value.pages.map((page) => ({ ...page, items: page.items.map(change) })) };
     });
   }

@@ -1,5 +1,6 @@
 // Friends are users who follow each other; the server keeps the list. And whom a user has blocked.
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { del, type PageOptions, post, queryOf } from '@/lib/api-methods';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 export interface Friend extends UserIdentity {
@@ -20,27 +21,15 @@ export interface BlockedPage {
   nextCursor?: string | null;
 }
 
-interface BlockedQuery {
-  cursor?: string;
-  /** Words of a name. */
-  q?: string;
-  limit?: number;
-}
+/** `q` holds words of a name. */
+export const listBlockedUsers = ({ cursor, q, limit }: PageOptions & { q?: string } = {}) =>
+  apiFetch<BlockedPage>(`/me/blocked${queryOf({ cursor, q, limit })}`);
 
-export function listBlockedUsers({ cursor, q, limit }: BlockedQuery = {}): Promise<BlockedPage> {
-  const query = new URLSearchParams();
-  if (cursor) query.set('cursor', cursor);
-  if (q) query.set('q', q);
-  if (limit) query.set('limit', String(limit));
-  const text = query.toString();
-  return apiFetch<BlockedPage>(text ? `/me/blocked?${text}` : '/me/blocked');
-}
+export const blockUser = (userId: string) => post(apiPath`/me/blocked/${userId}`);
 
-export const blockUser = (userId: string) => apiFetch(apiPath`/me/blocked/${userId}`, { method: 'POST' });
-
-export const unblockUser = (userId: string) => apiFetch(apiPath`/me/blocked/${userId}`, { method: 'DELETE' });
+export const unblockUser = (userId: string) => del(apiPath`/me/blocked/${userId}`);
 
 /** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
-export const followUser = (userId: string) => apiFetch(apiPath`/follows/${userId}`, { method: 'POST' });
+export const followUser = (userId: string) => post(apiPath`/follows/${userId}`);
 
-export const unfollowUser = (userId: string) => apiFetch(apiPath`/follows/${userId}`, { method: 'DELETE' });
+export const unfollowUser = (userId: string) => del(apiPath`/follows/${userId}`);

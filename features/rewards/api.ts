@@ -1,4 +1,5 @@
 import { apiFetch } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
 import { getDeviceId } from '@/lib/device-id';
 import type { DailyLoginStatus, DailySpotlight, SaluteAnswer } from '@/shared/wire/rewards';
 
@@ -7,12 +8,9 @@ export const SPOTLIGHT_KEY = ['daily-spotlight'] as const;
 
 export const getDailyLoginStatus = () => apiFetch<DailyLoginStatus>('/economy/daily-login-status');
 
-export const claimDailyLogin = () => apiFetch('/economy/daily-login-claim', { method: 'POST' });
+export const claimDailyLogin = () => post('/economy/daily-login-claim');
 
 export const getDailySpotlight = () => apiFetch<DailySpotlight>('/economy/daily-spotlight');
 
 export const salutePodium = () =>
-  apiFetch<SaluteAnswer>('/economy/daily-spotlight/salute', {
-    method: 'POST',
-    body: { deviceId: getDeviceId() },
-  });
+  post<SaluteAnswer>('/economy/daily-spotlight/salute', { deviceId: getDeviceId() });

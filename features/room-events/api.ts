@@ -1,6 +1,7 @@
 // Events that users host in their own rooms. The server keeps the rules; the texts for its refusals are in "events".
 import type { TFunction } from 'i18next';
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { del, patch, post, queryOf } from '@/lib/api-methods';
 import type { NewRoomEvent, RoomEvent, RoomEventList } from '@/shared/wire/room-event';
 
 export { EVENT_TYPES } from '@/shared/room-event-types';
@@ -35,13 +36,8 @@ export const ROOM_EVENT_KEYS = {
 
 export type MineTab = 'hosting' | 'subscribed';
 
-function list(path: string, parameters: Record<string, string | number | undefined>): Promise<RoomEventList> {
-  const query = new URLSearchParams();
-  for (const [name, value] of Object.entries(parameters)) if (value) query.append(name, String(value));
-  return apiFetch<RoomEventList>(`${path}?${query}`);
-}
-
-const post = <T = void>(path: string, body?: unknown) => apiFetch<T>(path, { method: 'POST', body });
+const list = (path: string, parameters: Parameters<typeof queryOf>[0]) =>
+  apiFetch<RoomEventList>(path + (queryOf(parameters) || '?'));
 
 export const getLiveEvents = (limit = 20, cursor?: string) => list('/room-events/live', { limit, cursor });
 
@@ -65,7 +61,7 @@ export const getRoomEventById = async (eventId: string) =>
 export const createRoomEvent = (body: NewRoomEvent) => post<RoomEvent>('/room-events', body);
 
 export const editRoomEvent = async (eventId: string, body: Partial<NewRoomEvent>) =>
-  apiFetch(apiPath`/room-events/${eventId}`, { method: 'PATCH', body });
+  patch(apiPath`/room-events/${eventId}`, body);
 
 export const cancelRoomEvent = async (eventId: string) => post(apiPath`/room-events/${eventId}/cancel`);
 
@@ -80,7 +76,7 @@ export const reportRoomEvent = async (eventId: string, reason = 'inappropriate')
 export const subscribeRoomEvent = async (eventId: string) => post(apiPath`/room-events/${eventId}/subscribe`);
 
 export const unsubscribeRoomEvent = async (eventId: string) =>
-  apiFetch(apiPath`/room-events/${eventId}/subscribe`, { method: 'DELETE' });
+  del(apiPath`/room-events/${eventId}/subscribe`);
 
 /** The text of a refusal; undefined when its code has none. */
 export function refusalText(code: string, t: TFunction): string | undefined {

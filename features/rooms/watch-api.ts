@@ -1,5 +1,6 @@
 // The video that a room watches together.
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
 import { dedupeInflight } from '@/lib/query-client';
 import type { WatchState } from '@/shared/wire/room-activity';
 
@@ -14,7 +15,7 @@ export const getRoomWatchStateApi = async (roomId: string): Promise<WatchAnswer>
 
 /** Takes the address of a video or its id. */
 export const startRoomWatchApi = async (roomId: string, urlOrId: string): Promise<WatchAnswer> =>
-  apiFetch(apiPath`/rooms/${roomId}/watch/start`, { method: 'POST', body: { urlOrId } });
+  post(apiPath`/rooms/${roomId}/watch/start`, { urlOrId });
 
 export const stopRoomWatchApi = async (roomId: string): Promise<void> =>
-  apiFetch(apiPath`/rooms/${roomId}/watch/stop`, { method: 'POST' });
+  post(apiPath`/rooms/${roomId}/watch/stop`);

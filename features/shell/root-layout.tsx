@@ -52,7 +52,7 @@ function BackButton() {
 }
 
 /** Without a user there is no room to keep alive. Once it is there, it stays. */
-function RoomSession() {
+function ActiveRoom() {
   const isSignedIn = useAuthStore((s) => s.userId !== null);
   const [isNeeded, setNeeded] = useState(isSignedIn);
   if (isSignedIn && !isNeeded) setNeeded(true);
@@ -71,7 +71,7 @@ export function RootLayout() {
             <CrashReportBoundary fallback={(error, reset) => <ErrorBoundary error={error} retry={reset} />}>
               <ScreenTracker />
               <BackButton />
-              <RoomSession />
+              <ActiveRoom />
               <RootNavigator />
               <Overlays />
             </CrashReportBoundary>

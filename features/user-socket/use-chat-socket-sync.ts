@@ -6,7 +6,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { useMyConnection } from './connection/use-my-connection';
 import { dispatchUserEvent } from './events/dispatch';
 
-/** Keeps the signed-in user connected while the calling screen is mounted. Called once, by the layout of the tabs. */
+/** Keeps the signed-in user connected while the caller is mounted: one place in the application. */
 export function useChatSocketSync() {
   const accessToken = useAuthStore((s) => s.accessToken);
   const wasOpen = useRef(false);

@@ -1,5 +1,6 @@
 // Every REST call about user accounts.
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { del, patch, post, put } from '@/lib/api-methods';
 import type {
   CustomFrame,
   CustomTitle,
@@ -8,9 +9,6 @@ import type {
   RoomPresence,
   UserIdentity,
 } from '@/shared/wire/identity';
-
-const post = <T = void>(path: string, body?: unknown) => apiFetch<T>(path, { method: 'POST', body });
-const put = <T = void>(path: string, body: unknown) => apiFetch<T>(path, { method: 'PUT', body });
 
 /** Ids that the server does not know are missing from the answer. */
 export const getUsersByIds = async (ids: string[]): Promise<UserIdentity[]> =>
@@ -72,8 +70,7 @@ export interface ProfileChange {
   welcomeModalShown?: true;
 }
 
-export const updateMyProfile = (body: ProfileChange) =>
-  apiFetch<PublicUserProfile>('/users/me', { method: 'PATCH', body });
+export const updateMyProfile = (body: ProfileChange) => patch<PublicUserProfile>('/users/me', body);
 
 export const updateUserCountry = (country: string) => put('/users/me/country', { country });
 
@@ -103,7 +100,7 @@ export const uploadAnimatedAvatar = (animation: string, poster: string) =>
 export const uploadVoiceBio = (audio: string) =>
   put<{ url: string; durationSec: number }>('/users/me/voice-bio', { audio });
 
-export const deleteVoiceBio = () => apiFetch('/users/me/voice-bio', { method: 'DELETE' });
+export const deleteVoiceBio = () => del('/users/me/voice-bio');
 
 /** `hidden` when this report took the recording off until somebody has looked at it. */
 export const reportVoiceBio = async (userId: string, reason: string) =>

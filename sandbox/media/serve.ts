@@ -26,6 +26,8 @@ export function registerVoice(app: FastifyInstance, worldNamed: (name: string) =
     if (!ticket || isCutOff) return reply.code(503).send('try again');
   };
 
+  // The client warms the connection up with it.
+  app.head('/media', () => '');
   app.get('/media/rtc/validate', { preValidation: refuseOthers }, () => 'success');
   // Tells the client to speak the protocol with two connections, one in and one out.
   app.get('/media/rtc/v1/validate', (_request, reply) => reply.code(404).send('not found'));

@@ -1,7 +1,8 @@
 // What gifts do to the room they are sent in. Whoever sends a gift calls `countGift`; activities listen for it.
+import { adminSlotsFor, nextThresholdFor } from '@/shared/room-levels';
 import type { Room } from './records';
 import { type Gift, tell } from './room-happenings';
-import { adminSlots, nextThreshold, popularityText, roomLevel } from './rooms';
+import { popularityText, roomLevel } from './rooms';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -86,8 +87,8 @@ export function countGift(world: World, room: Room, gift: Gift): void {
   const stats = {
     roomId: room.id,
     lifetimeGiftedValue: room.lifetimeGiftedValue,
-    nextThreshold: nextThreshold(room.level),
-    adminSlots: adminSlots(room.level),
+    nextThreshold: nextThresholdFor(room.level),
+    adminSlots: adminSlotsFor(room.level),
   };
   if (room.level > before) world.broadcast(room.id, 'ROOM_LEVEL_UP', { ...stats, newLevel: room.level });
   else world.broadcast(room.id, 'ROOM_STATS', { ...stats, level: room.level });

@@ -1,4 +1,5 @@
 // Rooms: who may enter, who is inside, and how a room looks to the one who asks.
+import { adminSlotsFor, DEFAULT_ROOM_LEVEL_THRESHOLDS, nextThresholdFor } from '@/shared/room-levels';
 import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
@@ -11,7 +12,7 @@ import { tell } from './room-happenings';
 import { rolesOf } from './room-roles';
 import { dropRaisedHand, emptySeats, stand, wireSeat } from './room-seats';
 import { themePicture } from './room-themes';
-import type { World } from './world';
+import { type World, worldState } from './world';
 
 export const KICK_MS = 5 * 60_000;
 /** A user without a room socket keeps the place in the room for this long. */
@@ -19,16 +20,8 @@ const LOST_CONNECTION_GRACE_MS = 60_000;
 /** Time for a client to leave by itself, after it was told why, before its socket is closed. */
 const FAREWELL_MS = 3_000;
 
-/** What a room's gifts must add up to for each level, from 1 to 20. */
-const LEVELS = [
-  0, 81e3, 740e3, 2.7e6, 6.8e6, 14e6, 25e6, 41e6, 63e6, 92e6, 130e6, 170e6, 230e6, 300e6, 380e6, 470e6, 580e6,
-  700e6, 840e6, 1e9,
-];
-
 export const roomLevel = (lifetimeGiftedValue: number) =>
-  LEVELS.filter((value) => value <= lifetimeGiftedValue).length;
-export const nextThreshold = (level: number) => LEVELS[level] ?? null;
-export const adminSlots = (level: number) => level + 2;
+  DEFAULT_ROOM_LEVEL_THRESHOLDS.filter((value) => value <= lifetimeGiftedValue).length;
 
 export function newRoom(world: World, given: Partial<Room> & { name: string; ownerId: string }): Room {
   const id = given.id ?? stableId(`${world.name}:room:${given.name}:${world.rooms.size}`);
@@ -115,19 +108,27 @@ const crowdOf = ({ occupants }: Room) => ({ occupantCount: occupants.size, occup
 
 const announceOccupants = (world: World, room: Room) => world.broadcast(room.id, OCCUPANTS, crowdOf(room));
 
-/** Puts a user into a room, and out of any other: people are in one room at a time. */
-export function enterRoom(world: World, room: Room, user: Person): void {
+/** Who joined and whose connection is still on its way. */
+const expected = worldState(() => new Set<string>());
+
+/**
+ * Puts a user into a room, and out of any other: people are in one room at a time.
+ * Who `isExpected` is announced when their connection comes up, so that they see their own entrance.
+ */
+export function enterRoom(world: World, room: Room, user: Person, { isExpected = false } = {}): void {
   const other = roomOf(world, user.id);
   if (other && other !== room) exitRoom(world, other, user.id);
   room.lastEnteredAt.set(user.id, world.now());
   if (room.occupants.has(user.id)) {
+    if (!isExpected && expected(world).delete(user.id)) announceEntrance(world, room, user);
     // Who only returns has missed who came and went.
     world.pushInRoom(room.id, user.id, { type: OCCUPANTS, payload: crowdOf(room) });
     return;
   }
   room.occupants.add(user.id);
   announceOccupants(world, room);
-  announceEntrance(world, room, user);
+  if (isExpected) expected(world).add(user.id);
+  else announceEntrance(world, room, user);
   tell('entered', world, room, user);
 }
 
@@ -136,6 +137,7 @@ export function exitRoom(world: World, room: Room, userId: string): void {
   stand(world, room, userId);
   dropRaisedHand(world, room, userId);
   room.occupants.delete(userId);
+  expected(world).delete(userId);
   announceOccupants(world, room);
   tell('left', world, room, userId);
 }
@@ -224,8 +226,8 @@ export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapsh
     seatVersion: room.seatVersion,
     level: room.level,
     lifetimeGiftedValue: room.lifetimeGiftedValue,
-    nextThreshold: nextThreshold(room.level),
-    adminSlots: adminSlots(room.level),
+    nextThreshold: nextThresholdFor(room.level),
+    adminSlots: adminSlotsFor(room.level),
     syncedMusic: room.music,
     bottle: room.bottle,
     raiseHandQueue: room.raisedHands,

@@ -2,20 +2,13 @@
 import { mkdirSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import sharp from 'sharp';
+import { chance as numbers } from './studio/stage/motion';
 
 const root = join(__dirname, '../..');
 
 /** The same seed gives the same picture on every run. */
 export function chance(seed: number) {
-  let state = (seed * 2654435761) >>> 0 || 1;
-  const next = () => {
-    state ^= state << 13;
-    state ^= state >>> 17;
-    state ^= state << 5;
-    state >>>= 0;
-    return state / 4294967296;
-  };
-  for (let i = 0; i < 8; i++) next();
+  const next = numbers(seed);
   return {
     next,
     between: (low: number, high: number) => low + next() * (high - low),

@@ -19,6 +19,7 @@ import {
   l,
   lamps,
   moon,
+  note,
   o,
   p,
   petals,
@@ -83,17 +84,6 @@ const balloon = (x: number, y: number, size: number, color: string) =>
       p('M-8 58H8L11 72H-11z', color) +
       e(-16, -22, 10, 17, '#fff', 'opacity=".5"'),
     size,
-  );
-const note = (x: number, y: number, size: number, color: string, turn = 0) =>
-  at(
-    x,
-    y,
-    e(-14, 22, 11, 8, color) +
-      e(20, 16, 11, 8, color) +
-      l('M-5 20V-26L29 -34V14', color, 5) +
-      l('M-5 -20L29 -28', color, 9),
-    size,
-    turn,
   );
 const garland = (y: number, sag: number) =>
   times(62, (i) => {

@@ -236,5 +236,18 @@ export const petals = (count: number, reach: number, width: number, color: strin
     ),
   ).join('');
 
+/** A pair of quavers. */
+export const note = (x: number, y: number, size: number, color: string, turn = 0) =>
+  at(
+    x,
+    y,
+    e(-14, 22, 11, 8, color) +
+      e(20, 16, 11, 8, color) +
+      l('M-5 20V-26L29 -34V14', color, 5) +
+      l('M-5 -20L29 -28', color, 9),
+    size,
+    turn,
+  );
+
 export const heart = (color: string, more = '') =>
   p('M0 34C-52 2 -44 -34 -20 -34C-9 -34 -3 -27 0 -20C3 -27 9 -34 20 -34C44 -34 52 2 0 34z', color, more);

@@ -1,4 +1,5 @@
 // The lines of the room chat, the owner's notice first. The last sixty are kept.
+import { isAnonymousId } from '@/shared/anonymous-id';
 import { DEFAULT_ROOM_NOTICE } from '@/shared/room-notice';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { withNewData } from './same';
@@ -8,7 +9,7 @@ const MAX_LINES = 60;
 
 const noticeId = (roomId: string) => `notice-${roomId}`;
 const isNotice = ({ id }: RoomChatLine) => id.startsWith('notice-');
-const isAnonymous = (line: RoomChatLine) => line.isAnonymous || String(line.userId).startsWith('anon_');
+const isAnonymous = (line: RoomChatLine) => line.isAnonymous || isAnonymousId(String(line.userId));
 
 const noticeText = (description: string | undefined) => description?.trim() || DEFAULT_ROOM_NOTICE;
 

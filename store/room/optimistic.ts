@@ -1,10 +1,9 @@
 // Changes that the user sees before the server has agreed, and how they are taken back when it does not.
 import type { Seat } from '@/shared/wire/room';
-import type { Moment } from './own-audio';
-import { withChanges, withEntry } from './same';
-import { standing } from './seat-deltas';
+import { ownMic, standing } from './own-audio';
+import { withChanges } from './same';
 import { eachSeat, emptySeat, SUPER_SEAT, seatAt, seated, seatOf, vacated } from './seats';
-import type { ActiveLuckyPocket, HeldRoom, LuckyPocketGrab, RoomState } from './state';
+import type { ActiveLuckyPocket, HeldRoom, LuckyPocketGrab, Moment, RoomState } from './state';
 
 type Changes = Partial<RoomState> | undefined;
 
@@ -17,21 +16,19 @@ const withSeats = (room: HeldRoom, seatsArray: Seat[], maxSeats = room.maxSeats)
 export function takenSeat(state: RoomState, seatIndex: number, userId: string, { now }: Moment): Changes {
   const { room } = state;
   if (!room) return;
-  const isMicMuted = state.isSeated && state.isMicMuted;
   return {
     ...withSeats(room, seated(room.seatsArray, seatIndex, userId)),
+    ...ownMic(state.mutedUsers, userId, state.isSeated && state.isMicMuted),
     isSeated: true,
     seatIndex,
     activeSeatTransition: { targetSeatIndex: seatIndex, startedAt: now },
-    isMicMuted,
-    mutedUsers: withEntry(state.mutedUsers, userId, isMicMuted),
   };
 }
 
 export function vacatedSeat({ room, mutedUsers }: RoomState, userId: string): Changes {
   if (!room) return;
   const seats = eachSeat(room.seatsArray, (seat) => (seat.userId === userId ? vacated(seat) : seat));
-  return { ...withSeats(room, seats), ...standing, mutedUsers: withEntry(mutedUsers, userId, true) };
+  return { ...withSeats(room, seats), ...standing, ...ownMic(mutedUsers, userId, true) };
 }
 
 /**
@@ -53,10 +50,9 @@ export function seatTakenBack(state: RoomState, saved: Seat[], { myUserId }: Mom
   if (!seats || !state.room) return;
   const seat = seatOf(seats, myUserId);
   const changes = { room: withChanges(state.room, { seatsArray: seats }), optimisticSeats: null };
-  const { mutedUsers } = state;
   return seat
     ? { ...changes, isSeated: true, seatIndex: seat.seatIndex, activeSeatTransition: null }
-    : { ...changes, ...standing, mutedUsers: myUserId ? withEntry(mutedUsers, myUserId, true) : mutedUsers };
+    : { ...changes, ...standing, ...ownMic(state.mutedUsers, myUserId, true) };
 }
 
 export function resized({ room }: RoomState, count: number): Changes {

@@ -1,18 +1,32 @@
-// The own microphone. The user's buttons open and close it, and so does taking or leaving a seat. The server may close
-// it, but never open it: what it says may be older than the user's last press.
+// The own microphone. The user's buttons open and close it, and so does taking or leaving a seat. On arrival it is as
+// the server has it. From then on the server may close it, but never open it: what it says may be older than the user's
+// last press.
+import type { Seat } from '@/shared/wire/room';
 import { withEntry } from './same';
 import { idOf } from './seats';
-import type { RoomState } from './state';
+import type { Moment, RoomState } from './state';
 
 /** So long an answer of the server may still be about the time before the button was pressed. */
 const ECHO_MS = 3000;
 
-export interface Moment {
-  now: number;
-  myUserId: string | null;
-  /** A new text at every call. */
-  newId: () => string;
-}
+/** The user has no seat, and so no open microphone. */
+export const standing = {
+  isSeated: false,
+  seatIndex: null,
+  isMicMuted: true,
+  isMicClosedBySpeaker: false,
+  activeSeatTransition: null,
+} satisfies Partial<RoomState>;
+
+/** The own microphone, also where the room keeps everybody's. */
+export const ownMic = (
+  mutedUsers: RoomState['mutedUsers'],
+  myUserId: string | null,
+  isMicMuted: boolean,
+) => ({
+  isMicMuted,
+  mutedUsers: myUserId ? withEntry(mutedUsers, myUserId, isMicMuted) : mutedUsers,
+});
 
 const hasRaisedHand = ({ room }: RoomState, myUserId: string | null) =>
   room?.raiseHandQueue?.some((hand) => idOf(hand.userId) === myUserId) ?? false;
@@ -32,6 +46,25 @@ export function ownMicAfter(
   return state.isMicMuted || (saidMuted === true && now - state.micPressedAt >= ECHO_MS);
 }
 
+/** The same for a whole room, whose seats may be older than the user's own. */
+export function ownMicInSnapshot(
+  state: RoomState,
+  moment: Moment,
+  seat: Seat | undefined,
+  isArrival: boolean,
+): boolean {
+  if (isArrival && state.micPressedAt === 0) return seat?.micMuted ?? true;
+  return ownMicAfter(state, moment, seat !== undefined, state.isSeated ? undefined : seat?.micMuted);
+}
+
+/** The microphone after the server has put the user on a seat, or left them there. */
+export const ownMicOnSeat = (
+  state: RoomState,
+  moment: Moment,
+  saidMuted: boolean | undefined,
+  mutedUsers = state.mutedUsers,
+) => ownMic(mutedUsers, moment.myUserId, ownMicAfter(state, moment, true, saidMuted));
+
 /** The user's microphone button, or what stands for it. */
 export function withMicMuted(
   state: RoomState,
@@ -40,10 +73,9 @@ export function withMicMuted(
 ): Partial<RoomState> {
   if (isMicMuted === state.isMicMuted) return { isMicClosedBySpeaker: false };
   return {
-    isMicMuted,
+    ...ownMic(state.mutedUsers, myUserId, isMicMuted),
     isMicClosedBySpeaker: false,
     micPressedAt: now,
-    mutedUsers: myUserId ? withEntry(state.mutedUsers, myUserId, isMicMuted) : state.mutedUsers,
   };
 }
 
@@ -73,10 +105,5 @@ export function ownAudioAfter(
   if (isOutdated) return {};
   if (!isDeaf) return { isSpeakerMuted: false, isMicClosedBySpeaker: false };
   if (state.isMicMuted || state.speakerMutedUsers[userId]) return { isSpeakerMuted: true };
-  return {
-    isSpeakerMuted: true,
-    isMicMuted: true,
-    isMicClosedBySpeaker: true,
-    mutedUsers: withEntry(state.mutedUsers, userId, true),
-  };
+  return { ...ownMic(state.mutedUsers, userId, true), isSpeakerMuted: true, isMicClosedBySpeaker: true };
 }

@@ -38,8 +38,7 @@ function meetUser(record: InlineIdentity): void {
       isAnonymous: Boolean(isAnonymous),
     });
   }
-  if (!userId.startsWith('anon_') && !roomServices.isUserKnown(userId))
-    roomServices.enqueueMissingUser(userId);
+  roomServices.enqueueMissingUser(userId);
 }
 
 export const meetSeated = (seats: WireSeat[] | undefined): void => {

@@ -1,10 +1,10 @@
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
-import { type Moment, withSpeakerMuted } from './own-audio';
+import { withSpeakerMuted } from './own-audio';
 import { reduceRoomEvent } from './reduce';
 import { emptySeat } from './seats';
 import { takeSnapshot } from './snapshot';
-import { initialRoomState, type RoomState } from './state';
+import { initialRoomState, type Moment, type RoomState } from './state';
 
 const ROOM = 'room-1';
 let now = 1_000_000;

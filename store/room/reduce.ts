@@ -7,10 +7,9 @@ import type { InRoom, Reducers } from './events/reducer';
 import { seatEvents } from './events/seat-events';
 import { levelEvents, settingEvents } from './events/setting-events';
 import { takeSpeakerState, voiceEvents } from './events/voice-events';
-import type { Moment } from './own-audio';
 import { withChanges } from './same';
 import { isAnybodySpeaking } from './speaking';
-import type { RoomState } from './state';
+import type { Moment, RoomState } from './state';
 
 /** What a snapshot tells as well: an event that the held snapshot includes is out of date. */
 const inSnapshot = table({ ...seatEvents, ...voiceEvents, ...settingEvents, ...musicAndBottleEvents });

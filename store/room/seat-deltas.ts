@@ -1,10 +1,10 @@
 // The server tells each change of one seat with a version of the seats. Once a version is known, nothing else changes
 // single seats.
 import type { Seat } from '@/shared/wire/room';
-import { type Moment, ownMicAfter } from './own-audio';
+import { ownMicOnSeat, standing } from './own-audio';
 import { withChanges, withEntry } from './same';
 import { eachSeat, idOf, seatAt, seatOf, vacated } from './seats';
-import type { RoomState, SeatDelta } from './state';
+import type { Moment, RoomState, SeatDelta } from './state';
 
 /** So long the server may take to confirm a seat that the user has taken. */
 export const TRANSITION_MS = 3000;
@@ -63,15 +63,13 @@ function ownSeatAfter(
   const { myUserId, now } = moment;
   const transition = state.activeSeatTransition;
   const seat = seatOf(seats, myUserId);
-  if (seat && myUserId) {
+  if (seat) {
     const saidMuted = occupantOf(delta) === myUserId ? delta.micMuted : undefined;
-    const isMicMuted = ownMicAfter(state, moment, true, saidMuted);
     return {
+      ...ownMicOnSeat(state, moment, saidMuted),
       isSeated: true,
       seatIndex: seat.seatIndex,
       activeSeatTransition: transition?.targetSeatIndex === seat.seatIndex ? null : transition,
-      isMicMuted,
-      mutedUsers: withEntry(state.mutedUsers, myUserId, isMicMuted),
     };
   }
   const hasLostSeat =
@@ -81,15 +79,6 @@ function ownSeatAfter(
     return { seatIndex: transition.targetSeatIndex };
   return standing;
 }
-
-/** The user has no seat, and so no open microphone. */
-export const standing = {
-  isSeated: false,
-  seatIndex: null,
-  isMicMuted: true,
-  isMicClosedBySpeaker: false,
-  activeSeatTransition: null,
-} satisfies Partial<RoomState>;
 
 export function takeSeatDelta(state: RoomState, delta: SeatDelta, moment: Moment): Partial<RoomState> {
   const place = placeOf(state, delta);

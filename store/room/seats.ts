@@ -40,7 +40,7 @@ export const seated = (seats: Seat[], seatIndex: number, userId: string, change:
   });
 
 /** A seat as it came from the server. What it leaves out stays as it was while the same user sits there. */
-export function takeSeatRecord(wire: WireSeat, held: Seat | undefined): Seat {
+function takeSeatRecord(wire: WireSeat, held: Seat | undefined): Seat {
   const userId = idOf(wire.userId);
   const same = held?.userId === userId ? held : undefined;
   const seat: Seat = {
@@ -52,4 +52,11 @@ export function takeSeatRecord(wire: WireSeat, held: Seat | undefined): Seat {
     micMuted: wire.micMuted ?? same?.micMuted ?? userId === null,
   };
   return held ? withChanges(held, seat) : seat;
+}
+
+/** All seats as they came from the server. The held list when they say nothing new. */
+export function takeSeatRecords(wire: WireSeat[], held: Seat[]): Seat[] {
+  const seats = wire.map((seat) => takeSeatRecord(seat, seatAt(held, seat.seatIndex)));
+  const isRepeated = seats.length === held.length && seats.every((seat, i) => seat === held[i]);
+  return isRepeated ? held : seats;
 }

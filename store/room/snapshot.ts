@@ -2,11 +2,11 @@
 import { adminSlotsFor } from '@/shared/room-levels';
 import type { RoomSnapshot, Seat } from '@/shared/wire/room';
 import { ownerNotice, withNotice } from './chat-lines';
-import { type Moment, ownMicAfter } from './own-audio';
+import { ownMicInSnapshot } from './own-audio';
 import { isSame, withChanges, withEntry } from './same';
 import { replayDeltas, TRANSITION_MS } from './seat-deltas';
-import { seatAt, seatOf, takeSeatRecord } from './seats';
-import { type HeldRoom, type RoomState, SILENCE, type SyncedMusic } from './state';
+import { seatAt, seatOf, takeSeatRecords } from './seats';
+import { type HeldRoom, type Moment, type RoomState, SILENCE, type SyncedMusic } from './state';
 
 const isBlank = (value: unknown): boolean =>
   !value ||
@@ -41,12 +41,6 @@ function themeOf(snapshot: RoomSnapshot, held: HeldRoom | null, state: RoomState
     backgroundUrl: isBlank(own.backgroundUrl) ? kept.backgroundUrl : own.backgroundUrl,
     customTheme: isBlank(own.customTheme) ? kept.customTheme : own.customTheme,
   };
-}
-
-function seatsOf(snapshot: RoomSnapshot, held: Seat[]): Seat[] {
-  const seats = (snapshot.seatsArray ?? []).map((seat) => takeSeatRecord(seat, seatAt(held, seat.seatIndex)));
-  const isRepeated = seats.length === held.length && seats.every((seat, i) => seat === held[i]);
-  return isRepeated ? held : seats;
 }
 
 /** The held room when it says the same as the next one. */
@@ -104,7 +98,7 @@ export function takeSnapshot(state: RoomState, snapshot: RoomSnapshot, moment: M
   const looks = themeOf(snapshot, held, state);
   const seatVersion = snapshot.seatVersion ?? (held ? state.seatVersion : 0);
   const replayed = replayDeltas(
-    seatsOf(snapshot, held?.seatsArray ?? []),
+    takeSeatRecords(snapshot.seatsArray ?? [], held?.seatsArray ?? []),
     seatVersion,
     held ? state.pendingSeatDeltas : [],
   );
@@ -117,10 +111,7 @@ export function takeSnapshot(state: RoomState, snapshot: RoomSnapshot, moment: M
   });
 
   const { seat, transition } = ownSeatOf(state, held, room.seatsArray, moment);
-  const isFirst = !held && state.micPressedAt === 0;
-  const isMicMuted = isFirst
-    ? (seat?.micMuted ?? true)
-    : ownMicAfter(state, moment, Boolean(seat), state.isSeated ? undefined : seat?.micMuted);
+  const isMicMuted = ownMicInSnapshot(state, moment, seat, held === null);
 
   return {
     room,

@@ -144,6 +144,14 @@ export interface SeatDelta {
   micMuted?: boolean;
 }
 
+/** When something happens, and to whom. */
+export interface Moment {
+  now: number;
+  myUserId: string | null;
+  /** A new text at every call. */
+  newId: () => string;
+}
+
 export type SendRoomMessage = (message: string | object) => boolean;
 
 export interface RoomState {

@@ -30,7 +30,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderWidth: 1,
   },
-  text: { flex: 1, fontSize: 13, lineHeight: 18 },
+  // Without a least width of 0 a long word, such as a path, pushes the line out of its box.
+  text: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 18 },
 });
 
 const looks = {

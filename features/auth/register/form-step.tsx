@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { TextInput } from 'react-native';
 import { AuthField } from '../form/auth-field';
+import { EmailField } from '../form/email-field';
 import { MessageLine } from '../form/message-line';
 import { NewPasswordPair } from '../form/new-password-pair';
 import { OrDivider } from '../form/or-divider';
@@ -21,16 +22,10 @@ export function FormStep({ registration }: { registration: Registration }) {
 
   return (
     <>
-      <AuthField
+      <EmailField
         label={t('emailAddress')}
-        icon="mail-outline"
-        placeholder="asha@example.com"
         value={fields.email}
         onChangeText={change('email')}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => usernameInput.current?.focus()}

@@ -12,7 +12,7 @@ const MOST_MISSED_PAGES = 10;
 export const keyOf = (kind: ChatKind, targetId: string) =>
   kind === 'group' ? groupKey(targetId) : dmKey(targetId);
 
-export function toChatMessage(message: ServerMessage): ChatMessage {
+function toChatMessage(message: ServerMessage): ChatMessage {
   const { _id, id, type, status, mediaName, mediaSize, mediaDurationMs, giftPayload, ...others } = message;
   return {
     ...others,
@@ -27,7 +27,7 @@ export function toChatMessage(message: ServerMessage): ChatMessage {
 }
 
 /** Loads the newest page, or the one that a cursor names. `cursor` leads on to older ones; null at the end. */
-export async function loadHistoryPage(
+async function loadHistoryPage(
   kind: ChatKind,
   targetId: string,
   cursor?: string | null,

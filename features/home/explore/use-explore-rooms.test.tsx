@@ -2,7 +2,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { queryClient } from '@/lib/query-client';
-import { fakeBackend } from '@/scripts/jest/backend';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { reloadExploreRooms, useExploreRooms } from './use-explore-rooms';
 
 const wrapper = ({ children }: PropsWithChildren) => (
@@ -50,11 +50,8 @@ test('a long list is loaded anew with one request, and goes on from there', asyn
 test('whoever reaches the end while the list is being renewed gets the next page', async () => {
   fakeBackend(pages);
   const { shows, loadMore, unmount } = await openList();
-  let answer = () => {};
-  const renewed = new Promise<{ status: number }>((resolve) => {
-    answer = () => resolve({ status: 403 });
-  });
-  fakeBackend({ ...pages, [first]: () => renewed });
+  const renewed = later<Reply>();
+  fakeBackend({ ...pages, [first]: () => renewed.promise });
   await act(async () => {
     reloadExploreRooms('IN', 'pk');
     // The hook is told a moment later.
@@ -62,6 +59,6 @@ test('whoever reaches the end while the list is being renewed gets the next page
   });
   await loadMore();
   await shows('a', 'b');
-  answer();
+  renewed.give({ status: 403 });
   await unmount();
 });

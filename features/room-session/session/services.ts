@@ -38,7 +38,6 @@ provideRoomServices({
   leaveSeat,
   resetRoomModals,
 
-  isUserKnown: (userId) => useIdentityCacheStore.getState().usersById[userId] !== undefined,
   replaceUser: (user) => useIdentityCacheStore.getState().replaceUser(user),
   setUserLevel(userId, track, level) {
     const { usersById, setUser } = useIdentityCacheStore.getState();

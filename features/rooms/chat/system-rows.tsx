@@ -2,11 +2,11 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, type StyleProp, type TextStyle, View } from 'react-native';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import { coinSideLabel, parseLuckyNumberKey } from '@/shared/lucky-number';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { isAnonymousId } from '../identity/resolve-room-identity';
 import { CoinSideMark, LuckyNumberBadge } from '../lucky-badges';
 import { getRoomChatStreamStyles } from './chat-styles';
 import { luckyOutcome } from './lucky-outcome';

@@ -19,7 +19,7 @@ import {
 import { showModerationNotice, useRoomModalsStore } from '../room-modals.store';
 import { isModerationRefusal } from './moderation-messages';
 import type { SeatActionsParams } from './seat-params';
-import { beginSeatTake, isLatestSeatTake } from './seat-take';
+import { changeSeatAtOnce } from './seat-take';
 
 export interface ModerationHandlers {
   handleMuteSeatToggle: () => Promise<void>;
@@ -200,20 +200,11 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
       const { room, myUserId } = latest.current;
       if (!room) return;
       const closeCard = cardInHand();
-      const before = useRoomStore.getState();
-      if (myUserId) before.optimisticVacateSeat(myUserId);
-      // An earlier take may still be answered, and a later one may overtake this.
-      const token = beginSeatTake();
+      const change = changeSeatAtOnce((store) => myUserId && store.optimisticVacateSeat(myUserId));
       try {
         await leaveSeat(room._id);
       } catch (error) {
-        const seats = before.room?.seatsArray;
-        if (
-          seats &&
-          isLatestSeatTake(token) &&
-          useRoomStore.getState().roomSessionId === before.roomSessionId
-        )
-          before.rollbackTakeSeat(seats, before.seatIndex, before.isSeated, before.isMicMuted);
+        if (!change.isOvertaken()) change.takeBack();
         if (isModerationRefusal(error)) showModerationNotice(error);
       }
       closeCard();

@@ -1,17 +1,33 @@
-// Sitting down: the seat is shown as taken at once, and given back when the server refuses.
+// Sitting down and standing up: shown at once, and taken back when the server refuses.
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
 import { ensureMicrophonePermission } from '@/lib/permissions';
-import { useRoomStore } from '@/store/room.store';
+import { type RoomStore, useRoomStore } from '@/store/room.store';
 import { takeSeat } from '../api';
 
 let takes = 0;
 
-/** Gives the token of a new take. All ways to a seat share the sequence. */
+/** Gives the token of a new take. All ways to a seat, and off it, share the sequence. */
 export const beginSeatTake = (): number => ++takes;
 
 /** Only the newest take may still change the room or tell of its failure. */
 export const isLatestSeatTake = (token: number): boolean => token === takes;
+
+/** Shows the user on another seat, or on none, before the server has agreed. */
+export function changeSeatAtOnce(show: (store: RoomStore) => void) {
+  const before = useRoomStore.getState();
+  show(before);
+  const token = beginSeatTake();
+  return {
+    /** A later change, or another room, must not be touched by what becomes of this one. */
+    isOvertaken: () =>
+      !isLatestSeatTake(token) || useRoomStore.getState().roomSessionId !== before.roomSessionId,
+    takeBack() {
+      const seats = before.room?.seatsArray;
+      if (seats) before.rollbackTakeSeat(seats, before.seatIndex, before.isSeated, before.isMicMuted);
+    },
+  };
+}
 
 interface SeatTake {
   roomId: string;
@@ -33,20 +49,15 @@ export async function takeSeatAtOnce({
   myUserId,
   refusal = seatError,
 }: SeatTake): Promise<boolean> {
-  const before = useRoomStore.getState();
   void ensureMicrophonePermission(false);
-  before.optimisticTakeSeat(seatIndex, myUserId);
-  const token = beginSeatTake();
-  const isOvertaken = () =>
-    !isLatestSeatTake(token) || useRoomStore.getState().roomSessionId !== before.roomSessionId;
+  const change = changeSeatAtOnce((store) => store.optimisticTakeSeat(seatIndex, myUserId));
   try {
     const snapshot = await takeSeat(roomId, seatIndex);
-    if (snapshot?._id && !isOvertaken()) useRoomStore.getState().setRoom(snapshot, myUserId);
+    if (snapshot?._id && !change.isOvertaken()) useRoomStore.getState().setRoom(snapshot, myUserId);
     return true;
   } catch (error) {
-    if (isOvertaken()) return false;
-    const seats = before.room?.seatsArray;
-    if (seats) before.rollbackTakeSeat(seats, before.seatIndex, before.isSeated, before.isMicMuted);
+    if (change.isOvertaken()) return false;
+    change.takeBack();
     AppAlert.alert(...refusal(error));
     return true;
   }

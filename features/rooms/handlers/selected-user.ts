@@ -1,7 +1,7 @@
 // The user whose card is open.
 import { getUserById } from '@/features/users/api';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
-import { isAnonymousId } from '../identity/resolve-room-identity';
 import { useRoomModalsStore } from '../room-modals.store';
 
 /** The card opens with what is known; the rest follows, unless another card has been opened meanwhile. */

@@ -1,9 +1,9 @@
 // What a tap on a seat does, for whoever taps it.
 import type { RefObject } from 'react';
 import { AppAlert } from '@/lib/alert';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { raiseHand } from '../api';
-import { isAnonymousId } from '../identity/resolve-room-identity';
 import { useRoomModalsStore } from '../room-modals.store';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
 import { createModerationActions, type ModerationHandlers } from './moderation-actions';

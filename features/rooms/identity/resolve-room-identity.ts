@@ -1,6 +1,7 @@
 // One answer for the whole room to how somebody is shown there.
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { CustomFrame, CustomTitle, IdentityBadges, UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
@@ -54,8 +55,6 @@ const anonymous = (userId: string): RoomIdentity => ({
   isCoinSeller: false,
   displayedBadge: null,
 });
-
-export const isAnonymousId = (userId: string): boolean => userId.startsWith('anon_');
 
 function lookUp(lookup: IdentityLookup | null | undefined, userId: string): UserIdentity | undefined {
   if (!lookup || typeof lookup !== 'object') return undefined;

@@ -1,5 +1,7 @@
 // What owners and administrators of a room do, and what the platform's staff does anywhere.
+
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { del, type PageOptions, post, queryOf } from '@/lib/api-methods';
 import type {
   BannedUser,
   ModerationGroup,
@@ -9,7 +11,6 @@ import type {
   OfficialBanQuota,
   RoomChatBan,
 } from '@/shared/wire/room-administration';
-import { del, type PageOptions, post, queryOf } from './send';
 
 const pageQuery = (options: PageOptions = {}) => queryOf({ limit: options.limit, cursor: options.cursor });
 

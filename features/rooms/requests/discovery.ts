@@ -1,8 +1,9 @@
 // Finding rooms and people.
+
 import { apiFetch } from '@/lib/api-client';
+import { queryOf } from '@/lib/api-methods';
 import type { ExploreRegion, RoomListItem } from '@/shared/wire/room';
 import type { FoundUser, UniversalSearchResult } from '@/shared/wire/room-administration';
-import { queryOf } from './send';
 
 export interface RoomFilters {
   inPk?: boolean;

@@ -1,7 +1,8 @@
 // PK battles, the bottle game, lucky pockets and the rockets.
+
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
 import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/shared/wire/room-activity';
-import { post } from './send';
 
 export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/rooms/${roomId}/pk`);
 

@@ -1,12 +1,13 @@
 // What a room earns for its owner: the bounty, the setup tasks, the lamp and the chest.
+
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { del, post } from '@/lib/api-methods';
 import type {
   GeniesBounty,
   HunterRecord,
   WireDerizedBoard,
   WireDerizedTask,
 } from '@/shared/wire/room-activity';
-import { del, post } from './send';
 
 export const getGeniesBounty = async (roomId: string) =>
   apiFetch<GeniesBounty>(apiPath`/rooms/${roomId}/genies-bounty`);

@@ -1,5 +1,7 @@
 // Reading, making and entering rooms.
+
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { patch, post, put } from '@/lib/api-methods';
 import { dedupeInflight } from '@/lib/query-client';
 import type { RoomListItem, RoomMember, RoomSnapshot } from '@/shared/wire/room';
 import type {
@@ -8,7 +10,6 @@ import type {
   RoomContributions,
   RoomInfo,
 } from '@/shared/wire/room-administration';
-import { patch, post, put } from './send';
 
 export interface NewRoom {
   roomName: string;

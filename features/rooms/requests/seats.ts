@@ -1,8 +1,8 @@
 import { ApiError, apiPath } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { joinRoom } from './room-records';
-import { post } from './send';
 
 const isNotInRoom = (error: unknown) =>
   (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||

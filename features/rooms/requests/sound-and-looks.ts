@@ -1,4 +1,5 @@
 // Soundboard, music, themes, emojis, and the chat where the socket does not reach.
+
 import {
   apiFetch,
   apiPath,
@@ -6,10 +7,10 @@ import {
   UPLOAD_TIMEOUT_MS,
   type UploadProgress,
 } from '@/lib/api-client';
+import { del, patch, post, put } from '@/lib/api-methods';
 import type { SoundboardMode } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import type { EmojiTabs, RoomTheme } from '@/shared/wire/room-administration';
-import { del, patch, post, put } from './send';
 
 /** A refused pad is no failure: `played` is false and `reason` says why. */
 export const playSoundboardPadApi = async (roomId: string, padId: string) =>
@@ -38,7 +39,7 @@ export async function uploadRoomMusic(
   const path = apiPath`/rooms/${roomId}/music/upload`;
   const body = { dataBase64, fileName };
   if (onProgress) return apiPostJsonWithProgress(path, body, onProgress);
-  return apiFetch(path, { method: 'POST', body, timeoutMs: UPLOAD_TIMEOUT_MS });
+  return post(path, body, UPLOAD_TIMEOUT_MS);
 }
 
 export const getThemes = () => apiFetch<RoomTheme[]>('/themes');
@@ -76,8 +77,4 @@ export const postRoomChat = async (roomId: string, text: string) =>
 
 /** A JPEG in base64 without a prefix; answers the line that the room sees. */
 export const postRoomChatImageApi = async (roomId: string, dataBase64: string) =>
-  apiFetch<RoomChatLine | undefined>(apiPath`/rooms/${roomId}/chat/image`, {
-    method: 'POST',
-    body: { dataBase64 },
-    timeoutMs: UPLOAD_TIMEOUT_MS,
-  });
+  post<RoomChatLine | undefined>(apiPath`/rooms/${roomId}/chat/image`, { dataBase64 }, UPLOAD_TIMEOUT_MS);

@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { getUserProfile } from '@/features/users/api';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
 import { AppModal } from '@/ui/app-modal';
@@ -14,7 +15,6 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { fonts, spacing } from '@/ui/theme';
-import { isAnonymousId } from '../identity/resolve-room-identity';
 import { CardActions, type CardActionsProps } from './card-actions';
 import { CardBadges } from './card-badges';
 

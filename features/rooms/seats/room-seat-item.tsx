@@ -7,7 +7,6 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
 import { type RoomStore, useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
-import { isAnonymousId } from '../identity/resolve-room-identity';
 import { getRoomStyles } from '../screen/room-styles';
 import { RoomSeat } from './room-seat';
 import { computeTeamSplit } from './seat-geometry';
@@ -100,7 +99,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
     };
 
   useEffect(() => {
-    if (userId && !identity && !isAnonymousId(userId)) enqueueMissingUser(userId);
+    if (userId && !identity) enqueueMissingUser(userId);
   }, [userId, identity]);
 
   return (

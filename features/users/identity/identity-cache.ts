@@ -1,6 +1,7 @@
 // One record for every user that anything has told about, and a queue that fetches those nobody has described yet.
 import { create } from 'zustand';
 import { logger } from '@/lib/logger';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { getUsersByIds } from '../api';
 import { mergeUserIdentity } from './merge-user-identity';
@@ -71,8 +72,7 @@ export const useIdentityCacheStore = create<IdentityCache>()((set, get) => {
 
 const isCached = (userId: string) => useIdentityCacheStore.getState().usersById[userId] !== undefined;
 
-/** Nobody is told who an anonymous user is. */
-export const mayBeFetched = (userId: string) => userId !== '' && !userId.startsWith('anon_');
+export const mayBeFetched = (userId: string) => userId !== '' && !isAnonymousId(userId);
 
 export const getNegativeCacheEntry = (userId: string) => negativeCache.get(userId);
 

@@ -1,3 +1,4 @@
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { CustomTitle, IdentityBadges, UserIdentity } from '@/shared/wire/identity';
 
 type Fields = Record<string, unknown>;
@@ -52,7 +53,7 @@ export function mergeUserIdentity(held: UserIdentity | null | undefined, next: U
     customFrame: next.customFrame ?? held?.customFrame ?? null,
     chatBubble: chatBubble === undefined ? held?.chatBubble : chatBubble || undefined,
     micWave: next.micWave || held?.micWave || null,
-    isAnonymous: userId.startsWith('anon_') || Boolean(next.isAnonymous ?? held?.isAnonymous),
+    isAnonymous: isAnonymousId(userId) || Boolean(next.isAnonymous ?? held?.isAnonymous),
     vipTier: next.vipTier === undefined ? (held?.vipTier ?? 0) : next.vipTier,
     svipTier: next.svipTier === undefined ? (held?.svipTier ?? 0) : next.svipTier,
     identity: badges,

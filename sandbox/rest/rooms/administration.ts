@@ -1,4 +1,5 @@
 // Roles in a room, and who may no longer come, write or stay.
+import { adminSlotsFor } from '@/shared/room-levels';
 import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
 import { flag, number, page, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
@@ -8,7 +9,7 @@ import type { Person, Room } from '../../world/records';
 import { chatBanOf } from '../../world/room-chat';
 import { logOf, note } from '../../world/room-log';
 import { isProtected, personById, requireRight, targetOf } from '../../world/room-roles';
-import { adminSlots, evict, KICK_MS, roomById } from '../../world/rooms';
+import { evict, KICK_MS, roomById } from '../../world/rooms';
 import type { World } from '../../world/world';
 
 const identities = (world: World, ids: Iterable<string>) =>
@@ -42,7 +43,7 @@ function announceChatBan(world: World, room: Room, user: Person) {
 function appoint(world: World, room: Room, user: Person, target: Person, isAdmin: boolean) {
   if (target.id === room.ownerId)
     throw refuse(409, 'TARGET_IS_OWNER', 'The room owner needs no further role.');
-  if (isAdmin && !room.admins.has(target.id) && room.admins.size >= adminSlots(room.level)) {
+  if (isAdmin && !room.admins.has(target.id) && room.admins.size >= adminSlotsFor(room.level)) {
     throw refuse(409, 'ADMIN_LIMIT_REACHED', `Level ${room.level} allows ${room.admins.size} admins.`);
   }
   if (isAdmin) room.admins.add(target.id);

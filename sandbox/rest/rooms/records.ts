@@ -1,4 +1,5 @@
 // Making, reading, entering and changing rooms.
+import { adminSlotsFor, nextThresholdFor } from '@/shared/room-levels';
 import type { ContributionPeriod, RoomContributor, RoomInfo } from '@/shared/wire/room-administration';
 import { requiredText, text, texts } from '../../http/input';
 import { refuse } from '../../http/refusal';
@@ -13,14 +14,12 @@ import { note } from '../../world/room-log';
 import { personById, requireRight } from '../../world/room-roles';
 import { LAYOUTS, seatedIds, setSeatCount } from '../../world/room-seats';
 import {
-  adminSlots,
   admit,
   awaitConnection,
   enterRoom,
   exitRoom,
   listItemOf,
   newRoom,
-  nextThreshold,
   roomById,
   snapshotOf,
 } from '../../world/rooms';
@@ -85,9 +84,9 @@ function infoOf(world: World, room: Room, viewer: Person): RoomInfo {
     isFollowed: room.subscribers.has(viewer.id),
     level: room.level,
     lifetimeGiftedValue: room.lifetimeGiftedValue,
-    nextThreshold: nextThreshold(room.level),
+    nextThreshold: nextThresholdFor(room.level),
     adminCount: room.admins.size,
-    adminSlots: adminSlots(room.level),
+    adminSlots: adminSlotsFor(room.level),
     maxSeats: room.maxSeats,
     seatedCount: seatedIds(room).length,
     subscriberCount: room.subscribers.size,
@@ -176,7 +175,7 @@ export const routes = [
   post('/rooms/:id/join', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     admit(world, room, user, text(body.password));
-    enterRoom(world, room, user);
+    enterRoom(world, room, user, { isExpected: true });
     awaitConnection(world, room, user.id);
     return {};
   }),

@@ -1,6 +1,6 @@
 // The gifts that fill the screen.
 import type { Scene } from '../studio/stage/scene';
-import { burst, drizzle, FESTIVE, firework, GOLD, NEON, PINK, STAGE, twinkles } from './presets';
+import { burst, drizzle, FESTIVE, firework, GOLD, NEON, PINK, STAGE, takeOff, twinkles } from './presets';
 
 export const giftScenes: Record<string, Scene> = {
   gift_romantic_couple_rose: {
@@ -257,36 +257,10 @@ export const giftScenes: Record<string, Scene> = {
       { at: 3.75, color: '#fff0b8', place: [0.1, -0.85], reach: 1 },
     ],
     particles: [
-      {
-        kind: 'smoke',
-        count: 120,
-        from: 1.2,
-        to: 3.4,
-        at: [0, 1.02],
-        spread: 0.18,
-        angle: [0, 0.5],
-        speed: [0.2, 1],
-        gravity: -0.06,
-        life: [1, 2],
-        size: [11, 22],
-        colors: ['#e8dcff', '#b9a4e8', '#ffd9b8'],
-        behind: true,
-      },
-      {
-        kind: 'spark',
-        count: 260,
-        from: 1.3,
-        to: 3.7,
-        at: 'model',
-        spread: 0.05,
-        angle: [0.72, 0.78],
-        speed: [1.1, 2.4],
-        gravity: 0.5,
-        life: [0.25, 0.6],
-        size: [2.4, 6],
-        colors: ['#ffd35c', '#ff8a2e', '#ff5a2e'],
-        behind: true,
-      },
+      ...takeOff(
+        { count: 120, from: 1.2, to: 3.4, spread: 0.18, colors: ['#e8dcff', '#b9a4e8', '#ffd9b8'] },
+        { count: 260, from: 1.3, to: 3.7, colors: ['#ffd35c', '#ff8a2e', '#ff5a2e'] },
+      ),
       burst(3.75, FESTIVE, 110, { kind: 'trail', at: [0.1, -0.8], speed: [0.6, 1.8], life: [0.8, 1.05] }),
       { ...twinkles(30, ['#ffffff', '#c8d8ff'], 0.6), behind: true },
     ],

@@ -50,6 +50,40 @@ export const firework = (from: number, [x, y]: [number, number], colors: string[
   }),
 ];
 
+/** What a rocket leaves on the ground, and the fire below it. */
+export const takeOff = (smoke: Partial<Emitter>, fire: Partial<Emitter>): Emitter[] => [
+  {
+    kind: 'smoke',
+    count: 110,
+    from: 0,
+    to: 1,
+    at: [0, 1.02],
+    spread: 0.2,
+    angle: [0, 0.5],
+    speed: [0.2, 1],
+    gravity: -0.06,
+    life: [1, 2],
+    size: [11, 22],
+    behind: true,
+    ...smoke,
+  },
+  {
+    kind: 'spark',
+    count: 220,
+    from: 0,
+    to: 1,
+    at: 'model',
+    spread: 0.05,
+    angle: [0.72, 0.78],
+    speed: [1.1, 2.4],
+    gravity: 0.5,
+    life: [0.25, 0.6],
+    size: [2.4, 6],
+    behind: true,
+    ...fire,
+  },
+];
+
 export const drizzle = (
   kind: Emitter['kind'],
   count: number,

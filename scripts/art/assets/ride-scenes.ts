@@ -1,7 +1,7 @@
 // The rides that people arrive with, and the launches of the room's rocket.
 import type { Emitter } from '../studio/stage/particles';
 import type { Actor, Scene } from '../studio/stage/scene';
-import { burst, drizzle, FESTIVE, firework, GOLD, NEON, PINK, STAGE, twinkles } from './presets';
+import { burst, drizzle, FESTIVE, firework, GOLD, NEON, PINK, STAGE, takeOff, twinkles } from './presets';
 
 interface Ride {
   actor: Omit<Actor, 'keys'>;
@@ -209,36 +209,10 @@ const launch = (level: number): Scene => {
     waves: [{ at: 1.1, color: light, place: [0, 0.9], reach: 1.1 }],
     flashes: [{ at: 1.15, color: light, place: [0, 0.95], reach: 0.9 }],
     particles: [
-      {
-        kind: 'smoke',
-        count: 110,
-        from: 0.7,
-        to: 2.4,
-        at: [0, 1.02],
-        spread: 0.2,
-        angle: [0, 0.5],
-        speed: [0.2, 1],
-        gravity: -0.06,
-        life: [1, 2],
-        size: [11, 22],
-        colors: ['#e8dcff', '#b9a4e8', flame[0]!],
-        behind: true,
-      },
-      {
-        kind: 'spark',
-        count: 220,
-        from: 0.8,
-        to: 2.5,
-        at: 'model',
-        spread: 0.05,
-        angle: [0.72, 0.78],
-        speed: [1.1, 2.4],
-        gravity: 0.5,
-        life: [0.25, 0.6],
-        size: [2.4, 6],
-        colors: flame,
-        behind: true,
-      },
+      ...takeOff(
+        { from: 0.7, to: 2.4, colors: ['#e8dcff', '#b9a4e8', flame[0]!] },
+        { from: 0.8, to: 2.5, colors: flame },
+      ),
       ...SKY.slice(0, level + 1).flatMap((place, i) =>
         firework(1.35 + i * 0.18, place, i % 2 ? GOLD : flame),
       ),

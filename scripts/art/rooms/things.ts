@@ -10,6 +10,7 @@ import {
   heart,
   l,
   moon,
+  note,
   o,
   p,
   petals,
@@ -21,17 +22,6 @@ import {
 } from '../scenery';
 
 const PARTY = ['#FFD27A', '#FF7AC8', '#7FD4FF', '#B78CFF'];
-const note = (x: number, y: number, size: number, color: string, turn = 0) =>
-  at(
-    x,
-    y,
-    e(-14, 22, 11, 8, color) +
-      e(20, 16, 11, 8, color) +
-      l('M-5 20V-26L29 -34V14', color, 5) +
-      l('M-5 -20L29 -28', color, 9),
-    size,
-    turn,
-  );
 const ring = (radius: number, color: string, width: number, more = '') =>
   `<circle r="${radius}" fill="none" stroke="${color}" stroke-width="${width}" ${more}/>`;
 

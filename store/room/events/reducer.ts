@@ -1,6 +1,5 @@
 import type { EventEnvelope } from '@/shared/wire/event';
-import type { Moment } from '../own-audio';
-import type { HeldRoom, RoomState } from '../state';
+import type { HeldRoom, Moment, RoomState } from '../state';
 
 export type InRoom = RoomState & { room: HeldRoom };
 

@@ -1,9 +1,10 @@
 // Who sits where, and who asks to.
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { RaisedHand, WireSeat } from '@/shared/wire/room';
-import { ownMicAfter } from '../own-audio';
+import { ownMicOnSeat, standing } from '../own-audio';
 import { withChanges, withEntry, withoutEntry } from '../same';
-import { standing, takeSeatDelta } from '../seat-deltas';
-import { eachSeat, idOf, SUPER_SEAT, seatAt, seatOf, takeSeatRecord, vacated } from '../seats';
+import { takeSeatDelta } from '../seat-deltas';
+import { eachSeat, idOf, SUPER_SEAT, seatAt, seatOf, takeSeatRecords, vacated } from '../seats';
 import type { HeldRoom, RoomState, SeatDelta } from '../state';
 import type { InRoom, Reducers } from './reducer';
 
@@ -34,10 +35,6 @@ function microphoneOf(state: InRoom, userId: string | null, micMuted: boolean | 
   };
 }
 
-function ownMicrophone(mutedUsers: RoomState['mutedUsers'], myUserId: string, isMicMuted: boolean) {
-  return { isMicMuted, mutedUsers: withEntry(mutedUsers, myUserId, isMicMuted) };
-}
-
 export const seatEvents: Reducers = {
   SEAT_DELTA(state, payload: SeatDelta, moment, event) {
     return takeSeatDelta(state, { ...payload, version: payload.version ?? event.version }, moment);
@@ -56,10 +53,9 @@ export const seatEvents: Reducers = {
       ...microphoneOf(state, userId, payload.micMuted),
     };
     if (userId !== moment.myUserId) return changes;
-    const isMicMuted = ownMicAfter(state, moment, true, payload.micMuted);
     return {
       ...changes,
-      ...ownMicrophone(state.mutedUsers, userId, isMicMuted),
+      ...ownMicOnSeat(state, moment, payload.micMuted),
       isSeated: true,
       seatIndex: payload.toSeat ?? null,
       activeSeatTransition: null,
@@ -72,7 +68,7 @@ export const seatEvents: Reducers = {
     const named = payload.userId === undefined ? undefined : idOf(payload.userId);
     const isOwnSeat = state.isSeated && state.seatIndex === payload.seatIndex;
     // The room knows an anonymous user by another id.
-    const userId = isOwnSeat && myUserId && named?.startsWith('anon_') ? myUserId : named;
+    const userId = isOwnSeat && myUserId && named && isAnonymousId(named) ? myUserId : named;
     const held = seatAt(state.room.seatsArray, payload.seatIndex);
     const { isMuted = held?.isMuted, isLocked = held?.isLocked } = payload;
     const { micWave = held?.micWave, micMuted = held?.micMuted } = payload;
@@ -96,11 +92,10 @@ export const seatEvents: Reducers = {
     const ownSeat = seatOf(seatsArray, myUserId);
     if (ownSeat && myUserId) {
       const said = userId === myUserId ? payload.micMuted : undefined;
-      const isMicMuted = ownMicAfter(state, moment, true, said ?? (state.isSeated ? undefined : false));
-      const mutedUsers = changes.mutedUsers ?? state.mutedUsers;
+      const saidMuted = said ?? (state.isSeated ? undefined : false);
       return {
         ...changes,
-        ...ownMicrophone(mutedUsers, myUserId, isMicMuted),
+        ...ownMicOnSeat(state, moment, saidMuted, changes.mutedUsers),
         isSeated: true,
         seatIndex: ownSeat.seatIndex,
       };
@@ -137,24 +132,19 @@ export const seatEvents: Reducers = {
     event,
   ) {
     const { room } = state;
-    const seats = Array.isArray(payload.seats) ? payload.seats : [];
-    const seatsArray = seats.map((seat) => takeSeatRecord(seat, seatAt(room.seatsArray, seat.seatIndex)));
-    const isRepeated =
-      seatsArray.length === room.seatsArray.length &&
-      seatsArray.every((seat, i) => seat === room.seatsArray[i]);
+    const seatsArray = takeSeatRecords(Array.isArray(payload.seats) ? payload.seats : [], room.seatsArray);
     const ownSeat = seatOf(seatsArray, moment.myUserId);
     const changes: Partial<RoomState> = {
       room: withChanges(room, {
-        seatsArray: isRepeated ? room.seatsArray : seatsArray,
+        seatsArray,
         maxSeats: payload.maxSeats ?? room.maxSeats,
       }),
       seatVersion: payload.version ?? event.version ?? state.seatVersion,
     };
-    if (ownSeat?.userId) {
-      const isMicMuted = ownMicAfter(state, moment, true, state.isSeated ? undefined : ownSeat.micMuted);
+    if (ownSeat) {
       return {
         ...changes,
-        ...ownMicrophone(state.mutedUsers, ownSeat.userId, isMicMuted),
+        ...ownMicOnSeat(state, moment, state.isSeated ? undefined : ownSeat.micMuted),
         isSeated: true,
         seatIndex: ownSeat.seatIndex,
       };

@@ -1,9 +1,9 @@
 // Microphones, and who has switched the sound of the room off. Whoever hears nothing counts as muted.
 import type { EventEnvelope } from '@/shared/wire/event';
-import { type Moment, ownAudioAfter, ownMicAfter } from '../own-audio';
+import { ownAudioAfter, ownMicAfter } from '../own-audio';
 import { withEntry, withoutEntry } from '../same';
 import { idOf } from '../seats';
-import type { RoomState } from '../state';
+import type { Moment, RoomState } from '../state';
 import type { Reducers } from './reducer';
 
 interface VoicePayload {

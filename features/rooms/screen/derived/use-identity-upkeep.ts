@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { getUsersByIds } from '@/features/users/api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { prefetchUsers } from '@/lib/assets';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { IdentityMap } from './people';
 
@@ -37,7 +38,7 @@ export function useIdentityUpkeep(upkeep: Upkeep): void {
     const done = refreshed.current;
     const timer = setTimeout(async () => {
       const batch = seatedIds
-        .filter((userId) => !done.has(userId) && !userId.startsWith('anon_'))
+        .filter((userId) => !done.has(userId) && !isAnonymousId(userId))
         .slice(0, MOST_AT_ONCE);
       if (batch.length === 0) return;
       for (const userId of batch) done.add(userId);

@@ -1,10 +1,11 @@
-import { apiFetch } from '@/lib/api-client';
+// What the calls of every feature are written with.
+import { apiFetch } from './api-client';
 
 /** A request with a JSON body; without one it carries neither body nor content type. */
 const send =
   (method: string) =>
-  <T = void>(path: string, body?: unknown): Promise<T> =>
-    apiFetch<T>(path, { method, body });
+  <T = void>(path: string, body?: unknown, timeoutMs?: number): Promise<T> =>
+    apiFetch<T>(path, { method, body, timeoutMs });
 
 export const post = send('POST');
 export const put = send('PUT');
