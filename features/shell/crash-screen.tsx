@@ -77,7 +77,13 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background.base,
   },
   title: { ...typography.title, color: colors.text.primary, textAlign: 'center' },
-  body: { ...typography.body, color: colors.text.secondary, textAlign: 'center', maxWidth: 420 },
+  body: {
+    ...typography.body,
+    color: colors.text.secondary,
+    textAlign: 'center',
+    width: '100%',
+    maxWidth: 420,
+  },
   button: {
     borderRadius: radii.pill,
     paddingHorizontal: spacing.lg,

@@ -1,6 +1,7 @@
 import '@/lib/i18n/i18n';
 import '@/lib/i18n/language.store';
 import '@/lib/platform/animation-clock';
+import '@/lib/platform/code-loading';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { router, usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';

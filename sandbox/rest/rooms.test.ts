@@ -171,11 +171,7 @@ it('announces who owns a ride with it, by its present name, and anonymous people
   const rider = sandbox.world('rides').people.get(ravi.userId)!;
   const arrival = async () => {
     await ravi.post('/leave');
-    // The application joins first and connects then; whoever comes sees the entrance too.
-    await ravi.post('/join');
-    const socket = await ravi.enter();
-    await socket.next('ROOM_ENTRANCE');
-    socket.close();
+    (await ravi.enter()).close();
     return (await asha.socket.next<{ rideAsset: { url: string } | null }>('ROOM_ENTRANCE')).payload
       ?.rideAsset;
   };

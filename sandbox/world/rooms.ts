@@ -12,7 +12,7 @@ import { tell } from './room-happenings';
 import { rolesOf } from './room-roles';
 import { dropRaisedHand, emptySeats, stand, wireSeat } from './room-seats';
 import { themePicture } from './room-themes';
-import { type World, worldState } from './world';
+import type { World } from './world';
 
 export const KICK_MS = 5 * 60_000;
 /** A user without a room socket keeps the place in the room for this long. */
@@ -108,27 +108,19 @@ const crowdOf = ({ occupants }: Room) => ({ occupantCount: occupants.size, occup
 
 const announceOccupants = (world: World, room: Room) => world.broadcast(room.id, OCCUPANTS, crowdOf(room));
 
-/** Who joined and whose connection is still on its way. */
-const expected = worldState(() => new Set<string>());
-
-/**
- * Puts a user into a room, and out of any other: people are in one room at a time.
- * Who `isExpected` is announced when their connection comes up, so that they see their own entrance.
- */
-export function enterRoom(world: World, room: Room, user: Person, { isExpected = false } = {}): void {
+/** Puts a user into a room, and out of any other: people are in one room at a time. */
+export function enterRoom(world: World, room: Room, user: Person): void {
   const other = roomOf(world, user.id);
   if (other && other !== room) exitRoom(world, other, user.id);
   room.lastEnteredAt.set(user.id, world.now());
   if (room.occupants.has(user.id)) {
-    if (!isExpected && expected(world).delete(user.id)) announceEntrance(world, room, user);
     // Who only returns has missed who came and went.
     world.pushInRoom(room.id, user.id, { type: OCCUPANTS, payload: crowdOf(room) });
     return;
   }
   room.occupants.add(user.id);
   announceOccupants(world, room);
-  if (isExpected) expected(world).add(user.id);
-  else announceEntrance(world, room, user);
+  announceEntrance(world, room, user);
   tell('entered', world, room, user);
 }
 
@@ -137,7 +129,6 @@ export function exitRoom(world: World, room: Room, userId: string): void {
   stand(world, room, userId);
   dropRaisedHand(world, room, userId);
   room.occupants.delete(userId);
-  expected(world).delete(userId);
   announceOccupants(world, room);
   tell('left', world, room, userId);
 }

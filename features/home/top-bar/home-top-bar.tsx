@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useAssetRef } from '@/lib/assets';
+import { useAsset } from '@/lib/assets';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
@@ -107,7 +107,7 @@ function Press({ label, onPress, isSelected, children }: PressProps) {
 }
 
 function GiftBox(box: { width: number; height: number }) {
-  const isKnown = useAssetRef(GIFT_BOX) !== null;
+  const isKnown = useAsset(GIFT_BOX) !== null;
   if (isKnown) return <ZefaAnimation assetId={GIFT_BOX} format="svga" autoPlay loop style={box} />;
   return (
     <View style={[styles.plainBox, box]}>

@@ -56,8 +56,8 @@ export function createRoomChatStreamStyles(scale = 1) {
     noticeText: { fontSize: f(9.5), lineHeight: f(9.5) + 4, fontWeight: '800', color: '#7dd3fc' },
     gender: { ...chip, backgroundColor: 'rgba(56, 189, 248, 0.24)' },
     female: { backgroundColor: 'rgba(244, 114, 182, 0.26)' },
-    genderText: { fontSize: f(8), lineHeight: f(8) + 4, fontWeight: '800', color: '#7dd3fc' },
-    femaleText: { color: '#f9a8d4' },
+    genderText: { fontSize: f(8), lineHeight: f(8) + 4, fontWeight: '800', color: '#e0f2fe' },
+    femaleText: { color: '#fce7f3' },
 
     bubble: { alignSelf: 'flex-start', maxWidth: '100%' },
     plainBubble: {

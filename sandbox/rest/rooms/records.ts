@@ -175,7 +175,7 @@ export const routes = [
   post('/rooms/:id/join', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     admit(world, room, user, text(body.password));
-    enterRoom(world, room, user, { isExpected: true });
+    enterRoom(world, room, user);
     awaitConnection(world, room, user.id);
     return {};
   }),

@@ -1,0 +1,2 @@
+// On the phone all code is there from the start.
+export {};
