@@ -1,6 +1,7 @@
 // A screenshot of any path of the running client: `npm run shot -- --as asha --path /settings --out /tmp/a.png`.
 import { chromium } from '@playwright/test';
 import { chromiumPath, quietChromium } from '../e2e/support/chromium';
+import { isRTL } from '../lib/i18n/languages';
 
 const HELP = `Options:
   --path /settings       the page (default /)
@@ -64,9 +65,11 @@ if (user) {
 // Only now: the sign-in screen above was looked for in English.
 if (lang)
   await page.addInitScript(
-    (code) =>
-      localStorage.setItem('mmkv.default\\tavrio-language', JSON.stringify({ state: { language: code } })),
-    lang,
+    ([code, rtl]) => {
+      localStorage.setItem('mmkv.default\\tavrio-language', JSON.stringify({ state: { language: code } }));
+      localStorage.setItem('tavrio-layout-rtl', rtl);
+    },
+    [lang, String(isRTL(lang))] as const,
   );
 await open(value('path', '/'));
 for (const pair of values('type')) {
