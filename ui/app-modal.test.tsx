@@ -6,7 +6,22 @@ import { backLayerRegistry } from './back-layers';
 // A press of the phone's back button; true when a modal has dealt with it.
 const pressBack = () => backLayerRegistry.handleBack();
 
-afterEach(() => backLayerRegistry.clear());
+const passTime = (ms: number) => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + ms);
+
+afterEach(() => {
+  backLayerRegistry.clear();
+  jest.restoreAllMocks();
+});
+
+test('the second tap of a double tap does not close what the first has opened', async () => {
+  const close = jest.fn();
+  await render(<AppModal visible onClose={close} />);
+  await fireEvent.press(screen.getByLabelText('Close modal'));
+  expect(close).not.toHaveBeenCalled();
+  passTime(400);
+  await fireEvent.press(screen.getByLabelText('Close modal'));
+  expect(close).toHaveBeenCalledTimes(1);
+});
 
 test('a back press closes only the topmost modal, and none is left for the router while one is open', async () => {
   const closeA = jest.fn();
@@ -67,6 +82,7 @@ test.each([
     </>,
   );
   expect(pressBack()).toBe(true);
+  passTime(1000);
   const backdrop = screen.queryByLabelText('Close this');
   if (backdrop) await fireEvent.press(backdrop);
   await fireEvent(screen.getByTestId('window'), 'requestClose');

@@ -1,14 +1,7 @@
 import { useId } from 'react';
-import {
-  Modal,
-  type ModalProps,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Modal, type ModalProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useBackLayer } from './back-layers';
+import { Backdrop } from './backdrop';
 import { isMustNotDismiss, SHEET_BACKDROP } from './modal-rules';
 import { SafeModal } from './safe-modal';
 
@@ -71,22 +64,13 @@ export function AppModal({
     onRequestClose: canDismiss ? close : () => {},
     ...modalProps,
   };
-  const backdrop = [
-    StyleSheet.absoluteFill,
-    { backgroundColor: backdropColor || SHEET_BACKDROP },
-    backdropStyle,
-  ];
+  const backdrop = [{ backgroundColor: backdropColor || SHEET_BACKDROP }, backdropStyle];
   const content = (
     <View style={[styles.fill, containerStyle]}>
       {canDismiss ? (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={accessibilityLabel}
-          onPress={close}
-          style={backdrop}
-        />
+        <Backdrop accessibilityLabel={accessibilityLabel} onPress={close} style={backdrop} />
       ) : (
-        <View style={backdrop} />
+        <View style={[StyleSheet.absoluteFill, backdrop]} />
       )}
       <View style={[styles.content, contentStyle]}>{children}</View>
     </View>

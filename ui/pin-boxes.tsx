@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { leftToRight } from './identity/left-to-right';
 import { ZefaTokens } from './theme';
 
-const LENGTH = 4;
+export const PIN_LENGTH = 4;
 const FOCUS_AFTER_MS = 250;
 
 interface PinBoxesProps {
@@ -24,10 +24,10 @@ export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = 
     return () => clearTimeout(timer);
   }, [autoFocus]);
 
-  const next = Math.min(value.length, LENGTH - 1);
+  const next = Math.min(value.length, PIN_LENGTH - 1);
   return (
     <Pressable accessible={false} onPress={() => field.current?.focus()} style={[styles.row, leftToRight]}>
-      {Array.from({ length: LENGTH }, (_, index) => (
+      {Array.from({ length: PIN_LENGTH }, (_, index) => (
         <View key={index} style={[styles.box, index === next && styles.next, error && styles.wrong]}>
           {index < value.length && <View style={styles.dot} />}
         </View>
@@ -36,11 +36,11 @@ export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = 
         ref={field}
         accessibilityLabel="4-digit PIN"
         value={value}
-        onChangeText={(text) => onChange(text.replace(/[^0-9]/g, '').slice(0, LENGTH))}
+        onChangeText={(text) => onChange(text.replace(/[^0-9]/g, '').slice(0, PIN_LENGTH))}
         onSubmitEditing={onSubmit}
         keyboardType="number-pad"
         inputMode="numeric"
-        maxLength={LENGTH}
+        maxLength={PIN_LENGTH}
         caretHidden
         style={styles.field}
       />

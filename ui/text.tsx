@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text as PlainText, type StyleProp, StyleSheet, type TextProps, type TextStyle } from 'react-native';
+import { textSide } from '@/lib/platform/layout-direction';
 import { fonts } from './theme';
 
 /** Letters of any script but Latin. */
@@ -26,7 +27,7 @@ export function Text({ style, children, ...props }: TextProps) {
   return (
     <PlainText
       {...props}
-      style={OTHER_SCRIPT.test(words) ? [plain, fitTo(words, style, props.numberOfLines)] : plain}
+      style={[textSide, plain, OTHER_SCRIPT.test(words) && fitTo(words, style, props.numberOfLines)]}
     >
       {children}
     </PlainText>

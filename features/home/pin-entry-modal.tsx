@@ -1,11 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { PinBoxes } from '@/ui/pin-boxes';
+import { PIN_LENGTH, PinBoxes } from '@/ui/pin-boxes';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens } from '@/ui/theme';
-
-const PIN_LENGTH = 4;
 
 interface PinEntryModalProps {
   visible: boolean;

@@ -8,3 +8,6 @@ export function setLayoutRTL(rtl: boolean): void {
 
 /** For the outermost view: the phone turns the layout by itself. */
 export const directionProps = {};
+
+/** For texts that name no side: the phone begins every line where the layout begins. */
+export const textSide = {};

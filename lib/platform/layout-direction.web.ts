@@ -15,3 +15,6 @@ export const setLayoutRTL = (value: boolean): void => window.localStorage.setIte
 
 /** For the outermost view: without it, spaces at the start and end of things stay on their left-to-right sides. */
 export const directionProps = { dir: rtl ? 'rtl' : 'ltr' };
+
+/** For texts that name no side: the browser would put a name on the side of its script, away from its picture. */
+export const textSide = { textAlign: rtl ? 'right' : 'left' } as const;

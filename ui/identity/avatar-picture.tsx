@@ -9,9 +9,13 @@ import { colors } from '../theme';
 import { type AvatarContent, type AvatarPerson, avatarContent, initialsOf } from './avatar-content';
 import { DEFAULT_AVATAR_ASSETS } from './default-avatars';
 import { getOptimizedImageUrl } from './frame-format';
+import { diagonal, gradient } from './gradient';
 import { SafeImage } from './safe-image';
 
 const CROSS_FADE = 150;
+
+/** Gives the tile some depth, and the white letters a ground on the brightest colours. */
+const SHADE = gradient(diagonal(['rgba(0, 0, 0, 0.06)', 'rgba(0, 0, 0, 0.4)']));
 
 export interface Circle {
   width: number;
@@ -117,7 +121,7 @@ function InitialsTile({ person, circle }: { person: AvatarPerson; circle: Circle
   }
   const fontSize = circle.width * 0.4;
   return (
-    <View style={[styles.tile, circle, { backgroundColor: initials.color }]}>
+    <View style={[styles.tile, SHADE, circle, { backgroundColor: initials.color }]}>
       <Text allowFontScaling={false} style={[styles.initials, { fontSize, lineHeight: fontSize * 1.4 }]}>
         {initials.text}
       </Text>

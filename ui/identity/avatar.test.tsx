@@ -63,4 +63,8 @@ test('one broken photo never hides the next one', async () => {
   await screen.rerender(<Avatar {...person} uri="https://cdn/fine.webp" />);
   expect(photo()).not.toBeNull();
   expect(screen.queryByText('AV')).toBeNull();
+
+  // Back on the seat, the first person's photo gets another chance.
+  await screen.rerender(<Avatar {...person} uri="https://cdn/broken.webp" />);
+  expect(photo()).not.toBeNull();
 });

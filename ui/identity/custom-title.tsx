@@ -58,7 +58,7 @@ export const CustomTitle = memo(function CustomTitle({
   const words = (
     <Text
       numberOfLines={1}
-      style={[styles.text, { fontSize, lineHeight: Math.round(fontSize * 1.4) }, textStyle]}
+      style={[styles.text, { fontSize, lineHeight: Math.round(fontSize * 1.3) }, textStyle]}
     >
       {text}
     </Text>

@@ -1,6 +1,6 @@
 import { type ReactNode, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle, Defs, Ellipse, LinearGradient, Path, Stop } from 'react-native-svg';
+import Svg, { Circle, ClipPath, Defs, Ellipse, G, LinearGradient, Path, Stop } from 'react-native-svg';
 
 export const HALLOWEEN_FRAME_KEY = 'halloween_pumpkin_frame';
 
@@ -11,6 +11,9 @@ const RIBS = [
   { d: 'M24 22C34 34 34 70 24 82', width: 1.2, opacity: 0.4 },
   { d: 'M76 22C66 34 66 70 76 82', width: 1.2, opacity: 0.4 },
 ];
+
+/** What the ring covers: without it the ribs would run across the face. */
+const RIND = 'M7 52a43 43 0 1 0 86 0a43 43 0 1 0 -86 0zM16 52a34 34 0 1 0 68 0a34 34 0 1 0 -68 0z';
 
 /** The ring alone, around a picture of this size. */
 export function HalloweenPumpkinRing({ size }: { size: number }) {
@@ -26,13 +29,18 @@ export function HalloweenPumpkinRing({ size }: { size: number }) {
             <Stop offset="0.55" stopColor="#FF7A00" />
             <Stop offset="1" stopColor="#C2410C" />
           </LinearGradient>
+          <ClipPath id={`${id}rind`}>
+            <Path d={RIND} clipRule="evenodd" />
+          </ClipPath>
         </Defs>
         <Circle cx="50" cy="52" r="38" fill="none" stroke={`url(#${id})`} strokeWidth="8" />
         <Circle cx="50" cy="52" r="42.5" fill="none" stroke="#7C2D12" strokeWidth="1.2" opacity="0.7" />
         <Circle cx="50" cy="52" r="33.5" fill="none" stroke="#7C2D12" strokeWidth="1.2" opacity="0.6" />
-        {RIBS.map(({ d, width, opacity }) => (
-          <Path key={d} d={d} fill="none" stroke="#9A3412" strokeWidth={width} opacity={opacity} />
-        ))}
+        <G clipPath={`url(#${id}rind)`}>
+          {RIBS.map(({ d, width, opacity }) => (
+            <Path key={d} d={d} fill="none" stroke="#9A3412" strokeWidth={width} opacity={opacity} />
+          ))}
+        </G>
         <Path d="M46 15L48 6L54 6L55 15z" fill="#3F6212" />
         <Path d="M55 11C64 4 72 8 70 14C64 15 59 14 55 11z" fill="#65A30D" />
         <Ellipse cx="22" cy="86" rx="3" ry="2.2" fill="#FDE047" />

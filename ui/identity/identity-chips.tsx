@@ -35,7 +35,11 @@ export const GenderBadge = memo(function GenderBadge({ gender, age, size }: Gend
   return (
     <View style={[styles.gender, measures.box, gradient(diagonal(colors))]}>
       <Icon name={icon} size={measures.icon} color="#FFFFFF" />
-      {!!years && <Text style={[styles.age, measures.age]}>{years}</Text>}
+      {!!years && (
+        <Text allowFontScaling={false} style={[styles.age, measures.age]}>
+          {years}
+        </Text>
+      )}
     </View>
   );
 });

@@ -35,14 +35,14 @@ const SMALL = {
 };
 const MEDIUM = {
   pill: { paddingHorizontal: 10, paddingVertical: 3, borderWidth: 1.2, gap: 4 },
-  label: { fontSize: 11, lineHeight: 15, letterSpacing: 0.4 },
+  label: { fontSize: 11, lineHeight: 14, letterSpacing: 0.4 },
   flag: { width: 14, height: 10 },
   emoji: { fontSize: 11, lineHeight: 13 },
   glow: '0px 0px 8px rgba(255, 65, 108, 0.85)',
 };
 const LARGE = {
   pill: { paddingHorizontal: 14, paddingVertical: 5, borderWidth: 1.5, gap: 6 },
-  label: { fontSize: 13, lineHeight: 18, letterSpacing: 0.5 },
+  label: { fontSize: 13, lineHeight: 17, letterSpacing: 0.5 },
   flag: { width: 18, height: 12 },
   emoji: { fontSize: 14, lineHeight: 16 },
   glow: '0px 0px 10px rgba(255, 65, 108, 0.9)',

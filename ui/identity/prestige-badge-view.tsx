@@ -53,6 +53,7 @@ export const PrestigeBadgeView = memo(function PrestigeBadgeView({
   const { plateW, textWidth, textX, fontSize } = getBadgePlateDimensions(title);
   const width = Math.round((plateW * size) / BADGE_BASE_H);
   const metal = `url(#${theme.borderGradId}${id})`;
+  const letterMetal = `letters${id}`;
   const letters = {
     fontSize,
     fontFamily: 'sans-serif',
@@ -90,6 +91,13 @@ export const PrestigeBadgeView = memo(function PrestigeBadgeView({
               <Stop key={color} offset={FILL_STOPS[i]} stopColor={color} />
             ))}
           </LinearGradient>
+          {theme.isDarkMetal && (
+            <LinearGradient id={letterMetal} gradientUnits="userSpaceOnUse" x1={0} y1={4} x2={0} y2={44}>
+              {theme.borderStops.map((color, i) => (
+                <Stop key={color} offset={METAL_STOPS[i]} stopColor={color} />
+              ))}
+            </LinearGradient>
+          )}
         </Defs>
         <Path
           d={buildOuterChamferPath(plateW, BADGE_BASE_H)}
@@ -108,7 +116,7 @@ export const PrestigeBadgeView = memo(function PrestigeBadgeView({
         <Text {...letters} x={textX} y={28.5} fill={theme.textShadowColor}>
           {title}
         </Text>
-        <Text {...letters} x={textX - 0.5} y={28} fill={metal}>
+        <Text {...letters} x={textX - 0.5} y={28} fill={theme.isDarkMetal ? `url(#${letterMetal})` : metal}>
           {title}
         </Text>
       </Svg>

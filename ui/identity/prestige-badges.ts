@@ -32,6 +32,8 @@ export interface BadgeTheme {
   innerBevelColor: string;
   textShadowColor: string;
   hasShine: boolean;
+  /** Its far end is as dark as the plate: the title takes the metal from top to bottom, to be read to its end. */
+  isDarkMetal?: boolean;
 }
 
 /** Gold on deep purple, platinum on navy, bronze on wine red. */
@@ -71,5 +73,6 @@ export const BADGE_THEMES: Record<string, BadgeTheme> = {
     innerBevelColor: 'rgba(253, 224, 71, 0.35)',
     textShadowColor: '#1E0209',
     hasShine: false,
+    isDarkMetal: true,
   },
 };

@@ -63,6 +63,7 @@ export function SafeImage({
   // The address, not a flag: in a recycled row the next person's picture must get its own chance.
   const [failedAddress, setFailedAddress] = useState<string | null>(null);
   const address = addressOf(source);
+  if (failedAddress && failedAddress !== address) setFailedAddress(null);
   if (!address || address === failedAddress) {
     return (
       fallback ?? (

@@ -11,6 +11,7 @@ import {
 import { Icon, type IconName } from '../icon';
 import { Text } from '../text';
 import { colors, radii, spacing, typography } from '../theme';
+import { scrollRowTo } from './scroll-row';
 
 // Leaves the end of the tab before in sight, so that the row shows where it came from.
 const LEFT_OF_SELECTED = 30;
@@ -45,7 +46,7 @@ export function ScrollableTabs<Key extends string>({
 
   useEffect(() => {
     const place = places.current.get(activeKey);
-    if (place) scroll.current?.scrollTo({ x: Math.max(0, place.x - LEFT_OF_SELECTED), animated: true });
+    if (place) scrollRowTo(scroll.current, place.x - LEFT_OF_SELECTED);
   }, [activeKey]);
 
   return (

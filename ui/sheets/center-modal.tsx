@@ -1,13 +1,7 @@
 import type { ReactNode } from 'react';
-import {
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { Backdrop } from '../backdrop';
 import { isMustNotDismiss, SHEET_BACKDROP } from '../modal-rules';
 import { SafeModal } from '../safe-modal';
 import { spacing } from '../theme';
@@ -68,14 +62,7 @@ export function CenterModal({
         style={[styles.screen, { backgroundColor: backdropColor || SHEET_BACKDROP }]}
       >
         <View style={[styles.place, containerStyle]}>
-          {canDismiss && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={accessibilityLabel}
-              onPress={onClose}
-              style={StyleSheet.absoluteFill}
-            />
-          )}
+          {canDismiss && <Backdrop accessibilityLabel={accessibilityLabel} onPress={onClose} />}
           <View style={[styles.card, { maxWidth, maxHeight: Math.round(height * 0.92) }, contentStyle]}>
             {children}
           </View>

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { type DimensionValue, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { type DimensionValue, ScrollView, StyleSheet, View } from 'react-native';
+import { Backdrop } from '../backdrop';
 import { ZefaGoldButton } from '../gold-button';
 import { Icon, type IconName } from '../icon';
 import { SHEET_BACKDROP } from '../modal-rules';
@@ -42,12 +43,7 @@ export function InfoHelpModal({
   return (
     <SafeModal visible transparent statusBarTranslucent animationType="slide" onRequestClose={onClose}>
       <View style={styles.screen}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Close help dialog"
-          onPress={onClose}
-          style={[StyleSheet.absoluteFill, styles.backdrop]}
-        />
+        <Backdrop accessibilityLabel="Close help dialog" onPress={onClose} style={styles.backdrop} />
         <LinearGradient colors={['#2f1459', '#150a2c']} style={[styles.sheet, { maxHeight }]}>
           <View style={styles.handle} />
           <View style={styles.header}>

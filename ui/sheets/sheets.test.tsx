@@ -10,6 +10,7 @@ const onClose = jest.fn();
 
 beforeEach(() => onClose.mockClear());
 afterEach(() => {
+  jest.restoreAllMocks();
   backLayerRegistry.clear();
   setRootBottomInset(0);
 });
@@ -21,6 +22,7 @@ test.each([
   [{ dismissible: true, mustNotDismissType: 'forced_update' }, 0],
 ])('a dialog with %j closes by backdrop and back button: %d of 2', async (props, closed) => {
   await render(<CenterModal visible onClose={onClose} {...props} />);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
   const backdrop = screen.queryByLabelText('Close dialog');
   if (backdrop) await fireEvent.press(backdrop);
   expect(backLayerRegistry.handleBack()).toBe(true);

@@ -6,9 +6,9 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { session } from '@/lib/session';
 import type { RoomListItem } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { PIN_LENGTH } from '@/ui/pin-boxes';
 
 const FRESH_MS = 10_000;
-const PIN_LENGTH = 4;
 
 export type OpenRoom = (roomId: string, options?: { password: string }) => unknown;
 

@@ -1,9 +1,10 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { type ReactElement, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, RefreshControl, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { openRoom } from '@/features/room-session/open-room';
 import type { RoomListItem } from '@/shared/wire/room';
+import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { useScale } from '@/ui/scale';
 import { colors } from '@/ui/theme';
 import { RoomCard } from '../room-card';
@@ -59,14 +60,7 @@ export function RoomList(props: RoomListProps) {
       }
       onEndReached={onEnd}
       onEndReachedThreshold={0.5}
-      refreshControl={
-        <RefreshControl
-          refreshing={isPulled || isLoading}
-          onRefresh={pull}
-          colors={[colors.accent.gold]}
-          progressBackgroundColor="#2b1353"
-        />
-      }
+      refreshControl={<GoldRefreshControl refreshing={isPulled || isLoading} onRefresh={pull} />}
       // Other rooms take the place of those shown; the list must not travel after the old ones.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}

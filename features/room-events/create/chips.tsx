@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { scrollRowTo } from '@/ui/primitives/scroll-row';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -28,14 +29,13 @@ export function useChosenInSight<Value>(chosen: Value) {
 
   useEffect(() => {
     const x = places.current.get(chosen);
-    if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - SEEN_BEFORE), animated: true });
+    if (x !== undefined) scrollRowTo(row.current, x - SEEN_BEFORE);
   }, [chosen]);
 
   const notePlace = (value: Value, { nativeEvent: { layout } }: LayoutChangeEvent) => {
     const isNew = !places.current.has(value);
     places.current.set(value, layout.x);
-    if (isNew && value === chosen)
-      row.current?.scrollTo({ x: Math.max(0, layout.x - SEEN_BEFORE), animated: false });
+    if (isNew && value === chosen) scrollRowTo(row.current, layout.x - SEEN_BEFORE, false);
   };
   return { row, notePlace };
 }

@@ -1,10 +1,11 @@
 import { FlashList } from '@shopify/flash-list';
 import { useTranslation } from 'react-i18next';
-import { RefreshControl, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomEvent } from '@/shared/wire/room-event';
+import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Text } from '@/ui/text';
-import { colors, fonts, spacing } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/theme';
 import { RoomEventCard } from '../card/room-event-card';
 import type { EventRow } from './event-rows';
 import { TypeFilters } from './type-filters';
@@ -34,14 +35,7 @@ export function EventList({ rows, now, type, onType, isRefreshing, onRefresh, ..
       getItemType={({ kind }) => kind}
       contentContainerStyle={styles.list}
       showsVerticalScrollIndicator={false}
-      refreshControl={
-        <RefreshControl
-          refreshing={isRefreshing}
-          onRefresh={refresh}
-          colors={[colors.accent.gold]}
-          progressBackgroundColor="#2b1353"
-        />
-      }
+      refreshControl={<GoldRefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
       renderItem={({ item }) => {
         if (item.kind === 'section_header') return <SectionHeader {...item} />;
         if (item.kind === 'type_filters') return <TypeFilters type={type} onType={onType} />;

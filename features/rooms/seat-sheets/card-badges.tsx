@@ -26,6 +26,7 @@ export function CardBadges({ user, profile }: CardBadgesProps) {
   const gender = user.gender ?? profile?.gender;
   const id = user.displayId || profile?.displayId || user.userId.slice(-6).toUpperCase();
   const isHidden = !!(profile?.hideCountry || user.hideCountry);
+  const country = user.country ?? profile?.country;
   const isOfficial = user.isAdmin || nested.isAdmin || user.isGlobalModerator || nested.isGlobalModerator;
   const officialTier = user.officialTier || nested.officialTier || (isOfficial ? 'manager' : null);
   return (
@@ -33,7 +34,7 @@ export function CardBadges({ user, profile }: CardBadgesProps) {
       <View style={styles.row}>
         {!!gender && <GenderBadge gender={gender} age={profile?.age} />}
         <Text style={styles.id}>ID: {id}</Text>
-        <CountryChip country={user.country ?? profile?.country} hidden={isHidden} tone="glass" />
+        <CountryChip country={country} hidden={isHidden} tone="glass" />
       </View>
       <View style={styles.row}>
         <LevelBadge variant="gifter" level={levelOf('blueLevel')} surface="shortProfile" />
@@ -41,7 +42,9 @@ export function CardBadges({ user, profile }: CardBadgesProps) {
         {vip > 0 && <TierBadge kind="vip" tier={vip} size="medium" />}
         {svip > 0 && <TierBadge kind="svip" tier={svip} size="medium" />}
         <CustomTitle customTitle={user.customTitle} size="sm" />
-        {officialTier && <OfficialBadge tier={officialTier} size="small" />}
+        {officialTier && (
+          <OfficialBadge tier={officialTier} country={isHidden ? null : country} size="small" />
+        )}
         {(user.isCoinSeller || nested.isCoinSeller) && <MerchantBadge mode="chat" height={22} />}
       </View>
       {profile && (

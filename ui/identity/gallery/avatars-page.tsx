@@ -62,17 +62,21 @@ export function AvatarsPage() {
       <Section title="Custom frames">
         {Object.keys(CUSTOM_FRAMES).map((frameId, i) => (
           <Sample key={frameId} name={frameId}>
-            <Avatar
-              uri={personAt(i + 1).photo}
-              label={personAt(i * 5).name}
-              frame={`custom:${frameId}`}
-              size={140}
-              priority
-            />
+            <View style={styles.framed}>
+              <Avatar
+                uri={personAt(i + 1).photo}
+                label={personAt(i * 5).name}
+                frame={`custom:${frameId}`}
+                size={112}
+                priority
+              />
+            </View>
           </Sample>
         ))}
         <Sample name={HALLOWEEN_FRAME_KEY}>
-          <Avatar uri={photo} frame={HALLOWEEN_FRAME_KEY} size={72} />
+          <View style={styles.framed}>
+            <Avatar uri={photo} frame={HALLOWEEN_FRAME_KEY} size={72} />
+          </View>
         </Sample>
       </Section>
       <Section title={`Frames of the catalogue (${frames.length})`}>

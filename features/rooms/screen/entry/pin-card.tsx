@@ -10,13 +10,11 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
-import { PinBoxes } from '@/ui/pin-boxes';
+import { PIN_LENGTH, PinBoxes } from '@/ui/pin-boxes';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getRoomStyles } from '../room-styles';
-
-const PIN_LENGTH = 4;
 
 interface PinCardProps {
   roomId: string;

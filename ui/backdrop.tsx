@@ -1,0 +1,28 @@
+import { useEffect, useRef } from 'react';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+const DOUBLE_TAP_MS = 350;
+
+interface BackdropProps {
+  accessibilityLabel: string;
+  onPress: (() => void) | undefined;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Everything beside a dialog: a press there closes it, but not the second tap of the double tap that opened it. */
+export function Backdrop({ accessibilityLabel, onPress, style }: BackdropProps) {
+  const openedAt = useRef(0);
+  useEffect(() => {
+    openedAt.current = Date.now();
+  }, []);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      onPress={() => {
+        if (Date.now() - openedAt.current >= DOUBLE_TAP_MS) onPress?.();
+      }}
+      style={[StyleSheet.absoluteFill, style]}
+    />
+  );
+}

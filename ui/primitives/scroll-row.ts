@@ -1,0 +1,13 @@
+import { Platform, type ScrollView } from 'react-native';
+
+/** Scrolls a row sideways until what lies at `x`, counted from its left end, is at the left edge. */
+export function scrollRowTo(row: ScrollView | null, x: number, animated = true): void {
+  row?.scrollTo({ x: Math.max(0, x) + leftEnd(row), animated });
+}
+
+/** Where a row runs from right to left, a browser's 0 is its right end, and all else lies below it. */
+function leftEnd(row: ScrollView): number {
+  if (Platform.OS !== 'web') return 0;
+  const node = row.getScrollableNode();
+  return getComputedStyle(node).direction === 'rtl' ? node.clientWidth - node.scrollWidth : 0;
+}
