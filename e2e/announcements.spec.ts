@@ -1,4 +1,4 @@
-import { arriveHome, idsOf } from './support/rooms';
+import { idsOf, push } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 test('an announced gift invites into the room where it was given, for a moment each', async ({
@@ -7,17 +7,15 @@ test('an announced gift invites into the room where it was given, for a moment e
 }) => {
   const { rooms } = await idsOf(world);
   const [here, there] = Object.entries(rooms) as [[string, string], [string, string]];
-  await arriveHome(page, 'ravi');
-  await page.goto(`/room/${here[1]}`);
+  await openAs(page, 'ravi', `/room/${here[1]}`);
   await expect(page.getByText(here[0]).first()).toBeVisible();
 
   const announce = (senderName: string) =>
-    world.post('/push', {
-      room: here[1],
-      event: {
-        type: 'GLOBAL_MEGA_GIFT_BROADCAST',
-        payload: { senderName, giftName: 'Rose', roomTitle: there[0], roomId: there[1] },
-      },
+    push(world, { room: here[1] }, 'GLOBAL_MEGA_GIFT_BROADCAST', {
+      senderName,
+      giftName: 'Rose',
+      roomTitle: there[0],
+      roomId: there[1],
     });
   await announce('Asha');
   await announce('Meera');
@@ -32,13 +30,7 @@ test('a notice shows on top of any screen, and leads to what it is about', async
   const { people } = await idsOf(world);
   await openAs(page, 'ravi', '/settings');
   const payload = { followerId: people.asha, followerName: 'Asha' };
-  await expect
-    .poll(async () => {
-      const event = { type: 'NOTIFICATION_CREATED', payload: { _id: 'n1', category: 'follow', payload } };
-      await world.post('/push', { user: 'ravi', event });
-      return page.getByText('Asha started following you').isVisible();
-    })
-    .toBe(true);
+  await push(world, { user: 'ravi' }, 'NOTIFICATION_CREATED', { _id: 'n1', category: 'follow', payload });
   await page.getByText('Asha started following you').click();
   await expect(page).toHaveURL((url) => url.pathname === `/user/${people.asha}`);
 });

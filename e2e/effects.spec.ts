@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
-import { idsOf } from './support/rooms';
+import { idsOf, push } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const ROOM = 'Sunset Lounge';
 
-const push = (world: World, type: string, payload: object) =>
-  world.post('/push', { room: ROOM, event: { type, payload } });
+const happen = (world: World, type: string, payload: object) => push(world, { room: ROOM }, type, payload);
 
 /** Somebody rides in: the banner with the name stands as long as the ride plays. */
 async function rideIn(world: World, userName: string, ride: string) {
@@ -15,11 +14,11 @@ async function rideIn(world: World, userName: string, ride: string) {
       headers: { 'x-sandbox-world': world.name },
     })
   ).json()) as { assets: Record<string, object> };
-  await push(world, 'ROOM_ENTRANCE', { userId: `rider-${userName}`, userName, rideAsset: assets[id] });
+  await happen(world, 'ROOM_ENTRANCE', { userId: `rider-${userName}`, userName, rideAsset: assets[id] });
 }
 
 const launchRocket = (world: World, tierName: string) =>
-  push(world, 'ROCKET_LAUNCH_TRIGGERED', { tier: 1, tierName, launchId: tierName });
+  happen(world, 'ROCKET_LAUNCH_TRIGGERED', { tier: 1, tierName, launchId: tierName });
 
 async function enterRoom(page: Page, world: World) {
   // Effects are heard through video elements that are never part of the page.
@@ -50,7 +49,7 @@ test('a ride, a gift and a rocket play one after another, silently in a muted ro
     .click();
 
   await rideIn(world, 'Nazia', 'ride_royal_elephant');
-  await push(world, 'GIFT_SENT', {
+  await happen(world, 'GIFT_SENT', {
     effectSeq: 7,
     senderId: 'x',
     senderName: 'Gauri',

@@ -1,6 +1,6 @@
 import { lineOfEveryKind } from '@/features/rooms/chat/every-kind';
-import { arriveHome, idsOf } from './support/rooms';
-import { expect, test } from './support/test';
+import { idsOf, push } from './support/rooms';
+import { expect, openAs, test } from './support/test';
 
 const ROOM = 'Sunset Lounge';
 
@@ -9,11 +9,9 @@ test('a room tells everything that happens, and follows it when the chat is full
   world,
 }) => {
   const { rooms } = await idsOf(world);
-  await arriveHome(page, 'ravi');
-  await page.goto(`/room/${rooms[ROOM]}`);
+  await openAs(page, 'ravi', `/room/${rooms[ROOM]}`);
   await page.getByRole('button', { name: 'Write a message' }).waitFor();
-  const tell = (payload: object) =>
-    world.post('/push', { room: ROOM, event: { type: 'CHAT_MESSAGE', payload } });
+  const tell = (payload: object) => push(world, { room: ROOM }, 'CHAT_MESSAGE', payload);
 
   // The room has a notice of its own.
   for (const line of lineOfEveryKind().slice(1)) {

@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
-import { another, callAs, home, idsOf } from './support/rooms';
+import { another, callAs, home, idsOf, push } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const LOUNGE = 'Sunset Lounge';
@@ -214,16 +214,11 @@ test('a PIN typed while another room goes on leads from that room to this one', 
   await callAs(world, 'asha', 'PUT', `/rooms/${rooms[LOUNGE]}/password`, { password: '2468' });
   const payload = { fromName: 'Asha', roomName: LOUNGE, roomId: rooms[LOUNGE] };
   const invitation = page.getByText(/invited you to join/);
-  await expect
-    .poll(async () => {
-      const event = {
-        type: 'NOTIFICATION_CREATED',
-        payload: { _id: 'n1', category: 'room_invite', payload },
-      };
-      await world.post('/push', { user: 'ravi', event });
-      return invitation.isVisible();
-    })
-    .toBe(true);
+  await push(world, { user: 'ravi' }, 'NOTIFICATION_CREATED', {
+    _id: 'n1',
+    category: 'room_invite',
+    payload,
+  });
   await invitation.click();
   await page.getByLabel('4-digit PIN').fill('2468');
   await page.getByRole('button', { name: 'Unlock & Join' }).click();

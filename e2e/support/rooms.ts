@@ -1,6 +1,6 @@
 // People in rooms: who they are, and what they do outside the browser.
 import type { Browser, Page } from '@playwright/test';
-import { openAs, type World } from './test';
+import { expect, openAs, type World } from './test';
 
 interface Names {
   people: Record<string, string>;
@@ -30,6 +30,20 @@ export async function callAs(world: World, name: string, method: string, path: s
   const { accessToken } = await ask('/auth/login', 'POST', login);
   headers.authorization = `Bearer ${accessToken}`;
   return ask(path, method, body);
+}
+
+/** Sends an event to everybody in a room, or to one person, once somebody is connected to receive it. */
+export async function push(
+  world: World,
+  to: { room: string } | { user: string },
+  type: string,
+  payload: object,
+): Promise<void> {
+  const reached = async () => {
+    const answer = await world.post('/push', { ...to, event: { type, payload } });
+    return (answer as { connections: number }).connections;
+  };
+  await expect.poll(reached).toBeGreaterThan(0);
 }
 
 export const home = (page: Page) => page.getByRole('tab', { name: 'Explore', exact: true });
