@@ -10,6 +10,7 @@ import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { useAuthStore } from '@/store/auth.store';
+import { Backdrop } from '@/ui/backdrop';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
@@ -70,12 +71,7 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
       onRequestClose={onClose}
     >
       <View style={styles.screen}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Close daily rewards modal"
-          onPress={onClose}
-          style={[StyleSheet.absoluteFill, styles.backdrop]}
-        />
+        <Backdrop accessibilityLabel="Close daily rewards modal" onPress={onClose} style={styles.backdrop} />
         <LinearGradient colors={['#3a1673', '#1d0b3d', '#12062a']} style={styles.card}>
           {won !== null ? (
             <Celebration won={won} today={today} onDone={onClose} />

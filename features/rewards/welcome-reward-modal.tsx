@@ -1,9 +1,10 @@
 // Greets who has just joined, with the gift that is already theirs.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useAssetRef } from '@/lib/assets';
 import type { UserIdentity } from '@/shared/wire/identity';
+import { Backdrop } from '@/ui/backdrop';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
@@ -31,11 +32,7 @@ export function WelcomeRewardModal({ visible, user, onClose }: WelcomeRewardModa
   return (
     <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
       <View style={styles.screen}>
-        <Pressable
-          accessibilityLabel="Close welcome gift"
-          onPress={onClose}
-          style={[StyleSheet.absoluteFill, styles.backdrop]}
-        />
+        <Backdrop accessibilityLabel="Close welcome gift" onPress={onClose} style={styles.backdrop} />
         <LinearGradient
           colors={['#7c3aed', '#4c1d95', '#220a4a']}
           start={{ x: 0, y: 0 }}

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { tick } from '@/lib/platform/haptics';
+import { Backdrop } from '@/ui/backdrop';
 import { SHEET_BACKDROP } from '@/ui/modal-rules';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
@@ -75,12 +76,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
       onRequestClose={onClose}
     >
       <View style={styles.backdrop}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Close search sheet"
-          onPress={onClose}
-          style={StyleSheet.absoluteFill}
-        />
+        <Backdrop accessibilityLabel="Close search sheet" onPress={onClose} />
         <KeyboardAwareSheet style={styles.keyboard}>
           <View style={[styles.sheet, { height: Math.round(height * HEIGHT) }]}>
             <View style={styles.handle} />

@@ -1,5 +1,6 @@
 // The code of a screen is fetched when it is first opened. Left to fail, that would end the whole application.
 import i18n from '@/lib/i18n/i18n';
+import { sleep } from '@/lib/sleep';
 import { showToast } from './toast';
 
 const ATTEMPTS = 3;
@@ -9,7 +10,6 @@ const RELOADED_FOR = 'tavrio.reloaded-for';
 const loader = globalThis as { __loadBundleAsync?: (path: string) => Promise<void> };
 const load = loader.__loadBundleAsync;
 
-const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
 const networkBack = () =>
   new Promise((resolve) => window.addEventListener('online', resolve, { once: true }));
 
@@ -31,7 +31,7 @@ async function loadPatiently(path: string, attempts = ATTEMPTS): Promise<void> {
       return loadPatiently(path);
     }
     if (attempts <= 1) return startNewRelease(path, error);
-    await pause();
+    await sleep(PAUSE_MS);
     return loadPatiently(path, attempts - 1);
   }
 }

@@ -8,10 +8,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { scrollRowTo } from '@/lib/platform/scroll-row';
 import { Icon, type IconName } from '../icon';
 import { Text } from '../text';
 import { colors, radii, spacing, typography } from '../theme';
-import { scrollRowTo } from './scroll-row';
 
 // Leaves the end of the tab before in sight, so that the row shows where it came from.
 const LEFT_OF_SELECTED = 30;

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { completeOnboarding, getOnboarding, type OnboardingStep } from '@/features/auth/api';
 import { getUsersByIds } from '@/features/users/api';
+import { ownRecordKey } from '@/features/users/use-own-record';
 import { ApiError } from '@/lib/api-client';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
@@ -58,7 +59,7 @@ export function useOnboarding(userId: string) {
       if (answer?.referralError) setReferralError(answer.referralError);
       await refetch();
       await queryClient.fetchQuery({
-        queryKey: ['users-batch', userId],
+        queryKey: ownRecordKey(userId),
         queryFn: () => getUsersByIds([userId]),
       });
     }, "Couldn't save profile. Please try again.");

@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
-import { scrollRowTo } from '@/ui/primitives/scroll-row';
+import { scrollRowTo } from '@/lib/platform/scroll-row';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 

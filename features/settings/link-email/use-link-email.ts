@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { linkEmail, sendLinkEmailOtp } from '@/features/auth/api';
+import { ownRecordKey } from '@/features/users/use-own-record';
 import { useCountdown } from '@/hooks/use-countdown';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
@@ -49,7 +50,7 @@ export function useLinkEmail() {
         return AppAlert.alert('Verification Code Required', 'Please enter the 6-digit verification code.');
       try {
         await linkEmail(address, password, code);
-        void queryClient.invalidateQueries({ queryKey: ['users-batch', userId] });
+        void queryClient.invalidateQueries({ queryKey: ownRecordKey(userId) });
         void queryClient.invalidateQueries({ queryKey: ['bootstrap'] });
         AppAlert.alert('Success', t('linkEmailSuccess'), [
           { text: 'OK', onPress: () => goBackOrParent('/settings') },

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getUsersByIds } from '@/features/users/api';
+import { ownRecordKey } from '@/features/users/use-own-record';
 import { apiFetch } from '@/lib/api-client';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
@@ -16,7 +17,7 @@ export function GhostModeBanner() {
   const top = useTopInset(24);
   const userId = useAuthStore((s) => s.userId);
   const { data: users } = useQuery({
-    queryKey: ['users-batch', userId],
+    queryKey: ownRecordKey(userId),
     queryFn: () => getUsersByIds([userId!]),
     enabled: userId !== null,
     staleTime: 60_000,

@@ -1,5 +1,5 @@
-import { Platform, type ScrollView } from 'react-native';
-import { scrollRowTo } from './scroll-row';
+import type { ScrollView } from 'react-native';
+import { scrollRowTo } from './scroll-row.web';
 
 // A row of 500 in a frame of 300.
 const scrollTo = jest.fn();
@@ -13,7 +13,6 @@ it.each([
   ['a browser, right to left', 'rtl', 80, -120],
   ['what lies at the left end', 'rtl', -30, -200],
 ])('finds the place in a row: %s', (_, direction, x, expected) => {
-  jest.replaceProperty(Platform, 'OS', 'web');
   globalThis.getComputedStyle = () => ({ direction }) as CSSStyleDeclaration;
   scrollRowTo(row, x);
   expect(scrollTo).toHaveBeenLastCalledWith({ x: expected, animated: true });
