@@ -6,8 +6,11 @@ import { open, type Route } from './http/route';
 import { issueSocialCode } from './rest/social-sign-in';
 import { findAccount } from './world/people';
 import type { Person, Room } from './world/records';
+import { walletOf } from './world/wallets';
 import type { World } from './world/world';
 import type { Worlds } from './worlds';
+
+const CURRENCIES = ['goldCoins', 'superCoins', 'diamonds', 'superDiamonds'] as const;
 
 /** A person by id, user name, e-mail address or phone number. */
 function personIn(world: World, value: unknown): Person {
@@ -154,6 +157,13 @@ export const controls = (worlds: Worlds): Route[] => [
     if (deviceId && isBanned) world.bannedDevices.set(deviceId, message);
     if (deviceId && !isBanned) world.bannedDevices.delete(deviceId);
     return {};
+  }),
+
+  open.post('/sandbox/balances', ({ world, body }) => {
+    const wallet = walletOf(world, personIn(world, body.user).id);
+    for (const currency of CURRENCIES) wallet[currency] = number(body[currency]) ?? wallet[currency];
+    wallet.balanceVersion += 1;
+    return wallet;
   }),
 
   open.post('/sandbox/version-policy', ({ world, body }) => {

@@ -23,8 +23,13 @@ export function avatarPictures(): { female: string[]; male: string[] } {
   };
 }
 
-/** A room's cover by its number; null while there is none. */
-export function roomPicture(number: number): string | null {
-  const path = `rooms/r${String(number).padStart(2, '0')}.webp`;
+function numbered(start: string, number: number): string | null {
+  const path = `${start}${String(number).padStart(2, '0')}.webp`;
   return existsSync(join(CDN_FOLDER, path)) ? `/cdn/${path}` : null;
 }
+
+/** A room's cover by its number; null while there is none. */
+export const roomPicture = (number: number) => numbered('rooms/r', number);
+
+/** The crest of a family or an agency. */
+export const familyCrest = (number: number) => numbered('crests/c', number);

@@ -9,8 +9,10 @@ import { newRoom, roomLevel } from '../world/rooms';
 import type { World } from '../world/world';
 import { addChats } from './demo-chats';
 import { crowd } from './demo-crowd';
+import { addLongChats } from './demo-long-chats';
 import { demoPeople, faces } from './demo-people';
 import { covers, demoRooms } from './demo-rooms';
+import { addSociety } from './demo-society';
 import { dress } from './demo-wardrobe';
 
 const HOUR_MS = 3_600_000;
@@ -307,5 +309,7 @@ export function buildDemo(world: World): void {
   addLiveRooms(world, person);
   fillRooms(world, people);
   beginBattles(world);
+  addSociety(world, person, people.slice(demoPeople.length));
   addChats(world, person);
+  addLongChats(world, person);
 }

@@ -1,5 +1,7 @@
 // People: how others see them, how they are found, how a new one begins.
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
+import { agencyFieldsOf } from './agencies';
+import { familyFieldsOf } from './families';
 import { stableId } from './random';
 import type { Person } from './records';
 import { unlockedAssetsOf } from './unlocked-assets';
@@ -116,7 +118,15 @@ export function standingOf(person: Person) {
 /** How a person looks wherever they are drawn: seats, lists, chat lines. */
 export function identityOf(world: World, person: Person): UserIdentity {
   const { avatarFrame, micWave, chatBubble, customTitle } = person;
-  const badges = { ...standingOf(person), avatarFrame, micWave, chatBubble, customTitle };
+  const badges = {
+    ...standingOf(person),
+    ...familyFieldsOf(world, person.id),
+    ...agencyFieldsOf(world, person.id),
+    avatarFrame,
+    micWave,
+    chatBubble,
+    customTitle,
+  };
   return {
     ...badges,
     identity: badges,

@@ -3,6 +3,7 @@ import { assets } from './assets';
 import { badges } from './badges';
 import { banners } from './banners';
 import { brand } from './brand';
+import { crests } from './crests';
 import { currency } from './currency';
 import { customFrames } from './custom-frames';
 import { customIds } from './custom-ids';
@@ -25,6 +26,7 @@ const groups: Record<string, () => Promise<void>> = {
   banners,
   badges,
   plaques,
+  crests,
   currency,
   customIds,
   customFrames,

@@ -34,12 +34,19 @@ export interface IdentityBadges {
   clanTag?: string | null;
   clanTier?: number | string | null;
   clanRole?: string | null;
+  agencyId?: string | null;
   agencyName?: string | null;
+  isAgencyLeader?: boolean;
 }
 
 export type Gender = 'female' | 'male' | 'secret';
 
-export interface UserIdentity {
+type Memberships = Pick<
+  IdentityBadges,
+  'clanId' | 'clanName' | 'clanTag' | 'clanTier' | 'clanRole' | 'agencyId' | 'agencyName' | 'isAgencyLeader'
+>;
+
+export interface UserIdentity extends Memberships {
   /** Ids beginning "anon_" stand for anonymous users. */
   userId: string;
   username?: string;
@@ -89,10 +96,6 @@ export interface PublicUserProfile extends UserIdentity {
   createdAt?: string;
   profileTheme?: string | null;
   voiceBio?: { url: string; durationSec: number };
-  clanId?: string | null;
-  clanName?: string | null;
-  clanTag?: string | null;
-  clanTier?: number | string | null;
   friendsCount?: number;
   followingCount?: number;
   followerCount?: number;

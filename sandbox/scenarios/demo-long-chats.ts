@@ -1,0 +1,125 @@
+// Chats that have gone on for months, an inbox with more than one page, and a chat with a message of every kind.
+import { TALKS } from '../guests/talk';
+import { addMessage } from '../world/chat-delivery';
+import { addGroup, type Chat, directChat, type MessageContent } from '../world/chats';
+import { families } from '../world/families';
+import { stableId } from '../world/random';
+import type { Person } from '../world/records';
+import type { World } from '../world/world';
+
+type Find = (username: string) => Person;
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
+/** More than a phone keeps of a chat. */
+const LONG_CHAT = 620;
+const INBOX = 34;
+
+function markRead(chat: Chat): void {
+  for (const id of chat.members) {
+    chat.delivered.set(id, chat.messages.length);
+    chat.read.set(id, chat.messages.length);
+  }
+}
+
+/** Talk after talk between the members, the last one ending at `until`. */
+function chatter(world: World, chat: Chat, people: Person[], count: number, until: number): void {
+  const random = world.random(`chatter ${chat.key}`);
+  const lines: [Person, string][] = [];
+  while (lines.length < count) {
+    const cast = random.shuffled(people);
+    const nameOf = (letter: string) => cast['ABC'.indexOf(letter) % cast.length]!;
+    for (const [speaker, text] of random.pick(TALKS).lines)
+      lines.push([
+        nameOf(speaker),
+        text.replace(/\{([ABC])\}/g, (_, letter: string) => nameOf(letter).displayName),
+      ]);
+  }
+  lines.length = count;
+  let at = until - count * 95 * MINUTE_MS;
+  for (const [index, [person, content]] of lines.entries()) {
+    at += (index % 7 === 0 ? 500 : 20) * MINUTE_MS * random.next();
+    addMessage(chat, person.id, { type: 'text', content }, Math.min(at, until));
+  }
+  markRead(chat);
+}
+
+/** Everything that a chat between two can hold, besides words. */
+const everyKind = (bondId: string): [from: 0 | 1, MessageContent][] => [
+  [0, { type: 'text', content: 'You were wonderful on stage tonight!' }],
+  [
+    0,
+    {
+      type: 'gift',
+      content: 'Rose',
+      giftPayload: {
+        giftId: 'rose',
+        giftName: 'Rose',
+        quantity: 9,
+        coinCost: 10,
+        assetId: 'gifts/icons/gift_single_red_rose',
+      },
+    },
+  ],
+  [1, { type: 'emoji', content: '🥹' }],
+  [1, { type: 'image', content: '[Photo]', mediaUrl: null, mediaExpired: true }],
+  [
+    0,
+    {
+      type: 'ring',
+      content: 'A ring for you',
+      ringId: 'ring_promise',
+      ringName: 'Promise Ring',
+      ringCost: 50_000,
+    },
+  ],
+  [0, { type: 'cp_request', content: 'Will you be my partner?', bondId, requestStatus: 'declined' }],
+  [1, { type: 'text', content: 'Ask me again after the monsoon 😄' }],
+  [1, { type: 'cp_request', content: 'The monsoon is over!', bondId, requestStatus: 'pending' }],
+];
+
+export function addLongChats(world: World, find: Find): void {
+  const [asha, ravi, gurleen, parth] = ['asha', 'ravi', 'gurleen', 'parth'].map(find) as [
+    Person,
+    Person,
+    Person,
+    Person,
+  ];
+  const now = world.now();
+
+  const old = directChat(world, ravi.id, gurleen.id);
+  for (const { id } of [ravi, gurleen]) old.accepted.add(id);
+  chatter(world, old, [ravi, gurleen], LONG_CHAT, now - 3 * 60 * MINUTE_MS);
+
+  const mixed = directChat(world, ravi.id, find('tanvi').id);
+  for (const id of mixed.members) mixed.accepted.add(id);
+  for (const [index, [from, content]] of everyKind(stableId('demo:bond:ravi:tanvi')).entries()) {
+    const sender = from === 0 ? ravi.id : find('tanvi').id;
+    addMessage(mixed, sender, content, now - (90 - index * 4) * MINUTE_MS);
+  }
+  markRead(mixed);
+
+  const known = new Set([asha, ravi, gurleen, parth]);
+  const others = [...world.people.values()].filter((person) => !known.has(person) && person.seemsOnline);
+  for (const [index, person] of others.slice(0, INBOX).entries()) {
+    const chat = directChat(world, parth.id, person.id);
+    for (const id of chat.members) chat.accepted.add(id);
+    chatter(world, chat, [parth, person], 3, now - (index + 1) * 5 * 60 * MINUTE_MS);
+  }
+
+  for (const family of families(world).values()) {
+    const people = [...family.members.keys()].slice(0, 6).map((id) => world.people.get(id)!);
+    const chat = addGroup(world, {
+      id: stableId(`demo:family-chat:${family.tag}`),
+      name: family.name,
+      description: family.description,
+      avatarUrl: family.avatarUrl,
+      ownerId: family.leaderId,
+      admins: new Set(),
+      members: new Set(family.members.keys()),
+      createdAt: now - 60 * DAY_MS,
+      clanId: family.id,
+    });
+    chatter(world, chat, people, 14, now - 40 * MINUTE_MS);
+  }
+}

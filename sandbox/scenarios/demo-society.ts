@@ -1,0 +1,230 @@
+// Who belongs together in the demo world, who works for it, and who can pay for everything.
+import { familyCrest } from '../cdn/pictures';
+import { agencies } from '../world/agencies';
+import { type FamilyTier, families } from '../world/families';
+import { stableId } from '../world/random';
+import type { Person } from '../world/records';
+import { walletOf } from '../world/wallets';
+import type { World } from '../world/world';
+
+type Find = (username: string) => Person;
+
+const DAY_MS = 86_400_000;
+/** Seats of a family. */
+const MOST_MEMBERS = 100;
+
+const FAMILIES: {
+  name: string;
+  tag: string;
+  tier: FamilyTier;
+  level: number;
+  xp: number;
+  size: number;
+  /** The leader, then the officers. */
+  heads: string[];
+  members?: string[];
+  motto: string;
+}[] = [
+  {
+    name: 'Sunset Parivaar',
+    tag: 'SUN',
+    tier: 'platinum',
+    level: 14,
+    xp: 1_482_300,
+    size: 38,
+    heads: ['asha', 'ananya_b', 'arjun.reddy'],
+    members: ['ravi', 'kavya', 'sanjay.m'],
+    motto: 'Chai at sunset, ghazals till sunrise. Everybody gets a seat.',
+  },
+  {
+    name: 'Punjabi Shers',
+    tag: 'SHER',
+    tier: 'celestial',
+    level: 31,
+    xp: 9_214_800,
+    size: 96,
+    heads: ['harpreet', 'gurleen', 'simran'],
+    motto: 'Dhol first. Questions later.',
+  },
+  {
+    name: 'Dilli Durbar',
+    tag: 'DD',
+    tier: 'crown',
+    level: 26,
+    xp: 6_030_150,
+    size: 82,
+    heads: ['akash_g', 'swati'],
+    motto: 'Old city manners, new city beats.',
+  },
+  {
+    name: 'Lucknow Nawabs',
+    tag: 'NWB',
+    tier: 'diamond',
+    level: 19,
+    xp: 2_911_000,
+    size: 57,
+    heads: ['fatima_z', 'yusuf'],
+    motto: 'Pehle aap. Always.',
+  },
+  {
+    name: 'Malabar Melodies',
+    tag: 'MAL',
+    tier: 'gold',
+    level: 11,
+    xp: 804_600,
+    size: 29,
+    heads: ['priya_nair', 'radhika'],
+    motto: 'Backwaters, monsoon and one more song.',
+  },
+  {
+    name: 'Marina Night Owls',
+    tag: 'OWL',
+    tier: 'jade',
+    level: 7,
+    xp: 236_900,
+    size: 18,
+    heads: ['karthik_r'],
+    motto: 'Filter coffee keeps us up.',
+  },
+  {
+    name: 'Seven Sisters',
+    tag: '7S',
+    tier: 'jade',
+    level: 6,
+    xp: 181_250,
+    size: 21,
+    heads: ['lalremi', 'bikash'],
+    motto: 'Hills, choirs and Bihu drums.',
+  },
+  {
+    name: 'Goa Susegad',
+    tag: 'GOA',
+    tier: 'bronze',
+    level: 2,
+    xp: 22_400,
+    size: 9,
+    heads: ['maria_dsouza'],
+    motto: 'No hurry. No worry.',
+  },
+];
+
+function addFamilies(world: World, find: Find, crowd: Person[]) {
+  const random = world.random('families');
+  const free = random.shuffled(crowd);
+  for (const [
+    index,
+    { name, tag, tier, level, xp, size, heads, members = [], motto },
+  ] of FAMILIES.entries()) {
+    const createdAt = world.now() - random.int(90, 600) * DAY_MS;
+    const named = [...heads, ...members].map(find);
+    const people = [...named, ...free.splice(0, Math.min(size, MOST_MEMBERS) - named.length)];
+    const id = stableId(`demo:family:${tag}`);
+    families(world).set(id, {
+      id,
+      name,
+      tag,
+      tier,
+      level,
+      xp,
+      description: motto,
+      avatarUrl: familyCrest(index + 1),
+      leaderId: named[0]!.id,
+      fights: level > 5,
+      createdAt,
+      members: new Map(
+        people.map((person, place) => [
+          person.id,
+          {
+            role: place === 0 ? 'leader' : place < heads.length ? 'officer' : 'member',
+            contributionCoins: Math.round((xp / size) * (0.2 + 2.4 * random.next() ** 3)),
+            joinedAt: createdAt + Math.round(random.next() * (world.now() - createdAt)),
+          },
+        ]),
+      ),
+    });
+  }
+}
+
+const AGENCIES: {
+  name: string;
+  country: string;
+  size: number;
+  leader: string;
+  hosts?: string[];
+  about: string;
+}[] = [
+  {
+    name: 'Raagini Live',
+    country: 'IN',
+    size: 45,
+    leader: 'ravi',
+    hosts: ['kavya', 'priya_nair', 'tanvi'],
+    about: 'Singers, storytellers and the people who listen to them.',
+  },
+  {
+    name: 'Bombay Talkies',
+    country: 'IN',
+    size: 32,
+    leader: 'sameer',
+    hosts: ['hina'],
+    about: 'Every evening a premiere.',
+  },
+  {
+    name: 'Gulf Stars',
+    country: 'AE',
+    size: 4,
+    leader: 'layla',
+    hosts: ['omar', 'noura', 'faisal'],
+    about: 'Voices between sea and sand.',
+  },
+];
+
+function addAgencies(world: World, find: Find, crowd: Person[]) {
+  const random = world.random('agencies');
+  const free = random.shuffled(crowd);
+  for (const [index, { name, country, size, leader, hosts = [], about }] of AGENCIES.entries()) {
+    const named = [leader, ...hosts].map(find);
+    const local = free.filter((person) => person.country === country).slice(0, size - named.length);
+    for (const person of local) free.splice(free.indexOf(person), 1);
+    const id = stableId(`demo:agency:${name}`);
+    agencies(world).set(id, {
+      id,
+      name,
+      description: about,
+      avatarUrl: familyCrest(9 + index),
+      country,
+      leaderId: named[0]!.id,
+      members: new Set([...named, ...local].map((person) => person.id)),
+      invited: new Set(),
+      createdAt: world.now() - random.int(60, 500) * DAY_MS,
+    });
+  }
+}
+
+/** One for each badge of the house. */
+const OFFICIALS: Record<string, string> = {
+  'rohan.d': 'trial',
+  nandini: 'organizer',
+  'manoj.y': 'helper',
+  naveen: 'bd',
+  'deepak.c': 'supervisor',
+  zoya: 'super_admin',
+  vikram_s: 'manager',
+};
+
+export function addSociety(world: World, find: Find, crowd: Person[]): void {
+  addFamilies(world, find, crowd);
+  addAgencies(world, find, crowd);
+  for (const [username, tier] of Object.entries(OFFICIALS)) find(username).officialTier = tier;
+
+  // Who wants to buy the whole store signs in as Dhruv; who wants to sell coins, as Mitali.
+  Object.assign(walletOf(world, find('dhruv_p').id), {
+    goldCoins: 900_000_000,
+    superCoins: 400_000_000,
+    diamonds: 25_000_000,
+    superDiamonds: 60_000_000,
+  });
+  const seller = find('mitali');
+  seller.isCoinSeller = true;
+  Object.assign(walletOf(world, seller.id), { goldCoins: 350_000_000, superCoins: 90_000_000 });
+}

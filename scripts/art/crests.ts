@@ -1,0 +1,105 @@
+/** The crests of families and agencies: an emblem on a shield of their colours, framed in gold. */
+import { chance, glint, save, svg, times } from './draw';
+import { emblems, rays } from './emblems';
+import { at, glow, l, o, p, shaded, sun } from './scenery';
+
+const GOLD = ['#FFF6CF', '#FFC933', '#B8651E'];
+const SHIELD =
+  'M256 44C318 82 386 96 452 96C464 288 392 408 256 472C120 408 48 288 60 96C126 96 194 82 256 44z';
+
+const note = (x: number, y: number, size: number) =>
+  at(
+    x,
+    y,
+    shaded(
+      ['#FFF6CF', '#FFC933'],
+      (f) =>
+        p('M-30 40V-62L46 -80V22', 'none', `stroke="${f}" stroke-width="15" stroke-linejoin="round"`) +
+        o(-46, 42, 22, f) +
+        o(30, 24, 22, f),
+    ),
+    size,
+  );
+const owl =
+  shaded(['#B98CFF', '#4B2A9C'], (f) =>
+    p('M-70 -66L-44 -92Q0 -70 44 -92L70 -66V30Q66 92 0 96Q-66 92 -70 30z', f),
+  ) +
+  [-30, 30]
+    .map((x) => o(x, -28, 32, '#FFF6CF') + o(x, -28, 17, '#FFB01E') + o(x, -28, 9, '#1A0A33'))
+    .join('') +
+  p('M-12 -8H12L0 16z', '#FF8A2E') +
+  times(3, (i) => l(`M${-36 + i * 24} 42q12 16 24 0`, '#E4D2FF', 6)).join('');
+const hills =
+  sun(0, -20, 36) +
+  shaded(['#7CF0B8', '#0E7A5A'], (f) => p('M-112 70L-46 -40L0 26L38 -22L112 70z', f)) +
+  times(7, (i) =>
+    at(
+      -84 + i * 28,
+      -84 + Math.abs(3 - i) * 9,
+      p('M0 -13L4 -4L13 -3L6 3L8 13L0 7L-8 13L-6 3L-13 -3L-4 -4z', '#FFF6CF'),
+      0.8,
+    ),
+  ).join('');
+const palm =
+  sun(30, -30, 40, '#FFF0A8', '#FF7A4D') +
+  l('M-34 84Q-22 0 6 -44', '#7A3E1E', 15) +
+  [-96, -60, -14, 34, 76]
+    .map((x, i) =>
+      p(
+        `M6 -44Q${x * 0.5} ${-100 + i * 4} ${x} ${-52 + Math.abs(x) * 0.5}Q${x * 0.5} ${-62 + i * 2} 6 -44z`,
+        i % 2 ? '#2BC48A' : '#128A62',
+      ),
+    )
+    .join('') +
+  l('M-100 92q25 -16 50 0t50 0t50 0t50 0', '#BFF3FF', 9);
+
+const CRESTS: [colors: [string, string], emblem: string, size: number][] = [
+  [['#FF8A4D', '#7A1F6E'], sun(0, 0, 58) + rays(0, 0, 112, 16, '#FFF0A8', 0.5), 1],
+  [['#FF4F6D', '#6A0F2E'], emblems.swords!, 1],
+  [['#8A3AE8', '#2A0E6E'], emblems.crown!, 1.08],
+  [['#1FA88A', '#073B4A'], emblems.lamp!, 1],
+  [['#3FA0F0', '#12246E'], note(8, 8, 1.2), 1],
+  [['#34408F', '#0D1036'], owl, 1],
+  [['#3F8CC2', '#1A2A5E'], hills, 0.84],
+  [['#FFB04D', '#C2376E'], palm, 0.86],
+  [['#E84A8A', '#4A1068'], emblems.star!, 0.98],
+  [['#2F6AE8', '#1A1450'], emblems.trophy!, 1.05],
+  [['#F0A431', '#7A2A1E'], emblems.diwali!, 0.92],
+];
+
+export async function crests(): Promise<void> {
+  for (const [index, [[light, dark], emblem, size]] of CRESTS.entries()) {
+    const c = chance(700 + index);
+    const picture =
+      shaded([dark, '#12062A'], (f) => `<rect width="512" height="512" fill="${f}"/>`) +
+      rays(256, 240, 420, 26, light, 0.22) +
+      glow(256, 240, 260, light, 0.6) +
+      times(26, () =>
+        o(c.between(10, 502), c.between(10, 502), c.between(1, 4), '#FFE9A8', c.between(0.3, 0.9)),
+      ).join('') +
+      shaded(GOLD, (f) => p(SHIELD, f), [0.1, 0, 0.8, 1]) +
+      at(
+        256,
+        258,
+        at(
+          -256,
+          -258,
+          shaded([light, dark], (f) => p(SHIELD, f)),
+        ),
+        0.88,
+      ) +
+      at(256, 258, at(-256, -258, l(SHIELD, '#FFE9A8', 4, 'opacity=".55"')), 0.82) +
+      p('M88 116C128 116 190 106 256 68V250C190 262 120 240 84 190z', '#fff', 'opacity=".12"') +
+      at(256, 252, emblem, 1.22 * size) +
+      glint(404, 92, 34, '#fff') +
+      glint(112, 384, 20, '#FFF1B8');
+    await save(
+      `sandbox/cdn/files/crests/c${String(index + 1).padStart(2, '0')}.webp`,
+      svg(512, 512, picture),
+      {
+        width: 256,
+        quality: 84,
+      },
+    );
+  }
+}
