@@ -27,6 +27,6 @@ export default defineConfig({
     command: 'npx tsx sandbox/main.ts',
     env: { PORT: String(PORT) },
     url: `http://localhost:${PORT}/sandbox/health`,
-    reuseExistingServer: false,
+    reuseExistingServer: Boolean(process.env.E2E_REUSE),
   },
 });
