@@ -1,0 +1,64 @@
+// How a Ludo token moves. The backend decides every move by these rules; the client draws the way by them.
+
+export type LudoColor = 'red' | 'green' | 'yellow' | 'blue';
+export type LudoMode = 'classic' | 'quick' | 'survive';
+
+/** Tokens stand on the track (0 to 51), in their home column (100 to 104), or on one of these. */
+export const LUDO_YARD = -1;
+export const LUDO_FINISHED = 200;
+export const LUDO_OUT = -999;
+
+export const LUDO_START_SQUARES: Record<LudoColor, number> = { red: 0, green: 13, yellow: 26, blue: 39 };
+
+const TRACK = 52;
+const LAST_BEFORE_HOME = 50;
+const HOME = 100;
+const HOME_LENGTH = 5;
+const MOST_STEPS = 60;
+
+const startOf = (color: string) => LUDO_START_SQUARES[color as LudoColor] ?? 0;
+const progressOf = (color: string, position: number) => (position - startOf(color) + TRACK) % TRACK;
+
+/** A place `steps` into the home column: one of its squares, the finish, or null beyond it. */
+function inHome(steps: number): number | null {
+  if (steps > HOME_LENGTH) return null;
+  return steps === HOME_LENGTH ? LUDO_FINISHED : HOME + steps;
+}
+
+/** Where a roll takes a token; null when it cannot move. Which rolls open the yard is the backend's business. */
+export function ludoNextPosition(
+  color: string,
+  position: number,
+  roll: number,
+  mode: LudoMode = 'classic',
+  /** In the quick game the way home opens with the first capture. */
+  unblocked = false,
+): number | null {
+  if (position === LUDO_YARD) return startOf(color);
+  if (position === LUDO_FINISHED || position === LUDO_OUT) return null;
+  const along = (position + roll) % TRACK;
+  if (mode === 'survive') return along;
+  if (position >= HOME) return inHome(position - HOME + roll);
+  if (mode === 'quick' && !unblocked) return along;
+  const progress = progressOf(color, position) + roll;
+  return progress <= LAST_BEFORE_HOME ? along : inHome(progress - LAST_BEFORE_HOME - 1);
+}
+
+function nextSquare(color: string, square: number): number | null {
+  if (square >= HOME && square < HOME + HOME_LENGTH) return inHome(square - HOME + 1);
+  if (square < 0 || square >= TRACK) return null;
+  return progressOf(color, square) === LAST_BEFORE_HOME ? HOME : (square + 1) % TRACK;
+}
+
+/** The squares from one place to another, without the first; only the last where the token jumps. */
+export function ludoStepPath(color: string, from: number, to: number): number[] {
+  if (from === LUDO_YARD || to === LUDO_YARD || from === to) return [to];
+  const path: number[] = [];
+  let square: number | null = from;
+  while (square !== to && path.length < MOST_STEPS) {
+    square = nextSquare(color, square);
+    if (square === null) return [to];
+    path.push(square);
+  }
+  return path.at(-1) === to ? path : [to];
+}
