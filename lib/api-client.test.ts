@@ -1,7 +1,7 @@
 import { accessToken, type Call, fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { useDialogStore } from './alert';
-import { ApiError, apiFetch, apiPath, refreshAccessToken } from './api-client';
+import { ApiError, apiFetch, apiPath, noteServerChange, refreshAccessToken } from './api-client';
 import { getForcedLogoutReason, resetForcedLogoutReason } from './google-credential-state';
 import { secureStore } from './platform/secure-store';
 import { renewTokenOf } from './session-refresh';
@@ -104,6 +104,27 @@ describe('an expired access token', () => {
       expect(signedInUser()).toBe('asha');
     },
   );
+});
+
+test('a load that follows a change does not get the answer from before it', async () => {
+  const answers = [later<Reply>(), later<Reply>(), later<Reply>()];
+  let asked = 0;
+  fakeBackend({
+    'GET /wallet': () => answers[asked++]!.promise,
+    'POST /gifts': () => ({ status: 204 }),
+  });
+  await signIn();
+  const before = apiFetch('/wallet');
+  await apiFetch('/gifts', { method: 'POST' });
+  const afterGift = apiFetch('/wallet');
+  noteServerChange();
+  const afterEvent = apiFetch('/wallet');
+  for (const [coins, answer] of answers.entries()) answer.give({ body: { coins } });
+  expect(await Promise.all([before, afterGift, afterEvent])).toEqual([
+    { coins: 0 },
+    { coins: 1 },
+    { coins: 2 },
+  ]);
 });
 
 describe('two users of one phone', () => {

@@ -28,16 +28,23 @@ export interface ApiOptions {
 const UPDATE_DIALOG_PAUSE_MS = 300_000;
 
 const inflightGets = new Map<string, Promise<unknown>>();
+/** How often something has changed on the server, as far as this client knows. */
+let changes = 0;
+
+/** Loads asked for from now on share none that began before. Called for every event of the own socket. */
+export const noteServerChange = (): void => {
+  changes += 1;
+};
 let updateDialogShownAt = 0;
 
 /** The parsed answer; nothing for a 204. Fails with an `ApiError`, or with the HTTP client's error without a connection. */
 export function apiFetch<T = void>(path: string, options: ApiOptions = {}): Promise<T> {
-  const isShareable =
-    (options.method ?? 'GET').toUpperCase() === 'GET' && !options.signal && options.body === undefined;
-  if (!isShareable) return send(path, options);
+  const isLoad = (options.method ?? 'GET').toUpperCase() === 'GET';
+  if (!isLoad) return send<T>(path, options).finally(noteServerChange);
+  if (options.signal || options.body !== undefined) return send(path, options);
 
-  // The next user of the phone must not be handed this one's data.
-  const key = `${session.userId()} ${path}`;
+  // The next user of the phone must not be handed this one's data, nor a load after a change the state before it.
+  const key = `${session.userId()} ${changes} ${path}`;
   const running = inflightGets.get(key);
   if (running) return running as Promise<T>;
   const request = send<T>(path, options).finally(() => inflightGets.delete(key));

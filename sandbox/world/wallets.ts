@@ -1,36 +1,54 @@
 // What people own. Every change raises the version, so that a late balance never overwrites a newer one.
 import { randomUUID } from 'node:crypto';
+import type { WalletActivity, WalletBalances } from '@/shared/wire/wallet';
 import { refuse } from '../http/refusal';
 import { type World, worldState } from './world';
 
-export type Currency = 'goldCoins' | 'superCoins' | 'diamonds' | 'superDiamonds';
+export type Currency = keyof WalletBalances;
 
-export interface WalletActivity {
-  _id: string;
-  type: string;
-  note?: string | Record<string, unknown>;
-  createdAt: string;
-  goldCoinsDelta?: number;
-  superCoinsDelta?: number;
-  diamondsDelta?: number;
-  superDiamondsDelta?: number;
-}
-
-export interface Wallet extends Record<Currency, number> {
+export interface Wallet extends WalletBalances {
   balanceVersion: number;
   hasRecharged: boolean;
   recentActivity: WalletActivity[];
 }
 
 const MOST_ACTIVITY = 50;
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+
+/** What has happened to everybody in the demo world these days. */
+const LATELY: [hoursAgo: number, type: string, changes: Partial<WalletBalances>, note?: string][] = [
+  [2, 'gift_sent', { goldCoins: -9_990 }, 'Masala Chai × 10'],
+  [3, 'gift_received', { diamonds: 640 }],
+  [5, 'game_win', { goldCoins: 24_000 }, 'Ludo'],
+  [6, 'game_bet', { goldCoins: -12_000 }, 'Ludo'],
+  [20, 'daily_reward', { goldCoins: 5_000 }],
+  [26, 'lucky_pocket', { goldCoins: 1_240 }],
+  [31, 'diamond_exchange', { diamonds: -2_000, goldCoins: 1_000 }],
+  [50, 'store_purchase', { goldCoins: -30_000 }, 'Pink Roses'],
+  [74, 'gold_purchase', { goldCoins: 650_000, superCoins: 5_000 }, '₹59 pack'],
+  [120, 'super_diamond_conversion', { superDiamonds: -500, superCoins: 500 }],
+  [170, 'rocket_reward', { goldCoins: 8_800 }],
+];
 
 const wallets = worldState(() => new Map<string, Wallet>());
+
+function entry(at: number, type: string, changes: Partial<WalletBalances>, note?: WalletActivity['note']) {
+  const deltas = Object.entries(changes).map(([currency, delta]) => [`${currency}Delta`, delta]);
+  return {
+    _id: randomUUID(),
+    type,
+    note,
+    createdAt: new Date(at).toISOString(),
+    ...Object.fromEntries(deltas),
+  } as WalletActivity;
+}
 
 export function walletOf(world: World, userId: string): Wallet {
   let wallet = wallets(world).get(userId);
   if (!wallet) {
     // People of the demo world can afford to try everything; who is new begins with a welcome gift.
-    const isNew = world.now() - (world.people.get(userId)?.createdAt ?? 0) < 86_400_000;
+    const isNew = world.now() - (world.people.get(userId)?.createdAt ?? 0) < DAY_MS;
     wallet = {
       goldCoins: isNew ? 1_000 : 2_500_000,
       superCoins: isNew ? 0 : 12_000,
@@ -38,38 +56,47 @@ export function walletOf(world: World, userId: string): Wallet {
       superDiamonds: isNew ? 0 : 1_250,
       balanceVersion: 1,
       hasRecharged: !isNew,
-      recentActivity: [],
+      recentActivity: isNew
+        ? []
+        : LATELY.map(([hours, type, changes, note]) =>
+            entry(world.now() - hours * HOUR_MS, type, changes, note),
+          ),
     };
     wallets(world).set(userId, wallet);
   }
   return wallet;
 }
 
-/** Adds to a balance, or takes from it; refused when there is not enough. `type` names the movement in the history. */
-export function pay(
+/** Changes several balances at once, or none: refused when there is not enough. `type` names the movement. */
+export function exchange(
+  world: World,
+  userId: string,
+  changes: Partial<WalletBalances>,
+  type: string,
+  note?: WalletActivity['note'],
+): Wallet {
+  const wallet = walletOf(world, userId);
+  const moved = Object.entries(changes) as [Currency, number][];
+  for (const [currency, amount] of moved) {
+    if (wallet[currency] + amount >= 0) continue;
+    throw refuse(402, 'INSUFFICIENT_COINS', 'You do not have enough coins.', {
+      balance: wallet[currency],
+      needed: -amount,
+    });
+  }
+  for (const [currency, amount] of moved) wallet[currency] += amount;
+  wallet.balanceVersion += 1;
+  wallet.recentActivity.unshift(entry(world.now(), type, changes, note));
+  wallet.recentActivity.length = Math.min(wallet.recentActivity.length, MOST_ACTIVITY);
+  return wallet;
+}
+
+/** Adds to one balance, or takes from it. */
+export const pay = (
   world: World,
   userId: string,
   currency: Currency,
   amount: number,
   type: string,
   note?: WalletActivity['note'],
-): Wallet {
-  const wallet = walletOf(world, userId);
-  if (wallet[currency] + amount < 0) {
-    throw refuse(402, 'INSUFFICIENT_COINS', 'You do not have enough coins.', {
-      balance: wallet[currency],
-      needed: -amount,
-    });
-  }
-  wallet[currency] += amount;
-  wallet.balanceVersion += 1;
-  wallet.recentActivity.unshift({
-    _id: randomUUID(),
-    type,
-    note,
-    createdAt: new Date(world.now()).toISOString(),
-    [`${currency}Delta`]: amount,
-  });
-  wallet.recentActivity.length = Math.min(wallet.recentActivity.length, MOST_ACTIVITY);
-  return wallet;
-}
+): Wallet => exchange(world, userId, { [currency]: amount }, type, note);

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { useHunterStore } from '@/features/rooms/hunter';
 import { roomModalSetters, useRoomModalsStore } from '@/features/rooms/room-modals.store';
+import { useWallet } from '@/hooks/use-wallet';
 import { useRoomStore } from '@/store/room.store';
 import { RoomModals } from '../room-modals';
 import { openGame } from './games';
-import { useBalances } from './loads/use-balances';
 import type { RoomModel } from './use-room-model';
 
 interface RoomSheetsProps {
@@ -22,7 +22,7 @@ const dismissGameInvite = () => roomModalSetters.setIncomingGameInvite(null);
 /** Gives the room's sheets all that they may need. */
 export function RoomSheets({ model, shouldAutoJoin, onExit, onMinimize }: RoomSheetsProps) {
   const { room, selectedSeatIndex, interactions, seatActions, refetchRoom, ...people } = model;
-  const wallet = useBalances();
+  const wallet = useWallet();
   const live = useRoomStore(
     useShallow((s) => ({
       rocketStatus: s.rocketStatus,

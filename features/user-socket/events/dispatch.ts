@@ -1,3 +1,4 @@
+import { noteServerChange } from '@/lib/api-client';
 import type { EventEnvelope } from '@/shared/wire/event';
 import { bondHandlers } from './bonds';
 import { chatHandlers } from './chat';
@@ -14,6 +15,7 @@ const families = Object.entries(gameFamilies);
 export function dispatchUserEvent(event: EventEnvelope): void {
   const { type, payload } = event;
   if (typeof type !== 'string') return;
+  noteServerChange();
   const handle = handlers.get(type) ?? families.find(([beginning]) => type.startsWith(beginning))?.[1];
   handle?.(payload ?? {}, event);
 }

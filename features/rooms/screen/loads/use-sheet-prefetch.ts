@@ -3,12 +3,12 @@ import { type QueryKey, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { listFriends } from '@/features/friends/api';
 import { getEmojiTabs } from '@/features/rooms/api';
+import { getWallet } from '@/hooks/use-wallet';
 import { apiFetch } from '@/lib/api-client';
 import { prewarmTopGifts } from '@/lib/assets';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
-import { fetchBalances } from './use-balances';
 
 const AFTER_MS = 2500;
 const SECOND = 1000;
@@ -31,7 +31,7 @@ const caches: Warm[] = [
     queryFn: () => apiFetch('/gifts/backpack'),
     staleTime: 30 * SECOND,
   },
-  { queryKey: APP_QUERY_KEYS.user.wallet, queryFn: fetchBalances, ...QUERY_TIERS.wallet },
+  { queryKey: APP_QUERY_KEYS.user.wallet, queryFn: getWallet, ...QUERY_TIERS.wallet },
   { queryKey: APP_QUERY_KEYS.catalog.emojis, queryFn: getEmojiTabs, ...QUERY_TIERS.staticCatalog },
   { queryKey: ['friends'], queryFn: listFriends, staleTime: 60 * SECOND },
   {

@@ -1,0 +1,19 @@
+import { formatCompact } from './format-compact';
+
+test.each([
+  [0, '0'],
+  [9_999, '9,999'],
+  [10_000, '10K'],
+  [15_999, '15.9K'],
+  [999_999, '999.9K'],
+  [1_050_000, '1M'],
+  [999_999_999, '999.9M'],
+  [1_999_999_999, '1.9B'],
+  [12.9, '12'],
+  [-50, '0'],
+  ['15000', '15K'],
+  ['many', '0'],
+  [undefined, '0'],
+])('%p reads %s', (value, text) => {
+  expect(formatCompact(value)).toBe(text);
+});

@@ -1,0 +1,12 @@
+const STEPS = [
+  { from: 1e9, unit: 1e9, suffix: 'B' },
+  { from: 1e6, unit: 1e6, suffix: 'M' },
+  { from: 1e4, unit: 1e3, suffix: 'K' },
+];
+
+/** "15.9K": cut off, never rounded up, so that nobody reads more than there is. Below 10,000 in full. */
+export function formatCompact(value: unknown): string {
+  const count = Math.max(0, Math.floor(Number(value ?? 0)) || 0);
+  const step = STEPS.find(({ from }) => count >= from);
+  return step ? `${Math.floor((count / step.unit) * 10) / 10}${step.suffix}` : count.toLocaleString();
+}

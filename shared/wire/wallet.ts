@@ -1,0 +1,34 @@
+// What somebody owns, and how it came and went.
+
+export interface WalletBalances {
+  goldCoins: number;
+  superCoins: number;
+  diamonds: number;
+  superDiamonds: number;
+}
+
+/** One movement may change several currencies: a conversion takes one and gives another. */
+export interface WalletActivity {
+  _id: string;
+  /** A code such as "gift_sent". */
+  type: string;
+  /** Words, or a record that may be JSON text. */
+  note?: string | Record<string, unknown>;
+  createdAt: string;
+  goldCoinsDelta?: number;
+  coinsDelta?: number;
+  superCoinsDelta?: number;
+  diamondsDelta?: number;
+  superDiamondsDelta?: number;
+}
+
+/** GET /me/wallet. In the cache it may hold only what a pushed balance wrote. */
+export interface WalletRecord extends Partial<WalletBalances> {
+  /** Another name of the gold. */
+  coins?: number;
+  hasRecharged?: boolean;
+  canWithdraw?: boolean;
+  isAgencyMember?: boolean;
+  agencyId?: string | null;
+  recentActivity?: WalletActivity[];
+}
