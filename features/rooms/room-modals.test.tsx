@@ -1,11 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { roomSheets } from './modals/sheet-table';
 import { RoomModals, type RoomModalsProps } from './room-modals';
+import { openRoomSheet, ROOM_SHEET_KEYS, useRoomModalsStore } from './room-modals.store';
 
-jest.mock('./seat-sheets/seat-sheets', () => ({
-  SeatSheets() {
-    throw new Error('No such seat');
-  },
-}));
 jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
@@ -16,7 +13,23 @@ test('a sheet that crashes does not lock anybody into the room', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const leave = jest.fn();
   const host = { exitOrMinimizeModalVisible: true, handleExitRoom: leave } as unknown as RoomModalsProps;
+  // Without a room the list of seat requests fails.
+  openRoomSheet('seatQueueModalVisible');
   await render(<RoomModals {...host} />);
+  expect(useRoomModalsStore.getState().activeSheet).toBeNull();
   await fireEvent.press(screen.getByLabelText('Disconnect audio and exit room'));
   expect(leave).toHaveBeenCalled();
+});
+
+test('whatever key a room can open, something is drawn for it', () => {
+  // These lie over the open sheet, and the dialog at the way out is nobody's sheet.
+  const overlays = [
+    'exitOrMinimizeModalVisible',
+    'moderationNoticeVisible',
+    'seatInviteModalVisible',
+    'luckyWinModalVisible',
+    'superRocketLaunchModalVisible',
+    'rocketLeaderboardModalVisible',
+  ];
+  expect(ROOM_SHEET_KEYS.filter((key) => !roomSheets[key]).toSorted()).toEqual(overlays.toSorted());
 });

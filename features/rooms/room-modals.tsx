@@ -1,46 +1,36 @@
 // Everything that can lie over a room. What is open is decided by the stores; here it is drawn.
-import { ComingSheet } from '@/ui/sheets/coming-sheet';
-import { EmojiQuickPicker } from './chat/emoji-quick-picker';
+import { useMemo } from 'react';
 import { ExitDialog } from './modals/exit-dialog';
+import { roomOverlays } from './modals/overlay-table';
 import type { RoomModalsProps } from './modals/room-modals-props';
 import { SafeComponentErrorBoundary } from './modals/safe-component-error-boundary';
-import { ToolSheets } from './modals/tool-sheets';
-import { closeRoomSheet, resetRoomModals, useRoomModalsStore } from './room-modals.store';
-import { comingSheets } from './screen/children';
-import { SeatSheets } from './seat-sheets/seat-sheets';
+import { roomSheets } from './modals/sheet-table';
+import { closeRoomSheet, useRoomModalsStore } from './room-modals.store';
 
 export type { RoomModalsProps } from './modals/room-modals-props';
 
-export function RoomModals(host: RoomModalsProps) {
+export function RoomModals(props: RoomModalsProps) {
+  // The sheets live on nothing else, so every change of the store concerns them.
+  const modals = useRoomModalsStore();
+  const { activeSheet } = modals;
+  const close = useMemo(() => () => closeRoomSheet(activeSheet), [activeSheet]);
+  const host = { ...props, modals };
+  const Sheet = activeSheet && roomSheets[activeSheet];
   return (
     <>
-      <SafeComponentErrorBoundary name="RoomModals" onError={resetRoomModals}>
-        <Sheets {...host} />
-      </SafeComponentErrorBoundary>
+      {Sheet && (
+        <SafeComponentErrorBoundary key={activeSheet} name={activeSheet} onError={close}>
+          <Sheet host={host} close={close} />
+        </SafeComponentErrorBoundary>
+      )}
+      {Object.entries(roomOverlays).map(([name, Overlay]) => (
+        <SafeComponentErrorBoundary key={name} name={name}>
+          <Overlay host={host} close={close} />
+        </SafeComponentErrorBoundary>
+      ))}
       {/* Whatever becomes of the sheets, the way out stays open. */}
-      {host.exitOrMinimizeModalVisible && (
-        <ExitDialog onMinimize={host.handleMinimizeRoom} onExit={host.handleExitRoom} />
-      )}
-    </>
-  );
-}
-
-function Sheets(host: RoomModalsProps) {
-  const activeSheet = useRoomModalsStore((s) => s.activeSheet);
-  const coming = activeSheet && comingSheets[activeSheet];
-  return (
-    <>
-      <SeatSheets {...host} />
-      <ToolSheets {...host} />
-      {coming && (
-        <ComingSheet key={activeSheet} visible {...coming} onClose={() => closeRoomSheet(activeSheet)} />
-      )}
-      {host.emojiPickerVisible && (
-        <EmojiQuickPicker
-          visible
-          onSelectEmoji={host.handleSelectReactionEmoji}
-          onClose={host.handleCloseEmojiPicker}
-        />
+      {props.exitOrMinimizeModalVisible && (
+        <ExitDialog onMinimize={props.handleMinimizeRoom} onExit={props.handleExitRoom} />
       )}
     </>
   );

@@ -4,10 +4,10 @@ import type { SheetKey } from '@/features/rooms/room-modals.store';
 import type { GiftRecipient, IdentityMap } from '@/features/rooms/screen/derived/people';
 import type { RoomRoles } from '@/features/rooms/screen/derived/roles';
 import type { StackOffsets } from '@/features/rooms/screen/derived/stack-offsets';
-import type { WalletBalances } from '@/shared/wire/wallet';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import type { RocketStatus } from '@/shared/wire/room-activity';
+import type { WalletBalances } from '@/shared/wire/wallet';
 import type {
   ActiveLuckyPocket,
   AppTakeover,
