@@ -9,7 +9,13 @@ export function shouldRetryQuery(failureCount: number, error: unknown): boolean 
   return error.status === 408 || error.status === 429 || error.status >= 500;
 }
 
-export const queryClient = new QueryClient({ defaultOptions: { queries: { retry: shouldRetryQuery } } });
+export const queryClient = new QueryClient({
+  defaultOptions: {
+    // Without a network a load fails like any other, so that it is told; it begins again when the network is back.
+    queries: { retry: shouldRetryQuery, networkMode: 'always', refetchOnReconnect: true },
+    mutations: { networkMode: 'always' },
+  },
+});
 
 const SECOND = 1_000;
 const MINUTE = 60 * SECOND;

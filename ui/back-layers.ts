@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { onHardwareBack } from '@/lib/platform/back-handler';
+import { useEvent } from '@/lib/use-event';
 
 export interface BackLayer {
   /** The modal that owns the layer; unique among open modals. */
@@ -74,7 +75,7 @@ export function useBackLayer({
   mustNotDismiss = false,
   active = true,
 }: BackLayerOptions): void {
-  const dismiss = useEffectEvent(() => onDismiss());
+  const dismiss = useEvent(() => onDismiss());
   useEffect(() => {
     if (!active) return;
     return backLayerRegistry.register({ id, onDismiss: () => dismiss(), mustNotDismiss });

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { GiftAnimation } from '@/features/effects/effects.store';
+import { useEvent } from '@/lib/use-event';
 import { CUSTOMIZATION_VIDEO_MAX_MS } from './flight/customization-gift-video';
 import { DrawnGift } from './flight/drawn-gift';
 import { canPlayGift, GiftMedia } from './flight/gift-media';
@@ -40,7 +41,7 @@ function GiftFlight({ gift, onAnimationEnd, bottomInset = 0 }: GiftAnimationOver
     setIsOver(true);
     onAnimationEnd?.();
   };
-  const endLater = useEffectEvent(end);
+  const endLater = useEvent(end);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time counts from the first moment
   useEffect(() => {

@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DefaultAvatarPickerModal } from '@/features/profile/default-avatar-picker-modal';
 import { onHardwareBack } from '@/lib/platform/back-handler';
+import { useEvent } from '@/lib/use-event';
 import { useTopInset } from '@/ui/safe-insets';
 import type { Birthday } from './gate/birthday';
 import { BirthdayStep } from './gate/birthday-step';
@@ -23,7 +24,7 @@ export function OnboardingGate({ userId }: { userId: string }) {
   const top = useTopInset();
   const { step } = onboarding;
 
-  const goBack = useEffectEvent(() => {
+  const goBack = useEvent(() => {
     if (!onboarding.canReturnToLanguage) return false;
     onboarding.returnToLanguage();
     return true;

@@ -4,13 +4,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { openRoom } from '@/features/room-session/open-room';
+import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { type BoardId, CATEGORIES, type PeriodKind, type RankingCategory } from './boards/boards';
 import { type LeaderboardRow, nameOf, ownRowOf, visibleUserIds } from './boards/ranking-row';
 import { useBoard } from './boards/use-board';
-import { useUserCard } from './card/use-user-card';
-import { UserCard } from './card/user-card';
+import { useUserCard } from './boards/use-user-card';
 import { BoardBar, PeriodPills } from './layout/board-bar';
 import { BoardContent } from './layout/board-content';
 import { OwnStanding } from './layout/own-standing';
@@ -77,7 +77,7 @@ function Boards({ category, onClose }: Omit<LeaderboardModalProps, 'visible'>) {
           onUser={card.open}
         />
       </LinearGradient>
-      <UserCard user={card.user} onClose={card.close} onLeave={onClose} />
+      <UserProfilePopoutModal visible user={card.user} onClose={card.close} onLeave={onClose} />
     </AppModal>
   );
 }

@@ -1,9 +1,10 @@
 // Drives the mixer that puts the current song into this phone's microphone track.
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { AppAlert } from '@/lib/alert';
 import { nativeVoiceLog } from '@/lib/native-logger';
 import { musicFiles } from '@/lib/platform/media-library';
+import { useEvent } from '@/lib/use-event';
 import { musicMixer } from '@/modules/tavrio-music-mixer';
 import { seatUserId } from '@/shared/seat-user-id';
 import { useRoomStore } from '@/store/room.store';
@@ -142,7 +143,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     else setRestarts((count) => count + 1);
   }, [isHere, seekRequest]);
 
-  const onEnded = useEffectEvent(() => {
+  const onEnded = useEvent(() => {
     // Only a song that was playing can end, and only once.
     if (!loaded.current) return;
     loaded.current = null;

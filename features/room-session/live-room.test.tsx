@@ -18,9 +18,8 @@ import { ActiveRoomSessionManager } from './active-room-session-manager';
 import { loadRoomVideo } from './load-room-video';
 import { openRoom } from './open-room';
 import { sendRoomLine } from './send-room-line';
-import { registerRoomScreen } from './ways/room-screens';
 
-const mockRouter = { push: jest.fn(), replace: jest.fn(), dismissAll: jest.fn(), navigate: jest.fn() };
+const mockRouter = { push: jest.fn(), replace: jest.fn(), dismissAll: jest.fn(), dismissTo: jest.fn() };
 jest.mock('expo-router', () => ({
   get router() {
     return mockRouter;
@@ -352,17 +351,15 @@ test('a video that was stopped while its state was asked for stays stopped', asy
   await end();
 });
 
-test.each<[string, string, string | null, (phone: Phone) => Promise<unknown>]>([
+test.each<[string, string, (phone: Phone) => Promise<unknown>]>([
   [
     'is kicked',
     'Moderation Notice',
-    '/(tabs)',
     ({ asha, ravi, lounge }) => asha.call('POST', `/rooms/${lounge}/kick`, { targetUserId: ravi.userId }),
   ],
   [
     'is blocked by the owner',
     'Removed from room',
-    '/(tabs)',
     ({ control, lounge }) =>
       control('push', {
         room: lounge,
@@ -373,30 +370,21 @@ test.each<[string, string, string | null, (phone: Phone) => Promise<unknown>]>([
   [
     'finds the room deleted',
     'Room Unavailable',
-    '/(tabs)',
     ({ control, lounge }) => control('close', { user: 'ravi', room: lounge, code: 4404 }),
   ],
   [
     'enters another room on another phone',
     'Room Switched',
-    null,
     ({ ravi, other }) => ravi.socket(`/ws/rooms/${other}?deviceId=other`),
   ],
-])('who %s is out, and does not return by itself', async (reason, title, route, happen) => {
+])('who %s is out, and does not return by itself', async (reason, title, happen) => {
   const phone = await start(reason.replaceAll(' ', '-'));
   await enter(phone.lounge);
   await happen(phone);
   await until(() => store().activeRoomId === null);
   expect(useDialogStore.getState().currentDialog?.title).toBe(title);
   expect(store()).toMatchObject({ room: null, kickedOrLeftRoom: true, wsStatus: 'closed', chatMessages: [] });
-  if (route) expect(mockRouter.replace).toHaveBeenCalledWith(route);
-  else {
-    expect(mockRouter.replace).not.toHaveBeenCalled();
-    const leaveScreen = registerRoomScreen(phone.lounge);
-    useDialogStore.getState().currentDialog?.buttons[0]?.onPress?.();
-    expect(mockRouter.replace).toHaveBeenCalledWith('/(tabs)');
-    leaveScreen();
-  }
+  expect(mockRouter.dismissTo).toHaveBeenCalledWith('/(tabs)');
   await phone.end();
 });
 

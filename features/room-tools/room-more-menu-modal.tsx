@@ -1,9 +1,9 @@
 // The room's toolbox: games, quests, and on a second page everything that changes how the room sounds.
-import { skipToken, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SoundboardSheet } from '@/features/rooms/soundboard-sheet';
+import { useCached } from '@/hooks/use-cached';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
@@ -33,8 +33,7 @@ const HEADERS: Record<Page, { title: string; subtitle: string; back?: Page }> = 
 /** What the user owns, as the room already knows it. */
 function useUnlockedAssets() {
   const userId = useAuthStore((s) => s.userId);
-  const { data } = useQuery<UserIdentity[]>({ queryKey: APP_QUERY_KEYS.user.me(userId), queryFn: skipToken });
-  return data?.[0]?.unlockedAssets;
+  return useCached<UserIdentity[]>(APP_QUERY_KEYS.user.me(userId))?.[0]?.unlockedAssets;
 }
 
 export function RoomMoreMenuModal(props: RoomMoreMenuProps) {

@@ -97,9 +97,12 @@ export default function StreamGallery() {
       <View style={{ flex: 1 }} />
       <RoomChatStream height={Number(height)} onPressAvatar={nothing} onJoinTableMatch={nothing} />
       <RoomChatBottomBar
-        onSendMessage={(text) =>
-          useRoomStore.getState().appendChatMessage({ id: `me-${text}`, userId: 'u_1', userName: 'Me', text })
-        }
+        onSendMessage={async (text) => {
+          useRoomStore
+            .getState()
+            .appendChatMessage({ id: `me-${text}`, userId: 'u_1', userName: 'Me', text });
+          return true;
+        }}
         onSendImage={nothing}
         insetsBottom={insetsBottom}
         isMicMuted={has('muted')}

@@ -1,9 +1,12 @@
-import { router } from 'expo-router';
-import { memo, useEffect, useEffectEvent, useRef } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
+import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { tick } from '@/lib/platform/haptics';
+import { useEvent } from '@/lib/use-event';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { FoundUser } from '@/shared/wire/room-administration';
 import { Backdrop } from '@/ui/backdrop';
 import { SHEET_BACKDROP } from '@/ui/modal-rules';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -36,9 +39,10 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
   const search = useUniversalSearch({ enabled: visible });
   const follows = useFollows();
   const field = useRef<TextInput>(null);
+  const [chosen, setChosen] = useState<UserIdentity | null>(null);
 
-  const begin = useEffectEvent(() => search.setActiveTab('rooms'));
-  const forget = useEffectEvent(() => {
+  const begin = useEvent(() => search.setActiveTab('rooms'));
+  const forget = useEvent(() => {
     search.setQuery('');
     search.resetResults();
     follows.forget();
@@ -59,10 +63,9 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
     onClose();
     void openRoom(roomId);
   };
-  const openProfile = (userId: string) => {
+  const openCard = (person: FoundUser) => {
     tick();
-    onClose();
-    router.push(`/user/${encodeURIComponent(userId)}`);
+    setChosen({ ...person, userId: person._id, displayId: String(person.displayId ?? '') });
   };
   const isRooms = search.activeTab === 'rooms';
   const more = { isLoadingMore: search.isFetchingMore, onEnd: search.loadMore };
@@ -114,7 +117,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
                   <PersonRow
                     person={person}
                     isFollowed={follows.isFollowed(person)}
-                    onOpen={openProfile}
+                    onOpen={openCard}
                     onFollow={follows.toggle}
                   />
                 )}
@@ -123,6 +126,12 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
           </View>
         </KeyboardAwareSheet>
       </View>
+      <UserProfilePopoutModal
+        visible={visible}
+        user={chosen}
+        onClose={() => setChosen(null)}
+        onLeave={onClose}
+      />
     </SafeModal>
   );
 });

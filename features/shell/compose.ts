@@ -3,6 +3,7 @@
 import '@/store/auth.store';
 import '@/store/room.store';
 import '@/lib/assets/key-store';
+import '@/lib/platform/query-wakeups';
 import '@/features/chat/chat.store';
 import '@/features/notifications/push';
 import '@/features/room-session/open-room';

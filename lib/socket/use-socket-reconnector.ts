@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { useEvent } from '@/lib/use-event';
 import { SocketReconnectorController, type SocketReconnectorOptions, type SocketStatus } from './reconnector';
 
 /** One live connection for as long as the component is mounted; another `enabled` or `targetKey` begins a new one. */
@@ -9,7 +10,7 @@ export function useSocketReconnector(options: SocketReconnectorOptions) {
   const { targetKey } = options;
   const enabled = options.enabled !== false;
 
-  const withOwnCallbacks = useEffectEvent(
+  const withOwnCallbacks = useEvent(
     (): SocketReconnectorOptions => ({
       ...options,
       onStatusChange: (next) => {

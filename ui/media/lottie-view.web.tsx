@@ -1,6 +1,7 @@
 import type { DotLottieReact } from '@lottiefiles/dotlottie-react';
-import { type ComponentProps, lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
+import { type ComponentProps, lazy, Suspense, useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { useEvent } from '@/lib/use-event';
 import { openMedia } from '@/modules/tavrio-torv/open-media';
 import type { LottieViewProps } from './lottie-view';
 
@@ -22,9 +23,9 @@ export function LottieView(props: LottieViewProps) {
   const { source, loop = false, autoPlay = true, style, pointerEvents = 'none' } = props;
   const [data, setData] = useState<string>();
   const [player, setPlayer] = useState<Player>(null);
-  const onStart = useEffectEvent(() => props.onStart?.());
-  const onComplete = useEffectEvent(() => props.onComplete?.());
-  const onError = useEffectEvent((error: unknown) => props.onError?.(error));
+  const onStart = useEvent(() => props.onStart?.());
+  const onComplete = useEvent(() => props.onComplete?.());
+  const onError = useEvent((error: unknown) => props.onError?.(error));
 
   useEffect(() => {
     let isCurrent = true;

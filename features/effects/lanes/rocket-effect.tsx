@@ -1,7 +1,8 @@
 import type { AudioPlayer } from 'expo-audio';
 import { Image } from 'expo-image';
-import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { hasPlayer } from '@/ui/media/has-player';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
@@ -30,7 +31,7 @@ interface CountdownProps {
 function Countdown({ rocket, from, onTick }: CountdownProps) {
   const { s, fs } = useScale();
   const [count, setCount] = useState(from);
-  const tick = useEffectEvent(onTick);
+  const tick = useEvent(onTick);
   useEffect(() => {
     let left = from;
     const timer = setInterval(() => {
@@ -64,7 +65,7 @@ export function RocketEffect({ item, uri, onEnd }: EffectProps) {
   const hasMedia = uri !== null && hasPlayer(format);
   useLatestEnd(onEnd, hasMedia ? duration + 5000 : duration);
 
-  const play = useEffectEvent((sound: RefObject<AudioPlayer | null>) => {
+  const play = useEvent((sound: RefObject<AudioPlayer | null>) => {
     if (!muted) playSound(sound);
   });
   useEffect(() => {

@@ -1,6 +1,7 @@
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
+import { useEvent } from '@/lib/use-event';
 
 /** The longest that a customized gift may fill the screen, in milliseconds. */
 export const CUSTOMIZATION_VIDEO_MAX_MS = 60_000;
@@ -22,7 +23,7 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
     created.muted = muted;
     created.play();
   });
-  const end = useEffectEvent(() => onEnd?.());
+  const end = useEvent(() => onEnd?.());
 
   useEffect(() => {
     const subscriptions = [

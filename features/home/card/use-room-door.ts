@@ -19,7 +19,12 @@ export function prepareRoom(room: RoomListItem): void {
     // As old as can be: only the server's answer says whether the user may enter.
     queryClient.setQueryData(queryKey, room, { updatedAt: 0 });
   }
-  void queryClient.prefetchQuery({ queryKey, queryFn: () => getRoom(room._id), staleTime: FRESH_MS });
+  void queryClient.prefetchQuery({
+    queryKey,
+    queryFn: () => getRoom(room._id),
+    retry: false,
+    staleTime: FRESH_MS,
+  });
 }
 
 interface Attempt {

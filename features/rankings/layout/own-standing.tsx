@@ -12,7 +12,7 @@ import { colors, fonts } from '@/ui/theme';
 import { getMyLevels } from '../api';
 import { type BoardId, rankNameOf } from '../boards/boards';
 import { type LeaderboardRow, nameOf } from '../boards/ranking-row';
-import type { CardSubject } from '../card/use-user-card';
+import type { CardSubject } from '../boards/use-user-card';
 
 interface Standing {
   rank: string;

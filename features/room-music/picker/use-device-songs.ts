@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { AppAlert } from '@/lib/alert';
 import { type DeviceSong, type MusicAccess, musicFiles } from '@/lib/platform/media-library';
+import { useEvent } from '@/lib/use-event';
 
 export const DEVICE_SONG_PAGE_SIZE = 250;
 
@@ -36,7 +37,7 @@ export function useDeviceSongs() {
     if (given === 'ready') await list();
   };
 
-  const open = useEffectEvent(() => follow(musicFiles.access()));
+  const open = useEvent(() => follow(musicFiles.access()));
   useEffect(() => {
     isClosed.current = false;
     void open();

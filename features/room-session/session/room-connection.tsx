@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { showAppAlert } from '@/lib/alert';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
 import { t } from '@/lib/i18n/i18n';
@@ -6,10 +6,11 @@ import { onAppStateChange } from '@/lib/platform/app-state';
 import { provideRoomServices } from '@/lib/room-services';
 import { renewTokenOf } from '@/lib/session-refresh';
 import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
+import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { runSideEffects } from '../side-effects/run';
 import { createServices } from '../side-effects/scene';
-import { evict, leaveDeadScreen, leaveForGood } from '../ways/evict';
+import { evict } from '../ways/evict';
 import { roomAddress } from './room-address';
 import { RoomSession } from './room-session';
 import { connectLine, flushOutbox, sendRoomMessage } from './sender';
@@ -24,8 +25,6 @@ const PRESENCE_MS = 20_000;
 const SLOW_MS = 8000;
 
 const services = createServices(evict);
-
-const understood = () => [{ text: t('common:ok'), onPress: leaveDeadScreen }];
 
 interface Visit {
   roomId: string;
@@ -66,15 +65,15 @@ export function RoomConnection(visit: Visit) {
     onClose: (code, reason) => {
       if (!session.isCurrent()) return;
       if (code === JOINED_ELSEWHERE) {
-        showAppAlert(t('rooms:roomSwitchedTitle'), t('rooms:roomSwitchedBody'), understood());
-        leaveForGood();
+        showAppAlert(t('rooms:roomSwitchedTitle'), t('rooms:roomSwitchedBody'));
+        evict();
       } else if (code === REFUSED || code === ROOM_GONE) {
         const fallback = t(code === ROOM_GONE ? 'rooms:roomWasDeleted' : 'rooms:roomAccessDenied');
         showAppAlert(t('rooms:roomUnavailableTitle'), reason || fallback);
         evict();
       } else if (code === TOKEN_EXPIRED && token.isRenewed) {
-        showAppAlert(t('rooms:connectionErrorTitle'), t('rooms:connectionErrorBody'), understood());
-        leaveForGood();
+        showAppAlert(t('rooms:connectionErrorTitle'), t('rooms:connectionErrorBody'));
+        evict();
       }
     },
     onTokenExpired: async (address) => {
@@ -86,8 +85,8 @@ export function RoomConnection(visit: Visit) {
     },
   });
 
-  const send = useEffectEvent(connection.send);
-  const reconnect = useEffectEvent(connection.reconnectNow);
+  const send = useEvent(connection.send);
+  const reconnect = useEvent(connection.reconnectNow);
 
   useEffect(() => {
     const disconnectLine = connectLine({ roomSessionId, roomId, write: (message) => send(message) });

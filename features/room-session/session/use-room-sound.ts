@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { roomServices } from '@/lib/room-services';
+import { useEvent } from '@/lib/use-event';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { Seat } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
@@ -60,7 +61,7 @@ export function useRoomSound(isLive: boolean): void {
     setVoiceError(errorText);
   }, [engineType, errorText]);
 
-  const retryNow = useEffectEvent(retry);
+  const retryNow = useEvent(retry);
   const [firstCount] = useState(reconnectCount);
   useEffect(() => {
     if (reconnectCount > firstCount) retryNow();

@@ -1,5 +1,6 @@
 // What the user is told in a toast or a dialog, up to being put out of the room.
 import { t } from '@/lib/i18n/i18n';
+import { useRoomStore } from '@/store/room.store';
 import { createPauses, type Scene, type SideEffects } from './scene';
 
 const mayToast = createPauses(5000);
@@ -16,9 +17,23 @@ const warning =
     toastNowAndThen(type, t(title), message || payload.message || t(fallback), scene);
   };
 
+/** Lines are judged in order, so a refusal means the oldest that nobody has confirmed. */
+function withdrawOwnLine(): void {
+  const { chatMessages, removeChatMessage } = useRoomStore.getState();
+  const refused = chatMessages.find(({ id }) => id.startsWith('local-') && !id.startsWith('local-img-'));
+  if (refused) removeChatMessage(refused.id);
+}
+
+const refusedLine =
+  (tell: SideEffects[string]): SideEffects[string] =>
+  (payload, scene) => {
+    withdrawOwnLine();
+    tell?.(payload, scene);
+  };
+
 export const noticeEffects: SideEffects = {
-  RATE_LIMITED: warning('rooms:rateLimitedTitle', 'rooms:rateLimitedBody'),
-  MUTED_WARNING: warning('rooms:mutedTitle', 'rooms:mutedBody'),
+  RATE_LIMITED: refusedLine(warning('rooms:rateLimitedTitle', 'rooms:rateLimitedBody')),
+  MUTED_WARNING: refusedLine(warning('rooms:mutedTitle', 'rooms:mutedBody')),
   YT_ERROR: warning('rooms:youtubeErrorTitle', 'rooms:youtubeErrorBody'),
 
   SEAT_REQUEST_DECLINED({ targetUserId }: { targetUserId?: string }, scene) {

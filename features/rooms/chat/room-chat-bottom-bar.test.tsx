@@ -26,7 +26,7 @@ const sent: string[] = [];
 const nothing = () => {};
 const bar = (props: Partial<RoomChatBottomBarProps> = {}) => (
   <RoomChatBottomBar
-    onSendMessage={(text) => sent.push(text)}
+    onSendMessage={async (text) => sent.push(text) > 0}
     onSendImage={nothing}
     insetsBottom={0}
     isMicMuted

@@ -10,6 +10,7 @@ export function cardOf(host: SheetHost) {
   if (!user) return null;
   return {
     user,
+    roomId: room._id,
     // Who has left the seat meanwhile must not be answered for by whoever sits there now.
     seat: seatUserId(host.selectedSeat) === user.userId ? host.selectedSeat : null,
     roomOwnerId: String(room.ownerId),

@@ -3,10 +3,10 @@ import { RoomMusicManagerModal } from '@/features/room-music/room-music-manager-
 import { RoomMoreMenuModal } from '@/features/room-tools/room-more-menu-modal';
 import { approveRaisedHand, declineSeatRequest } from '@/features/rooms/api';
 import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
+import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { EmojiQuickPicker } from '../chat/emoji-quick-picker';
 import { SeatActionModal } from '../seat-sheets/empty-seat-sheet';
 import { SeatRequestQueueModal } from '../seat-sheets/seat-request-queue';
-import { UserProfilePopoutModal } from '../seat-sheets/user-card';
 import { cardOf } from './card-of';
 import { coming, type SheetTable, sheet } from './sheet';
 

@@ -1,6 +1,7 @@
 import { useAudioPlayer, useAudioPlayerStatus } from 'expo-audio';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useLocalMusicStore } from '@/features/room-music/local-music.store';
+import { useEvent } from '@/lib/use-event';
 import { isMusicMixerAvailable } from '@/modules/tavrio-music-mixer';
 import { useRoomStore } from '@/store/room.store';
 import { pruneOldErrorTimestamps, shouldReportPlaybackError } from './playback-errors';
@@ -82,7 +83,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
   useEffect(() => () => useLocalMusicStore.setState({ isBuffering: false }), []);
 
   const hasFinished = didJustFinish || (duration > 0 && time >= duration);
-  const onEnded = useEffectEvent(() => props.onPlaybackEnded?.());
+  const onEnded = useEvent(() => props.onPlaybackEnded?.());
   const hasTold = useRef(false);
   useEffect(() => {
     if (!isWanted || (playing && !hasFinished)) hasTold.current = false;
@@ -94,7 +95,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
 
   const [isMusicUnavailable, setUnavailable] = useState(false);
   const errorTimes = useRef<number[]>([]);
-  const onError = useEffectEvent((failure: unknown) => props.onPlaybackError?.(failure));
+  const onError = useEvent((failure: unknown) => props.onPlaybackError?.(failure));
   // biome-ignore lint/correctness/useExhaustiveDependencies: another song begins with a clean record
   useEffect(() => {
     errorTimes.current = [];

@@ -1,12 +1,13 @@
 // The user is here: what follows from a room being on screen, and from its going away.
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { registerRoomScreen } from '@/features/room-session/open-room';
 import { resetRoomModals } from '@/features/rooms/room-modals.store';
 import { setActiveView } from '@/lib/active-view';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { onHardwareBack } from '@/lib/platform/back-handler';
+import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { handleRoomAppStateChange } from './leaving/leave-room';
 import type { WayOut } from './leaving/way-out';
@@ -44,7 +45,7 @@ function show(isInRoomScreen: boolean, isMinimized: boolean): void {
 /** Gives whether the screen has the focus. `onBack` answers every press of the back button meanwhile. */
 export function useRoomPresence(roomId: string, wayOut: WayOut, onBack: () => boolean): boolean {
   const isFocused = useIsFocused();
-  const back = useEffectEvent(onBack);
+  const back = useEvent(onBack);
 
   // Before anything opens a sheet of its own.
   useLayoutEffect(() => {

@@ -78,7 +78,7 @@ export function RoomRow({ room, onEnter }: RoomRowProps) {
 interface PersonRowProps {
   person: FoundUser;
   isFollowed: boolean;
-  onOpen: (userId: string) => void;
+  onOpen: (person: FoundUser) => void;
   onFollow: (userId: string, isFollowed: boolean) => void;
 }
 
@@ -88,7 +88,7 @@ export function PersonRow({ person, isFollowed, onOpen, onFollow }: PersonRowPro
   const flag = getCountryMeta(person.country)?.flagEmoji;
   return (
     <Row
-      onPress={() => onOpen(person._id)}
+      onPress={() => onOpen(person)}
       picture={
         <View>
           <Avatar

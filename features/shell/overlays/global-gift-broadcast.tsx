@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { PanResponder, Pressable, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -11,6 +11,7 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { openRoom } from '@/features/room-session/open-room';
+import { useEvent } from '@/lib/use-event';
 import { type BroadcastItem, useRoomStore } from '@/store/room.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
@@ -60,15 +61,12 @@ function Banner({ item }: { item: BroadcastItem }) {
 
   const { moving, swiping, leave } = useShowing(item, -height - 30, windowWidth + 80);
 
-  const join = async () => {
+  const join = () => {
     const { roomId } = item;
     if (!roomId) return;
-    const { activeRoomId, disconnectRoom, setIsInRoomScreen } = useRoomStore.getState();
-    if (activeRoomId && activeRoomId === String(roomId)) return leave('right');
-    if (activeRoomId) await disconnectRoom();
     leave('right');
-    setIsInRoomScreen(true);
-    void openRoom(String(roomId));
+    // The room of now is left only when the other one lets the user in.
+    if (useRoomStore.getState().activeRoomId !== String(roomId)) void openRoom(String(roomId));
   };
 
   return (
@@ -143,7 +141,7 @@ function useShowing(item: BroadcastItem, hiddenY: number, outsideX: number) {
     }
   };
 
-  const leaveInTime = useEffectEvent(() => leave('up'));
+  const leaveInTime = useEvent(() => leave('up'));
   useEffect(() => {
     y.set(withTiming(0, { duration: 280, easing: Easing.out(Easing.quad) }));
     opacity.set(withTiming(1, { duration: 280 }));

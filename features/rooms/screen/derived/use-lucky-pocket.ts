@@ -9,10 +9,12 @@ const offered = new Set<string>();
 const hasGrabbed = (pocket: ActiveLuckyPocket, userId: string | null) =>
   (pocket.grabs ?? []).some((grab) => String(grab.userId) === userId);
 
-export function isWorthOffering(pocket: ActiveLuckyPocket, userId: string | null, now: number): boolean {
-  const endsAt = pocket.expiresAt ? Date.parse(pocket.expiresAt) : Number.NaN;
-  return endsAt > now && (pocket.remainingShares ?? 0) > 0 && !hasGrabbed(pocket, userId);
+function isOpen({ expiresAt, remainingShares = 0 }: ActiveLuckyPocket, now: number): boolean {
+  return !!expiresAt && Date.parse(expiresAt) > now && remainingShares > 0;
 }
+
+export const isWorthOffering = (pocket: ActiveLuckyPocket, userId: string | null, now: number): boolean =>
+  isOpen(pocket, now) && !hasGrabbed(pocket, userId);
 
 interface PocketInput {
   pocket: ActiveLuckyPocket | null;
@@ -42,11 +44,14 @@ export function usePocketOfSnapshot(
   pockets: LuckyPocket[] | undefined,
   setActiveLuckyPocket: (pocket: ActiveLuckyPocket) => void,
 ): void {
+  // Entering empties the store, and comes after the snapshot.
+  const visit = useRoomStore((s) => s.roomSessionId);
   useEffect(() => {
-    const found = longestPocket(pockets ?? [], Date.now());
+    const now = Date.now();
+    const found = visit && longestPocket(pockets ?? [], now);
     if (!found) return;
     const active = useRoomStore.getState().activeLuckyPocket;
-    if (active && active.pocketId !== found.pocketId) return;
+    if (active && active.pocketId !== found.pocketId && isOpen(active, now)) return;
     setActiveLuckyPocket({
       pocketId: found.pocketId,
       creatorId: String(found.creatorId),
@@ -58,5 +63,5 @@ export function usePocketOfSnapshot(
       grabs: found.grabs ?? [],
       expiresAt: new Date(found.expiresAt).toISOString(),
     });
-  }, [pockets, setActiveLuckyPocket]);
+  }, [pockets, visit, setActiveLuckyPocket]);
 }

@@ -6,6 +6,7 @@ import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { getUsersByIds } from '@/features/users/api';
 import { useNormalizedUserIdentities } from '@/features/users/identity-cache.store';
 import { getVipStatus } from '@/features/vip/api';
+import { useCached } from '@/hooks/use-cached';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { seatUserId } from '@/shared/seat-user-id';
@@ -59,8 +60,7 @@ function useMyRecords(myUserId: string | null) {
     queryFn: myUserId ? getVipStatus : skipToken,
     ...QUERY_TIERS.userProfile,
   });
-  const { data: bootstrap } = useQuery<BootstrapRecord>({ queryKey: BOOTSTRAP_KEY, queryFn: skipToken });
-  return { myIdentities, vip, account: bootstrap?.user };
+  return { myIdentities, vip, account: useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.user };
 }
 
 export function useRoomDerivedState(input: DerivedInput) {

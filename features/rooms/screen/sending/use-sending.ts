@@ -16,9 +16,10 @@ const QUALITY = 0.7;
 const reasonOf = (error: unknown) =>
   error instanceof TypeError ? new Error(t('rooms:checkConnectionRetry')) : error;
 
-async function sendText(roomId: string, sender: Sender, typed: string): Promise<void> {
+/** False when nothing went out; the user has been told why. */
+async function sendText(roomId: string, sender: Sender, typed: string): Promise<boolean> {
   const text = typed.trim();
-  if (!text) return;
+  if (!text) return true;
   const { appendChatMessage, removeChatMessage } = useRoomStore.getState();
   const echo = textEcho(sender, text, Date.now());
   appendChatMessage(echo);
@@ -27,9 +28,11 @@ async function sendText(roomId: string, sender: Sender, typed: string): Promise<
       text,
       avatarFrame: sender.isAnonymous ? undefined : (ownFrame(sender) ?? undefined),
     });
+    return true;
   } catch (error) {
     removeChatMessage(echo.id);
     showServerError(reasonOf(error));
+    return false;
   }
 }
 
@@ -93,7 +96,7 @@ export function useSending(roomId: string, sender: Sender) {
     isBusy.current = false;
   };
   return {
-    onSendMessage: (text: string) => void sendText(roomId, sender, text),
+    onSendMessage: (text: string) => sendText(roomId, sender, text),
     onSendImage,
     isSendingImage,
   };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { getUsersByIds } from '@/features/users/api';
 import type { UserIdentity } from '@/shared/wire/identity';
-import type { BoardId } from '../boards/boards';
+import type { BoardId } from './boards';
 
 /** Whose card to open, as far as a board knows them. */
 export interface CardSubject {

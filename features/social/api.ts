@@ -1,0 +1,222 @@
+// Every REST call about moments, follows, couples and closest friends, and the uploads that go with them.
+import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
+import { del, post, queryOf } from '@/lib/api-methods';
+import { readFileAsBase64 } from '@/lib/platform/read-file';
+import type {
+  CpBondStatus,
+  CpProposal,
+  CpRing,
+  IntimacyEntry,
+  KinshipRole,
+  LikeResult,
+  Moment,
+  MomentComment,
+  MomentVideoTicket,
+  PersonSummary,
+} from '@/shared/wire/social';
+
+export { followUser, unfollowUser } from '@/features/friends/api';
+
+/** Gold coins for ending a couple at once, without the partner's consent. */
+export const CP_BREAK_FEE_GOLD = 1_000_000;
+
+export interface Page<T> {
+  items: T[];
+  nextCursor: string | null;
+}
+
+type PagedAnswer<T> = T[] | { items?: T[] | null; nextCursor?: string | null } | undefined;
+
+async function getPage<T>(path: string): Promise<Page<T>> {
+  const answer = await apiFetch<PagedAnswer<T>>(path);
+  if (Array.isArray(answer)) return { items: answer, nextCursor: null };
+  return { items: answer?.items ?? [], nextCursor: answer?.nextCursor ?? null };
+}
+
+// Moments
+
+export type FeedTab = 'trending' | 'following' | 'friends';
+
+export const getSocialFeedPage = (
+  tab: FeedTab = 'trending',
+  cursor?: string | null,
+  country?: string | null,
+  limit = 20,
+) =>
+  getPage<Moment>(
+    `/moments/feed${queryOf({ tab, limit, cursor, country: country === 'ALL' ? null : country })}`,
+  );
+
+export const getUserMoments = (userId: string) => apiFetch<Moment[]>(apiPath`/moments/user/${userId}`);
+
+export const getPostById = (momentId: string) => apiFetch<Moment>(apiPath`/moments/${momentId}`);
+
+export type NewMoment = Pick<Moment, 'text' | 'privacy' | 'type'> &
+  ({ imageUrls?: string[] } | Pick<Moment, 'videoUrl' | 'videoKey' | 'videoPosterUrl' | 'videoDurationMs'>);
+
+export const createSocialPost = (body: NewMoment) => post<Moment>('/moments', body);
+
+/** Why a moderator takes something down; nothing for one's own. */
+export interface RemovalReason {
+  category: string;
+  note?: string;
+}
+
+const withReason = (reason?: RemovalReason | string | null) => (reason ? { reason } : undefined);
+
+export const deleteSocialPost = (momentId: string, reason?: RemovalReason) =>
+  del(apiPath`/moments/${momentId}`, withReason(reason));
+
+export const reportSocialPost = (momentId: string, reason: string) =>
+  post(apiPath`/moments/${momentId}/report`, { reason });
+
+export const togglePostLike = (momentId: string) => post<LikeResult>(apiPath`/moments/${momentId}/like`);
+
+export const getMomentVideoUploadUrl = (body: {
+  contentType: string;
+  sizeBytes: number;
+  durationMs: number;
+}) => post<MomentVideoTicket>('/moments/video/upload-url', body);
+
+// Comments
+
+export const getPostCommentsPage = (momentId: string, cursor?: string | null, limit = 20) =>
+  getPage<MomentComment>(apiPath`/moments/${momentId}/comments` + queryOf({ limit, cursor }));
+
+export const getCommentRepliesPage = (commentId: string, cursor?: string | null, limit = 5) =>
+  getPage<MomentComment>(apiPath`/comments/${commentId}/replies` + queryOf({ limit, cursor }));
+
+export const addPostComment = (momentId: string, text: string, parentId?: string | null) =>
+  post<MomentComment>(apiPath`/moments/${momentId}/comments`, { text, parentId: parentId || undefined });
+
+export const deletePostComment = (commentId: string, reason?: RemovalReason) =>
+  del(apiPath`/comments/${commentId}`, withReason(reason));
+
+export const toggleCommentLike = (commentId: string) =>
+  post<LikeResult>(apiPath`/comments/${commentId}/like`);
+
+// Follows
+
+export const getFollowingList = () => apiFetch<PersonSummary[]>('/follows/following');
+export const getFollowersList = () => apiFetch<PersonSummary[]>('/follows/followers');
+export const getFollowStats = () =>
+  apiFetch<{ followingCount: number; followerCount: number; friendsCount: number; visitorCount?: number }>(
+    '/follows/stats',
+  );
+
+// Couples
+
+export const getCpProfileStatus = (userId: string) =>
+  apiFetch<CpBondStatus>(apiPath`/social/cp/profile/${userId}`);
+
+export const getCpPerks = () => apiFetch<unknown>('/social/cp/perks');
+
+/** The partner answers on a card in the chat of the two. */
+export const requestCpBind = (targetId: string) => post<unknown>('/cp/requests', { targetId });
+export const confirmCpBind = (bondId: string) => post<unknown>('/social/cp/confirm', { bondId });
+export const declineCpBind = (bondId: string) => post<unknown>('/social/cp/decline', { bondId });
+
+/** Asks the partner to end it. */
+export const requestCpBreak = () => post<unknown>('/cp/unbind/request');
+export const respondCpBreak = (bondId: string, accept: boolean) =>
+  post<unknown>('/cp/unbind/respond', { bondId, accept });
+export const breakCpWithPayment = () => post<unknown>('/cp/unbind/pay');
+
+export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<PersonSummary[]> =>
+  (await apiFetch<{ items?: PersonSummary[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
+
+export const listCpRings = () => apiFetch<CpRing[]>('/cp/rings');
+export const sendCpRingGift = (ringId: string, targetId: string) =>
+  post<unknown>('/cp/rings/send', { ringId, targetId });
+
+export const getCpRingShowcase = (ringId?: string | null, ownerId?: string | null) => {
+  const path = ringId ? apiPath`/cp/showcase/${ringId}` : '/cp/showcase';
+  return apiFetch<unknown>(ownerId ? `${path}?ownerId=${encodeURIComponent(ownerId)}` : path);
+};
+export const selectShowcaseRing = (ringGiftId: string) =>
+  post<unknown>('/cp/showcase/select', { ringGiftId });
+
+export const listActiveWeddings = () => apiFetch<unknown>('/cp/wedding/active');
+export const startWedding = (roomId: string, level: number) =>
+  post<unknown>('/cp/wedding/start', { roomId, level });
+
+export const proposeCp = (targetId: string) => post<unknown>('/cp/propose', { targetId });
+export const proposeWithRing = (giftId: string) => post<unknown>('/cp/propose', { giftId, ringId: giftId });
+export const acceptProposal = (proposalId: string) =>
+  post<unknown>(apiPath`/cp/proposals/${proposalId}/accept`);
+export const declineProposal = (proposalId: string) =>
+  post<unknown>(apiPath`/cp/proposals/${proposalId}/decline`);
+
+type PendingProposal = Partial<Omit<CpProposal, 'isIncoming'>> & {
+  _id?: string | number;
+  id?: string | number;
+  giftId?: string;
+};
+
+export async function getMyProposal(): Promise<{ activeProposal: CpProposal | null }> {
+  const found = await apiFetch<PendingProposal | null | undefined>('/cp/proposal/pending');
+  if (!found) return { activeProposal: null };
+  const { _id, id, proposalId, giftId, ringId, superCoins, ...rest } = found;
+  return {
+    activeProposal: {
+      ...rest,
+      proposalId: String(_id ?? id ?? proposalId ?? ''),
+      ringId: giftId ?? ringId,
+      superCoins: superCoins ?? 0,
+      isIncoming: false,
+    },
+  };
+}
+
+// Closest friends
+
+export const getFriendsCpProfile = (userId: string) =>
+  apiFetch<{ slots: { status: string; [field: string]: unknown }[] }>(apiPath`/social/cp/friends/${userId}`);
+export const requestFriendCp = (targetId: string) =>
+  post<unknown>('/social/cp/friends/request', { targetId });
+export const confirmFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/confirm', { bondId });
+export const declineFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/decline', { bondId });
+export const dissolveFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/dissolve', { bondId });
+
+export const getKinshipProfile = (userId: string) => apiFetch<unknown>(apiPath`/social/kinship/${userId}`);
+export const listKinshipEligible = () => apiFetch<unknown>('/social/kinship/eligible');
+export const requestKinship = (targetId: string, role: KinshipRole) =>
+  post<unknown>('/social/kinship/request', { targetId, role });
+export const confirmKinship = (bondId: string) => post<unknown>('/social/kinship/confirm', { bondId });
+export const declineKinship = (bondId: string) => post<unknown>('/social/kinship/decline', { bondId });
+export const dissolveKinship = (bondId: string) => post<unknown>('/social/kinship/dissolve', { bondId });
+export const unlockKinshipSlot = (expectedSlots: number) =>
+  post<{ unlockedKinshipSlots: number }>('/social/kinship/slots/unlock', { expectedSlots });
+
+export const listIntimacyFriends = () => apiFetch<IntimacyEntry[]>('/social/intimacy/list');
+export const getIntimacyWith = async (userId: string): Promise<IntimacyEntry | null> =>
+  (await apiFetch<{ item?: IntimacyEntry }>(apiPath`/social/intimacy/with/${userId}`))?.item ?? null;
+
+// Uploads
+
+const LOCAL_FILE = /^(?:file|content|blob):/;
+
+/** Takes base64 text, a data address or a file of the phone; gives the picture's public address. */
+export async function uploadImageToMediaStorage(image: string, fileName?: string): Promise<string> {
+  const base64 = LOCAL_FILE.test(image) ? await readFileAsBase64(image) : image;
+  const body = { image: base64.replace(/^data:image\/\w+;base64,/, ''), fileName };
+  const answer = await post<{ url?: string } | undefined>('/media/upload', body, UPLOAD_TIMEOUT_MS);
+  if (!answer?.url || answer.url.startsWith('data:'))
+    throw new Error('Server failed to return a public image URL.');
+  return answer.url;
+}
+
+/** Sends a file of the phone straight to the store behind a ticket's address. */
+export async function uploadVideoDirectToTigris(
+  uploadUrl: string,
+  fileUri: string,
+  contentType: string,
+): Promise<void> {
+  const file = await (await fetch(fileUri)).blob();
+  const answer = await fetch(uploadUrl, {
+    method: 'PUT',
+    headers: { 'Content-Type': contentType },
+    body: file,
+  });
+  if (!answer.ok) throw new Error(`Video upload to storage failed with status ${answer.status}`);
+}

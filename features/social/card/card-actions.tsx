@@ -1,0 +1,243 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { openChat } from '@/lib/navigation';
+import type { WireSeat } from '@/shared/wire/room';
+import { ActionTile, type ActionTileProps } from './action-tile';
+import { canShowRoleAction, computePopoutModerationPermissions } from './card-permissions';
+import type { Relation } from './use-relation';
+
+/** What the place where the card was opened knows and allows. Outside a room there is none of it. */
+export interface CardSurroundings {
+  roomId?: string;
+  seat?: WireSeat | null;
+  isHost?: boolean;
+  isModerator?: boolean;
+  isAppAdmin?: boolean;
+  isTargetModerator?: boolean;
+  isMicMuted?: boolean;
+  viewerCanModerate?: Record<string, string[]> | boolean | null;
+  onSendGift?: (userId: string) => unknown;
+  onMention?: (name: string) => unknown;
+  /** Runs before another screen opens, for lists that lie over the screens. */
+  onLeave?: () => void;
+  onPrivateMessage?: (userId: string, name: string) => unknown;
+  onMuteSeatToggle?: () => unknown;
+  onKickSeat?: () => unknown;
+  onKickFromRoom?: (userId: string) => unknown;
+  onBanFromRoom?: (userId: string) => unknown;
+  onPromoteToggle?: () => unknown;
+  onLeaveSeat?: () => unknown;
+  onMicToggle?: () => unknown;
+}
+
+export interface CardActionsProps extends CardSurroundings {
+  userId: string;
+  name: string;
+  isSelf: boolean;
+  isTargetOwner: boolean;
+  /** Of the application, not of the room. */
+  isTargetStaff: boolean;
+  /** Null for who stays unknown. */
+  relation: Relation | null;
+  onRelation: () => unknown;
+  onAskToBan: () => void;
+  onAskToChatBan: () => void;
+  onClose: () => void;
+}
+
+type Tile = ActionTileProps | false | null | undefined;
+
+/** What everybody can do; below it what belongs to the seat, and what those who keep order can do. */
+export function CardActions(props: CardActionsProps) {
+  const social = useSocialTiles(props).filter((tile) => !!tile);
+  const seat = useSeatTiles(props).filter((tile) => !!tile);
+  const order = useOrderTiles(props).filter((tile) => !!tile);
+  const draw = (tile: ActionTileProps) => <ActionTile key={tile.label} {...tile} />;
+  return (
+    <>
+      {social.length > 0 && <View style={styles.bar}>{social.map(draw)}</View>}
+      {seat.length + order.length > 0 && (
+        <View style={styles.bar}>
+          {seat.map(draw)}
+          {seat.length > 0 && order.length > 0 && <View style={styles.divider} />}
+          {order.map(draw)}
+        </View>
+      )}
+    </>
+  );
+}
+
+const RELATIONS = {
+  friends: { icon: 'people', color: '#4ade80', text: 'action_friends' },
+  following: { icon: 'checkmark', color: '#c084fc', text: 'action_following' },
+  none: { icon: 'person-add', color: '#60a5fa', text: 'action_follow' },
+} as const;
+
+function useSocialTiles(props: CardActionsProps): Tile[] {
+  const { userId, name, seat, isSelf, relation, onClose, onSendGift, onMention, onPrivateMessage } = props;
+  const { t } = useTranslation('rooms');
+  const close = (action: () => unknown) => () => {
+    onClose();
+    action();
+  };
+  const look = relation && RELATIONS[relation];
+  return [
+    !isSelf &&
+      !!look && {
+        icon: look.icon,
+        color: look.color,
+        label: t(look.text),
+        active: relation !== 'none',
+        onPress: props.onRelation,
+      },
+    !!onSendGift &&
+      (!isSelf || !!seat) && {
+        icon: 'gift',
+        color: '#ffd700',
+        label: t('gift'),
+        displayLabel: t('action_gift'),
+        primary: true,
+        onPress: close(() => onSendGift(userId)),
+      },
+    !isSelf && {
+      icon: 'chatbubble-ellipses',
+      color: '#38bdf8',
+      label: t('message'),
+      displayLabel: t('action_message'),
+      onPress: close(() => {
+        if (onPrivateMessage) return onPrivateMessage(userId, name);
+        props.onLeave?.();
+        openChat(userId, 'dm');
+      }),
+    },
+    !isSelf &&
+      !!onMention && {
+        icon: 'at',
+        color: '#cbd5e1',
+        label: t('mention'),
+        displayLabel: t('action_mention'),
+        onPress: close(() => onMention(name)),
+      },
+  ];
+}
+
+const permissionsOf = (props: CardActionsProps) =>
+  computePopoutModerationPermissions({ ...props, targetId: props.userId });
+
+function useSeatTiles(props: CardActionsProps): Tile[] {
+  const { t } = useTranslation('rooms');
+  const { seat, isSelf, isMicMuted = false, onClose, onLeaveSeat } = props;
+  const { onMicToggle, onMuteSeatToggle, onKickSeat } = props;
+  if (!seat) return [];
+  const { canMute, canUnseat } = permissionsOf(props);
+  const isInCharge = props.isHost || props.isAppAdmin || props.isModerator;
+  const muteSeat: Tile = !!onMuteSeatToggle && {
+    icon: seat.isMuted ? 'volume-high' : 'volume-mute',
+    color: '#38bdf8',
+    label: seat.isMuted ? 'Unmute seat' : 'Mute seat',
+    displayLabel: seat.isMuted ? t('action_unmute') : t('action_mute'),
+    active: seat.isMuted,
+    onPress: onMuteSeatToggle,
+  };
+  if (isSelf) {
+    return [
+      isInCharge && seat.isMuted && muteSeat,
+      !!onMicToggle && {
+        icon: isMicMuted ? 'mic-off' : 'mic',
+        color: isMicMuted ? '#f87171' : '#4ade80',
+        label: isMicMuted ? 'Unmute mic' : 'Mute mic',
+        displayLabel: isMicMuted ? t('action_unmute') : t('action_mute'),
+        active: !isMicMuted,
+        onPress: onMicToggle,
+      },
+      !!onLeaveSeat && {
+        icon: 'log-out-outline',
+        color: '#fca5a5',
+        label: t('leave1'),
+        displayLabel: t('action_leave'),
+        onPress() {
+          onClose();
+          onLeaveSeat();
+        },
+      },
+    ];
+  }
+  return [
+    canMute && muteSeat,
+    canUnseat &&
+      !!onKickSeat && {
+        icon: 'person-remove-outline',
+        color: '#ef4444',
+        label: t('removeSeat'),
+        displayLabel: t('action_remove'),
+        onPress: onKickSeat,
+      },
+  ];
+}
+
+function useOrderTiles(props: CardActionsProps): Tile[] {
+  const { t } = useTranslation('rooms');
+  const { userId, roomId, isSelf, isHost = false, isTargetOwner, isTargetModerator = false } = props;
+  const { onKickFromRoom, onBanFromRoom, onPromoteToggle } = props;
+  const { canKick, canBan } = permissionsOf(props);
+  const hasRole = canShowRoleAction({
+    isSelf,
+    targetIsOwner: isTargetOwner,
+    viewerIsHost: isHost,
+    hasPromoteToggle: !!onPromoteToggle,
+  });
+  return [
+    canKick &&
+      !!onKickFromRoom &&
+      !isTargetModerator &&
+      !props.isTargetStaff && {
+        icon: 'exit-outline',
+        color: '#fca5a5',
+        label: t('KickFromRoom').replace(/^\P{L}+/u, ''),
+        displayLabel: t('action_kick'),
+        onPress() {
+          onKickFromRoom(userId);
+          props.onClose();
+        },
+      },
+    !!roomId &&
+      canBan &&
+      !!onBanFromRoom && {
+        icon: 'ban-outline',
+        color: '#ef4444',
+        label: 'Ban from room',
+        displayLabel: t('action_ban'),
+        onPress: props.onAskToBan,
+      },
+    !!roomId &&
+      canBan && {
+        icon: 'chatbubble-ellipses-outline',
+        color: '#f87171',
+        label: 'Chat ban',
+        displayLabel: t('action_mute'),
+        onPress: props.onAskToChatBan,
+      },
+    hasRole &&
+      !!onPromoteToggle && {
+        icon: isTargetModerator ? 'shield-outline' : 'shield-checkmark',
+        color: '#d8b4fe',
+        label: isTargetModerator ? 'Remove admin' : 'Make admin',
+        displayLabel: isTargetModerator ? t('action_demote') : t('action_admin'),
+        active: isTargetModerator,
+        onPress: onPromoteToggle,
+      },
+  ];
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: 4,
+    rowGap: 12,
+    paddingVertical: 8,
+  },
+  divider: { width: 1, height: 40, backgroundColor: 'rgba(255, 255, 255, 0.14)' },
+});

@@ -1,0 +1,93 @@
+// The picture that stands half above the card: one face, or a couple with what joins them.
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { CpBondStatus } from '@/shared/wire/social';
+import { Avatar, type AvatarProps } from '@/ui/identity/avatar';
+import { CpLink } from '@/ui/identity/cp-link';
+import { getCustomFrameDef } from '@/ui/identity/custom-frames';
+import { Text } from '@/ui/text';
+
+const ALONE = 88;
+const IN_COMPANY = 76;
+
+interface CardPictureProps {
+  userId: string;
+  name: string;
+  avatar: AvatarProps;
+  bond?: CpBondStatus;
+  isAnonymous: boolean;
+  onOpenProfile: (userId: string) => void;
+}
+
+export function CardPicture({ userId, name, avatar, bond, isAnonymous, onOpenProfile }: CardPictureProps) {
+  const partner = !isAnonymous && bond?.hasCp ? bond.partner : null;
+  const size = partner || getCustomFrameDef(avatar.frame) ? IN_COMPANY : ALONE;
+  const level = bond?.cpLevel ?? 0;
+  const own = (
+    <Face label={name} onPress={isAnonymous ? undefined : () => onOpenProfile(userId)}>
+      <Avatar {...avatar} label={name} size={size} isAnonymous={isAnonymous} animated priority />
+    </Face>
+  );
+  if (!partner) return <View style={styles.row}>{own}</View>;
+  const partnerName = partner.displayName || partner.username || 'User';
+  return (
+    <View style={styles.row}>
+      {own}
+      <View style={styles.link}>
+        <CpLink
+          level={level}
+          ringAssetId={bond?.linkRingAssetId}
+          ringAnimationId={bond?.linkRingAnimationId}
+          width={120}
+          height={46}
+        />
+        {level > 0 && (
+          <View style={styles.level}>
+            <Text style={styles.levelText}>{`💖 Lv.${level}`}</Text>
+          </View>
+        )}
+      </View>
+      <Face
+        label={partnerName}
+        onPress={partner.userId ? () => onOpenProfile(partner.userId ?? '') : undefined}
+      >
+        <Avatar
+          uri={partner.avatarUrl}
+          label={partnerName}
+          frame={partner.avatarFrame ?? null}
+          size={size}
+          animated
+        />
+      </Face>
+    </View>
+  );
+}
+
+const Face = ({
+  label,
+  onPress,
+  children,
+}: {
+  label: string;
+  onPress?: () => void;
+  children: React.ReactNode;
+}) =>
+  onPress ? (
+    <Pressable accessibilityRole="button" accessibilityLabel={`Open profile of ${label}`} onPress={onPress}>
+      {children}
+    </Pressable>
+  ) : (
+    children
+  );
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  link: { alignItems: 'center', marginHorizontal: -10, zIndex: 1 },
+  level: {
+    marginTop: -6,
+    paddingHorizontal: 8,
+    paddingVertical: 1,
+    borderRadius: 99,
+    backgroundColor: 'rgba(190, 24, 93, 0.85)',
+  },
+  levelText: { fontSize: 10, lineHeight: 15, fontWeight: '800', color: '#ffffff' },
+});

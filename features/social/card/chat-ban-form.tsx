@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { createRoomChatBan } from '@/features/rooms/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { Text } from '@/ui/text';
+import { CardOverlay } from './card-overlay';
+import type { Notice } from './notice';
+
+const DURATIONS = [
+  { minutes: 10, label: '10 Mins', inWords: '10 minutes' },
+  { minutes: 60, label: '1 Hour', inWords: '1 hour' },
+  { minutes: 1440, label: '24 Hours', inWords: '24 hours' },
+  { minutes: 10_080, label: '7 Days', inWords: '7 days' },
+];
+
+/** What the moderator has chosen stays while the card is open. */
+export const useChatBanDraft = () => useState({ minutes: 60, reason: '' });
+
+interface ChatBanFormProps {
+  roomId: string;
+  userId: string;
+  name: string;
+  draft: ReturnType<typeof useChatBanDraft>;
+  onClose: () => void;
+  onDone: (notice: Notice) => void;
+}
+
+export function ChatBanForm({ roomId, userId, name, draft, onClose, onDone }: ChatBanFormProps) {
+  const { t } = useTranslation();
+  const { busy, run } = useOneAtATime();
+  const [{ minutes, reason }, setDraft] = draft;
+  const chosen = DURATIONS.find((duration) => duration.minutes === minutes)!;
+
+  const apply = () =>
+    run(async () => {
+      try {
+        await createRoomChatBan(roomId, userId, minutes, reason.trim() || undefined);
+        const message = `${name} is now chat-banned in this room for ${chosen.inWords}.`;
+        onDone({ type: 'success', title: 'Chat Banned', message });
+      } catch (error) {
+        const { code, message = '' } = error as { code?: string; message?: string };
+        const isProtected = code === 'TARGET_PROTECTED' || /protect/i.test(message);
+        onDone({
+          type: isProtected ? 'warning' : 'info',
+          title: isProtected ? '👑 Target Protected' : 'Chat Ban Failed',
+          message: message || 'Failed to chat-ban user',
+        });
+      }
+    });
+
+  return (
+    <CardOverlay
+      icon="🔇"
+      title={`Chat Ban ${name}`}
+      text="Blocks typing and images in room chat. Voice, seats, and gifts are unaffected."
+      disabled={busy}
+      buttons={[
+        { text: t('common:cancel'), onPress: onClose },
+        { text: 'Apply Ban', onPress: apply, tone: 'danger', busy },
+      ]}
+    >
+      <View style={styles.chips}>
+        {DURATIONS.map((duration) => (
+          <Pressable
+            key={duration.minutes}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: duration === chosen }}
+            onPress={() => setDraft({ minutes: duration.minutes, reason })}
+            style={[styles.chip, duration === chosen && styles.chosen]}
+          >
+            <Text style={styles.chipText}>{duration.label}</Text>
+          </Pressable>
+        ))}
+      </View>
+      <TextInput
+        value={reason}
+        onChangeText={(text) => setDraft({ minutes, reason: text })}
+        placeholder="Reason (optional)"
+        placeholderTextColor="#8f86ad"
+        style={styles.field}
+      />
+    </CardOverlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8, marginTop: 4 },
+  chip: {
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 99,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  chosen: { borderColor: '#f87171', backgroundColor: 'rgba(248, 113, 113, 0.25)' },
+  chipText: { fontSize: 13, fontWeight: '700', color: '#ffffff' },
+  field: {
+    alignSelf: 'stretch',
+    minHeight: 44,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    color: '#ffffff',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+});

@@ -1,0 +1,11 @@
+/** A page's files have addresses that only the page can read. */
+export async function readFileAsBase64(uri: string): Promise<string> {
+  const file = await (await fetch(uri)).blob();
+  const address = await new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(file);
+  });
+  return address.slice(address.indexOf(',') + 1);
+}

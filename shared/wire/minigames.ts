@@ -1,0 +1,216 @@
+// The lucky games and the games played alone, as REST answers and events carry them. Times are server milliseconds.
+
+/** The games whose rounds everybody bets on together. */
+export type RoundGame = 'greedy' | 'hot-greedy' | 'animal-rush' | 'fruit-slot' | 'spin77' | 'crash-rocket';
+
+export type RoundPhase = 'betting' | 'calculating' | 'result';
+
+/** Gold coins by tile: a sector's or symbol's key, or an index written as text. */
+export type TileBets = Record<string, number>;
+
+/** The tile that pays more in this round. */
+export interface HotTarget {
+  id?: string;
+  index?: number;
+}
+
+export interface TopEarner {
+  rank?: number;
+  userId?: string | null;
+  displayName?: string;
+  avatarUrl?: string | null;
+  anonymous?: boolean;
+  profit?: number;
+}
+
+/** Sector games name a number, symbol games a text. */
+export interface RoundWinner {
+  roundId?: string;
+  winningSector?: number;
+  winningSymbol?: string;
+}
+
+/** What one round paid one user; several names stand for the same amounts. */
+export interface RoundSettlement extends RoundWinner {
+  /** All that the round credits, the stake included. */
+  netPayout?: number;
+  net?: number;
+  totalPayout?: number;
+  totalBet?: number;
+  bet?: number;
+  totalStake?: number;
+  multiplier?: number;
+  balance?: number;
+  newBalanceCoins?: number;
+  balanceVersion?: number;
+  leaderboard?: TopEarner[];
+  todayWinnings?: number;
+}
+
+/** The payload of GAME_ROUND_RESULT. */
+export interface RoundResult extends RoundWinner {
+  game?: string;
+  multiplier?: number;
+  /** The latest winners, newest first, with this round's. */
+  history?: (number | string)[];
+  leaderboard?: TopEarner[];
+  userResult?: RoundSettlement;
+}
+
+/** GET /games/:game/round */
+export interface RoundSnapshot {
+  roundId?: string;
+  phase?: RoundPhase;
+  startsAt?: number;
+  endsAt?: number;
+  serverNow?: number;
+  serverTime?: number;
+  balance?: number;
+  myBets?: TileBets;
+  myTotalBet?: number;
+  /** The rocket may send the bare multiplier at which it burst. */
+  lastResult?: RoundResult | number;
+  lastSettlement?: RoundSettlement;
+  previousRoundId?: string;
+  todayWinnings?: number;
+  todayTotalWagered?: number;
+  hotTarget?: HotTarget;
+  recentHistory?: RoundHistoryEntry[];
+  history?: RoundHistoryEntry[];
+}
+
+/** A winner; the rocket's are multipliers, as numbers, as texts like "2.4x", or in a record. */
+export type RoundHistoryEntry = number | string | { multiplier?: number };
+
+/** The payload of GAME_ROUND_PHASE. */
+export interface RoundPhaseEvent {
+  game?: string;
+  roundId?: string;
+  phase?: RoundPhase;
+  startsAt?: number;
+  endsAt?: number;
+  serverNow?: number;
+  serverTime?: number;
+  todayTotalWagered?: number;
+  hotTarget?: HotTarget;
+  /** Where the spin that begins now will end. */
+  outcome?: RoundWinner;
+}
+
+/** The payload of GAME_BET_CONFIRMED. */
+export interface BetConfirmedEvent {
+  game?: string;
+  roundId?: string;
+  /** The user's whole book of the round. */
+  userBets?: TileBets;
+  confirmedBets?: TileBets;
+  newBalanceCoins?: number;
+  balanceVersion?: number;
+}
+
+/** GET /games/:game/round/:roundId/result. The user's part may also stand at the top. */
+export interface RoundResultAnswer extends RoundSettlement {
+  userSettlement?: RoundSettlement;
+  userResult?: RoundSettlement;
+  settlement?: RoundSettlement;
+  /** Another name of the winning sector. */
+  winner?: number | string;
+}
+
+/** What the server answers to stakes. */
+export interface BetAnswer {
+  /** The whole round, by tile. */
+  confirmedBets?: TileBets;
+  /** Taken of this request; less than was sent when the coins did not reach. */
+  totalBet?: number;
+  newBalanceCoins?: number;
+  balanceVersion?: number;
+}
+
+export interface RocketBetAnswer {
+  success: boolean;
+  actualTotalBet?: number;
+  newBalanceCoins?: number;
+  balanceVersion?: number;
+}
+
+export interface CashOutAnswer {
+  success: boolean;
+  multiplier?: number;
+  payout?: number;
+  profit?: number;
+  newBalanceCoins?: number;
+}
+
+export interface OddsTarget {
+  id: string;
+  index: number;
+  multiplier?: number;
+  /** What is really paid, after the fee. */
+  netMultiplier?: number;
+}
+
+export interface RewardRow {
+  name: string;
+  /** The chance, as it is shown: "19.48%". */
+  percentage?: string;
+  multiplier?: number;
+}
+
+/** GET /games/:key/odds */
+export interface GameOdds {
+  targets?: OddsTarget[];
+  maxPayoutPerRound?: number;
+  rewardTable?: RewardRow[];
+  /** The share of all stakes that is paid out again. */
+  rtp?: number;
+  /** For the key "pk". */
+  pk?: { durationSec?: number };
+}
+
+export interface RoundBets {
+  roundId: string;
+  at: string | number;
+  bets?: TileBets;
+  totalBet?: number;
+  payout?: number;
+  /** Payout less stake. */
+  profit?: number;
+  /** Not decided yet. */
+  pending?: boolean;
+  winningSymbol?: string;
+  winningSector?: number;
+  multiplier?: number;
+}
+
+export interface SpinRank {
+  userId: string;
+  rank: number;
+  username?: string;
+  netWin?: number;
+}
+
+export type ChestTier = 'blue' | 'green' | 'purple';
+
+export interface ChestPrize {
+  isWin: boolean;
+  multiplier: number;
+  netPayout: number;
+  newBalanceCoins?: number;
+  trialItem?: { name: string; durationDays: number };
+}
+
+export interface ChestOpening {
+  at: string | number;
+  tier: ChestTier;
+  multiplier: number;
+  cost: number;
+  payout: number;
+  profit: number;
+}
+
+export interface SvipVoucher {
+  tier: number;
+  days: number;
+  obtainedAt?: string;
+}
