@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function CardsRoute() {
-  return <PlaceScreen place="cards" />;
-}
+export { CardsScreen as default } from '@/features/wallet/cards-screen';

@@ -1,5 +1,7 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { useLocalSearchParams } from 'expo-router';
+import { PaymentStatusScreen } from '@/features/wallet/payment-status-screen';
 
 export default function PaymentStatusRoute() {
-  return <PlaceScreen place="payment" />;
+  const { order_id: orderId } = useLocalSearchParams<{ order_id?: string }>();
+  return <PaymentStatusScreen orderId={orderId} />;
 }

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function WalletRoute() {
-  return <PlaceScreen place="wallet" />;
-}
+export { WalletScreen as default } from '@/features/wallet/wallet-screen';

@@ -13,7 +13,8 @@ export const env = {
   /** Where users write to while the server names no address. */
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@tavrio.example',
   /** "play" for Google Play, "direct" for an APK handed out by ourselves. */
-  appDistribution: process.env.EXPO_PUBLIC_APP_DISTRIBUTION || process.env.APP_DISTRIBUTION || 'play',
+  appDistribution:
+    process.env.EXPO_PUBLIC_APP_DISTRIBUTION || process.env.APP_DISTRIBUTION || hosts.appDistribution,
 };
 
 export const isPlayBuild = env.appDistribution === 'play';

@@ -6,4 +6,5 @@ export const hosts = {
   wsBaseUrl: process.env.EXPO_PUBLIC_WS_BASE_URL || apiBaseUrl.replace(/^http/, 'ws'),
   cdnBaseUrl: process.env.EXPO_PUBLIC_CDN_BASE_URL || `${apiBaseUrl}/cdn`,
   webBaseUrl: process.env.EXPO_PUBLIC_WEB_BASE_URL || apiBaseUrl,
+  appDistribution: 'play',
 };

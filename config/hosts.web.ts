@@ -8,4 +8,6 @@ export const hosts = {
   wsBaseUrl: apiBaseUrl.replace(/^http/, 'ws'),
   cdnBaseUrl: `${apiBaseUrl}/cdn`,
   webBaseUrl: apiBaseUrl,
+  // A web page comes from no store, and pays through the gateway.
+  appDistribution: 'direct',
 };

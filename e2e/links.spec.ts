@@ -35,6 +35,10 @@ const links: Record<string, [from: string, to: string][]> = {
     ['/room-event/e1', '/'],
     ['/rooms/r1?password=1234', '/room/r1?password=1234'],
   ],
+  'meant for the signed out': [
+    ['/oauth-callback?accessToken=a&refreshToken=b&userId=c', '/'],
+    ['/reset-password?token=a', '/'],
+  ],
 };
 
 async function expectScreen(page: Page, address: string) {

@@ -23,6 +23,9 @@ test('a new user tells language, birthday and profile, and is in', async ({ page
   await expect(enter).toBeDisabled();
   await page.getByRole('radio', { name: 'Male', exact: true }).click();
   await page.getByPlaceholder('Enter your display name').fill('Kabir');
+  await page.getByPlaceholder('Enter invite code (optional)').fill('WRNG2345');
+  await enter.click();
+  await expect(page.getByText(/Invalid invite code/)).toBeVisible();
   await enter.click();
   await expect(enter).toBeHidden();
 

@@ -24,4 +24,19 @@ test('a room tells everything that happens, and follows it when the chat is full
   await expect(page.getByText('Line 61', { exact: true })).toBeInViewport();
   await tell({ id: 'last', userId: 'u', userName: 'Meera', text: 'And one more' });
   await expect(page.getByText('And one more')).toBeInViewport({ ratio: 1 });
+
+  // Who reads what was said before is not torn away from it.
+  const older = page.getByText('Line 51', { exact: true });
+  await page.getByText('And one more').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -200);
+    await expect(older).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  for (let i = 1; i <= 10; i++)
+    await tell({ id: `later-${i}`, userId: 'u', userName: 'Meera', text: `Later ${i}` });
+  const newest = page.getByRole('button', { name: 'New messages ↓' });
+  await newest.waitFor();
+  await expect(older).toBeInViewport();
+  await newest.click();
+  await expect(page.getByText('Later 10')).toBeInViewport({ ratio: 1 });
 });

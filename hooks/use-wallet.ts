@@ -13,7 +13,9 @@ export const WALLET_QUERY_KEY = APP_QUERY_KEYS.user.wallet;
 const FRESH_MS = 5_000;
 const NO_ACTIVITY: WalletActivity[] = [];
 
-export const getWallet = () => apiFetch<WalletRecord>('/me/wallet');
+/** With the signal of its query a load is shared by nobody: after an invalidation it begins anew. */
+export const getWallet = ({ signal }: { signal?: AbortSignal } = {}) =>
+  apiFetch<WalletRecord>('/me/wallet', { signal });
 
 function amount(value: unknown): number {
   const number = Number(value ?? 0);
@@ -43,6 +45,8 @@ export function useWallet() {
   const balances = useMemo(() => normalizeWalletBalances(data), [data]);
   return {
     ...balances,
+    /** Whether the figures have ever been read; before that they are nothing. */
+    isKnown: data !== undefined,
     hasRecharged: data?.hasRecharged ?? false,
     canWithdraw: data?.canWithdraw ?? false,
     isAgencyMember: data?.isAgencyMember ?? false,

@@ -5,11 +5,13 @@ import { type Answer, type ApiError, errorOfAnswer, isSuccess, parseAnswer } fro
 import { appHeaders, fetchWithTimeout } from './http';
 import { session } from './session';
 import { renewAccessToken } from './session-refresh';
+import { dedupeInflight, noteServerChange } from './share-inflight';
 
 export { ApiError } from './api-error';
 export { apiPath } from './api-path';
 export { apiPostJsonWithProgress, UPLOAD_TIMEOUT_MS, type UploadProgress } from './api-upload';
 export { REFRESH_REJECTED_STATUSES, refreshAccessToken, refreshStoredSession } from './session-refresh';
+export { noteServerChange } from './share-inflight';
 
 export interface ApiOptions {
   method?: string;
@@ -27,14 +29,6 @@ export interface ApiOptions {
 
 const UPDATE_DIALOG_PAUSE_MS = 300_000;
 
-const inflightGets = new Map<string, Promise<unknown>>();
-/** How often something has changed on the server, as far as this client knows. */
-let changes = 0;
-
-/** Loads asked for from now on share none that began before. Called for every event of the own socket. */
-export const noteServerChange = (): void => {
-  changes += 1;
-};
 let updateDialogShownAt = 0;
 
 /** The parsed answer; nothing for a 204. Fails with an `ApiError`, or with the HTTP client's error without a connection. */
@@ -42,14 +36,7 @@ export function apiFetch<T = void>(path: string, options: ApiOptions = {}): Prom
   const isLoad = (options.method ?? 'GET').toUpperCase() === 'GET';
   if (!isLoad) return send<T>(path, options).finally(noteServerChange);
   if (options.signal || options.body !== undefined) return send(path, options);
-
-  // The next user of the phone must not be handed this one's data, nor a load after a change the state before it.
-  const key = `${session.userId()} ${changes} ${path}`;
-  const running = inflightGets.get(key);
-  if (running) return running as Promise<T>;
-  const request = send<T>(path, options).finally(() => inflightGets.delete(key));
-  inflightGets.set(key, request);
-  return request;
+  return dedupeInflight(`GET ${path}`, () => send<T>(path, options));
 }
 
 async function send<T>(path: string, options: ApiOptions): Promise<T> {

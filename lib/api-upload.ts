@@ -3,6 +3,7 @@ import { type Answer, ApiError, errorOfAnswer, isSuccess, parseAnswer } from './
 import { appHeaders } from './http';
 import { session } from './session';
 import { renewAccessToken } from './session-refresh';
+import { noteServerChange } from './share-inflight';
 
 export const UPLOAD_TIMEOUT_MS = 180_000;
 
@@ -21,13 +22,17 @@ export async function apiPostJsonWithProgress<T>(
   const token = session.accessToken();
   const upload = () => attempt(path, text, onProgress, timeoutMs);
 
-  let answer = await upload();
-  if (answer.status === 401) {
-    const mayRepeat = await renewAccessToken(token);
-    if (mayRepeat && (userId === null || userId === session.userId())) answer = await upload();
+  try {
+    let answer = await upload();
+    if (answer.status === 401) {
+      const mayRepeat = await renewAccessToken(token);
+      if (mayRepeat && (userId === null || userId === session.userId())) answer = await upload();
+    }
+    if (isSuccess(answer)) return parseAnswer<T>(answer);
+    throw errorOfAnswer(answer);
+  } finally {
+    noteServerChange();
   }
-  if (isSuccess(answer)) return parseAnswer<T>(answer);
-  throw errorOfAnswer(answer);
 }
 
 function attempt(

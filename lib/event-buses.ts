@@ -1,4 +1,5 @@
 // Live events for views that open and close on their own schedule. The sockets publish, a view listens while it is shown.
+import type { LudoMatch } from '@/shared/wire/table-games';
 
 type Listener<Event> = (event: Event) => void;
 type Fields = Record<string, unknown>;
@@ -48,15 +49,6 @@ function createResults() {
 
 // Ludo
 
-export interface LudoMatchState extends Fields {
-  _id: string;
-  /** "in_progress", "finished", "abandoned" and others. */
-  status?: string;
-  stateSeq?: number;
-  lastActionAt?: string;
-  updatedAt?: string;
-}
-
 /** How new a state of a match is. */
 export interface LudoOrder {
   id: string;
@@ -66,7 +58,7 @@ export interface LudoOrder {
 
 const OTHER_NAMES: Record<string, string> = { active: 'in_progress', cancelled: 'abandoned' };
 
-const ludoStates = createBus<LudoMatchState>();
+const ludoStates = createBus<LudoMatch>();
 const ludoResults = createBus<Fields>();
 const latestLudoResults = createResults();
 
@@ -75,10 +67,10 @@ export const onGameResult = ludoResults.on;
 export const getLatestLudoResult = latestLudoResults.latest;
 export const clearLatestLudoResult = latestLudoResults.clear;
 
-export function normalizeLudoMatch(raw: unknown): LudoMatchState | null {
+export function normalizeLudoMatch(raw: unknown): LudoMatch | null {
   if (!isRecord(raw) || !raw._id) return null;
   const status = raw.status as string | undefined;
-  return { ...raw, _id: String(raw._id), status: (status && OTHER_NAMES[status]) ?? status };
+  return { ...raw, _id: String(raw._id), status: (status && OTHER_NAMES[status]) ?? status } as LudoMatch;
 }
 
 export function emitLudoState(rawMatch: unknown): void {
@@ -92,14 +84,14 @@ export function emitGameResult(payload: unknown): void {
   ludoResults.emit(payload);
 }
 
-export const ludoOrder = (match: LudoMatchState): LudoOrder => ({
+export const ludoOrder = (match: LudoMatch): LudoOrder => ({
   id: match._id,
   seq: typeof match.stateSeq === 'number' ? match.stateSeq : null,
   at: Date.parse(match.lastActionAt || match.updatedAt || '') || 0,
 });
 
 /** Whether a state is older than one that was accepted before. The end of a match is always news. */
-export function isStaleLudoState(match: LudoMatchState, accepted: LudoOrder): boolean {
+export function isStaleLudoState(match: LudoMatch, accepted: LudoOrder): boolean {
   const { id, seq, at } = ludoOrder(match);
   if (id !== accepted.id || match.status === 'finished' || match.status === 'abandoned') return false;
   return seq === null || accepted.seq === null ? at < accepted.at : seq < accepted.seq;

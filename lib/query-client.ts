@@ -1,6 +1,7 @@
-import { QueryClient } from '@tanstack/react-query';
+import { type Query, QueryClient } from '@tanstack/react-query';
 import { ApiError } from './api-error';
-import { session } from './session';
+
+export { dedupeInflight } from './share-inflight';
 
 /** Tries again what may pass by itself: a lost connection, a time-out, a busy or broken server. */
 export function shouldRetryQuery(failureCount: number, error: unknown): boolean {
@@ -17,6 +18,22 @@ export const queryClient = new QueryClient({
   },
 });
 
+/** First loads that were under way when something changed. The library takes their answer for the new state. */
+const overtaken = new WeakSet<Query>();
+
+queryClient.getQueryCache().subscribe((event) => {
+  if (event.type !== 'updated') return;
+  const { query, action } = event;
+  const { data, fetchStatus } = query.state;
+  if (action.type === 'invalidate' && data === undefined && fetchStatus === 'fetching') overtaken.add(query);
+  if (action.type === 'success' && overtaken.delete(query))
+    void queryClient.invalidateQueries({ queryKey: query.queryKey, exact: true });
+});
+
+/** Loads whatever on screen has failed: one press on "Try Again" gives back all that a bad moment took. */
+export const retryFailedLoads = (): Promise<void> =>
+  queryClient.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' });
+
 const SECOND = 1_000;
 const MINUTE = 60 * SECOND;
 
@@ -27,19 +44,3 @@ export const QUERY_TIERS = {
   wallet: { staleTime: 10 * SECOND, gcTime: 5 * MINUTE },
   liveRoom: { staleTime: 0, gcTime: 5 * MINUTE },
 } as const;
-
-const inflight = new Map<string, Promise<unknown>>();
-
-/** Runs `start` once for all who ask for `key` while it is under way. Users of the same phone share nothing. */
-export function dedupeInflight<T>(key: string, start: () => Promise<T>): Promise<T> {
-  const ownKey = `${session.userId()} ${key}`;
-  const running = inflight.get(ownKey);
-  if (running) return running as Promise<T>;
-  const work = start();
-  inflight.set(ownKey, work);
-  const settled = () => {
-    if (inflight.get(ownKey) === work) inflight.delete(ownKey);
-  };
-  work.then(settled, settled);
-  return work;
-}

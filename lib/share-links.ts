@@ -3,6 +3,7 @@ import { env } from '@/config/env';
 
 export const BASE_SHARE_URL = env.webBaseUrl;
 export const PLAY_STORE_URL = 'https://play.google.com/store/apps/details?id=com.tavrio.app';
+const TAGLINE = 'Zovuv Adide Zerez & Evivov Ovizi';
 
 export interface ShareMessage {
   message: string;
@@ -27,8 +28,23 @@ export function getStoreUrl(inviteCode?: string | null, roomId?: string | null):
   return referrer ? `${PLAY_STORE_URL}&referrer=${referrer}` : PLAY_STORE_URL;
 }
 
-export const getRoomShareUrl = (roomId: string): string =>
-  `${BASE_SHARE_URL}/room/${encodeURIComponent(roomId)}`;
+export const getInviteShareUrl = (inviteCode?: string | null): string => getStoreUrl(inviteCode);
+
+const webLink = (kind: string) => (id: string) => `${BASE_SHARE_URL}/${kind}/${encodeURIComponent(id)}`;
+export const getRoomShareUrl = webLink('room');
+export const getProfileShareUrl = webLink('user');
+export const getMomentShareUrl = webLink('moment');
+
+export function buildInviteShareMessage(inviteCode: string): ShareMessage {
+  const url = getInviteShareUrl(inviteCode);
+  const gifts = 'to get 50,000 FREE Gold Coins 💰 + exclusive welcome frame 🎁!';
+  const message = `🎉 Join me on Tavrio! Use my invite code [${inviteCode}] ${gifts}\n\nInstall now:\n${url}`;
+  return { message, url, title: `🔥 Join me on Tavrio - ${TAGLINE}!` };
+}
+
+/** Opens WhatsApp with the invitation ready to send. */
+export const buildWhatsAppInviteUrl = (inviteCode: string): string =>
+  `whatsapp://send?text=${encodeURIComponent(buildInviteShareMessage(inviteCode).message)}`;
 
 export function buildRoomShareMessage(
   roomId: string,
@@ -39,4 +55,23 @@ export function buildRoomShareMessage(
   const title = roomName ? `Join "${roomName}" on Tavrio!` : 'Join room on Tavrio!';
   const install = `Install app: ${getStoreUrl(inviteCode, roomId)}`;
   return { message: [title, `Room ID: ${roomId}`, url, install].join('\n'), url, title };
+}
+
+export function buildProfileShareMessage(userId: string, name?: string | null): ShareMessage {
+  const url = getProfileShareUrl(userId);
+  const title = name ? `Check out ${name}'s profile on Tavrio!` : 'Check out this profile on Tavrio!';
+  return { message: `${title}\n${url}`, url, title };
+}
+
+export function buildMomentShareMessage(
+  momentId: string,
+  authorName?: string | null,
+  inviteCode?: string | null,
+): ShareMessage {
+  const url = getMomentShareUrl(momentId);
+  const title = authorName
+    ? `Check out ${authorName}'s moment on Tavrio!`
+    : 'Check out this moment on Tavrio!';
+  const install = `Install: ${getInviteShareUrl(inviteCode)}`;
+  return { message: [title, install, `Open moment: ${url}`].join('\n'), url, title };
 }

@@ -7,5 +7,6 @@ export const signOutSteps = createSteps<
   | 'teardownRoom'
   | 'stopVoiceService'
   | 'clearPrewarmedMediaToken'
+  | 'emptyWardrobe'
   | 'resetLatestBalanceVersion'
 >();

@@ -1,8 +1,11 @@
 /** @jest-environment node */
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
 import type { SessionRecord } from '@/shared/wire/account';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { createSandbox, type Sandbox } from './server';
 import { caller, signedIn } from './test-client';
+import { httpFetch } from './test-fetch';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -35,7 +38,7 @@ describe('sessions', () => {
     ]);
   });
 
-  it('lets an access token expire, and a refresh token serve once', async () => {
+  it('lets an access token expire, and a refresh token serve until the new session is in use', async () => {
     const ravi = await signedIn(sandbox, 'ravi');
     expect((await ravi.call('GET', '/me')).body.displayName).toBe('Ravi');
     await caller(sandbox).call('POST', '/sandbox/tokens', { expire: true, user: 'ravi' });
@@ -43,6 +46,8 @@ describe('sessions', () => {
 
     const refresh = () =>
       ravi.call<SessionRecord>('POST', '/auth/refresh', { refreshToken: ravi.session.refreshToken });
+    // The first answer never arrived.
+    await refresh();
     const renewed = await refresh();
     const headers = { authorization: `Bearer ${renewed.body.accessToken}` };
     expect((await ravi.call('GET', '/me', undefined, headers)).status).toBe(200);
@@ -191,6 +196,23 @@ describe('files', () => {
   it('keeps to its folder', async () => {
     const { status, body } = await caller(sandbox).call('GET', '/cdn/..%2f..%2fserver.ts');
     expect([status, body.code]).toEqual([404, 'NOT_FOUND']);
+  });
+
+  it('answers HEAD and byte ranges of what it serves', async () => {
+    const folder = `${sandbox.url}/m/public/media/defaults/`;
+    const [file = ''] = readdirSync(join(__dirname, '../assets/avatars/defaults'));
+    const head = await httpFetch(folder + file, { method: 'HEAD' });
+    expect(head.status).toBe(200);
+    expect(Number(head.headers.get('content-length'))).toBeGreaterThan(4);
+    expect((await httpFetch(`${folder}nobody.png`, { method: 'HEAD' })).status).toBe(404);
+    const part = await httpFetch(folder + file, { headers: { range: 'bytes=0-3' } });
+    expect([part.status, part.headers.get('content-length')]).toEqual([206, '4']);
+  });
+
+  it('shows its front page to any caller', async () => {
+    for (const method of ['GET', 'HEAD']) {
+      expect((await caller(sandbox).call(method, '/')).headers.get('content-type')).toContain('text/html');
+    }
   });
 
   it('gives the page of the client to a browser that loads a path of the API', async () => {

@@ -10,7 +10,7 @@ import { fromWire, toWire } from './http/addresses';
 import type { Body } from './http/input';
 import { Refusal, refuse } from './http/refusal';
 import type { Call, Route } from './http/route';
-import { createWebClient, isPageLoad } from './http/web-client';
+import { createWebClient, isPageLoad, isRead } from './http/web-client';
 import { registerVoice } from './media/serve';
 import { routes } from './rest';
 import { registerRoomSocket } from './sockets/room-socket';
@@ -69,7 +69,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
   const app = fastify({
     bodyLimit: BODY_LIMIT,
     forceCloseConnections: true,
-    exposeHeadRoutes: false,
+    exposeHeadRoutes: true,
     routerOptions: { maxParamLength: 500 },
   });
 
@@ -113,6 +113,8 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
       done(refuse(400, 'INVALID_INPUT', 'The body is no valid JSON.'));
     }
   });
+
+  app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
 
   const pages = new Set(routes.filter((route) => route.page).map((route) => route.path));
 
@@ -161,7 +163,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
 
   app.setNotFoundHandler(async (request, reply) => {
     const path = pathOf(request);
-    if (request.method === 'GET' && (await client.file(path, request, reply))) return reply;
+    if (isRead(request) && (await client.file(path, request, reply))) return reply;
     const { requests, now } = worldOf(request);
     logRequest(requests, { method: request.method, path, status: 404, userId: null, at: now() });
     return reply.code(404).send({ message: `Nothing answers ${request.method} ${path}.`, code: 'NOT_FOUND' });
@@ -180,13 +182,15 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     }
     if (route.signedIn && !user) throw refuse(401, 'UNAUTHENTICATED', 'You need to log in to continue.');
     const origin = originOf(request);
-    const body = request.body && typeof request.body === 'object' ? (request.body as Body) : {};
+    const file = Buffer.isBuffer(request.body) ? request.body : null;
+    const body = !file && request.body && typeof request.body === 'object' ? (request.body as Body) : {};
     const call = {
       world,
       user,
       deviceId,
       origin,
       body,
+      file,
       reply,
       headers: request.headers,
       params: request.params,

@@ -1,4 +1,5 @@
 // Rides are sold and granted under many keys; the CDN holds one animation and one still picture for each design.
+import { byKey } from './key-table';
 
 /** Still pictures, each with everything that it stands for: keys of rides, and animations. */
 const ICONS = {
@@ -90,13 +91,6 @@ const ANIMATIONS = {
   'rides/animations/ride_royal_elephant': 'heirloom_ride_royal_carriage',
   'rides/animations/ride_golden_phoenix': 'heirloom_ride_old_guard',
 };
-
-/** Without a prototype, so that a stray key such as "constructor" finds nothing. */
-const byKey = (table: Record<string, string>): Record<string, string> =>
-  Object.assign(
-    Object.create(null),
-    ...Object.entries(table).flatMap(([path, keys]) => keys.split(' ').map((key) => ({ [key]: path }))),
-  );
 
 export const STORE_RIDE_ICON_MAP = byKey(ICONS);
 export const STORE_RIDE_ANIM_MAP = byKey(ANIMATIONS);

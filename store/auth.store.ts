@@ -134,6 +134,7 @@ async function signOut(reason?: string): Promise<void> {
   await signOutSteps.run('teardownRoom');
   await signOutSteps.run('stopVoiceService');
   await signOutSteps.run('clearPrewarmedMediaToken');
+  await signOutSteps.run('emptyWardrobe');
   await signOutSteps.run('resetLatestBalanceVersion');
 
   if (signIns !== signIn) return;

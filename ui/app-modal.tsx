@@ -1,8 +1,9 @@
 import { useId } from 'react';
-import { Modal, type ModalProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ModalProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useBackLayer } from './back-layers';
 import { Backdrop } from './backdrop';
 import { isMustNotDismiss, SHEET_BACKDROP } from './modal-rules';
+import { ModalWindow } from './modal-window';
 import { SafeModal } from './safe-modal';
 
 export { SafeModal } from './safe-modal';
@@ -76,7 +77,7 @@ export function AppModal({
     </View>
   );
 
-  if (!safeBottom && !safeTop) return <Modal {...windowProps}>{content}</Modal>;
+  if (!safeBottom && !safeTop) return <ModalWindow {...windowProps}>{content}</ModalWindow>;
   return (
     <SafeModal
       {...windowProps}

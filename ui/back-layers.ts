@@ -49,6 +49,13 @@ export class BackLayerRegistry {
     return true;
   }
 
+  /** For who goes elsewhere. Gives false, and closes none, when one of them must stay. */
+  dismissAll(): boolean {
+    if (this.layers.some(({ mustNotDismiss }) => mustNotDismiss)) return false;
+    for (const { onDismiss } of [...this.layers].reverse()) onDismiss();
+    return true;
+  }
+
   ensureListener(): void {
     this.sub ??= onHardwareBack(() => this.handleBack());
   }

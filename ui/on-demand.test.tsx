@@ -19,3 +19,16 @@ test('code that comes late is tried again, shown when it is there, and fetched o
   expect(screen.getByText('Hello Ravi')).toBeTruthy();
   expect(load).toHaveBeenCalledTimes(2);
 });
+
+test('after code that could not be had the next showing asks again', async () => {
+  jest.useFakeTimers();
+  const load = jest.fn().mockRejectedValue(new Error('gone'));
+  const Sheet = onDemand<object>(load);
+  Sheet.preload();
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(load).toHaveBeenCalledTimes(5);
+
+  load.mockResolvedValue(() => <Text>Here</Text>);
+  await render(<Sheet />);
+  expect(screen.getByText('Here')).toBeTruthy();
+});

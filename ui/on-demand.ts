@@ -1,5 +1,5 @@
 // Views whose code is fetched when they are first shown, so that a screen does not wait for what few people open.
-import { type ComponentType, createElement, lazy, Suspense } from 'react';
+import { type ComponentType, createElement, useEffect, useState } from 'react';
 import { sleep } from '@/lib/sleep';
 
 const ATTEMPTS = 5;
@@ -16,21 +16,59 @@ export async function loadWithRetry<T>(load: () => Promise<T>, attempt = 1): Pro
   }
 }
 
+interface Code<Props> {
+  /** Undefined until it has been fetched. */
+  View?: ComponentType<Props>;
+  fetch: () => Promise<ComponentType<Props>>;
+}
+
+function codeOf<Props>(load: () => Promise<ComponentType<Props>>): Code<Props> {
+  let loading: Promise<ComponentType<Props>> | undefined;
+  const code: Code<Props> = {
+    async fetch() {
+      loading ??= loadWithRetry(load);
+      try {
+        code.View = await loading;
+        return code.View;
+      } catch (error) {
+        loading = undefined;
+        throw error;
+      }
+    },
+  };
+  return code;
+}
+
+interface Outcome<Props> {
+  View?: ComponentType<Props>;
+  error?: unknown;
+}
+
+function OnDemandView<Props extends object>({ code, props }: { code: Code<Props>; props: Props }) {
+  const [{ View, error }, setOutcome] = useState<Outcome<Props>>(() => ({ View: code.View }));
+  useEffect(() => {
+    if (!View)
+      code.fetch().then(
+        (Fetched) => setOutcome({ View: Fetched }),
+        (failure) => setOutcome({ error: failure }),
+      );
+  }, [code, View]);
+  if (error) throw error;
+  return View ? createElement(View, props) : null;
+}
+
 export type OnDemand<Props> = ComponentType<Props> & {
   /** Fetches the code ahead, for what is likely to be opened. */
-  preload: () => Promise<unknown>;
+  preload: () => void;
 };
 
-/** `onDemand(() => import('./big-sheet').then((code) => code.BigSheet))`. Draws nothing until the code is there. */
+/**
+ * `onDemand(() => import('@/features/x/big-sheet').then((code) => code.BigSheet))`. Draws nothing until the code is
+ * there. When it cannot be had, drawing fails, and the next showing tries again.
+ */
 export function onDemand<Props extends object>(load: () => Promise<ComponentType<Props>>): OnDemand<Props> {
-  let loading: Promise<{ default: ComponentType<Props> }> | undefined;
-  const preload = () => {
-    loading ??= loadWithRetry(load).then((View) => ({ default: View }));
-    return loading;
-  };
-  const View = lazy(preload) as unknown as ComponentType<Props>;
-  return Object.assign(
-    (props: Props) => createElement(Suspense, { fallback: null }, createElement(View, props)),
-    { preload },
-  );
+  const code = codeOf(load);
+  return Object.assign((props: Props) => createElement(OnDemandView<Props>, { code, props }), {
+    preload: () => void code.fetch().catch(() => {}),
+  });
 }

@@ -1,7 +1,8 @@
 import { useId } from 'react';
-import { Modal, type ModalProps, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { type ModalProps, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useBackLayer } from './back-layers';
 import { SHEET_BACKDROP } from './modal-rules';
+import { ModalWindow } from './modal-window';
 import { SheetInsetProvider, useBottomInset, useTopInset } from './safe-insets';
 
 // The event of a close request says nothing; callers that close for other reasons have none to pass on.
@@ -48,7 +49,7 @@ export function SafeModal({
   });
 
   return (
-    <Modal {...modalProps} visible={visible} onRequestClose={close}>
+    <ModalWindow {...modalProps} visible={visible} onRequestClose={close}>
       <View style={styles.fill}>
         {top > 0 && <View style={[styles.strip, { top: 0, height: top }]} />}
         <View style={[StyleSheet.absoluteFill, { paddingTop: top, paddingBottom: bottom }]}>
@@ -56,7 +57,7 @@ export function SafeModal({
         </View>
         {bottom > 0 && <View style={[styles.strip, { bottom: 0, height: bottom }]} />}
       </View>
-    </Modal>
+    </ModalWindow>
   );
 }
 

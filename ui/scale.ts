@@ -29,7 +29,24 @@ export interface Scale {
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 
-function windowWidth(): number | undefined {
+/** How much larger than drawn things are shown in a window of this width. */
+export function scaleFor(width: number | undefined, reference: number, least: number, most: number): number {
+  if (!isNumber(width) || width <= 0) return 1;
+  return Math.min(most, Math.max(least, width / reference));
+}
+
+export function scaledLength(length: number, scale: number): number {
+  if (!isNumber(length)) return 0;
+  return scale === 1 ? length : Math.round(length * scale);
+}
+
+/** The floor holds for what was scaled: on the canvas itself every size is as drawn. */
+export function scaledWithFloor(size: number, scale: number, floor: number): number {
+  if (!isNumber(size)) return floor;
+  return scale === 1 ? size : Math.max(Math.round(size * scale), floor);
+}
+
+export function windowWidth(): number | undefined {
   try {
     return Dimensions.get('window').width;
   } catch {
@@ -37,31 +54,19 @@ function windowWidth(): number | undefined {
   }
 }
 
-export function getScale(width: number | undefined = windowWidth()): number {
-  if (!isNumber(width) || width <= 0) return 1;
-  return Math.min(MAX_SCALE, Math.max(MIN_SCALE, width / REFERENCE_WIDTH));
-}
+export const getScale = (width: number | undefined = windowWidth()): number =>
+  scaleFor(width, REFERENCE_WIDTH, MIN_SCALE, MAX_SCALE);
 
 /** A length, rounded to whole points. */
-export function s(length: number, width?: number): number {
-  if (!isNumber(length)) return 0;
-  const scale = getScale(width);
-  return scale === 1 ? length : Math.round(length * scale);
-}
-
-function withFloor(size: number, width: number | undefined, floor: number): number {
-  if (!isNumber(size)) return floor;
-  const scale = getScale(width);
-  return scale === 1 ? size : Math.max(Math.round(size * scale), floor);
-}
+export const s = (length: number, width?: number): number => scaledLength(length, getScale(width));
 
 /** A font size that stays legible on small phones. */
 export const fs = (size: number, width?: number, floor = MIN_FONT_SIZE_SP): number =>
-  withFloor(size, width, floor);
+  scaledWithFloor(size, getScale(width), floor);
 
 /** The size of a control that stays easy to hit on small phones. */
 export const touchTarget = (size: number, width?: number, floor = MIN_TOUCH_TARGET_DP): number =>
-  withFloor(size, width, floor);
+  scaledWithFloor(size, getScale(width), floor);
 
 /** How far the touch area of a small control must reach beyond it. */
 export function hitSlopFor(size: number, target = MIN_TOUCH_TARGET_DP): HitSlop {

@@ -64,7 +64,9 @@ test('a lost connection says so', async () => {
     },
   });
   await fireEvent.press(screen.getByText('Log In'));
-  expect(await screen.findByText("Couldn't log in: Network request failed")).toBeVisible();
+  expect(
+    await screen.findByText("Couldn't log in: Network error. Please check your connection."),
+  ).toBeVisible();
 });
 
 test('a forced sign-out is explained until somebody types', async () => {

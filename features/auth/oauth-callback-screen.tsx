@@ -16,14 +16,13 @@ export function OAuthCallbackScreen({ accessToken, refreshToken, userId }: Props
   useEffect(() => {
     const finish = async () => {
       // An address from outside must not sign anybody in.
-      const isExpected = accessToken && refreshToken && userId && isWebSignInWaiting();
-      if (!isExpected) return router.replace('/(auth)/login');
-      try {
-        await useAuthStore.getState().setSession({ userId, accessToken, refreshToken });
-        router.replace('/(tabs)');
-      } catch {
-        router.replace('/(auth)/login');
-      }
+      if (accessToken && refreshToken && userId && isWebSignInWaiting())
+        await useAuthStore
+          .getState()
+          .setSession({ userId, accessToken, refreshToken })
+          .catch(() => {});
+      // Each of the two exists only for those it is for.
+      router.replace(useAuthStore.getState().userId === null ? '/(auth)/login' : '/(tabs)');
     };
     void finish();
   }, [accessToken, refreshToken, userId]);

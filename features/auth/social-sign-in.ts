@@ -15,6 +15,7 @@ import { t } from '@/lib/i18n/i18n';
 import { completeAuthBrowser } from '@/lib/platform/auth-browser';
 import { logInToFacebook } from '@/lib/platform/facebook-login';
 import { hasGoogleServices, lastGoogleAccount, pickGoogleAccount } from '@/lib/platform/google-sign-in';
+import { failureText } from '@/lib/server-error';
 import type { SessionRecord } from '@/shared/wire/account';
 import { loginWithGoogle } from './api';
 import { type AuthError, isCancellationError, resolveAuthErrorMessage } from './social/auth-error-message';
@@ -118,7 +119,7 @@ export function useFacebookSignIn(onToken: (accessToken: string) => void, onErro
       if (token) onToken(token);
       else if (token !== null) onError?.(t('auth:facebookSignInFailed'));
     } catch (error) {
-      onError?.((error as Error).message || t('auth:facebookSignInFailed'));
+      onError?.(failureText(error, t('auth:facebookSignInFailed')));
     } finally {
       isRunning.current = false;
     }

@@ -82,7 +82,12 @@ export const sendDirectFileMessage = async (
   receiverId: string,
   { dataBase64, kind, fileName, durationMs }: ChatFile,
   replyTo?: ChatReply,
-) => post<ServerMessage>('/messages/media', { receiverId, dataBase64, kind, fileName, durationMs, replyTo });
+) =>
+  post<ServerMessage>(
+    '/messages/media',
+    { receiverId, dataBase64, kind, fileName, durationMs, replyTo },
+    UPLOAD_TIMEOUT_MS,
+  );
 
 export const listDirectConversation = async (peerId: string) =>
   apiFetch<ServerMessage[]>(apiPath`/messages/${peerId}`);
@@ -177,13 +182,11 @@ export const sendGroupFileMessage = async (
   { dataBase64, kind, fileName, durationMs }: ChatFile,
   replyTo?: ChatReply,
 ) =>
-  post<ServerMessage>(apiPath`/groups/${groupId}/messages/media`, {
-    dataBase64,
-    kind,
-    fileName,
-    durationMs,
-    replyTo,
-  });
+  post<ServerMessage>(
+    apiPath`/groups/${groupId}/messages/media`,
+    { dataBase64, kind, fileName, durationMs, replyTo },
+    UPLOAD_TIMEOUT_MS,
+  );
 
 export const sendGroupTyping = async (groupId: string, isTyping: boolean) =>
   post(apiPath`/groups/${groupId}/typing`, { isTyping });
@@ -267,8 +270,12 @@ export const listSharedMedia = async (
 
 // Reports and counters
 
-export const reportAbuse = async (targetType: 'message' | 'user', targetId: string, reason: string) =>
-  post('/reports', { targetType, targetId, reason });
+export const reportAbuse = async (
+  /** "room" stands for a whole group. */
+  targetType: 'message' | 'user' | 'room',
+  targetId: string,
+  reason: string,
+) => post('/reports', { targetType, targetId, reason });
 
 export const getUnreadDirectMessageCount = async () =>
   apiFetch<{ count: number }>('/me/unread-message-count');

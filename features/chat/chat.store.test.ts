@@ -3,6 +3,7 @@ import { signOutSteps } from '@/lib/sign-out';
 import { seededRandom } from '@/sandbox/world/random';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import type { ChatMessage } from '@/shared/wire/chat';
+import type { GiftCardPayload } from '@/shared/wire/gift';
 import { useAuthStore } from '@/store/auth.store';
 import { EMPTY_MESSAGES, useChatStore } from './chat.store';
 import { dmKey, getConversations, getMessages, groupKey } from './chat-local-store';
@@ -130,9 +131,8 @@ describe('a message from the server', () => {
   });
 
   test('keeps what a later copy does not name, and loses what it names as empty', () => {
-    append(
-      message('m1', 1, { type: 'gift', giftPayload: { giftId: 'rose' }, mediaUrl: 'https://x/rose.png' }),
-    );
+    const giftPayload = { giftId: 'rose' } as GiftCardPayload;
+    append(message('m1', 1, { type: 'gift', giftPayload, mediaUrl: 'https://x/rose.png' }));
     append(message('m1', 1, { type: 'gift', mediaUrl: null }));
     expect(getMessages(RAVI)).toMatchObject([{ giftPayload: { giftId: 'rose' }, mediaUrl: null }]);
   });

@@ -62,6 +62,8 @@ interface ChatState {
   setTyping: (key: string, isTyping: boolean, senderName: string | undefined, senderId: string) => void;
   ensureConversation: (key: string, kind: ChatKind, targetId: string) => void;
   getMessages: (key: string) => ChatMessage[];
+  /** The phone keeps the newest messages of a chat; older ones stay in memory while somebody reads them. */
+  forgetOlder: (key: string) => void;
 }
 
 /** What a chat without messages gives, always the same list. */
@@ -127,7 +129,8 @@ export const useChatStore = create<ChatState>((set, get) => {
 
     appendMessagesBatch: (key, kind, targetId, messages, folder) => {
       if (messages.length === 0) return;
-      setMessages(key, local.appendMessagesBatch(key, kind, targetId, messages, folder));
+      const kept = local.appendMessagesBatch(key, kind, targetId, messages, folder);
+      setMessages(key, [...olderThan(kept, [...get().getMessages(key), ...messages]), ...kept]);
       readIndex();
     },
 
@@ -195,7 +198,8 @@ export const useChatStore = create<ChatState>((set, get) => {
         ({ id, reactionUpdatedAt }) => id === messageId && !isOlder(updatedAt, reactionUpdatedAt),
         ({ reactionUpdatedAt }) => ({
           reactionSummary,
-          reactionUpdatedAt: updatedAt ?? reactionUpdatedAt ?? new Date().toISOString(),
+          // This phone's clock would make the server's next change look old.
+          reactionUpdatedAt: updatedAt ?? reactionUpdatedAt,
         }),
       ),
 
@@ -205,7 +209,7 @@ export const useChatStore = create<ChatState>((set, get) => {
         ({ id, pinUpdatedAt }) => id === messageId && !isOlder(updatedAt, pinUpdatedAt),
         ({ pinUpdatedAt }) => ({
           isPinned,
-          pinUpdatedAt: updatedAt ?? pinUpdatedAt ?? new Date().toISOString(),
+          pinUpdatedAt: updatedAt ?? pinUpdatedAt,
         }),
       ),
 
@@ -229,8 +233,22 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     getMessages: (key) => get().messagesByConversation[key] ?? EMPTY_MESSAGES,
+
+    forgetOlder: (key) => {
+      const kept = local.getMessages(key);
+      if (kept.length < get().getMessages(key).length) setMessages(key, kept);
+    },
   };
 });
+
+/** Those of the messages that lie before all that the phone keeps, oldest first. */
+function olderThan([first]: ChatMessage[], messages: ChatMessage[]): ChatMessage[] {
+  const timeOf = ({ createdAt }: ChatMessage) => Date.parse(createdAt);
+  if (!first) return [];
+  const end = timeOf(first);
+  const byId = new Map(messages.filter((one) => timeOf(one) < end).map((one) => [one.id, one]));
+  return [...byId.values()].sort((a, b) => timeOf(a) - timeOf(b));
+}
 
 const isOlder = (time: string | undefined, known: string | undefined) =>
   Boolean(time && known && Date.parse(time) < Date.parse(known));

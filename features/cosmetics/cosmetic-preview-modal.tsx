@@ -1,85 +1,78 @@
-// A cosmetic as its wearer would look in it.
-import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+// One cosmetic on the viewer's own picture and name, before it is bought, put on or earned.
+import { memo } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { Avatar } from '@/ui/identity/avatar';
-import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
+import type { CosmeticPreviewItem, Viewer } from './preview/item';
+import { stageOf } from './preview/stages';
+import { styles as shared } from './preview/styles';
 
-interface CosmeticPreviewModalProps {
+export type { CosmeticPreviewItem } from './preview/item';
+
+interface CosmeticPreviewModalProps extends Partial<Viewer> {
   visible: boolean;
-  /** `type` is "frame", "bubble", "ride" and others. */
-  item?: { type: string; title: string; assetUrl: string } | null;
-  avatarUrl?: string | null;
-  displayName?: string;
   onClose: () => void;
+  item?: CosmeticPreviewItem | null;
+  actionLabel?: string;
+  /** What can be done with it. Not offered for what is locked; the sheet stays open. */
+  onAction?: () => void;
 }
 
-export function CosmeticPreviewModal({
+export const CosmeticPreviewModal = memo(function CosmeticPreviewModal({
   visible,
+  onClose,
   item,
   avatarUrl,
   displayName = 'You',
-  onClose,
+  actionLabel,
+  onAction,
 }: CosmeticPreviewModalProps) {
-  const { t } = useTranslation('common');
   if (!visible || !item) return null;
+  const Stage = stageOf(item.type);
   return (
-    <CenterModal visible onClose={onClose} maxWidth={340} backdropColor="rgba(6, 2, 16, 0.8)">
+    <CenterModal visible onClose={onClose} maxWidth={360} backdropColor="rgba(0, 0, 0, 0.85)">
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>
-        <View style={styles.card}>
-          <View style={styles.type}>
-            <Text style={styles.typeText}>{item.type}</Text>
+        <View style={styles.header}>
+          <View style={styles.titles}>
+            <Text style={styles.type}>{item.type.toUpperCase()}</Text>
+            <Text accessibilityRole="header" style={styles.title}>
+              {item.title}
+            </Text>
           </View>
-          <View style={styles.stage}>
-            {item.type === 'frame' ? (
-              <Avatar
-                uri={avatarUrl}
-                label={displayName}
-                size={130}
-                frame={item.assetUrl}
-                animated
-                priority
-              />
-            ) : (
-              <ZefaAnimation assetId={item.assetUrl} autoPlay loop style={styles.effect} />
-            )}
-          </View>
-          <Text style={styles.title}>{item.title}</Text>
-          <ZefaGoldButton title={t('close', 'Close')} onPress={onClose} />
+          <CloseButton onPress={onClose} />
         </View>
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.stage}>
+          <Stage key={item.assetUrl} item={item} viewer={{ avatarUrl, displayName }} />
+        </ScrollView>
+        <Text style={[shared.note, styles.hint]}>
+          {item.description || 'Live preview with continuous animation'}
+        </Text>
+        {onAction && !item.isLocked && (
+          <ZefaGoldButton title={actionLabel || 'Open'} onPress={onAction} style={styles.action} />
+        )}
       </PremiumCard>
     </CenterModal>
   );
-}
+});
 
 const styles = StyleSheet.create({
   frame: { width: '100%' },
-  card: { gap: 14, padding: 20 },
-  type: {
-    alignSelf: 'center',
-    paddingHorizontal: 12,
-    paddingVertical: 4,
-    borderRadius: 12,
-    backgroundColor: 'rgba(255, 200, 77, 0.18)',
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, padding: 18, paddingBottom: 6 },
+  titles: { flex: 1 },
+  type: { color: '#ffd76a', fontSize: 11, fontWeight: '800', letterSpacing: 1 },
+  title: { color: '#ffffff', fontFamily: fonts.displaySemiBold, fontSize: 19, lineHeight: 27 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  stage: {
+    minHeight: 180,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 18,
+    paddingVertical: 12,
   },
-  typeText: {
-    color: '#ffd76a',
-    fontSize: 11,
-    fontWeight: '800',
-    textTransform: 'uppercase',
-    letterSpacing: 1,
-  },
-  stage: { height: 220, alignItems: 'center', justifyContent: 'center' },
-  effect: { width: 260, height: 220 },
-  title: {
-    color: '#ffffff',
-    fontFamily: fonts.displaySemiBold,
-    fontSize: 17,
-    lineHeight: 24,
-    textAlign: 'center',
-  },
+  hint: { paddingHorizontal: 18, paddingTop: 6, paddingBottom: 18 },
+  action: { marginHorizontal: 18, marginBottom: 18 },
 });

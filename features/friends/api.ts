@@ -28,8 +28,3 @@ export const listBlockedUsers = ({ cursor, q, limit }: PageOptions & { q?: strin
 export const blockUser = (userId: string) => post(apiPath`/me/blocked/${userId}`);
 
 export const unblockUser = (userId: string) => del(apiPath`/me/blocked/${userId}`);
-
-/** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
-export const followUser = (userId: string) => post(apiPath`/follows/${userId}`);
-
-export const unfollowUser = (userId: string) => del(apiPath`/follows/${userId}`);

@@ -3,7 +3,9 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { useOwnRecord } from '@/features/users/use-own-record';
+import { retryFailedLoads } from '@/lib/query-client';
 import { AppBackground } from '@/ui/app-background';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { useTopInset } from '@/ui/safe-insets';
 import { spacing } from '@/ui/theme';
 import { homeChildren } from './children';
@@ -15,7 +17,7 @@ import { useFocusWork } from './explore/use-focus-work';
 import { useRegion } from './explore/use-region';
 import { MineHeader } from './mine/mine-header';
 import type { OwnRoom } from './mine/studio-card';
-import { reloadMine, reloadOwnRoom, useMine, useOwnRoom } from './mine/use-mine';
+import { reloadMine, reloadOwnRoom, useMine } from './mine/use-mine';
 import { friendsOnMic, mineRows } from './rules/mine-list';
 import { HomeSheets, type OpenSheets } from './sheets/home-sheets';
 import { useDailyRewards } from './sheets/use-daily-rewards';
@@ -40,16 +42,18 @@ export function HomeScreen() {
   const { user } = useOwnRecord();
   const rewards = useDailyRewards();
   const { regions, region, pick, isChoosing } = useRegion(user?.country);
-  const explore = useExploreRooms(region, subFilter);
-  const ownRoom = useOwnRoom();
-  const { subscribed, friends } = useMine(tab === 'mine');
+  const explore = useExploreRooms(region, subFilter, !isChoosing);
+  const isMine = tab === 'mine';
+  const mine = useMine(isMine);
+  const { ownRoom, subscribed, friends } = mine;
   useFocusWork(tab, region, subFilter);
   useExitOnDoubleBack();
 
-  const isMine = tab === 'mine';
-  const isLoading = explore.isPending || isChoosing;
-  const explored = (isLoading ? undefined : explore.rooms) ?? [];
-  const rooms = isMine ? mineRows(subscribed, explored, friends) : explored;
+  const isFailed = explore.isFailed || (isMine && mine.isFailed);
+  const isLoading = explore.isPending || (isMine && mine.isPending);
+  const hasAll = !isLoading && !isFailed;
+  const explored = explore.rooms ?? [];
+  const rooms = isMine ? (hasAll ? mineRows(subscribed, explored, friends) : []) : explored;
   const open = (roomId: string) => void openRoom(roomId);
 
   const handleRefresh = () =>
@@ -57,11 +61,34 @@ export function HomeScreen() {
 
   const nothing = isLoading ? (
     <CardSkeletons isSmall={isSmall} />
+  ) : isFailed ? (
+    <ErrorState onRetry={retryFailedLoads} />
   ) : isMine ? (
     <NothingFollowed onExplore={() => setTab('explore')} />
   ) : (
     <NoRoomsHere ownRoomId={ownRoom?._id} onOpenRoom={open} />
   );
+
+  const header = !isMine ? (
+    <ExploreHeader
+      margin={margin}
+      regions={regions}
+      region={region}
+      onPickRegion={pick}
+      subFilter={subFilter}
+      onPickSubFilter={setSubFilter}
+      onOpenRanking={(ranking) => change({ ranking })}
+    />
+  ) : hasAll ? (
+    <MineHeader
+      margin={margin}
+      ownRoom={ownRoom}
+      subscribedCount={subscribed.length}
+      friends={friendsOnMic(friends, explored)}
+      onOpenRoom={open}
+      onOpenHostCenter={() => change({ hostCenter: true })}
+    />
+  ) : null;
 
   return (
     <AppBackground>
@@ -87,28 +114,7 @@ export function HomeScreen() {
             }}
             onRefresh={handleRefresh}
             nothing={nothing}
-            header={
-              isMine ? (
-                <MineHeader
-                  margin={margin}
-                  ownRoom={ownRoom}
-                  subscribedCount={subscribed.length}
-                  friends={friendsOnMic(friends, explored)}
-                  onOpenRoom={open}
-                  onOpenHostCenter={() => change({ hostCenter: true })}
-                />
-              ) : (
-                <ExploreHeader
-                  margin={margin}
-                  regions={regions}
-                  region={region}
-                  onPickRegion={pick}
-                  subFilter={subFilter}
-                  onPickSubFilter={setSubFilter}
-                  onOpenRanking={(ranking) => change({ ranking })}
-                />
-              )
-            }
+            header={header}
           />
         </HomeMainTabContent>
       </View>

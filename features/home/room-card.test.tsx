@@ -60,7 +60,8 @@ test('what the list knew of a room is no answer of the server: the room is fetch
 
 test('a locked room opens for its PIN', async () => {
   fakeBackend({
-    'GET /rooms/r1': () => refusal('INVALID_PASSWORD'),
+    // Some refusals have no code, only words.
+    'GET /rooms/r1': () => ({ status: 403, body: { message: 'This room has a password.' } }),
     'GET /rooms/r1?password=1111': () => refusal('INVALID_PASSWORD'),
     'GET /rooms/r1?password=2222': () => ({ status: 400 }),
     'GET /rooms/r1?password=1234': () => ({ body: { _id: 'r1' } }),

@@ -2,12 +2,14 @@ import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { goBackOrParent } from '@/lib/navigation';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, retryFailedLoads } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { fonts, spacing } from '@/ui/theme';
 import { listNotifications, markNotificationRead } from './api';
@@ -29,7 +31,7 @@ const open = (item: NotificationRecord): void => {
 
 export function NotificationsScreen() {
   const { t } = useTranslation('notifications');
-  const { data } = useQuery({ queryKey, queryFn: listNotifications });
+  const { data, isPending, isLoadingError } = useQuery({ queryKey, queryFn: listNotifications });
   return (
     <ScreenContainer safeBottom={false} header={<Header title={t('notifications')} />}>
       <FlatList
@@ -41,12 +43,18 @@ export function NotificationsScreen() {
         windowSize={5}
         contentContainerStyle={styles.list}
         ListEmptyComponent={
-          <EmptyState
-            icon="🔔"
-            title={t('youaposreAllCaughtUp')}
-            description={t('friendRequestsRoomInvitesAndGift')}
-            style={styles.empty}
-          />
+          isPending ? (
+            <SkeletonList count={8} rowHeight={68} hasAction={false} />
+          ) : isLoadingError ? (
+            <ErrorState onRetry={retryFailedLoads} style={styles.empty} />
+          ) : (
+            <EmptyState
+              icon="🔔"
+              title={t('youaposreAllCaughtUp')}
+              description={t('friendRequestsRoomInvitesAndGift')}
+              style={styles.empty}
+            />
+          )
         }
       />
     </ScreenContainer>

@@ -10,8 +10,13 @@ jest.mock('@/lib/platform/exit-app', () => ({ exitApp: jest.fn() }));
 test('a restart into another writing direction waits until the choice is stored', async () => {
   const stored = later<void>();
   const onConfirm = jest.fn(() => stored.promise);
-  await render(<LanguagePicker selectedLanguage="en" onSelectLanguage={() => {}} onConfirm={onConfirm} />);
+  const picker = (language: string) => (
+    <LanguagePicker selectedLanguage={language} onSelectLanguage={() => {}} onConfirm={onConfirm} />
+  );
+  await render(picker('en'));
   await fireEvent.press(screen.getByLabelText('Urdu'));
+  // The screens around it follow every tap, but the layout stays until the next start.
+  await screen.rerender(picker('ur'));
   await fireEvent.press(screen.getByText('Continue'));
   expect(onConfirm).not.toHaveBeenCalled();
 

@@ -3,6 +3,7 @@ import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } f
 import { AppAlert } from '@/lib/alert';
 import { isRTL, type Language } from '@/lib/i18n/languages';
 import { exitApp } from '@/lib/platform/exit-app';
+import { isLayoutRTL } from '@/lib/platform/layout-direction';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -14,7 +15,6 @@ const BAR_HEIGHT = 80;
 const MAX_WAIT_MS = 5_000;
 
 interface LanguagePickerProps {
-  /** The language in force: one that is written the other way needs a restart. */
   selectedLanguage: string;
   onSelectLanguage: (code: string) => void;
   onConfirm?: (code: string) => unknown;
@@ -39,7 +39,7 @@ export function LanguagePicker({
     onSelectLanguage(code);
   };
   const confirm = () => {
-    if (isRTL(selectedLanguage) === isRTL(selected)) return void onConfirm?.(selected);
+    if (isRTL(selected) === isLayoutRTL()) return void onConfirm?.(selected);
     AppAlert.alert(
       'Restart Required',
       'Changing text direction requires restarting the app to apply layout changes. Would you like to restart now?',

@@ -77,7 +77,7 @@ function RankingCard({
   onOpen,
 }: RankingCardProps) {
   const { s, fs } = useScale();
-  const side = between(34, s(42), 44);
+  const side = between(30, s(42), 44);
   const press = () => {
     tapLightly();
     onOpen();
@@ -108,7 +108,7 @@ function RankingCard({
           style={[styles.picture, { width: side, height: side }]}
         />
       </View>
-      <View style={[styles.texts, { paddingEnd: side + 4 }]}>
+      <View style={[styles.texts, { paddingEnd: side + 3 }]}>
         <Text
           numberOfLines={1}
           adjustsFontSizeToFit
@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
   strip: { flexDirection: 'row', gap: 6, width: '100%' },
   card: { flex: 1, justifyContent: 'center', borderWidth: 1, borderRadius: radii.md, overflow: 'hidden' },
   pressed: { opacity: 0.85 },
-  texts: { paddingStart: 8 },
+  texts: { paddingStart: 7 },
   title: {
     color: '#ffffff',
     fontFamily: fonts.displayExtraBold,

@@ -49,6 +49,7 @@ describe('a card', () => {
     [event({ start: 0, status: 'live' }), 'Live now • 120:00'],
     [event({ start: -9000, status: 'live' }), 'Live now • 00:00'],
     [event({ start: -60 }), /^Today, 11:59/],
+    [event({ start: 600, status: 'cancelled' }), 'Cancelled'],
   ])('says when its event is: %#', async (shown, text) => {
     await render(card(shown));
     expect(screen.getByText(text)).toBeVisible();
@@ -107,6 +108,19 @@ describe('the tab', () => {
     await fireEvent.press(await screen.findByText('Wedding Celebration'));
     expect(await screen.findByText('No upcoming events scheduled')).toBeVisible();
     await fireEvent.press(screen.getByText('All'));
+    expect(await screen.findByText('Big Quiz')).toBeVisible();
+  });
+
+  it('tells that it could not load, and loads all of it at one press', async () => {
+    let isBroken = true;
+    const answer = () => (isBroken ? { status: 403 } : { body: { items: [event()] } });
+    await show({
+      'GET /room-events/live?limit=50': () => (isBroken ? { status: 403 } : nothing()),
+      'GET /room-events/upcoming?limit=50': answer,
+    });
+    const retry = await screen.findByText('Try Again');
+    isBroken = false;
+    await fireEvent.press(retry);
     expect(await screen.findByText('Big Quiz')).toBeVisible();
   });
 

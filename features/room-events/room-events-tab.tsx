@@ -3,10 +3,12 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { retryFailedLoads } from '@/lib/query-client';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { colors, spacing } from '@/ui/theme';
 import type { MineTab } from './api';
 import { CreateRoomEventModal } from './create-room-event-modal';
@@ -33,7 +35,12 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
   const [mineTab, setMineTab] = useState<MineTab>('hosting');
   const [isCreating, setCreating] = useState(false);
   const [selected, setSelected] = useState<RoomEvent | null>(null);
-  const { lists, isLoading, isRefetching, refetch } = useEventLists({ isFocused, view, type, mineTab });
+  const { lists, isLoading, isFailed, isRefetching, refetch } = useEventLists({
+    isFocused,
+    view,
+    type,
+    mineTab,
+  });
   const now = useEventClock(isFocused, view, lists);
 
   const isEmpty = view === 'mine' ? lists.mine.length === 0 : lists.live.length + lists.upcoming.length === 0;
@@ -49,7 +56,7 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
       {view === 'mine' && <MineToggle tab={mineTab} onTab={setMineTab} />}
       {isLoading ? (
         <LoadingCards />
-      ) : isEmpty ? (
+      ) : isEmpty || isFailed ? (
         <ScrollView contentContainerStyle={styles.empty}>
           {/* Else there would be no way back from a type of which there is nothing. */}
           {view === 'explore' && type !== '' && (
@@ -57,7 +64,11 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
               <TypeFilters type={type} onType={setType} />
             </View>
           )}
-          <NoEvents list={view === 'mine' ? mineTab : 'explore'} onCreate={create} />
+          {isFailed ? (
+            <ErrorState onRetry={retryFailedLoads} />
+          ) : (
+            <NoEvents list={view === 'mine' ? mineTab : 'explore'} onCreate={create} />
+          )}
         </ScrollView>
       ) : (
         <EventList

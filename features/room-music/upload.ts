@@ -3,6 +3,7 @@ import { getNetworkStateAsync, NetworkStateType } from 'expo-network';
 import { uploadRoomMusic } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { musicFiles } from '@/lib/platform/media-library';
+import { failureText } from '@/lib/server-error';
 import { isRemoteUrlFresh, type LocalMusicTrack, useLocalMusicStore } from './local-music.store';
 
 export const MAX_MUSIC_FILE_BYTES = 15 * 1_048_576;
@@ -48,7 +49,7 @@ async function upload(
   } catch (error) {
     if (signal?.aborted) return null;
     console.warn('[RoomMusic] Upload error:', error);
-    return say('Upload Error', (error as Error)?.message || 'Failed to upload song to room.');
+    return say('Upload Error', failureText(error, 'Failed to upload song to room.'));
   }
 }
 

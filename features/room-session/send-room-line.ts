@@ -6,8 +6,16 @@ export interface RoomLine {
   avatarFrame?: string;
 }
 
-/** Sends a typed line to the room's chat: over the socket, or by request while that is down. Fails when both do. */
-export async function sendRoomLine(roomId: string, { text, avatarFrame }: RoomLine): Promise<void> {
+/**
+ * Sends a typed line to the room's chat: over the socket, or by request while that is down. Fails when both do.
+ * "sent" went over the socket, where it may still be refused or get lost.
+ */
+export async function sendRoomLine(
+  roomId: string,
+  { text, avatarFrame }: RoomLine,
+): Promise<'sent' | 'said'> {
   const message = { type: 'CHAT_MESSAGE', text, ...(avatarFrame ? { avatarFrame } : {}) };
-  if (!useRoomStore.getState().sendRoomMessage?.(message)) await postRoomChat(roomId, text);
+  if (useRoomStore.getState().sendRoomMessage?.(message)) return 'sent';
+  await postRoomChat(roomId, text);
+  return 'said';
 }

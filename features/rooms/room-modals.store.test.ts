@@ -90,11 +90,11 @@ test('decorations stand still below a sheet, and the same value again is no news
   resetRoomModals();
   expect(useOpenSheetStore.getState().isOpen).toBe(false);
 
-  const combo = { id: 'c' };
-  set.setGiftCombo(combo);
+  const chat = { targetId: 'ravi', kind: 'dm' } as const;
+  set.setInRoomMessagesTarget(chat);
   const heard = jest.fn();
   const end = useRoomModalsStore.subscribe(heard);
-  set.setGiftCombo(combo);
+  set.setInRoomMessagesTarget(chat);
   end();
   expect(heard).not.toHaveBeenCalled();
 });

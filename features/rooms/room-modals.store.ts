@@ -2,7 +2,11 @@
 import { create } from 'zustand';
 import { type ChatTarget, connectRoomChats } from '@/lib/navigation';
 import { setSheetOpen } from '@/lib/open-sheet';
-import { useRoomStore } from '@/store/room.store';
+import type { GiftComboSeed, LuckyGiftResult } from '@/shared/wire/gift';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { RocketLeaderboardResult } from '@/shared/wire/room-activity';
+import type { GameInvite } from '@/shared/wire/table-games';
+import { type SeatInvitation, type SuperRocketRain, useRoomStore } from '@/store/room.store';
 
 export const ROOM_SHEET_KEYS = [
   'moreMenuVisible',
@@ -59,19 +63,15 @@ export const ROOM_SHEET_KEYS = [
 
 export type SheetKey = (typeof ROOM_SHEET_KEYS)[number];
 
-/** A record that only the sheet showing it understands. */
-// biome-ignore lint/suspicious/noExplicitAny: the sheets know the types
-type Opaque = any;
-
 interface Selections {
   emptySeatModalIndex: number | null;
   /** The user whose card is shown. */
-  selectedUser: Opaque | null;
+  selectedUser: UserIdentity | null;
   selectedSeatIndex: number | null;
-  seatInvitation: Opaque | null;
-  luckyWinModalResult: Opaque | null;
-  activeSuperRocketRain: Opaque | null;
-  activeLeaderboardResult: Opaque | null;
+  seatInvitation: SeatInvitation | null;
+  luckyWinModalResult: LuckyGiftResult | null;
+  activeSuperRocketRain: SuperRocketRain | null;
+  activeLeaderboardResult: RocketLeaderboardResult | null;
   inRoomMessagesTarget: ChatTarget | null;
   selectedLudoMatchId: string | null;
   selectedViruMatchId: string | null;
@@ -83,11 +83,14 @@ interface Selections {
   /** The user that the gift drawer begins with. */
   preselectedRecipientId: string | null;
   /** On display without a sheet, like the invitation to a game. */
-  giftCombo: Opaque | null;
-  incomingGameInvite: Opaque | null;
+  giftCombo: GiftComboSeed | null;
+  incomingGameInvite: GameInvite | null;
   moderationNoticeCode: string | null;
   moderationNoticeMessage: string | null;
 }
+
+/** The match that a table opens on. */
+export type MatchSelection = Extract<keyof Selections, `selected${string}MatchId`>;
 
 export type RoomModalsState = Selections & Record<SheetKey, boolean> & { activeSheet: SheetKey | null };
 
@@ -193,11 +196,11 @@ function openWith(key: SheetKey, selection: Partial<Selections>): boolean {
 export const openEmptySeatModal = (seatIndex: number): boolean =>
   openWith('seatActionModalVisible', { emptySeatModalIndex: seatIndex });
 
-export const openSeatInvitationModal = (seatInvitation: Opaque): boolean =>
+export const openSeatInvitationModal = (seatInvitation: SeatInvitation): boolean =>
   openWith('seatInviteModalVisible', { seatInvitation });
 
 export const openUserProfileModal = (
-  selectedUser: Opaque,
+  selectedUser: UserIdentity,
   selectedSeatIndex: number | null = null,
 ): boolean => openWith('userProfileModalVisible', { selectedUser, selectedSeatIndex });
 
@@ -243,8 +246,7 @@ function setField<Field extends keyof RoomModalsState>(
   change: Change<RoomModalsState[Field]>,
 ): void {
   const current = getState()[field];
-  const value: Opaque =
-    typeof change === 'function' ? (change as (value: Opaque) => Opaque)(current) : change;
+  const value: unknown = typeof change === 'function' ? change(current) : change;
   if (isSheet(field)) {
     if (value) openRoomSheet(field);
     else closeRoomSheet(field);

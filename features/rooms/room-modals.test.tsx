@@ -12,7 +12,11 @@ test('a sheet that crashes does not lock anybody into the room', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const leave = jest.fn();
-  const host = { exitOrMinimizeModalVisible: true, handleExitRoom: leave } as unknown as RoomModalsProps;
+  const host = {
+    exitOrMinimizeModalVisible: true,
+    handleExitRoom: leave,
+    allMembersList: [],
+  } as unknown as RoomModalsProps;
   // Without a room the list of seat requests fails.
   openRoomSheet('seatQueueModalVisible');
   await render(<RoomModals {...host} />);
@@ -27,7 +31,6 @@ test('whatever key a room can open, something is drawn for it', () => {
     'exitOrMinimizeModalVisible',
     'moderationNoticeVisible',
     'seatInviteModalVisible',
-    'luckyWinModalVisible',
     'superRocketLaunchModalVisible',
     'rocketLeaderboardModalVisible',
   ];

@@ -1,10 +1,12 @@
 // The route of a live room: who may come in, and what they see until then.
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
+import { isBlockCode } from '@/features/friends/block-texts';
 import { ApiError } from '@/lib/api-client';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { goBackOrParent } from '@/lib/navigation';
 import { recordRender } from '@/lib/perf-counters';
+import { isPinWanted } from '@/lib/room-pin';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
@@ -86,14 +88,14 @@ function Visit({ roomId }: { roomId: string }) {
   useSheetPrefetch();
 
   const code = error instanceof ApiError ? error.code : undefined;
-  if (code === 'BLOCKED_BY_YOU' || code === 'BLOCKED_BY_THEM')
+  if (isBlockCode(code))
     return (
       <AppBackground>
         <RoomBlockedModal code={code} onClose={() => goBackOrParent('/(tabs)')} />
       </AppBackground>
     );
   if (code === 'BANNED') return <RoomBanned />;
-  if (code === 'INVALID_PASSWORD') return <PinCard roomId={roomId} onAccepted={setPin} />;
+  if (isPinWanted(error)) return <PinCard roomId={roomId} onAccepted={setPin} />;
   if (error && !room && !isLoading) return <RoomFailure error={error} onRetry={refetch} />;
   if (!room) return <RoomLoading />;
   return (

@@ -1,7 +1,9 @@
+import { useQuery } from '@tanstack/react-query';
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
+import { followingQuery } from '@/features/social/relations';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { tick } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
@@ -37,7 +39,8 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
   const { t } = useTranslation('rooms');
   const { height } = useWindowDimensions();
   const search = useUniversalSearch({ enabled: visible });
-  const follows = useFollows();
+  const { data: following } = useQuery({ ...followingQuery, enabled: visible });
+  const follows = useFollows(following);
   const field = useRef<TextInput>(null);
   const [chosen, setChosen] = useState<UserIdentity | null>(null);
 
@@ -66,6 +69,11 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
   const openCard = (person: FoundUser) => {
     tick();
     setChosen({ ...person, userId: person._id, displayId: String(person.displayId ?? '') });
+  };
+  const closeCard = () => {
+    // The card follows and unfollows too.
+    follows.forget();
+    setChosen(null);
   };
   const isRooms = search.activeTab === 'rooms';
   const more = { isLoadingMore: search.isFetchingMore, onEnd: search.loadMore };
@@ -126,12 +134,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
           </View>
         </KeyboardAwareSheet>
       </View>
-      <UserProfilePopoutModal
-        visible={visible}
-        user={chosen}
-        onClose={() => setChosen(null)}
-        onLeave={onClose}
-      />
+      <UserProfilePopoutModal visible={visible} user={chosen} onClose={closeCard} onLeave={onClose} />
     </SafeModal>
   );
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { LanguagePicker } from '@/features/onboarding/language-picker';
 import { updateMyProfile } from '@/features/users/api';
@@ -13,8 +13,9 @@ export function LanguageSettingsScreen() {
   const language = useLanguageStore((s) => s.language);
   const [isDownloading, setIsDownloading] = useState(false);
 
-  const change = async (code: string) => {
-    if (code === language) return;
+  const saving = useRef<Promise<void> | null>(null);
+
+  const save = async (code: string) => {
     setIsDownloading(true);
     try {
       await chooseLanguage(code, async () => {
@@ -30,6 +31,10 @@ export function LanguageSettingsScreen() {
       setIsDownloading(false);
     }
   };
+  const change = (code: string) => {
+    if (code !== language) saving.current = save(code);
+    return saving.current;
+  };
 
   return (
     <ScreenContainer title={t('language')} onBack={() => goBackOrParent('/settings')} safeBottom={false}>
@@ -37,8 +42,9 @@ export function LanguageSettingsScreen() {
         selectedLanguage={language}
         onSelectLanguage={change}
         onConfirm={(code) => {
-          void change(code);
+          const saved = change(code);
           goBackOrParent('/settings');
+          return saved;
         }}
         confirmLabel={t('save')}
         isDownloading={isDownloading}

@@ -26,10 +26,11 @@ const AliasSpinner = () => (
 
 /** Gives its own place in the stack to another route, so that going back never leads here. */
 export function Alias({ to }: { to: string }) {
-  const isOpen = useAuthStore((s) => s.userId !== null) || to.startsWith('/(auth)/');
+  const isSignedIn = useAuthStore((s) => s.userId !== null);
+  const isForSignedIn = !to.startsWith('/(auth)/');
   return (
     <>
-      <Redirect href={isOpen ? to : '/login'} />
+      <Redirect href={isSignedIn === isForSignedIn ? to : isSignedIn ? '/(tabs)' : '/login'} />
       <AliasSpinner />
     </>
   );

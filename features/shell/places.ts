@@ -11,7 +11,6 @@ export const places = {
   admin: { title: 'Admin', icon: 'shield', line: 'The tools of the team will be found here.' },
   agency: { title: 'Agency', icon: 'business', line: 'Agencies and their hosts will meet here.' },
   blindDate: { title: 'Blind Date', icon: 'heart', line: 'Soon somebody new will wait for you here.' },
-  cards: { title: 'Cards', icon: 'card', line: 'The card tables are not open yet.' },
   chat: { title: 'Chat', icon: 'chatbubble-ellipses', line: 'Your conversation will open here soon.' },
   clan: { title: 'Family', icon: 'people', line: 'Found a family or join one: soon, right here.' },
   event: { title: 'Event', icon: 'trophy', line: 'The stage for this event is being built.' },
@@ -22,7 +21,6 @@ export const places = {
   moderation: { title: 'Moderation', icon: 'shield', line: 'Reports will be looked after here.' },
   moment: { title: 'Moment', icon: 'images', line: 'This moment can be shown soon.' },
   moments: { title: 'Moments', icon: 'images', line: 'What your friends share will appear here.' },
-  payment: { title: 'Payment', icon: 'card', line: 'Payments are not open yet. Nothing was charged.' },
   powerConsole: { title: 'Power Console', icon: 'flash', line: 'Special powers are not handed out yet.' },
   profile: { title: 'Profile', icon: 'person', line: 'This profile can be visited soon.' },
   progression: { title: 'Progression', icon: 'trending-up', line: 'Your progress will be shown here.' },
@@ -36,7 +34,6 @@ export const places = {
   svipCenter: { title: 'SVIP Center', icon: 'diamond', line: 'The highest circle opens its doors soon.' },
   teenPatti: { title: 'Teen Patti', icon: 'card', line: 'The cards are being shuffled.' },
   vipCenter: { title: 'VIP Center', icon: 'diamond', line: 'The noble ranks open their doors soon.' },
-  wallet: { title: 'Wallet', icon: 'wallet', line: 'Your coins are safe. You will find them here soon.' },
 } as const satisfies Record<string, Place>;
 
 export type PlaceName = keyof typeof places;

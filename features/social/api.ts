@@ -15,8 +15,6 @@ import type {
   PersonSummary,
 } from '@/shared/wire/social';
 
-export { followUser, unfollowUser } from '@/features/friends/api';
-
 /** Gold coins for ending a couple at once, without the partner's consent. */
 export const CP_BREAK_FEE_GOLD = 1_000_000;
 
@@ -96,6 +94,11 @@ export const toggleCommentLike = (commentId: string) =>
   post<LikeResult>(apiPath`/comments/${commentId}/like`);
 
 // Follows
+
+/** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
+export const followUser = (userId: string) => post(apiPath`/follows/${userId}`);
+/** Ends a friendship as well. */
+export const unfollowUser = (userId: string) => del(apiPath`/follows/${userId}`);
 
 export const getFollowingList = () => apiFetch<PersonSummary[]>('/follows/following');
 export const getFollowersList = () => apiFetch<PersonSummary[]>('/follows/followers');
@@ -212,7 +215,8 @@ export async function uploadVideoDirectToTigris(
   fileUri: string,
   contentType: string,
 ): Promise<void> {
-  const file = await (await fetch(fileUri)).blob();
+  // Bare bytes: a phone would send a blob's own type in place of the one that the ticket was made for.
+  const file = await (await fetch(fileUri)).arrayBuffer();
   const answer = await fetch(uploadUrl, {
     method: 'PUT',
     headers: { 'Content-Type': contentType },

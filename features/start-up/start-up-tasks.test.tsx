@@ -12,6 +12,7 @@ jest.mock('@/lib/assets', () => ({
   prefetchOnAppStart: async () => {},
   prefetchLoginEssentials: async () => {},
 }));
+jest.mock('@/features/wallet/play-billing', () => ({ restoreAndProcessPlayPurchases: async () => {} }));
 jest.mock('./audio-mode', () => ({ configureAppAudioMode: async () => {} }));
 
 const BOOTSTRAP = 'GET /api/v1/bootstrap';

@@ -1,6 +1,7 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { env } from '@/config/env';
 import { catchUpChats, catchUpOpenChat } from '@/features/chat/catch-up';
+import { onAppForeground } from '@/lib/app-activity';
 import { queryClient } from '@/lib/query-client';
 import { useAuthStore } from '@/store/auth.store';
 import { useMyConnection } from './connection/use-my-connection';
@@ -10,6 +11,8 @@ import { dispatchUserEvent } from './events/dispatch';
 export function useChatSocketSync() {
   const accessToken = useAuthStore((s) => s.accessToken);
   const wasOpen = useRef(false);
+  // What came to an open chat behind a locked screen is read now.
+  useEffect(() => onAppForeground(() => void catchUpOpenChat(queryClient)), []);
 
   return useMyConnection({
     wsBaseUrl: env.wsBaseUrl,

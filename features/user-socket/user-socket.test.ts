@@ -1,6 +1,7 @@
 // The whole way of an event: from the backend over a real socket into stores, caches, toasts and buses.
 
 import { renderHook } from '@testing-library/react-native/pure';
+import { AppState } from 'react-native';
 import WebSocket from 'ws';
 import { useChatStore } from '@/features/chat/chat.store';
 import { setActiveView } from '@/lib/active-view';
@@ -247,6 +248,19 @@ describe('chats', () => {
     await push(fromRavi({ _id: 'seen', content: 'hi' }));
     expect(last(withRavi())).toMatchObject({ id: 'seen', status: 'read' });
     expect(toasts).toEqual([]);
+  });
+
+  test('one that comes to an open chat behind a locked screen waits until somebody looks', async () => {
+    const enter = (state: 'active' | 'background') => {
+      for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener(state);
+    };
+    setActiveView(`chat:${ravi.userId}`);
+    enter('background');
+    await ravi.call('POST', '/messages', { receiverId: asha.userId, type: 'text', content: 'psst' });
+    await until(() => last(withRavi())?.content === 'psst');
+    expect(last(withRavi())?.status).not.toBe('read');
+    enter('active');
+    await until(() => last(withRavi())?.status === 'read');
   });
 
   test('my own from another device makes no noise', async () => {

@@ -1,21 +1,51 @@
-import { apiFetch } from '@/lib/api-client';
+// Every REST call about ranks, and about the vouchers that come with them.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { type PageOptions, patch, post, queryOf } from '@/lib/api-methods';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
+import type { ResolvedPerks, VipStatus, VipTiers, VoucherPage } from '@/shared/wire/vip';
 
-export interface VipStatus {
-  /** 0 or absent: none. */
-  vipTier?: number;
-  svipTier?: number;
-  isVipActive?: boolean;
-  isSvipActive?: boolean;
-  /** May be anonymous whatever the tiers. */
-  hasAnonymous?: boolean;
-  isAnonymous?: boolean;
-}
+export type { AristocracyPage } from '@/shared/wire/leaderboard';
+export type {
+  ResolvedPerks,
+  VipStatus,
+  VipTierPrice,
+  VipTiers,
+  Voucher,
+  VoucherPage,
+} from '@/shared/wire/vip';
 
 export const getVipStatus = () => apiFetch<VipStatus>('/vip/status');
 
-export const toggleAnonymous = (isAnonymous: boolean) =>
-  apiFetch('/users/me', { method: 'PATCH', body: { isAnonymous } });
+export const getVipTiers = () => apiFetch<VipTiers>('/vip/tiers');
+
+/** Only this record allows or refuses what a rank brings. */
+export const getResolvedPerks = () => apiFetch<ResolvedPerks>('/vip/perks');
+
+/** A Royal Patent of this rank for a month. */
+export const purchaseVip = (tier: number) => post('/vip/buy', { tier });
+
+/** An SVIP Pass of this tier for a month. */
+export const purchaseSvip = (tier: number) => post('/vip/svip/buy', { tier });
+
+/** Today's free gold, on either track. */
+export const claimDailySvipCoins = () => post<{ coinsGranted: number }>('/vip/svip/claim-daily');
+
+/** An id that costs nothing at the user's rank. */
+export const claimVipCustomId = (customId: string) =>
+  post<{ customId: string }>('/store/custom-id/vip-claim', { customId });
+
+export const getVouchers = ({ cursor, limit, state }: PageOptions & { state?: 'active' } = {}) =>
+  apiFetch<VoucherPage>(`/vouchers${queryOf({ cursor, limit, state }) || '?'}`);
+
+/** `body` names the id that a custom-id voucher is turned into. */
+export const redeemVoucher = (voucherId: string, body: { customId?: string } = {}) =>
+  post(apiPath`/vouchers/${voucherId}/redeem`, body);
+
+/** Who holds a Royal Patent, the highest rank first. */
+export const getAristocracyLeaderboard = (limit = 50, cursor?: string | null) =>
+  apiFetch<AristocracyPage>(`/leaderboards/aristocracy${queryOf({ limit, cursor }) || '?'}`);
+
+export const toggleAnonymous = (isAnonymous: boolean) => patch('/users/me', { isAnonymous });
 
 /** By VIP tier. */
 export const ARISTOCRACY_RANK_NAMES: Record<number, string> = {
@@ -26,9 +56,3 @@ export const ARISTOCRACY_RANK_NAMES: Record<number, string> = {
   5: 'Ruler',
   6: 'President',
 };
-
-/** Who holds a Royal Patent, the highest rank first. */
-export function getAristocracyLeaderboard(limit = 50, cursor?: string | null): Promise<AristocracyPage> {
-  const next = cursor ? `&cursor=${encodeURIComponent(cursor)}` : '';
-  return apiFetch<AristocracyPage>(`/leaderboards/aristocracy?limit=${limit}${next}`);
-}

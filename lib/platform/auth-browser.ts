@@ -1,10 +1,13 @@
-// A browser window in which another service signs the user in, until it comes back to the application.
+// A browser window in which another service signs the user in or takes a payment, until it comes back.
 import { maybeCompleteAuthSession, openAuthSessionAsync } from 'expo-web-browser';
 import { AUTH_REDIRECT } from './auth-redirect';
 
-/** The address that the window ends at; null when the user closed it. */
-export async function openAuthBrowser(addressFor: (redirect: string) => string): Promise<string | null> {
-  const answer = await openAuthSessionAsync(addressFor(AUTH_REDIRECT), AUTH_REDIRECT, {
+/** The address that the window ends at; null when the user closed it. Fails where no window can be opened. */
+export async function openAuthBrowser(
+  addressFor: (redirect: string) => string,
+  redirect = AUTH_REDIRECT,
+): Promise<string | null> {
+  const answer = await openAuthSessionAsync(addressFor(redirect), redirect, {
     toolbarColor: '#1d0f36',
     secondaryToolbarColor: '#120824',
     enableBarCollapsing: true,
@@ -14,5 +17,5 @@ export async function openAuthBrowser(addressFor: (redirect: string) => string):
   return answer.type === 'success' ? answer.url : null;
 }
 
-/** In a window that has come back: hands its address to the one that waits for it. */
-export const completeAuthBrowser = (): void => void maybeCompleteAuthSession();
+/** In a window that has come back: hands its address to the one that waits for it, which then closes it. */
+export const completeAuthBrowser = (): boolean => maybeCompleteAuthSession().type === 'success';

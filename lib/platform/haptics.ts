@@ -35,3 +35,8 @@ export function tapFailure(): void {
 export function tapWarning(): void {
   notificationAsync(NotificationFeedbackType.Warning).catch(() => {});
 }
+
+/** The heaviest tap: something rare has come. */
+export function tapHeavily(): void {
+  impactAsync(ImpactFeedbackStyle.Heavy).catch(() => {});
+}

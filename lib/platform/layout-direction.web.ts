@@ -11,6 +11,9 @@ document.documentElement.dir = rtl ? 'rtl' : 'ltr';
 const constants = { ...I18nManager.getConstants(), isRTL: rtl };
 I18nManager.getConstants = () => constants;
 
+/** How this run of the application is laid out, whatever language was chosen since. */
+export const isLayoutRTL = (): boolean => rtl;
+
 export const setLayoutRTL = (value: boolean): void => window.localStorage.setItem(KEY, String(value));
 
 /** For the outermost view: without it, spaces at the start and end of things stay on their left-to-right sides. */

@@ -1,6 +1,7 @@
 // A browser shows no page the songs of its machine: the user hands them over in the browser's own dialog.
 import { openFolder } from './files';
 import type { DeviceSong, MusicAccess, musicFiles as PhoneFiles, SongPage } from './media-library';
+import { readFileAsBase64 } from './read-file';
 
 export type { DeviceSong, MusicAccess, SongPage } from './media-library';
 
@@ -62,12 +63,7 @@ export const musicFiles: typeof PhoneFiles = {
   async exists(uri) {
     return (await musicFiles.size(uri)) > 0;
   },
-  async readBase64(uri) {
-    const bytes = new Uint8Array(await (await fetch(playable(uri))).arrayBuffer());
-    let text = '';
-    for (const byte of bytes) text += String.fromCharCode(byte);
-    return btoa(text);
-  },
+  readBase64: (uri) => readFileAsBase64(playable(uri)),
   prepareFolder: () => copies.ready,
   async copy(uri, name) {
     await copies.download(uri, name, 0);

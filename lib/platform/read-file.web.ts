@@ -9,3 +9,5 @@ export async function readFileAsBase64(uri: string): Promise<string> {
   });
   return address.slice(address.indexOf(',') + 1);
 }
+
+export const discardFile = (uri: string): void => URL.revokeObjectURL(uri);

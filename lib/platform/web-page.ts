@@ -4,3 +4,9 @@ import { Linking } from 'react-native';
 export function openWebPage(address: string): void {
   Linking.openURL(address).catch(() => {});
 }
+
+/** Opens the first address that some application takes; fails when none does. */
+export async function openFirstThatWorks([address, ...others]: string[]): Promise<void> {
+  if (!address) throw new Error('Nothing opens this address.');
+  await Linking.openURL(address).catch(() => openFirstThatWorks(others));
+}

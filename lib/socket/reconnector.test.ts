@@ -152,6 +152,17 @@ test.each([4403, 4404, 4409, 1000, undefined])(
   },
 );
 
+test('a lost network ends the socket at once: what it took after that would be lost', async () => {
+  const controller = await start();
+  newest().accept();
+  report('network', { isConnected: false, isInternetReachable: false });
+  expect([controller.send('lost'), controller.status]).toEqual([false, 'reconnecting']);
+  report('network', online);
+  await pass(0);
+  newest().accept();
+  expect([count(), controller.send('kept')]).toEqual([2, true]);
+});
+
 describe('an expired token', () => {
   test('is renewed once, and the connection is back at once', async () => {
     const onTokenExpired = jest.fn(async () => true);

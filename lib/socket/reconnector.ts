@@ -176,8 +176,11 @@ export class SocketReconnectorController {
         }
       }),
       onNetworkChange(({ isConnected, isInternetReachable }) => {
+        if (this.isDisposed || this.isDisabled()) return;
+        // The socket itself would go on for half a minute taking what nobody receives.
+        if (!isConnected && this.status === 'open') this.giveUp('No network');
         if (!isConnected || isInternetReachable === false) return;
-        if (!this.isDisposed && !this.isDisabled() && !this.isLive()) this.reconnectNow();
+        if (!this.isLive()) this.reconnectNow();
       }),
     ];
     return () => {
@@ -263,10 +266,7 @@ export class SocketReconnectorController {
     const hasSlept = now - this.lastBeatAt > heartbeatTimeoutMs;
     this.lastBeatAt = now;
     if (!hasSlept && now - this.lastTrafficAt > heartbeatTimeoutMs) {
-      // Closing a dead link politely may take a minute and end with a code that means stop.
-      this.stopHeartbeat();
-      this.closeCurrentSocket();
-      this.closed(CONNECTION_LOST, 'No heartbeat');
+      this.giveUp('No heartbeat');
       return;
     }
     try {
@@ -274,6 +274,13 @@ export class SocketReconnectorController {
     } catch {
       // The next beats notice the silence.
     }
+  }
+
+  /** Closing a dead link politely may take a minute and end with a code that means stop. */
+  private giveUp(reason: string): void {
+    this.stopHeartbeat();
+    this.closeCurrentSocket();
+    this.closed(CONNECTION_LOST, reason);
   }
 
   private sendHeartbeat(): void {

@@ -34,17 +34,22 @@ const HOLE = [0.607, 0.5, 0.5];
 const HOLES: Record<string, number[]> = {
   'frames/avatar_animated_svga/frame_crystal_fire_palace': [0.51, 0.5, 0.45],
   'frames/avatar_animated_svga/frame_pink_crystal_royal': [0.463, 0.5, 0.48],
+  // Drawn smaller than its hole says, wherever it is worn.
+  'frames/avatar_animated_svga/rocket_5_avatar_frame': [0.461, 0.5, 0.5],
 };
 
 const COSMETICS: [string, string][] = [
   ['frames/avatar_', 'frame'],
   ['rides/animations/', 'ride'],
+  ['rides/svga/', 'ride'],
 ];
 const ALIASES = {
   new_joiner_frame: 'frame_ruby_gold_wreath',
   starter_ride: 'ride_tavrio_rickshaw',
-  gold_patron_ride: 'ride_gold_sports_car',
-  sovereign_ride: 'ride_royal_elephant',
+  gold_patron_ride: 'ride_flying_carpet',
+  sovereign_ride: 'ride_white_tiger',
+  frame_gold_green_flame: 'frame_gold_green_curtain_flame',
+  frame_red_dragon: 'frame_red_gold_dragon',
 };
 
 /** A sheet is as large as each of its pictures, which lie described beside it. */

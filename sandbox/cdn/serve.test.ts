@@ -1,4 +1,6 @@
 /** @jest-environment node */
+import { COSMETIC_THUMBNAILS } from '@/shared/cosmetic-thumbnails';
+import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { AssetManifest } from '@/shared/wire/asset';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
@@ -46,6 +48,18 @@ test('plain files answer below "v2/" too, and a still is its own poster', async 
   expect(versioned?.body).toEqual(plain?.body);
   expect(poster?.body).toEqual(plain?.body);
   expect((await load('/cdn/v2/currency/none.webp')).status).toBe(404);
+});
+
+test('every frame and ride that the client knows by name has its still picture', async () => {
+  const thumbnails = Object.values(COSMETIC_THUMBNAILS).filter((path) => !path?.startsWith('themes/'));
+  const icons = Object.values(STORE_RIDE_ICON_MAP).filter((path) => !path?.startsWith('rides/animations/'));
+  const paths = new Set([...thumbnails.map((path) => `thumbs/${path}`), ...icons]);
+  const answers = await Promise.all(
+    [...paths].map(async (path) => ({ path, ...(await load(`/cdn/v2/${path}.webp`)) })),
+  );
+  expect(
+    answers.filter(({ body }) => body.toString('latin1', 0, 4) !== 'RIFF').map(({ path }) => path),
+  ).toEqual([]);
 });
 
 test('the key is for signed-in users', async () => {

@@ -7,6 +7,7 @@ import { refuse } from '../http/refusal';
 import { seal } from './container';
 import { CDN_FOLDER } from './pictures';
 import { isSealed } from './publishing';
+import { thumbnailSource } from './thumbnails';
 
 const DEFAULT_AVATARS = join(__dirname, '../../assets/avatars/defaults');
 
@@ -30,7 +31,8 @@ export function registerCdn(app: FastifyInstance) {
 
   /** A still picture is its own poster. */
   const find = async (path: string) =>
-    (await assets.load(path)) ?? (await assets.load(path.replace(/\.poster\.(?:png|webp)$/, '.webp')));
+    (await assets.load(path)) ??
+    (await assets.load(thumbnailSource(path) ?? path.replace(/\.poster\.(?:png|webp)$/, '.webp')));
 
   app.get<{ Params: { '*': string } }>('/cdn/*', async (request, reply) => {
     const [, version, path = ''] = /^(v2\/)?(.*)$/s.exec(request.params['*']) ?? [];

@@ -1,4 +1,5 @@
 // A room with a real person in it, as its simulated guests see it.
+import { shownTo } from '../world/anonymity';
 import type { Random } from '../world/random';
 import type { Person, Room } from '../world/records';
 import { OWNER_SEAT, SUPER_SEAT } from '../world/room-seats';
@@ -47,4 +48,4 @@ export const freeSeats = (room: Room) =>
       !userId && !isLocked && seatIndex !== OWNER_SEAT && seatIndex !== SUPER_SEAT,
   );
 
-export const firstName = (person: Person) => person.displayName.split(' ')[0] ?? person.displayName;
+export const firstName = (person: Person) => shownTo(person).displayName.split(' ')[0]!;

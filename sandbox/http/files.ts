@@ -53,6 +53,21 @@ function rangeOf(header: string | undefined, size: number): [number, number] | n
   return start <= end ? [start, end] : null;
 }
 
+/** Answers with the part of a file that was asked for; false when all of it was. */
+export function sendPart(
+  data: Buffer,
+  request: Pick<FastifyRequest, 'headers'>,
+  reply: FastifyReply,
+): boolean {
+  reply.header('accept-ranges', 'bytes');
+  const range = rangeOf(request.headers.range, data.length);
+  if (!range) return false;
+  const [start, end] = range;
+  reply.code(206).header('content-range', `bytes ${start}-${end}/${data.length}`);
+  reply.send(data.subarray(start, end + 1));
+  return true;
+}
+
 export function createFiles(folder: string, cacheControl: (path: string) => string) {
   const loaded = new Map<string, LoadedFile>();
 
@@ -75,14 +90,8 @@ export function createFiles(folder: string, cacheControl: (path: string) => stri
       const type = extname(file.path).toLowerCase();
       reply.header('etag', file.etag).header('cache-control', cacheControl(file.path));
       if (request.headers['if-none-match'] === file.etag) return reply.code(304).send();
-      reply.type(TYPES[type] ?? 'application/octet-stream').header('accept-ranges', 'bytes');
-
-      const range = rangeOf(request.headers.range, file.data.length);
-      if (range) {
-        const [start, end] = range;
-        reply.code(206).header('content-range', `bytes ${start}-${end}/${file.data.length}`);
-        return reply.send(file.data.subarray(start, end + 1));
-      }
+      reply.type(TYPES[type] ?? 'application/octet-stream');
+      if (sendPart(file.data, request, reply)) return reply;
       if (!COMPRESSIBLE.has(type) || file.data.length < 1024) return reply.send(file.data);
       reply.header('vary', 'accept-encoding');
       const accepted = String(request.headers['accept-encoding'] ?? '');

@@ -16,6 +16,8 @@ export interface Call<Path extends string = string, User = Person | null> {
   params: Record<ParamNames<Path>, string>;
   query: Record<string, string | undefined>;
   body: Body;
+  /** What came as a plain file, not as JSON. */
+  file: Buffer | null;
   headers: Record<string, string | string[] | undefined>;
   /** From the header X-Device-Id; "" when the caller sent none. */
   deviceId: string;

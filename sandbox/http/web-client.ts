@@ -28,9 +28,13 @@ export function createWebClient(folder: string) {
   };
 }
 
-/** Whether a browser loads a page, rather than the client calling the API. */
+export const isRead = ({ method }: FastifyRequest): boolean => method === 'GET' || method === 'HEAD';
+
+/** Whether a browser loads a page, rather than the client calling the API. The front page is one for everybody. */
 export function isPageLoad(request: FastifyRequest): boolean {
-  if (request.method !== 'GET' || request.headers.authorization || request.headers.upgrade) return false;
+  if (!isRead(request) || request.headers.upgrade) return false;
+  if (/^\/(?:\?|$)/.test(request.url)) return true;
+  if (request.headers.authorization) return false;
   const mode = request.headers['sec-fetch-mode'];
   if (mode) return mode === 'navigate';
   return String(request.headers.accept ?? '').includes('text/html');

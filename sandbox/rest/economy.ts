@@ -3,6 +3,7 @@ import type { DailySpotlight, RewardDay, TopSpender } from '@/shared/wire/reward
 import { text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
+import { giveCosmetic } from '../world/cosmetics';
 import { hidesFromBoards, standingOf } from '../world/rankings';
 import type { Person } from '../world/records';
 import { dateKey } from '../world/room-gifts';
@@ -60,9 +61,6 @@ const claims = worldState((world) => {
   }
   return made;
 });
-
-/** Cosmetics lent for a day, by user. */
-export const trials = worldState(() => new Map<string, { key: string; until: number }[]>());
 
 function loginStatus(world: World, user: Person) {
   const last = claims(world).get(user.id);
@@ -127,8 +125,8 @@ export const routes = [
     claims(world).set(user.id, { day: currentStreak, date: dateKey(world.now()) });
     const { amount = 0, items = [] } = REWARDS[currentStreak - 1]!;
     if (amount) pay(world, user.id, 'goldCoins', amount, 'daily_login');
-    const lent = items.map(({ key }) => ({ key, until: world.now() + DAY_MS }));
-    trials(world).set(user.id, [...(trials(world).get(user.id) ?? []), ...lent]);
+    // Lent for a day.
+    for (const { key } of items) giveCosmetic(world, user.id, key, 'reward', 1);
     return { day: currentStreak, amount, items };
   }),
 

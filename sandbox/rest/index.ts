@@ -10,19 +10,25 @@ import { routes as couples } from './couples';
 import { routes as discovery } from './discovery';
 import { routes as economy } from './economy';
 import { routes as follows } from './follows';
+import { routes as games } from './games';
+import { routes as gifts } from './gifts';
 import { routes as groups } from './groups';
 import { routes as leaderboards } from './leaderboards';
 import { routes as me } from './me';
 import { routes as media } from './media';
+import { routes as merchant } from './merchant';
 import { routes as messages } from './messages';
 import { routes as moderation } from './moderation';
 import { routes as notifications } from './notifications';
 import { routes as passwordReset } from './password-reset';
+import { routes as payments } from './payments';
 import { routes as roomEvents } from './room-events';
 import { routes as rooms } from './rooms';
 import { routes as socialSignIn } from './social-sign-in';
 import { routes as startUp } from './start-up';
 import { routes as store } from './store';
+import { routes as storeRings } from './store-rings';
+import { routes as svipVouchers } from './store-svip-vouchers';
 import { routes as support } from './support';
 import { routes as uploads } from './uploads';
 import { routes as users } from './users';
@@ -41,19 +47,25 @@ export const routes: Route[] = [
   ...discovery,
   ...economy,
   ...follows,
+  ...games,
+  ...gifts,
   ...groups,
   ...leaderboards,
   ...me,
   ...media,
+  ...merchant,
   ...messages,
   ...moderation,
   ...notifications,
   ...passwordReset,
+  ...payments,
   ...roomEvents,
   ...rooms,
   ...socialSignIn,
   ...startUp,
   ...store,
+  ...storeRings,
+  ...svipVouchers,
   ...support,
   ...uploads,
   ...users,

@@ -23,6 +23,7 @@ import { levelPoints } from '../world/rankings';
 import type { Person } from '../world/records';
 import { roomOf } from '../world/rooms';
 import { pay } from '../world/wallets';
+import { dressIn } from '../world/wardrobe';
 import { worldState } from '../world/world';
 import { emailIn, newPasswordIn } from './auth';
 
@@ -90,13 +91,13 @@ export const routes = [
       const code = text(body.referralCode).toUpperCase();
       const inviter = findPerson(world, (person) => person.inviteCode === code && person !== user);
       if (inviter) user.invitedBy ??= inviter.id;
-      else if (code) referralError = 'Invalid invite code';
+      else if (code) referralError = 'nobody has this code';
     }
     const { language, dateOfBirth, profile } = user.owes;
     if (!language && !dateOfBirth && !profile && user.onboardedAt === null) {
       user.onboardedAt = world.now();
-      user.avatarFrame ??= 'new_joiner_frame';
-      pay(world, user.id, 'goldCoins', WELCOME_GOLD, 'welcome_gift');
+      if (!user.avatarFrame) dressIn(world, user, 'frame', 'new_joiner_frame');
+      pay(world, user.id, 'goldCoins', WELCOME_GOLD, 'trial_reward');
     }
     return referralError ? { referralError } : {};
   }),

@@ -8,6 +8,7 @@ import { mutedUntil } from '../world/moderation';
 import type { Person } from '../world/records';
 import {
   awaitStart,
+  callOff,
   type EventStatus,
   type HostedEvent,
   recordOf,
@@ -209,7 +210,7 @@ export const routes = [
   post('/room-events/:id/cancel', ({ world, user, params }) => {
     const event = ownEvent(world, params.id, user);
     requireStatus(world, event, 'scheduled');
-    event.isCancelled = true;
+    callOff(world, event);
     return recordOf(world, event, user);
   }),
 

@@ -206,3 +206,26 @@ it('names an anonymous guest in nothing that the others hear or ask for', async 
   // Whoever knows the id must not find him as the one anonymous guest of a room.
   expect((await asha.call('POST', '/users/room-presence', { ids })).body).toEqual({});
 });
+
+it('removes an anonymous writer by the stand-in of the chat, and never tells who it was', async () => {
+  const { id, people } = await inSunsetLounge('unseen', 'asha', 'ravi', 'kavya');
+  const { asha, ravi, kavya } = people;
+  const guest = sandbox.world('unseen').people.get(ravi.userId)!;
+  guest.isAnonymous = true;
+  const { body: line } = await ravi.call('POST', `/rooms/${id}/chat`, { text: 'Boo' });
+  const target = { targetUserId: line.userId };
+  expect(target.targetUserId).toMatch(/^anon_/);
+
+  expect(await kavya.post('/kick', target)).toBe('ACTOR_NOT_PERMITTED');
+  expect(await asha.post('/moderators', { ...target, promote: true })).toBe('USER_NOT_FOUND');
+  expect(await asha.post('/chat-bans', { ...target, durationMinutes: 10 })).toBe('done');
+  expect(await asha.post('/ban', target)).toBe('done');
+  expect((await ravi.call('GET', `/rooms/${id}`)).body.code).toBe('BANNED');
+
+  guest.isAnonymous = false;
+  for (const list of ['banned', 'chat-bans', 'moderation-logs']) {
+    const told = JSON.stringify((await asha.call('GET', `/rooms/${id}/${list}`)).body);
+    expect(told).toContain('Anonymous');
+    expect(told).not.toContain(guest.displayName);
+  }
+});

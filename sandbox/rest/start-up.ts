@@ -1,13 +1,16 @@
 // What the application asks for when it starts.
+import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { text } from '../http/input';
 import { open, post } from '../http/route';
 import { chats, unreadFor } from '../world/chats';
 import { unreadNotifications } from '../world/notifications';
 import { findPerson, ownFieldsOf, profileOf } from '../world/people';
+import { claimedTiersOf, monthlyExpOf } from '../world/recharges';
 import type { Person } from '../world/records';
 import { walletOf } from '../world/wallets';
 import type { World } from '../world/world';
+import { CASHOUT_PACKAGES } from './wallet';
 
 /** So long an account counts as brought by an invitation. */
 const NEW_ACCOUNT_MS = 86_400_000;
@@ -17,16 +20,21 @@ const unreadMessages = (world: World, user: Person) =>
     .filter((chat) => chat.members.has(user.id))
     .reduce((sum, chat) => sum + unreadFor(chat, user.id), 0);
 
-function accountOf(world: World, user: Person): Pick<BootstrapRecord, 'user' | 'unread'> {
+function accountOf(world: World, user: Person): Pick<BootstrapRecord, 'user' | 'unread' | 'firstRecharge'> {
   const { goldCoins, superCoins } = walletOf(world, user.id);
   return {
     user: {
       ...profileOf(world, user, user),
       ...ownFieldsOf(user),
       wallet: { goldCoins, superCoins },
-      monthlyRechargeExp: 0,
+      monthlyRechargeExp: monthlyExpOf(world, user.id),
     },
     unread: { notifications: unreadNotifications(world, user.id), messages: unreadMessages(world, user) },
+    firstRecharge: {
+      claimed: claimedTiersOf(world, user.id),
+      tiers: { A: { itemsValueInr: 899 }, B: { itemsValueInr: 6_499 }, C: { itemsValueInr: 74_999 } },
+      nextModalAt: null,
+    },
   };
 }
 
@@ -40,6 +48,14 @@ export const routes = [
       authenticated: user !== null,
       ...(user && accountOf(world, user)),
       seatLayouts: { allowed: [3, 5, 9, 10, 13, 16], default: 9 },
+      packs: [...DEFAULT_TOPUP_PACKS],
+      packsVersion: '1',
+      cashoutConfig: {
+        minSuperDiamonds: 10_000_000,
+        minWithdrawalInr: 500,
+        rate: 0.00005,
+        packages: CASHOUT_PACKAGES,
+      },
       clanCreationCost: { goldCoins: 5_000_000, superCoins: 2_000_000 },
     }),
   ),

@@ -1,5 +1,7 @@
 /** @jest-environment node */
 import type { UserIdentity } from '@/shared/wire/identity';
+import type { UserInventory } from '@/shared/wire/store';
+import type { VipStatus, VoucherPage } from '@/shared/wire/vip';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 import { pay, walletOf } from '../world/wallets';
@@ -44,4 +46,94 @@ it('rents the paid pads for a month, for coins', async () => {
   holdGold(2_000_000);
   expect([await rent(), walletOf(world, id).goldCoins, await press()]).toEqual([200, 0, { played: true }]);
   expect(Math.round(((await expiry())?.[0] ?? 0) / DAY_MS)).toBe(30);
+});
+
+describe('what is worn', () => {
+  const KEY = 'frame_gold_lion_crest';
+  const priceOf = 300_000;
+
+  async function wardrobe(name: string) {
+    const world = sandbox.world(name);
+    const asha = await signedIn(sandbox, 'asha', name);
+    const frame = async (key: string) => {
+      const { body } = await asha.call<UserInventory>('GET', '/store/inventory');
+      return body.frames.find(({ assetKey }) => assetKey === key);
+    };
+    const rent = (id: string, durationDays: number) =>
+      asha.call('POST', `/store/items/${id}/purchase`, { currency: 'gold', durationDays });
+    const wear = async (category: string, assetKey: string | null) =>
+      (await asha.call('POST', '/store/inventory/equip', { category, assetKey })).status;
+    return { world, asha, frame, rent, wear, person: world.people.get(asha.userId)! };
+  }
+
+  it('is rented, shows to everybody in the room, and comes off when it ends', async () => {
+    const { world, asha, frame, rent, wear } = await wardrobe('wear');
+    const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === asha.userId)!;
+    const ravi = await signedIn(sandbox, 'ravi', 'wear');
+    const [hers, his] = [
+      await asha.socket(`/ws/rooms/${room.id}`),
+      await ravi.socket(`/ws/rooms/${room.id}`),
+    ];
+    const seen = async () => {
+      const { payload } = await his.next<{ occupant: UserIdentity }>('OCCUPANT_UPDATED');
+      return [payload?.occupant.userId, payload?.occupant.avatarFrame];
+    };
+    const before = walletOf(world, asha.userId).goldCoins;
+
+    expect(await wear('frame', KEY)).toBe(403);
+    expect((await rent(KEY, 8)).status).toBe(400);
+    expect((await rent(KEY, 7)).body).toEqual({ assetKey: KEY });
+    expect(before - walletOf(world, asha.userId).goldCoins).toBe(priceOf);
+    expect(await wear('frame', KEY)).toBe(200);
+    expect(await seen()).toEqual([asha.userId, KEY]);
+
+    // Renting once more goes on from the end.
+    await rent(KEY, 30);
+    expect(before - walletOf(world, asha.userId).goldCoins).toBe(4 * priceOf);
+    world.clock.set(world.now() + 36 * DAY_MS);
+    expect(await frame(KEY)).toMatchObject({ isEquipped: true, locked: false });
+    world.clock.set(world.now() + 2 * DAY_MS);
+    expect(await seen()).toEqual([asha.userId, null]);
+    expect(await frame(KEY)).toMatchObject({ isEquipped: false, locked: true });
+    expect(await wear('frame', KEY)).toBe(403);
+    hers.close();
+    his.close();
+  });
+
+  it('goes with the rank that lent it', async () => {
+    const { world, asha, wear, person } = await wardrobe('rank');
+    const status = async () => (await asha.call<VipStatus>('GET', '/vip/status')).body;
+    expect((await asha.call('POST', '/vip/buy', { tier: 4 })).status).toBe(402);
+    pay(world, asha.userId, 'superCoins', 10_000_000, 'gift');
+    expect((await asha.call('POST', '/vip/buy', { tier: 2 })).status).toBe(409);
+    expect(await wear('bubble', 'vip_4')).toBe(403);
+    await asha.call('POST', '/vip/buy', { tier: 4 });
+    expect(await wear('bubble', 'vip_4')).toBe(200);
+    expect(await status()).toMatchObject({ vipTier: 4, isVipActive: true });
+
+    world.clock.set(world.now() + 31 * DAY_MS);
+    expect(person.chatBubble).toBeNull();
+    expect(await status()).toMatchObject({ vipTier: 4, isVipActive: false });
+  });
+
+  it('a voucher turns into one id, which nobody else can have', async () => {
+    const { asha, person } = await wardrobe('ids');
+    const { body } = await asha.call<VoucherPage>('GET', '/vouchers?state=active');
+    const { id } = body.items.find(({ kind }) => kind === 'custom_id_5')!;
+    const redeem = async (customId: string) =>
+      (await asha.call('POST', `/vouchers/${id}/redeem`, { customId })).status;
+    // Too short for it; Meera's; free; used up.
+    expect([
+      await redeem('1234'),
+      await redeem('77777'),
+      await redeem('00712'),
+      await redeem('00713'),
+    ]).toEqual([400, 409, 200, 409]);
+    expect(person.customId).toBe('00712');
+    const ravi = await signedIn(sandbox, 'ravi', 'ids');
+    expect((await ravi.call('GET', '/store/custom-id/check?customId=00712')).body).toEqual({
+      available: false,
+      reason: 'Taken',
+    });
+  });
 });

@@ -12,8 +12,8 @@ import {
 } from '../world/people';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
-import { refreshOccupant } from '../world/rooms';
 import { keepUpload, uploads } from '../world/uploads';
+import { changeLooks } from '../world/wardrobe';
 import { type World, worldState } from '../world/world';
 
 const DAY_MS = 86_400_000;
@@ -102,10 +102,9 @@ function changesIn(world: World, user: Person, body: Record<string, unknown>): P
   return changes;
 }
 
-/** Changes the user's looks, also for the room they are in. */
+/** Changes the user's looks, for everybody who sees them. */
 function wear(world: World, user: Person, changes: Partial<Person>) {
-  Object.assign(user, changes);
-  refreshOccupant(world, user);
+  changeLooks(world, user, changes);
   return {};
 }
 

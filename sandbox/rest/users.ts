@@ -19,8 +19,10 @@ export const routes: Route[] = [
     [...new Set(texts(body.ids))]
       .map((id) => world.people.get(id))
       .filter(isPerson)
+      .map((person) => shownTo(person, user))
       .map((person) => ({
-        ...identityOf(world, shownTo(person, user)),
+        ...identityOf(world, person),
+        bio: person.bio,
         ...(person === user ? ownFieldsOf(user) : {}),
       })),
   ),

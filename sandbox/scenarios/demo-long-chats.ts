@@ -45,7 +45,7 @@ function chatter(world: World, chat: Chat, people: Person[], count: number, unti
 }
 
 /** Everything that a chat between two can hold, besides words. */
-const everyKind = (bondId: string): [from: 0 | 1, MessageContent][] => [
+const everyKind = (bondId: string, people: [Person, Person]): [from: 0 | 1, MessageContent][] => [
   [0, { type: 'text', content: 'You were wonderful on stage tonight!' }],
   [
     0,
@@ -56,8 +56,13 @@ const everyKind = (bondId: string): [from: 0 | 1, MessageContent][] => [
         giftId: 'rose',
         giftName: 'Rose',
         quantity: 9,
-        coinCost: 10,
-        assetId: 'gifts/icons/gift_single_red_rose',
+        currency: 'gold',
+        totalCost: 90,
+        assetKey: 'gifts/icons/gift_single_red_rose',
+        senderId: people[0].id,
+        senderName: people[0].displayName,
+        recipients: [{ userId: people[1].id, name: people[1].displayName, avatarUrl: people[1].avatarUrl }],
+        lucky: null,
       },
     },
   ],
@@ -91,10 +96,14 @@ export function addLongChats(world: World, find: Find): void {
   for (const { id } of [ravi, gurleen]) old.accepted.add(id);
   chatter(world, old, [ravi, gurleen], LONG_CHAT, now - 3 * 60 * MINUTE_MS);
 
-  const mixed = directChat(world, ravi.id, find('tanvi').id);
+  const tanvi = find('tanvi');
+  const mixed = directChat(world, ravi.id, tanvi.id);
   for (const id of mixed.members) mixed.accepted.add(id);
-  for (const [index, [from, content]] of everyKind(stableId('demo:bond:ravi:tanvi')).entries()) {
-    const sender = from === 0 ? ravi.id : find('tanvi').id;
+  for (const [index, [from, content]] of everyKind(stableId('demo:bond:ravi:tanvi'), [
+    ravi,
+    tanvi,
+  ]).entries()) {
+    const sender = from === 0 ? ravi.id : tanvi.id;
     addMessage(mixed, sender, content, now - (90 - index * 4) * MINUTE_MS);
   }
   markRead(mixed);

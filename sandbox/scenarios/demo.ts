@@ -13,7 +13,7 @@ import { addLongChats } from './demo-long-chats';
 import { demoPeople, faces } from './demo-people';
 import { covers, demoRooms } from './demo-rooms';
 import { addSociety } from './demo-society';
-import { dress } from './demo-wardrobe';
+import { dress, fillWardrobes } from './demo-wardrobe';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
@@ -103,10 +103,10 @@ function shapeDemoAccounts(world: World) {
     Person,
   ];
   for (const person of [asha, ravi, meera]) person.language = 'en';
-  Object.assign(asha, { blueLevel: 34, pinkLevel: 21, vipTier: 3, avatarFrame: 'frame_pink_roses' });
+  Object.assign(asha, { blueLevel: 34, pinkLevel: 21, vipTier: 3 });
   Object.assign(ravi, { blueLevel: 18, pinkLevel: 9 });
   Object.assign(meera, { blueLevel: 52, pinkLevel: 40, svipTier: 5, isAdmin: true, isGlobalModerator: true });
-  meera.avatarFrame = 'frame_gold_starry_halo';
+  fillWardrobes(world, asha, ravi, meera);
   Object.assign(kabir, {
     displayName: 'kabir',
     gender: 'secret',
@@ -297,7 +297,7 @@ export function buildDemo(world: World): void {
   const people = addPeople(world);
   shapeDemoAccounts(world);
   // Those who sign in would ride over everything that they came to see.
-  dress(people.slice(DEMO_ACCOUNTS.length));
+  dress(world, people.slice(DEMO_ACCOUNTS.length));
   befriend(world, people);
   const byUsername = new Map(people.map((person) => [person.username, person]));
   const person = (username: string) => {

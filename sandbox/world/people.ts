@@ -2,9 +2,9 @@
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { agencyFieldsOf } from './agencies';
 import { familyFieldsOf } from './families';
+import { holdingsOf, unlockedAssetsOf } from './inventory';
 import { stableId } from './random';
 import type { Person } from './records';
-import { unlockedAssetsOf } from './unlocked-assets';
 import type { World } from './world';
 
 const DAY_MS = 86_400_000;
@@ -33,6 +33,8 @@ export function newPerson(world: World, given: Partial<Person> & { username: str
     entryRide: null,
     chatBubble: null,
     micWave: null,
+    profileTheme: null,
+    customId: null,
     customTitle: null,
     customFrame: null,
     blueLevel: 1,
@@ -115,6 +117,15 @@ export function standingOf(person: Person) {
   };
 }
 
+function customIdFieldsOf(world: World, { id, customId }: Person) {
+  const until = customId && holdingsOf(world, id, 'custom_id').find(({ key }) => key === customId)?.until;
+  return {
+    customId,
+    isCustomId: customId !== null,
+    customIdExpiresAt: until ? new Date(until).toISOString() : null,
+  };
+}
+
 /** How a person looks wherever they are drawn: seats, lists, chat lines. */
 export function identityOf(world: World, person: Person): UserIdentity {
   const { avatarFrame, micWave, chatBubble, customTitle } = person;
@@ -143,6 +154,8 @@ export function identityOf(world: World, person: Person): UserIdentity {
     country: person.hideCountry ? null : person.country,
     isOnline: isOnline(world, person),
     lastSeenAt: person.hideLastSeen ? null : new Date(person.lastSeenAt).toISOString(),
+    profileTheme: person.profileTheme,
+    ...customIdFieldsOf(world, person),
     unlockedAssets: unlockedAssetsOf(world, person.id),
   };
 }
@@ -169,7 +182,6 @@ export function profileOf(world: World, person: Person, viewer: Person | null): 
     ...identityOf(world, person),
     _id: person.id,
     numericId: Number(person.displayId),
-    isCustomId: false,
     age: ageOf(person.dateOfBirth, world.now()),
     bio: person.bio,
     location: person.hideCountry ? null : person.city,
@@ -184,7 +196,10 @@ export function profileOf(world: World, person: Person, viewer: Person | null): 
       isOwnRoom: room.ownerId === person.id,
       hasPassword: room.pin !== null,
     },
-    relation: { blockedByMe: viewer?.blocked.has(person.id) ?? false },
+    relation: {
+      blockedByMe: viewer?.blocked.has(person.id) ?? false,
+      blockedMe: !!viewer && person.blocked.has(viewer.id),
+    },
   };
 }
 

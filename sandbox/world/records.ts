@@ -33,6 +33,10 @@ export interface Person {
   entryRide: string | null;
   chatBubble: string | null;
   micWave: string | null;
+  /** The backdrop of the profile. */
+  profileTheme: string | null;
+  /** A short number that is shown in place of the public one. */
+  customId: string | null;
   customTitle: CustomTitle | null;
   customFrame: CustomFrame | null;
   blueLevel: number;

@@ -1,9 +1,9 @@
 // The room chat. Lines have no sequence number: a client that reloads the room must not lose what is said meanwhile.
 import { randomUUID } from 'node:crypto';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
-import { manifest } from '../cdn/manifest';
 import { refuse } from '../http/refusal';
 import { anonymousId } from './anonymity';
+import { assetOf } from './cosmetics';
 import { mutedUntil } from './moderation';
 import { ageOf, standingOf } from './people';
 import type { Person, Room } from './records';
@@ -95,11 +95,8 @@ export function showPicture(world: World, room: Room, user: Person, keep: () => 
 }
 
 /** What somebody rides in on. Anonymous users come on foot: a ride would tell who they are. */
-function rideOf({ entryRide, isAnonymous }: Person) {
-  const { assets, cosmetics, aliases } = manifest();
-  if (!entryRide || isAnonymous) return null;
-  return assets[cosmetics[aliases[entryRide] ?? entryRide]?.assetId ?? ''] ?? null;
-}
+const rideOf = ({ entryRide, isAnonymous }: Person) =>
+  entryRide && !isAnonymous ? assetOf(entryRide) : null;
 
 /** The line and, for those who ride in, the effect that greet a newcomer. */
 export function announceEntrance(world: World, room: Room, user: Person): void {

@@ -65,6 +65,18 @@ function remind(world: World, event: HostedEvent) {
   }
 }
 
+export function callOff(world: World, event: HostedEvent): void {
+  event.isCancelled = true;
+  for (const userId of event.subscribers) {
+    notify(world, userId, {
+      category: 'event',
+      title: event.title,
+      body: 'This event has been cancelled.',
+      deepLink: `tavrio://room-event/${event.id}`,
+    });
+  }
+}
+
 /** An event that was moved or called off meanwhile begins at another time, or not at all. */
 export function awaitStart(world: World, event: HostedEvent): void {
   const { startsAt } = event;

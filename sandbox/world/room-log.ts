@@ -1,6 +1,7 @@
 // What moderators did in a room; the last thirty days are shown.
 import { randomUUID } from 'node:crypto';
 import type { ModerationGroup, ModerationLogEntry } from '@/shared/wire/room-administration';
+import { shownTo } from './anonymity';
 import type { Person, Room } from './records';
 import { rolesOf } from './room-roles';
 import { type World, worldState } from './world';
@@ -49,7 +50,7 @@ export function note(
     action,
     actorName: actor.displayName,
     actorRole: role,
-    targetName: details.target?.displayName ?? null,
+    targetName: details.target ? shownTo(details.target).displayName : null,
     seatIndex: details.seatIndex ?? null,
     durationMinutes: details.durationMinutes ?? null,
     createdAt: new Date(world.now()).toISOString(),

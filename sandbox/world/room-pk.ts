@@ -7,7 +7,7 @@ import { onRoom } from './room-happenings';
 import { seatOf } from './room-seats';
 import { type World, worldState } from './world';
 
-const ROOM_BATTLE_MS = 300_000;
+export const ROOM_BATTLE_MS = 300_000;
 const DIAMONDS_PER_COIN = 0.1;
 /** The result stays on show for this long. */
 const RESULT_MS = 15_000;

@@ -144,7 +144,7 @@ export function claimQuest(world: World, room: Room, user: Person, key: string) 
   if (!task.completed) throw refuse(409, 'TASK_NOT_COMPLETED', 'This task is not done yet.');
   if (task.claimed) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
   logOf(world, room).claimed.add(key);
-  pay(world, user.id, 'goldCoins', quest.rewardGold, 'task_reward', { taskKey: key });
+  pay(world, user.id, 'goldCoins', quest.rewardGold, 'quest', { title: quest.title });
   return { success: true, grantedGold: quest.rewardGold, task: { ...task, claimed: true } };
 }
 

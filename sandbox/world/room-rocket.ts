@@ -78,7 +78,7 @@ export function resetRocket(world: World, room: Room): void {
   world.broadcast(room.id, 'ROCKET_PROGRESS_UPDATED', rocketOf(world, room), { numbered: false });
 }
 
-export function rocketOf(world: World, room: Room): RocketStatus & { totalCoinsToday: number } {
+export function rocketOf(world: World, room: Room): RocketStatus {
   const { since, history } = flightOf(world, room);
   const fuel = giftedSince(world, room, since);
   const next = TIERS[history.length];

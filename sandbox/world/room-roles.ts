@@ -1,5 +1,6 @@
 // Who may do what in a room, and to whom.
 import { refuse } from '../http/refusal';
+import { personBehind } from './anonymity';
 import type { Person, Room } from './records';
 import type { World } from './world';
 
@@ -80,8 +81,11 @@ export const isProtected = (room: Room, actor: Person, target: Person) =>
 
 /** The person that a moderator means, when the moderator may act on them. */
 export function targetOf(world: World, room: Room, actor: Person, targetUserId: string): Person {
-  const target = personById(world, targetUserId);
+  const unseen = personBehind(world, targetUserId);
+  const target = unseen ?? personById(world, targetUserId);
   const protection = protectionOf(room, actor, target);
+  // The reason would tell who is behind a stand-in.
+  if (protection && unseen) throw refuse(403, 'TARGET_PROTECTED', 'This user is protected.');
   if (protection) throw refuse(403, ...protection);
   return target;
 }

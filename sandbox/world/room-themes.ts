@@ -1,6 +1,8 @@
 // The looks that a room can wear. Some of the pictures are backdrops that campaigns give as prizes.
 import type { RoomTheme } from '@/shared/wire/room-administration';
+import { holds } from './inventory';
 import type { Person } from './records';
+import type { World } from './world';
 
 export const THEME_PICTURES = '/m/themes';
 
@@ -114,9 +116,13 @@ const THEMES: ThemeRecord[] = [
   },
 ];
 
-function ownsTheme(user: Person, { price, gate }: ThemeRecord): boolean {
-  if (gate?.requiredVipTier) return user.vipTier >= gate.requiredVipTier || user.svipTier > 0;
-  return !price && !gate;
+function ownershipOf(world: World, user: Person, { key, price, gate }: ThemeRecord) {
+  const held = holds(world, user.id, key);
+  if (held) return held.source === 'store' ? 'owned' : 'trial';
+  const isFree = gate?.requiredVipTier
+    ? user.vipTier >= gate.requiredVipTier || user.svipTier > 0
+    : !price && !gate;
+  return isFree ? 'owned' : 'locked';
 }
 
 export const themePicture = (key: string): string | null => {
@@ -124,9 +130,15 @@ export const themePicture = (key: string): string | null => {
   return picture ? `${THEME_PICTURES}/${picture}.webp` : null;
 };
 
-export const themesFor = (user: Person): RoomTheme[] =>
+/** Those that the store rents out, with the gold of a month. */
+export const roomThemesForRent = () =>
+  THEMES.flatMap(({ key, name, price }) =>
+    price ? [{ key, name, picture: themePicture(key) ?? undefined, coins30d: price.coins30d }] : [],
+  );
+
+export const themesFor = (world: World, user: Person): RoomTheme[] =>
   THEMES.map((theme) => {
     const { picture: _, ...shown } = theme;
-    const state = ownsTheme(user, theme) ? 'owned' : 'locked';
+    const state = ownershipOf(world, user, theme);
     return { ...shown, backgroundUrl: themePicture(theme.key), ownership: { state } };
   });

@@ -9,13 +9,15 @@ export interface SignInSession {
   /** Access tokens with a lower number no longer count. */
   validFrom: number;
   issued: number;
+  /** The refresh token of before and how many access tokens it saw: still good while nobody uses the new pair. */
+  previous?: { refreshToken: string; issued: number };
 }
 
 export interface Sessions {
   accessTokenSeconds: number;
   /** Signs a user in and answers the first pair of tokens. */
   open(userId: string, deviceId: string): { accessToken: string; refreshToken: string };
-  /** A new pair for a refresh token that is still good; it serves once. */
+  /** A new pair for a refresh token that is still good. It serves once, or again when the answer was lost. */
   refresh(
     refreshToken: string,
   ): { userId: string; accessToken: string; refreshToken: string } | 'used' | 'unknown';
@@ -68,7 +70,15 @@ export function createSessions(): Sessions {
     return { accessToken: `${text}.${sign(text).toString('base64url')}`, refreshToken: session.refreshToken };
   };
 
+  const endPrevious = (session: SignInSession) => {
+    if (!session.previous) return;
+    byRefreshToken.delete(session.previous.refreshToken);
+    usedRefreshTokens.add(session.previous.refreshToken);
+    session.previous = undefined;
+  };
+
   const remove = (session: SignInSession) => {
+    endPrevious(session);
     byId.delete(session.id);
     byRefreshToken.delete(session.refreshToken);
   };
@@ -91,10 +101,12 @@ export function createSessions(): Sessions {
     refresh(refreshToken) {
       const session = byRefreshToken.get(refreshToken);
       if (!session) return usedRefreshTokens.has(refreshToken) ? 'used' : 'unknown';
-      byRefreshToken.delete(refreshToken);
-      usedRefreshTokens.add(refreshToken);
-      session.refreshToken = randomBytes(32).toString('base64url');
-      byRefreshToken.set(session.refreshToken, session);
+      if (refreshToken === session.refreshToken) {
+        endPrevious(session);
+        session.previous = { refreshToken, issued: session.issued };
+        session.refreshToken = randomBytes(32).toString('base64url');
+        byRefreshToken.set(session.refreshToken, session);
+      }
       return { userId: session.userId, ...tokensOf(session) };
     },
     verify(accessToken) {
@@ -105,6 +117,7 @@ export function createSessions(): Sessions {
       const claims = JSON.parse(Buffer.from(payload, 'base64url').toString()) as Claims;
       const session = byId.get(claims.sid);
       if (!session || claims.exp * 1000 <= Date.now() || claims.n < session.validFrom) return null;
+      if (session.previous && claims.n > session.previous.issued) endPrevious(session);
       return session;
     },
     close(refreshToken) {
@@ -125,6 +138,7 @@ export function createSessions(): Sessions {
       for (const session of saved.sessions) {
         byId.set(session.id, session);
         byRefreshToken.set(session.refreshToken, session);
+        if (session.previous) byRefreshToken.set(session.previous.refreshToken, session);
       }
     },
   };

@@ -41,15 +41,8 @@ const FORMATS: [extension: string, type: string, starts: (head: string) => boole
 // Recorders write sound alone into these containers too.
 const SOUND_OR_VIDEO = new Set(['mp4', 'webm']);
 
-/** Keeps base64 text, with or without its "data:" prefix, and answers the path of the file. */
-export function keepUpload(
-  world: World,
-  base64: unknown,
-  kinds: UploadKind[],
-  mostBytes = 20 * 1024 * 1024,
-): string {
-  const text = typeof base64 === 'string' ? base64.replace(/^data:[^,]*,/, '') : '';
-  const data = Buffer.from(text, 'base64');
+/** The format of a file that may be used here; anything else is refused. */
+function formatOf(data: Buffer, kinds: UploadKind[], mostBytes: number) {
   const head = data.toString('latin1', 0, 16);
   const format = FORMATS.find(([, , starts]) => starts(head));
   const fits =
@@ -59,7 +52,54 @@ export function keepUpload(
   if (!format || !fits) throw refuse(400, 'INVALID_MEDIA', 'This file cannot be used here.');
   if (data.length > mostBytes) throw refuse(413, 'TOO_LARGE', 'This file is too large.');
   const [extension, type] = format;
-  const name = `${randomBytes(12).toString('hex')}.${extension}`;
+  return { extension, type };
+}
+
+const newName = (extension: string) => `${randomBytes(12).toString('hex')}.${extension}`;
+const pathOf = (name: string) => `/m/uploads/${name}`;
+
+/** Keeps base64 text, with or without its "data:" prefix, and answers the path of the file. */
+export function keepUpload(
+  world: World,
+  base64: unknown,
+  kinds: UploadKind[],
+  mostBytes = 20 * 1024 * 1024,
+): string {
+  const text = typeof base64 === 'string' ? base64.replace(/^data:[^,]*,/, '') : '';
+  const data = Buffer.from(text, 'base64');
+  const { extension, type } = formatOf(data, kinds, mostBytes);
+  const name = newName(extension);
   uploads(world).set(name, { type, data });
-  return `/m/uploads/${name}`;
+  return pathOf(name);
+}
+
+interface Awaited {
+  signature: string;
+  type: string;
+}
+
+const awaited = worldState(() => new Map<string, Awaited>());
+const TICKET_MS = 15 * 60_000;
+
+/** A place for one clip, which whoever has the signature may send within the next minutes. */
+export function awaitUpload(world: World, type: string): { path: string; signature: string } {
+  const name = newName(type === 'video/webm' ? 'webm' : 'mp4');
+  const signature = randomBytes(16).toString('hex');
+  awaited(world).set(name, { signature, type });
+  world.clock.after(TICKET_MS, () => awaited(world).delete(name));
+  return { path: pathOf(name), signature };
+}
+
+export function keepAwaited(
+  world: World,
+  ticket: { name: string; signature?: string; type?: unknown },
+  data: Buffer,
+  mostBytes: number,
+): void {
+  const expected = awaited(world).get(ticket.name);
+  if (!expected || expected.signature !== ticket.signature || expected.type !== ticket.type)
+    throw refuse(403, 'SIGNATURE_MISMATCH', 'This address takes no such file.');
+  const { type } = formatOf(data, ['video'], mostBytes);
+  awaited(world).delete(ticket.name);
+  uploads(world).set(ticket.name, { type, data });
 }

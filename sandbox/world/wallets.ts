@@ -20,15 +20,15 @@ const DAY_MS = 24 * HOUR_MS;
 const LATELY: [hoursAgo: number, type: string, changes: Partial<WalletBalances>, note?: string][] = [
   [2, 'gift_sent', { goldCoins: -9_990 }, 'Masala Chai × 10'],
   [3, 'gift_received', { diamonds: 640 }],
-  [5, 'game_win', { goldCoins: 24_000 }, 'Ludo'],
-  [6, 'game_bet', { goldCoins: -12_000 }, 'Ludo'],
-  [20, 'daily_reward', { goldCoins: 5_000 }],
-  [26, 'lucky_pocket', { goldCoins: 1_240 }],
-  [31, 'diamond_exchange', { diamonds: -2_000, goldCoins: 1_000 }],
+  [5, 'game_payout', { goldCoins: 24_000 }, 'Ludo'],
+  [6, 'game_buy_in', { goldCoins: -12_000 }, 'Ludo'],
+  [20, 'daily_login', { goldCoins: 5_000 }],
+  [26, 'free_spin', { goldCoins: 1_240 }],
+  [31, 'diamonds_exchange', { diamonds: -2_000, goldCoins: 1_000 }],
   [50, 'store_purchase', { goldCoins: -30_000 }, 'Pink Roses'],
   [74, 'gold_purchase', { goldCoins: 650_000, superCoins: 5_000 }, '₹59 pack'],
-  [120, 'super_diamond_conversion', { superDiamonds: -500, superCoins: 500 }],
-  [170, 'rocket_reward', { goldCoins: 8_800 }],
+  [120, 'quest', { superCoins: 500 }],
+  [170, 'level_up_reward', { goldCoins: 8_800 }],
 ];
 
 const wallets = worldState(() => new Map<string, Wallet>());

@@ -20,7 +20,7 @@ const around = (x: number, y: number, hole: number, body: string) =>
   `<mask id="hole"><path d="M0 0H300V300H0z" fill="#fff"/>${o(x, y, hole, '#000')}</mask><g mask="url(#hole)">${body}</g>`;
 
 /** A pointed crystal that grows outwards from a point of the ring. */
-const crystal = (
+export const crystal = (
   x: number,
   y: number,
   reach: number,
@@ -70,7 +70,7 @@ const plaque = (
   );
 };
 
-const flame = (x: number, y: number, reach: number, angle: number, size: number, colors: string[]) =>
+export const flame = (x: number, y: number, reach: number, angle: number, size: number, colors: string[]) =>
   at(
     x,
     y,

@@ -3,17 +3,24 @@ import { assets } from './assets';
 import { badges } from './badges';
 import { banners } from './banners';
 import { brand } from './brand';
+import { coupleRings } from './couple-rings';
 import { crests } from './crests';
 import { currency } from './currency';
 import { customFrames } from './custom-frames';
 import { customIds } from './custom-ids';
+import { gameSounds } from './game-sounds';
+import { illustrations } from './illustrations';
 import { people } from './people';
 import { plaques } from './plaques';
+import { profileBackdrops } from './profile-backdrops';
+import { profileThemes } from './profile-themes';
 import { rankFrames } from './rank-frames';
+import { rideParades } from './ride-parades';
 import { roomEvents } from './room-events';
 import { roomLevels } from './room-levels';
 import { rooms } from './rooms';
 import { roomThemes } from './themes';
+import { tierFrames } from './tier-frames';
 
 const groups: Record<string, () => Promise<void>> = {
   assets,
@@ -22,6 +29,8 @@ const groups: Record<string, () => Promise<void>> = {
   rooms,
   roomEvents,
   roomThemes,
+  profileThemes,
+  profileBackdrops,
   roomLevels,
   banners,
   badges,
@@ -29,8 +38,13 @@ const groups: Record<string, () => Promise<void>> = {
   crests,
   currency,
   customIds,
+  coupleRings,
   customFrames,
   rankFrames,
+  illustrations,
+  gameSounds,
+  tierFrames,
+  rideParades,
 };
 
 async function make(wanted: string[]) {

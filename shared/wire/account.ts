@@ -1,3 +1,4 @@
+import type { TopUpPack } from '../top-up-packs';
 import type { PublicUserProfile } from './identity';
 
 /** What signing in, registering, resetting a password and refreshing answer. */
@@ -66,7 +67,7 @@ export interface BootstrapRecord {
     monthlyRechargeExp?: number;
   };
   unread?: { notifications: number; messages: number };
-  packs?: unknown[];
+  packs?: TopUpPack[];
   packsVersion?: string;
   seatLayouts?: { allowed: number[]; default: number };
   clanCreationCost?: { goldCoins: number; superCoins: number };
@@ -76,5 +77,10 @@ export interface BootstrapRecord {
     rate: number;
     packages: { sd: number; inr: number }[];
   };
-  firstRecharge?: { claimed: string[]; tiers: unknown[]; nextModalAt?: string | null };
+  firstRecharge?: {
+    /** Letters of the offers that are used up. */
+    claimed: string[];
+    tiers?: Record<string, { itemsValueInr?: number }>;
+    nextModalAt?: string | null;
+  };
 }

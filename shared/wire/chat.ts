@@ -1,4 +1,5 @@
 // Direct and group chat: messages, inbox rows and groups, as the server sends them and the phone stores them.
+import type { GiftCardPayload } from './gift';
 
 export type ChatKind = 'dm' | 'group';
 
@@ -49,7 +50,7 @@ export interface ChatMessageFields {
   /** User ids, or "all". */
   mentions?: string[] | 'all';
   /** The card that the gift drawer builds. */
-  giftPayload?: Record<string, unknown> | null;
+  giftPayload?: GiftCardPayload | null;
   /** The bond that a CP request is about; begins "break:" in a request to end it. */
   bondId?: string;
   requestStatus?: ChatRequestStatus;
@@ -180,7 +181,10 @@ export interface MessageReaction {
 }
 
 export interface PinnedMessage {
+  /** Of the pin itself. */
+  id?: string;
   messageId: string;
+  createdAt?: string;
   message: (ServerMessage & { id: string }) | null;
 }
 

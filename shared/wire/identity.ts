@@ -73,35 +73,45 @@ export interface UserIdentity extends Memberships {
   officialTier?: string | null;
   gender?: Gender;
   country?: string | null;
+  bio?: string;
   isOnline?: boolean;
   lastSeenAt?: string | null;
   identity?: IdentityBadges;
   entryRide?: string | null;
   activeRide?: string | null;
+  /** The backdrop of the profile. */
+  profileTheme?: string | null;
+  /** A short number that is shown in place of `displayId`. */
+  customId?: string | null;
+  isCustomId?: boolean;
+  /** Null for one that is theirs for good. */
+  customIdExpiresAt?: string | null;
   unlockedAssets?: { assetKey: string; expiresAt?: string | null }[];
   /** Only in the user's own record. */
   hideLastSeen?: boolean;
   hideCountry?: boolean;
 }
 
+/** Whether one of two people has blocked the other. */
+export interface BlockRelation {
+  blockedByMe?: boolean;
+  blockedMe?: boolean;
+}
+
 /** GET /users/{id}: an identity with what the profile shows besides. */
 export interface PublicUserProfile extends UserIdentity {
   _id?: string;
   numericId?: number;
-  customId?: string | null;
-  isCustomId?: boolean;
   age?: number | null;
-  bio?: string;
   location?: string | null;
   createdAt?: string;
-  profileTheme?: string | null;
   voiceBio?: { url: string; durationSec: number };
   friendsCount?: number;
   followingCount?: number;
   followerCount?: number;
   pkWins?: number;
   currentRoom?: { id: string; name: string; isOwnRoom: boolean; hasPassword: boolean };
-  relation?: { blockedByMe: boolean };
+  relation?: BlockRelation;
 }
 
 /** POST /users/room-presence: by user id; who is in no room has no entry. */

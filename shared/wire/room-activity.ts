@@ -103,6 +103,14 @@ export interface RocketContributor {
   rank?: number;
 }
 
+type RocketPrize = 'frame' | 'bubble' | 'ride';
+
+export interface RocketReward {
+  slot: RocketPrize;
+  key: string;
+  days: number;
+}
+
 export interface RocketWinner {
   rank?: number;
   userId: string;
@@ -111,7 +119,61 @@ export interface RocketWinner {
   coinsGifted?: number;
   coinsWon?: number;
   expWon?: number;
-  rewards?: { slot: 'frame' | 'bubble' | 'ride'; key: string; days: number }[];
+  rewards?: RocketReward[];
+}
+
+interface RocketRewardTable {
+  /** For the first three places. */
+  top3?: { gold?: number; exp?: number }[];
+  /** Gold for each other place, by chance. */
+  audience?: { min?: number; max?: number };
+}
+
+export interface RocketTier {
+  /** From 1 to 5. */
+  tier: number;
+  name?: string;
+  /** Gifted in the room, they launch it. */
+  targetCoins: number;
+  coinPool?: number;
+  /** How many places win gold. */
+  cap?: number;
+  rewardTable?: RocketRewardTable;
+  /** The days are those of the first three places. */
+  rewards?: Partial<Record<RocketPrize, { key: string; days?: number[] }>>;
+  /** What the launch gives the room. */
+  perks?: {
+    globalMarquee?: boolean;
+    pagePinMinutes?: number;
+    eliteTagHours?: number;
+    globalTakeover?: boolean;
+  };
+}
+
+export interface RocketParticipant {
+  rank: number;
+  userId: string;
+  userName?: string;
+  avatarUrl?: string | null;
+  coinsSpent?: number;
+  coinsWon?: number;
+  expWon?: number;
+  /** In words: "frame (3d)". */
+  rewards?: string[];
+  rewardItems?: RocketReward[];
+}
+
+/** Who won what with one tier, in the order of their places. */
+export interface RocketLeaderboardResult {
+  tier?: number;
+  tierName?: string;
+  /** A launch and its result have the same. */
+  effectSeq?: number | string;
+  coinPool?: number;
+  totalCoinsDistributed?: number;
+  numRecipients?: number;
+  participants?: RocketParticipant[];
+  rewardTable?: RocketRewardTable;
 }
 
 /** The rocket of one room today. */
@@ -122,10 +184,34 @@ export interface RocketStatus {
   /** Fuel of the tier in progress, from 0 to 100. */
   fuelPercent: number;
   /** Absent: the tiers that the application knows. */
-  tiers?: Record<string, unknown>[];
+  tiers?: RocketTier[];
   tierHistory?: { tier: number; winners: RocketWinner[] }[];
   topContributors: RocketContributor[];
   roomContributors: RocketContributor[];
+  /** Gifted in the room today. */
+  totalCoinsToday?: number;
+}
+
+/** A place in the day's ranking of users or of rooms. */
+export interface SuperRocketRank {
+  rank: number;
+  id: string;
+  name: string;
+  avatar?: string | null;
+  /** Lucky bags grabbed. */
+  score?: string | number;
+  /** Coins given today. */
+  fuel?: number;
+  time?: string;
+}
+
+export interface LuckyBagRank {
+  rank: number;
+  avatar?: string | null;
+  name: string;
+  bags: number;
+  coins: number;
+  time?: string;
 }
 
 /** The rocket that all rooms fuel together. */
@@ -144,9 +230,9 @@ export interface SuperRocketStatus {
     amount: number;
   }[];
   myStatus: { rank: number | string; fuel: number; name: string; avatar: string | null } | null;
-  luckyTop100: Record<string, unknown>[];
-  userRankList: Record<string, unknown>[];
-  roomRankList: Record<string, unknown>[];
+  luckyTop100: LuckyBagRank[];
+  userRankList: SuperRocketRank[];
+  roomRankList: SuperRocketRank[];
 }
 
 export interface GenieTier {

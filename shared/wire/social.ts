@@ -74,6 +74,9 @@ export interface CpRing {
   name?: string;
   iconUrl?: string | null;
   animationAssetUrl?: string | null;
+  /** In super coins. */
+  coinCost?: number;
+  sortOrder?: number;
   [field: string]: unknown;
 }
 

@@ -10,6 +10,8 @@ export interface SupportContact {
   avatarUrl?: string | null;
   /** "owner", or anything else for an official. */
   role?: string;
+  /** Missing for administrators in older answers. */
+  isAdmin?: boolean;
 }
 
 export interface SupportMessage {

@@ -5,6 +5,7 @@ import type {
   HunterOpenedEvent,
   HunterRecord,
   PkState,
+  RocketLeaderboardResult,
   RocketStatus,
   RoomChatLine,
   WatchState,
@@ -105,12 +106,6 @@ export interface AppTakeover {
   topGifterName?: string;
   roomName?: string;
   roomId?: string;
-  [detail: string]: unknown;
-}
-
-export interface RocketLeaderboardResult {
-  tier?: number;
-  effectSeq?: number | string;
   [detail: string]: unknown;
 }
 

@@ -61,15 +61,15 @@ const styles = StyleSheet.create({
   emoji: { fontSize: fs(32) },
   title: {
     ...typography.title,
-    fontSize: fs(18),
+    fontSize: fs(18, undefined, 16),
     color: colors.text.primary,
     textAlign: 'center',
     marginBottom: s(4),
   },
   description: {
     ...typography.body,
-    fontSize: fs(14),
-    lineHeight: s(20),
+    fontSize: fs(14, undefined, 13),
+    lineHeight: Math.max(s(20), 19),
     color: colors.text.secondary,
     textAlign: 'center',
     maxWidth: s(280),

@@ -91,5 +91,5 @@ const styles = StyleSheet.create({
   },
   danger: { backgroundColor: colors.status.danger },
   inactive: { opacity: 0.45, boxShadow: 'none' },
-  label: { ...typography.title, fontSize: fs(16), letterSpacing: 0.3 },
+  label: { ...typography.title, fontSize: fs(16, undefined, 14), letterSpacing: 0.3 },
 });

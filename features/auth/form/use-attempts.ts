@@ -1,13 +1,9 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { ApiError } from '@/lib/api-error';
 import { t } from '@/lib/i18n/i18n';
+import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { useGoogleSignIn } from '../social-sign-in';
-
-/** The server's words for a refusal, else `fallback`. */
-export const wordsOf = (error: unknown, fallback: string): string =>
-  (error instanceof ApiError && error.message) || fallback;
 
 /**
  * The actions of a form, one at a time, and the one line in which it says what went wrong. An action gives the text to
@@ -35,7 +31,7 @@ export function useGoogleButton({ attempt, setMessage }: Attempts) {
     (session) =>
       void attempt(
         async () => void (await setSession(session)),
-        (error) => wordsOf(error, t('auth:googleSignInNotDone')),
+        (error) => failureText(error, t('auth:googleSignInNotDone')),
       ),
     setMessage,
   );

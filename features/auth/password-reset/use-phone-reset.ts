@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { RESEND_SECONDS } from '@/lib/cooldown';
 import { confirmOwner } from '@/lib/platform/biometrics';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
 import {
   getStoredDeviceToken,
   getStoredPhoneNumber,
@@ -10,7 +11,6 @@ import {
   useAuthStore,
 } from '@/store/auth.store';
 import { type PhoneResetStart, resetPhoneTrusted, resetPhoneVerify, startPhoneReset } from '../api';
-import { wordsOf } from '../form/use-attempts';
 import type { ResetForm } from './use-reset-form';
 
 /** Stands for the recovery address while the server does not say even a part of it. */
@@ -77,7 +77,7 @@ export function usePhoneReset(form: ResetForm) {
           codeSent(await startPhoneReset(phone));
           tapSuccess();
         },
-        (failure) => wordsOf(failure, t('failedToSendResetCode')),
+        (failure) => failureText(failure, t('failedToSendResetCode')),
       );
     },
 

@@ -3,8 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { type Ticker, useCountdown } from '@/hooks/use-countdown';
 import { sharedTicker } from '@/lib/app-activity';
 import { cooldownSeconds } from '@/lib/cooldown';
+import { failureText } from '@/lib/server-error';
 import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';
-import { useAttempts, wordsOf } from '../form/use-attempts';
+import { useAttempts } from '../form/use-attempts';
 
 /** Stands still while nobody looks at the application. */
 const whileLookedAt: Ticker = (tick) => sharedTicker.subscribe(tick);
@@ -48,11 +49,11 @@ export function useResetForm() {
     },
     describeSendFailure: (failure: unknown): string => {
       const wait = cooldownSeconds(failure, countdown.seconds);
-      if (wait === undefined) return wordsOf(failure, t('failedToSendResetCode'));
+      if (wait === undefined) return failureText(failure, t('failedToSendResetCode'));
       countdown.startUnlessRunning(wait);
       return t('pleaseWaitNSeconds', { seconds: wait });
     },
-    describeResetFailure: (failure: unknown): string => wordsOf(failure, t('failedToResetPassword')),
+    describeResetFailure: (failure: unknown): string => failureText(failure, t('failedToResetPassword')),
   };
 }
 

@@ -4,10 +4,11 @@ import { useCountdown } from '@/hooks/use-countdown';
 import { ApiError } from '@/lib/api-error';
 import { cooldownSeconds, RESEND_SECONDS } from '@/lib/cooldown';
 import { dobError } from '@/lib/date-of-birth';
+import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { register, sendRegisterOtp } from '../api';
 import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';
-import { useAttempts, useGoogleButton, wordsOf } from '../form/use-attempts';
+import { useAttempts, useGoogleButton } from '../form/use-attempts';
 import { useCountry } from './use-country';
 
 const EMPTY = { email: '', username: '', password: '', confirmation: '', code: '' };
@@ -56,7 +57,7 @@ export function useRegistration() {
       return t('pleaseWaitNSeconds', { seconds: wait });
     }
     suggestionsOf(error);
-    return wordsOf(error, t('emailDeliveryFailed'));
+    return failureText(error, t('emailDeliveryFailed'));
   };
 
   return {
@@ -120,7 +121,7 @@ export function useRegistration() {
         (error) => {
           // Only now is the name known to be taken: it can be exchanged without a new code.
           suggestionsOf(error);
-          return wordsOf(error, t('invalidVerificationCode'));
+          return failureText(error, t('invalidVerificationCode'));
         },
       ),
   };

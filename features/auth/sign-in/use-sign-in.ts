@@ -1,9 +1,11 @@
 import { useState } from 'react';
+import { ApiError } from '@/lib/api-error';
 import { getForcedLogoutReason } from '@/lib/google-credential-state';
 import { t } from '@/lib/i18n/i18n';
+import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { login, loginWithFacebook } from '../api';
-import { useAttempts, useGoogleButton, wordsOf } from '../form/use-attempts';
+import { useAttempts, useGoogleButton } from '../form/use-attempts';
 import { useFacebookSignIn } from '../social-sign-in';
 import { isPhoneNumber } from './is-phone-number';
 
@@ -19,7 +21,7 @@ export function useSignIn() {
     (token) =>
       void attempt(
         async () => void (await setSession(await loginWithFacebook(token))),
-        (error) => wordsOf(error, t('auth:facebookSignInFailed')),
+        (error) => failureText(error, t('auth:facebookSignInFailed')),
       ),
     setMessage,
   );
@@ -52,10 +54,8 @@ export function useSignIn() {
         },
         (error) => {
           console.warn('[login] failed:', error);
-          return wordsOf(
-            error,
-            t('auth:couldntLogIn', { reason: error instanceof Error ? error.message : error }),
-          );
+          const reason = failureText(error);
+          return error instanceof ApiError ? reason : t('auth:couldntLogIn', { reason });
         },
       );
     },

@@ -43,10 +43,15 @@ async function loadHistoryPage(
   return { messages, cursor: page.nextCursor ?? null };
 }
 
+/** What leads on to the older pages of each chat that is being read; null at the beginning of a chat. */
+const olderPages = new Map<string, string | null>();
+
 /** What the phone held of each chat when it last lost the thread: what came later may have a hole below it. */
 const heldBefore = new Map<string, ChatMessage[]>();
 useAuthStore.subscribe(({ userId }, before) => {
-  if (userId !== before.userId) heldBefore.clear();
+  if (userId === before.userId) return;
+  heldBefore.clear();
+  olderPages.clear();
 });
 
 /** To be called when the user socket is back: nobody knows which chats it missed messages of. */
@@ -58,9 +63,9 @@ export function expectHoles(): void {
 
 /**
  * Loads what was said since this phone last heard of the chat: one page, or as many as it takes to leave no hole.
- * Gives the cursor of the page before.
+ * Gives whether there are older ones.
  */
-export async function loadNewestMessages(kind: ChatKind, targetId: string): Promise<string | null> {
+export async function loadNewestMessages(kind: ChatKind, targetId: string): Promise<boolean> {
   const key = keyOf(kind, targetId);
   const held = heldBefore.get(key) ?? useChatStore.getState().getMessages(key);
   // An attempt that fails halfway leaves a hole, too.
@@ -70,14 +75,45 @@ export async function loadNewestMessages(kind: ChatKind, targetId: string): Prom
   const oldestKnown = times.length > 0 ? Math.min(...times) : Number.POSITIVE_INFINITY;
 
   let cursor: string | null = null;
+  let isWhole = false;
   for (let page = 0; page < MOST_MISSED_PAGES; page++) {
     const loaded = await loadHistoryPage(kind, targetId, cursor);
     cursor = loaded.cursor;
     const [oldest] = [...loaded.messages].sort((a, b) => timeOf(a) - timeOf(b));
-    if (!cursor || !oldest || known.has(oldest.id) || timeOf(oldest) <= oldestKnown) break;
+    isWhole = !cursor || !oldest || known.has(oldest.id) || timeOf(oldest) <= oldestKnown;
+    if (isWhole) break;
   }
   heldBefore.delete(key);
-  return cursor;
+  // What was read before lies beyond a gap now: reading on from here closes it.
+  if (!isWhole) useChatStore.getState().forgetOlder(key);
+  if (!isWhole || !olderPages.has(key)) olderPages.set(key, cursor);
+  return olderPages.get(key) !== null;
+}
+
+/**
+ * Loads on towards the beginning until something comes that the phone did not hold. Gives whether there is more. A
+ * failure leaves the place where it was.
+ */
+export async function loadOlderMessages(kind: ChatKind, targetId: string): Promise<boolean> {
+  const key = keyOf(kind, targetId);
+  const { getMessages } = useChatStore.getState();
+  const before = getMessages(key).length;
+  let cursor = olderPages.get(key);
+  while (cursor && getMessages(key).length <= before) {
+    const page = await loadHistoryPage(kind, targetId, cursor);
+    // Somebody else may have led the way elsewhere meanwhile.
+    if (olderPages.get(key) !== cursor) break;
+    cursor = page.cursor;
+    olderPages.set(key, cursor);
+  }
+  return Boolean(olderPages.get(key));
+}
+
+/** To be called when nobody reads the chat any more. */
+export function leaveHistory(kind: ChatKind, targetId: string): void {
+  const key = keyOf(kind, targetId);
+  olderPages.delete(key);
+  useChatStore.getState().forgetOlder(key);
 }
 
 const timeOf = ({ createdAt }: ChatMessage) => Date.parse(createdAt);

@@ -1,5 +1,11 @@
 // A message stands in its chat from the moment it is sent; the server's copy takes its place, or it is marked as failed.
+import { blockErrorKey } from '@/features/friends/block-texts';
+import { ApiError } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { failureText } from '@/lib/server-error';
 import type { ChatKind, ChatMessage, ChatReply, ServerMessage } from '@/shared/wire/chat';
+import type { GiftCardPayload, GiftSendResult } from '@/shared/wire/gift';
 import { useAuthStore } from '@/store/auth.store';
 import {
   type ChatFile,
@@ -11,6 +17,8 @@ import {
   sendGroupMessage,
 } from '../api';
 import { useChatStore } from '../chat.store';
+import { removeOutboxMessage, saveOutboxMessage } from '../chat-drafts';
+import { dmChatKey, groupKey } from '../chat-keys';
 import { keyOf } from './history';
 
 export interface Chat {
@@ -24,23 +32,43 @@ const PICTURE_PREFIX = 'data:image/jpeg;base64,';
 export const sendText = (chat: Chat, content: string, replyTo?: ChatReply, mentions?: string[] | 'all') =>
   deliver(chat, newEcho({ type: 'text', content, replyTo, mentions }));
 
-export const sendPhoto = (chat: Chat, base64: string, replyTo?: ChatReply) =>
-  deliver(chat, newEcho({ type: 'image', content: '[Photo]', mediaUrl: PICTURE_PREFIX + base64, replyTo }));
+export function sendPhoto(chat: Chat, base64: string, replyTo?: ChatReply, viewOnce?: boolean) {
+  const photo = { type: 'image', content: '[Photo]', mediaUrl: PICTURE_PREFIX + base64, replyTo };
+  return deliver(chat, newEcho(viewOnce ? { ...photo, viewOnce } : photo));
+}
 
 export function sendFile(chat: Chat, file: ChatFile, replyTo?: ChatReply) {
   const { kind, fileName, durationMs } = file;
   const content = kind === 'voice' ? 'Voice Note' : fileName || 'Document';
   const media = { mediaName: fileName ?? null, mediaDurationMs: durationMs ?? null };
-  return deliver(chat, newEcho({ type: kind, content, ...media, replyTo }), file);
+  const echo = newEcho({ type: kind, content, ...media, replyTo });
+  files.set(echo.id, file);
+  return deliver(chat, echo);
 }
 
+/** Recordings and documents that are not sent yet. They are too large to be kept longer than the application runs. */
+const files = new Map<string, ChatFile>();
+useAuthStore.subscribe(({ userId }, before) => {
+  if (userId !== before.userId) files.clear();
+});
+
 /** Whether the phone still holds all it takes to send a failed message again. */
-export const canRetry = ({ type, mediaUrl }: ChatMessage): boolean =>
-  type === 'text' || (type === 'image' && Boolean(mediaUrl?.startsWith('data:image')));
+export const canRetry = ({ id, type, mediaUrl }: ChatMessage): boolean =>
+  type === 'text' || (type === 'image' && Boolean(mediaUrl?.startsWith('data:image'))) || files.has(id);
 
 /** Sends a failed message again, in its old place. */
 export const retryMessage = async (chat: Chat, failed: ChatMessage): Promise<unknown> =>
   canRetry(failed) ? deliver(chat, failed) : undefined;
+
+/** Ids of messages that only this phone knows. */
+export const isLocal = (messageId: string): boolean => messageId.startsWith('local-');
+
+/** Takes a message that was never sent out of its chat. */
+export function dropUnsent({ kind, targetId }: Chat, messageId: string): void {
+  files.delete(messageId);
+  removeOutboxMessage(messageId);
+  useChatStore.getState().removeMessage(keyOf(kind, targetId), messageId);
+}
 
 let lastEcho = 0;
 
@@ -49,15 +77,15 @@ function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMes
   // Two messages of one millisecond must not be one.
   lastEcho = Math.max(now, lastEcho + 1);
   return {
-    ...fields,
     id: `local-${lastEcho}`,
+    ...fields,
     senderId: useAuthStore.getState().userId ?? '',
     status: 'sending',
     createdAt: new Date(now).toISOString(),
   };
 }
 
-async function deliver(chat: Chat, echo: ChatMessage, file?: ChatFile): Promise<unknown> {
+async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   const { kind, targetId } = chat;
   const key = keyOf(kind, targetId);
   const store = useChatStore.getState();
@@ -67,23 +95,46 @@ async function deliver(chat: Chat, echo: ChatMessage, file?: ChatFile): Promise<
   show(chat, { ...echo, status: 'sending' });
   let answer: ServerMessage | undefined;
   try {
-    answer = await post(chat, echo, file);
+    answer = await post(chat, echo);
   } catch (error) {
-    if (isCurrent()) store.updateMessageStatus(key, echo.id, 'failed');
+    if (isCurrent()) noteFailure(chat, echo, error);
     return error;
   }
   if (!isCurrent()) return undefined;
+  files.delete(echo.id);
+  if (echo.type === 'text') removeOutboxMessage(echo.id);
 
   const id = answer?._id ?? answer?.id;
   if (!answer || !id) {
     store.updateMessageStatus(key, echo.id, 'sent');
     return undefined;
   }
-  const { mediaUrl = echo.mediaUrl, createdAt = echo.createdAt } = answer;
-  store.appendMessage(key, kind, targetId, { ...echo, id, mediaUrl, createdAt, status: 'sent' });
+  const { mediaUrl = echo.mediaUrl, mediaSize = echo.mediaSize, createdAt = echo.createdAt } = answer;
+  const sent = { ...echo, id, mediaUrl, mediaSize, createdAt, status: 'sent' };
+  store.appendMessage(key, kind, targetId, sent);
   // The user socket may have brought the message first, and put it into the place of another that looks the same.
   if (store.getMessages(key).some((message) => message.id === echo.id)) store.removeMessage(key, echo.id);
   return undefined;
+}
+
+function noteFailure({ kind, targetId }: Chat, echo: ChatMessage, error: unknown) {
+  useChatStore.getState().updateMessageStatus(keyOf(kind, targetId), echo.id, 'failed');
+  const block = blockErrorKey(error instanceof ApiError ? error.code : null);
+  // The chat then says who has blocked whom.
+  if (block) void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.profile(targetId) });
+  if (echo.type !== 'text') return;
+  saveOutboxMessage({
+    id: echo.id,
+    chatKey: kind === 'group' ? groupKey(targetId) : dmChatKey(targetId),
+    kind,
+    targetId,
+    content: echo.content ?? '',
+    type: 'text',
+    replyTo: echo.replyTo,
+    createdAt: echo.createdAt,
+    failedAt: new Date().toISOString(),
+    error: block ?? failureText(error),
+  });
 }
 
 function show({ kind, targetId }: Chat, echo: ChatMessage) {
@@ -99,17 +150,55 @@ function show({ kind, targetId }: Chat, echo: ChatMessage) {
 
 function post(
   { kind, targetId }: Chat,
-  { type, content, mediaUrl, replyTo = undefined, mentions }: ChatMessage,
-  file?: ChatFile,
+  { id, type, content, mediaUrl, replyTo, mentions, viewOnce }: ChatMessage,
 ): Promise<ServerMessage | undefined> {
   const isGroup = kind === 'group';
   const reply = replyTo ?? undefined;
+  const file = files.get(id);
   if (file) return (isGroup ? sendGroupFileMessage : sendDirectFileMessage)(targetId, file, reply);
   if (type === 'image') {
     const base64 = (mediaUrl ?? '').replace(/^data:image\/[a-z]+;base64,/, '');
-    return (isGroup ? sendGroupImageMessage : sendDirectImageMessage)(targetId, base64, reply);
+    return isGroup
+      ? sendGroupImageMessage(targetId, base64, reply)
+      : sendDirectImageMessage(targetId, base64, reply, undefined, viewOnce);
   }
   return isGroup
     ? sendGroupMessage({ groupId: targetId, content, replyTo: reply, mentions })
     : sendDirectMessage({ receiverId: targetId, content, replyTo: reply });
 }
+
+// Gifts are sent by their drawer, which tells how it goes. Until the server has its own message, a copy stands in the chat.
+
+const giftEchoId = (sendingKey: string) => `local-gift-${sendingKey}`;
+const GIFT = { type: 'gift', content: '🎁 Gift' };
+
+export function showGiftOnItsWay(chat: Chat, sendingKey: string, giftPayload: GiftCardPayload): void {
+  show(chat, newEcho({ ...GIFT, id: giftEchoId(sendingKey), giftPayload }));
+}
+
+export function showSentGift({ kind, targetId }: Chat, { messageId, giftCard, createdAt }: GiftSendResult) {
+  const key = keyOf(kind, targetId);
+  const store = useChatStore.getState();
+  const echo = store
+    .getMessages(key)
+    .find(
+      ({ id, status, giftPayload }) =>
+        id.startsWith(giftEchoId('')) &&
+        status === 'sending' &&
+        (!giftCard || giftPayload?.giftId === giftCard.giftId),
+    );
+  if (!messageId) {
+    if (echo) store.updateMessageStatus(key, echo.id, 'sent');
+    return;
+  }
+  const gift = newEcho({ ...GIFT, id: messageId, giftPayload: giftCard ?? echo?.giftPayload });
+  store.appendMessage(key, kind, targetId, {
+    ...gift,
+    status: 'sent',
+    createdAt: createdAt ?? gift.createdAt,
+  });
+  if (echo && store.getMessages(key).some(({ id }) => id === echo.id)) store.removeMessage(key, echo.id);
+}
+
+export const takeBackGift = (chat: Chat, sendingKey: string): void =>
+  dropUnsent(chat, giftEchoId(sendingKey));

@@ -19,6 +19,9 @@ const CLOCKS_DIFFER_MS = 3_600_000;
 const isLongBefore = (message: ChatMessage, echo: ChatMessage): boolean =>
   Date.parse(echo.createdAt) - Date.parse(message.createdAt) > CLOCKS_DIFFER_MS;
 
+const isSameGift = ({ giftPayload: sent }: ChatMessage, { giftPayload: known }: ChatMessage): boolean =>
+  !!sent && sent.giftId === known?.giftId && sent.quantity === known.quantity;
+
 /**
  * The echo that a message of the server takes the place of. The server does not know an echo's id, so this is the
  * first that looks like the message; one that failed only when none is under way, for it may still be sent again.
@@ -33,6 +36,7 @@ export function echoOf(message: ChatMessage, messages: readonly ChatMessage[]): 
       !isLongBefore(message, echo) &&
       (echo.content === message.content ||
         Boolean(echo.mediaUrl && message.mediaUrl) ||
+        isSameGift(echo, message) ||
         // The echo shows the picture from the phone, the message has an address.
         message.type === 'image'),
   );

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { getRoom } from '@/features/rooms/api';
-import { ApiError } from '@/lib/api-client';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { isPinWanted } from '@/lib/room-pin';
 import { session } from '@/lib/session';
 import type { RoomListItem } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -42,8 +42,6 @@ const untried = (roomId: string): Attempt => ({
   pin: '',
   error: null,
 });
-
-const isPinWanted = (error: unknown) => error instanceof ApiError && error.code === 'INVALID_PASSWORD';
 
 /** Tells later whether the user has gone into another room since: a slow answer must not pull them out of it. */
 function watchSteps(): () => boolean {

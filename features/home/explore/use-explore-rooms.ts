@@ -5,8 +5,9 @@ import { type ExplorePages, exploreRequest, firstPageOnly, roomsOfPages } from '
 
 const exploreKey = (region: string, subFilter: string) => ['rooms', 'explore', region, subFilter] as const;
 
-export function useExploreRooms(region: string, subFilter: string) {
-  const { data, isPending, isFetchingNextPage, hasNextPage, fetchNextPage, refetch } = useInfiniteQuery({
+export function useExploreRooms(region: string, subFilter: string, enabled = true) {
+  const { data, isPending, isLoadingError, ...pages } = useInfiniteQuery({
+    enabled,
     queryKey: exploreKey(region, subFilter),
     queryFn: ({ pageParam }) => searchRooms(exploreRequest(region, subFilter, pageParam)),
     initialPageParam: null as string | null,
@@ -18,18 +19,27 @@ export function useExploreRooms(region: string, subFilter: string) {
   return {
     rooms: data,
     isPending,
-    isLoadingMore: isFetchingNextPage,
-    refetch,
+    isFailed: isLoadingError,
+    isLoadingMore: pages.isFetchingNextPage,
+    refetch: pages.refetch,
     // Also while the list is being renewed: whoever waits at its end reaches it only once.
     loadMore: async () => {
-      if (hasNextPage && !isFetchingNextPage) await fetchNextPage();
+      if (pages.hasNextPage && !pages.isFetchingNextPage) await pages.fetchNextPage();
     },
   };
 }
 
-/** Loads the list anew. Of a long one only the first page: the others follow when somebody scrolls there. */
-export function reloadExploreRooms(region: string, subFilter: string): void {
+/**
+ * Loads the list anew unless that has happened since `since`. Of a long one only the first page: the others follow
+ * when somebody scrolls there.
+ */
+export function reloadExploreRooms(
+  region: string,
+  subFilter: string,
+  since = Number.POSITIVE_INFINITY,
+): void {
   const queryKey = exploreKey(region, subFilter);
+  if ((queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0) >= since) return;
   const isLong = (queryClient.getQueryData<ExplorePages>(queryKey)?.pages.length ?? 0) > 1;
   if (isLong) queryClient.setQueryData<ExplorePages>(queryKey, firstPageOnly);
   // A request that is on its way would still bring every page.

@@ -12,21 +12,31 @@ const PAUSE_MS = 2000;
 /** Keeps the lists up to date whenever somebody comes back to them. */
 export function useFocusWork(tab: HomeTab, region: string, subFilter: string): void {
   const [reloadExplore] = useState(() => throttled(PAUSE_MS, reloadExploreRooms));
+  useReload(reloadOwnRoom);
+  useReload(
+    useCallback((since) => reloadExplore(region, subFilter, since), [region, subFilter, reloadExplore]),
+  );
+  useReload(
+    useCallback(
+      (since) => {
+        if (tab === 'mine') void reloadMine(since);
+      },
+      [tab],
+    ),
+  );
+}
+
+/** `reload` is told since when the list is looked at: one that has just come into being loads by itself. */
+function useReload(reload: (since: number) => void): void {
   useFocusEffect(
     useCallback(() => {
-      const refresh = () => {
-        void reloadOwnRoom();
-        reloadExplore(region, subFilter);
-      };
-      const callOff = whenIdle(() => {
-        refresh();
-        if (tab === 'mine') void reloadMine();
-      });
-      const stopListening = onAppForeground(refresh);
+      const arrival = Date.now();
+      const callOff = whenIdle(() => reload(arrival));
+      const stopListening = onAppForeground(() => reload(Date.now()));
       return () => {
         callOff();
         stopListening();
       };
-    }, [tab, region, subFilter, reloadExplore]),
+    }, [reload]),
   );
 }

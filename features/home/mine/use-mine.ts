@@ -12,30 +12,34 @@ const FRIENDS = ['friends'] as const;
 const NO_ROOMS: RoomListItem[] = [];
 const NO_FRIENDS: Friend[] = [];
 
+/** What the Mine tab shows. Only the own room, which other tabs need too, is asked for before it opens. */
+export function useMine(isShown: boolean) {
+  const room = useQuery({ queryKey: OWN_ROOM, queryFn: getMyRoom });
+  const subscribed = useQuery({ queryKey: SUBSCRIBED, queryFn: getSubscribedRooms, enabled: isShown });
+  const friends = useQuery({ queryKey: FRIENDS, queryFn: listFriends, enabled: isShown });
+  const loads = [room, subscribed, friends];
+  return {
+    ownRoom: ownRoomOf(room.data),
+    subscribed: subscribed.data ?? NO_ROOMS,
+    friends: Array.isArray(friends.data) ? friends.data : NO_FRIENDS,
+    isFailed: loads.some((load) => load.isLoadingError),
+    isPending: loads.some((load) => load.isPending),
+  };
+}
+
 /** Older servers answer with the room itself. */
-export function useOwnRoom(): OwnRoom | null {
-  const { data } = useQuery({ queryKey: OWN_ROOM, queryFn: getMyRoom });
+function ownRoomOf(data: unknown): OwnRoom | null {
   const answer = data as ({ room?: OwnRoom | null } & Partial<OwnRoom>) | undefined;
   return answer?.room ?? (answer?._id ? (answer as OwnRoom) : null);
 }
 
-/** What the Mine tab needs besides; asked for only while it shows. */
-export function useMine(isShown: boolean) {
-  const { data: subscribed } = useQuery({
-    queryKey: SUBSCRIBED,
-    queryFn: getSubscribedRooms,
-    enabled: isShown,
-  });
-  const { data: friends } = useQuery({ queryKey: FRIENDS, queryFn: listFriends, enabled: isShown });
-  return {
-    subscribed: subscribed ?? NO_ROOMS,
-    friends: Array.isArray(friends) ? friends : NO_FRIENDS,
-  };
-}
+/** Leaves alone what has been loaded since `since`. A request that is on its way already is answer enough. */
+const reload = (queryKey: readonly string[], since = Number.POSITIVE_INFINITY) =>
+  queryClient.refetchQueries(
+    { queryKey, exact: true, predicate: ({ state }) => state.dataUpdatedAt < since },
+    { cancelRefetch: false },
+  );
 
-/** A request that is on its way already is answer enough. */
-const reload = (queryKey: readonly string[]) =>
-  queryClient.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
-
-export const reloadOwnRoom = () => reload(OWN_ROOM);
-export const reloadMine = () => Promise.all([reload(SUBSCRIBED), reload(FRIENDS)]);
+export const reloadOwnRoom = (since?: number) => reload(OWN_ROOM, since);
+export const reloadMine = (since?: number) =>
+  Promise.all([reload(SUBSCRIBED, since), reload(FRIENDS, since)]);

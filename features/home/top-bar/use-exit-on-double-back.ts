@@ -4,6 +4,7 @@ import i18n from '@/lib/i18n/i18n';
 import { onHardwareBack } from '@/lib/platform/back-handler';
 import { exitApp } from '@/lib/platform/exit-app';
 import { showToast } from '@/lib/platform/toast';
+import { backLayerRegistry } from '@/ui/back-layers';
 
 const WINDOW_MS = 2000;
 
@@ -20,8 +21,16 @@ export function backPresses() {
   };
 }
 
-/** While the caller's screen has focus, the back button leaves the application instead of a screen. */
+/**
+ * While the caller's screen has focus, the back button leaves the application instead of a screen. A window that was
+ * open before the screen came back still closes first.
+ */
 export function useExitOnDoubleBack(): void {
   const [onBackPress] = useState(backPresses);
-  useFocusEffect(useCallback(() => onHardwareBack(() => onBackPress(Date.now())), [onBackPress]));
+  useFocusEffect(
+    useCallback(
+      () => onHardwareBack(() => backLayerRegistry.handleBack() || onBackPress(Date.now())),
+      [onBackPress],
+    ),
+  );
 }

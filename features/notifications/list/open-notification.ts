@@ -4,6 +4,7 @@ import { AppAlert } from '@/lib/alert';
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { openChat } from '@/lib/navigation';
 import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { linkId } from '../link-id';
 
@@ -63,7 +64,6 @@ async function join(agencyId: string): Promise<void> {
     void queryClient.invalidateQueries({ queryKey: ['users-batch'] });
     router.push('/agency');
   } catch (error) {
-    const reason = error instanceof Error ? error.message : '';
-    AppAlert.alert('Could not join', reason || 'Please try again.');
+    AppAlert.alert('Could not join', failureText(error, 'Please try again.'));
   }
 }

@@ -25,11 +25,7 @@ export function PictureRow({ draft, avatarUrl, onPress }: PictureRowProps) {
     (gender && DEFAULT_AVATAR_ASSETS[gender === 'female' ? 'avatar-f1' : 'avatar-m1']);
   return (
     <View style={styles.row}>
-      {source ? (
-        <Image source={source} style={styles.picture} />
-      ) : (
-        <Avatar size={SIZE} label={displayName.trim() || 'User'} />
-      )}
+      {source ? <Image source={source} style={styles.picture} /> : <Avatar size={SIZE} label={displayName} />}
       <View style={styles.texts}>
         <Text style={fieldStyles.label}>{t('profilePicture')}</Text>
         <Pressable

@@ -38,13 +38,14 @@ export function ProfileStep({ onboarding, draft, onChange, onChooseAvatar }: Pro
   const submit = () => {
     if (!gender) return onboarding.setError(t('selectGenderPrompt'));
     if (!displayName) return onboarding.setError(t('nameRequired'));
-    void onboarding.submitProfile({
+    const profile = {
       gender,
       displayName,
       defaultAvatarKey: draft.avatarKey ?? undefined,
       referralCode: draft.inviteCode.trim() || undefined,
       deviceId: getDeviceId(),
-    });
+    };
+    void onboarding.submitProfile(profile, !draft.isInviteApplied);
   };
 
   return (

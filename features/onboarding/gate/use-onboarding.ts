@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { completeOnboarding, getOnboarding, type OnboardingStep } from '@/features/auth/api';
 import { getUsersByIds } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
-import { ApiError } from '@/lib/api-client';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
 import { type Step, stepOwed } from './step-owed';
 
 /** What the server still wants to know from the user, and the ways to tell it. */
@@ -17,6 +17,7 @@ export function useOnboarding(userId: string) {
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const [referralError, setReferralError] = useState<string | null>(null);
+  const [refusedCode, setRefusedCode] = useState<string>();
   const [isLanguageChosen, setLanguageChosen] = useState(false);
 
   const run = async (work: () => Promise<unknown>, failure: string): Promise<void> => {
@@ -26,7 +27,7 @@ export function useOnboarding(userId: string) {
     try {
       await work();
     } catch (reason) {
-      setError(reason instanceof ApiError ? reason.message : failure);
+      setError(failureText(reason, failure));
     }
     setBusy(false);
   };
@@ -52,11 +53,20 @@ export function useOnboarding(userId: string) {
       await refetch();
     }, "Couldn't save date of birth. Please try again.");
 
-  const submitProfile = (profile: Extract<OnboardingStep, { gender: string }>) =>
+  const submitProfile = (
+    { referralCode, ...profile }: Extract<OnboardingStep, { gender: string }>,
+    isCodeTyped: boolean,
+  ) =>
     run(async () => {
       setReferralError(null);
-      const answer = await completeOnboarding(profile);
+      const code = referralCode === refusedCode ? undefined : referralCode;
+      const answer = await completeOnboarding({ ...profile, referralCode: code });
       if (answer?.referralError) setReferralError(answer.referralError);
+      if (answer?.referralError && isCodeTyped) {
+        // The profile is stored, but the gate would close over the wrong code: the next press corrects it, or goes on.
+        setRefusedCode(code);
+        return;
+      }
       await refetch();
       await queryClient.fetchQuery({
         queryKey: ownRecordKey(userId),

@@ -34,6 +34,7 @@ export function useBoard(id: BoardId, period: string) {
     board,
     rows: board ? entries.map((entry, index) => rowOf(entry, index, board.score(entry))) : [],
     isLoading: isRoyal ? royal.isPending : board?.load !== undefined && plain.isPending,
+    isFailed: (isRoyal ? royal : plain).isLoadingError,
     myPosition: isRoyal ? royal.data?.pages[0]?.myPosition : undefined,
     isLoadingMore: royal.isFetchingNextPage,
     loadMore: () => {

@@ -2,9 +2,11 @@ import { FlashList } from '@shopify/flash-list';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { retryFailedLoads } from '@/lib/query-client';
 import type { RankedPerson } from '@/shared/wire/leaderboard';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { type BoardId, GUEST_BOARDS, isGuestBoard } from '../boards/boards';
@@ -22,7 +24,7 @@ interface BoardContentProps extends RowActions {
 
 export function BoardContent({ id, content, onPartner, ...actions }: BoardContentProps) {
   const { t } = useTranslation('common');
-  const { board, rows, isLoading, isLoadingMore, loadMore } = content;
+  const { board, rows, isLoading, isFailed, isLoadingMore, loadMore } = content;
   if (isGuestBoard(id)) {
     return (
       <EmptyState
@@ -41,6 +43,7 @@ export function BoardContent({ id, content, onPartner, ...actions }: BoardConten
       </View>
     );
   }
+  if (isFailed) return <ErrorState onRetry={retryFailedLoads} style={styles.middle} />;
   const isRoyal = id === 'royal';
   if (!board || rows.length === 0)
     return <NobodyYet isRoyal={isRoyal} hint={board?.hint} onClose={actions.onClose} />;

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import type { UserIdentity } from '@/shared/wire/identity';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -16,11 +17,12 @@ interface DayCardProps {
   state: DayState;
   /** The last day stands out. */
   isGrand: boolean;
-  avatarUrl?: string | null;
+  /** Who tries the frames on. */
+  wearer?: Pick<UserIdentity, 'userId' | 'displayName' | 'username' | 'avatarUrl'>;
   onPreview: (item: TrialItem) => void;
 }
 
-export function DayCard({ reward, state, isGrand, avatarUrl, onPreview }: DayCardProps) {
+export function DayCard({ reward, state, isGrand, wearer, onPreview }: DayCardProps) {
   const { t } = useTranslation('common');
   const { s, fs } = useScale();
   const { day, amount, items = [] } = reward;
@@ -52,7 +54,13 @@ export function DayCard({ reward, state, isGrand, avatarUrl, onPreview }: DayCar
             onPress={() => onPreview(item)}
           >
             {item.slot === 'frame' ? (
-              <Avatar uri={avatarUrl} label="Me" size={thumbnail} frame={item.key} animated={false} />
+              <Avatar
+                uri={wearer?.avatarUrl}
+                label={wearer?.displayName || wearer?.username}
+                size={thumbnail}
+                frame={item.key}
+                animated={false}
+              />
             ) : (
               <AssetImage uri={item.key} animated={false} width={thumbnail} height={thumbnail} />
             )}
@@ -110,7 +118,15 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.8 },
   day: { color: '#cdbff0', fontWeight: '700' },
   gold: { color: '#ffdd85' },
-  icons: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  // Frames reach beyond their picture.
+  icons: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingVertical: 5,
+  },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   amountText: { color: '#ffffff', fontFamily: fonts.displayBold },
   items: { color: '#c4b5fd', fontSize: 10, fontWeight: '700' },

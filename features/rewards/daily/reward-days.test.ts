@@ -1,5 +1,5 @@
 import { t } from '@/lib/i18n/i18n';
-import { claimedText, dayStateOf, itemsLabel, timeToReset } from './reward-days';
+import { claimedText, dayStateOf, itemsLabel, rewardDaysOf, timeToReset } from './reward-days';
 
 const frame = { slot: 'frame', name: 'Halo', key: 'halo' };
 
@@ -21,5 +21,8 @@ it('tells what a day gives', () => {
   expect(claimedText({ day: 7, amount: 150_000, itemName: '', items: [frame] }, t)).toBe(
     '+1,50,000 Coins + 1-Day Free Trial',
   );
+  const [first, , , , , , last] = rewardDaysOf();
+  expect(claimedText(first, t)).toBe('+40,000 Coins');
+  expect(claimedText(last, t)).toBe('+1,50,000 Coins + 1-Day Trial Frame');
   expect(claimedText(undefined, t)).toBe('Reward Claimed!');
 });

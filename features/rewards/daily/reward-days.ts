@@ -43,12 +43,13 @@ export function itemsLabel({ amount, items = [] }: RewardDay): string {
 export const previewTitle = (day: number, item: TrialItem): string =>
   `Day ${day} Trial ${slotLabel(item) ?? item.slot}: ${item.name}`;
 
-/** What a claim has brought. */
+/** What a claim has brought. The name of a reward may begin with its coins, which are told once. */
 export function claimedText(reward: RewardDay | undefined, t: TFunction<'common'>): string {
-  const { amount, itemName, items } = reward ?? {};
+  const { amount, itemName = '', items } = reward ?? {};
   const parts = [
     amount ? `+${amount.toLocaleString('en-IN')} ${t('coins', 'Coins')}` : '',
-    itemName || (items?.length ? t('oneDayFreeTrial', '1-Day Free Trial') : ''),
+    itemName.replace(/^[\d,]+ Coins( \+ |$)/, '') ||
+      (items?.length ? t('oneDayFreeTrial', '1-Day Free Trial') : ''),
   ];
   return parts.filter(Boolean).join(' + ') || t('rewardClaimed', 'Reward Claimed!');
 }

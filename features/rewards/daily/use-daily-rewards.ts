@@ -5,6 +5,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { failureText } from '@/lib/server-error';
 import type { DailyLoginStatus } from '@/shared/wire/rewards';
 import { claimDailyLogin, DAILY_REWARDS_KEY, getDailyLoginStatus } from '../api';
 import { claimedText, rewardDaysOf, timeToReset } from './reward-days';
@@ -44,7 +45,7 @@ export function useDailyRewards() {
     } catch (failure) {
       setWon(null);
       if (isClaimedAlready(failure)) noteClaim({ isClaimedToday: true });
-      else setError((failure as Error).message || 'Failed to claim reward. Please try again.');
+      else setError(failureText(failure, 'Failed to claim reward. Please try again.'));
       return;
     }
     noteClaim({ isClaimedToday: true, currentStreak: today });

@@ -4,6 +4,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { failureText } from '@/lib/server-error';
 import type { DailySpotlight, SaluteAnswer } from '@/shared/wire/rewards';
 import { SPOTLIGHT_KEY, salutePodium } from '../api';
 
@@ -18,8 +19,7 @@ export function useSalute() {
     try {
       answer = (await salutePodium()) ?? {};
     } catch (error) {
-      const reason = error instanceof Error ? error.message : '';
-      AppAlert.alert(t('error', 'Error'), reason || t('saluteFailed', 'Failed to salute'));
+      AppAlert.alert(t('error', 'Error'), failureText(error, t('saluteFailed', 'Failed to salute')));
       return;
     }
     const { saluteCount, allowed, alreadySaluted } = answer;

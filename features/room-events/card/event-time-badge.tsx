@@ -1,21 +1,19 @@
 import type { TFunction } from 'i18next';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { timeBadgeOf } from './event-times';
+import { type BadgeTimes, timeBadgeOf } from './event-times';
 
-interface EventTimeBadgeProps {
-  startsAt: string;
-  endsAt: string;
-  isLive: boolean;
-  now: number;
+interface EventTimeBadgeProps extends BadgeTimes {
   t: TFunction<'events'>;
 }
 
-/** Live and how long still, soon and in how long, or the day and the hour. */
+/** Live and how long still, soon and in how long, or the day and the hour; of what is over, how it ended. */
 export function EventTimeBadge({ t, ...times }: EventTimeBadgeProps) {
   const { kind, text } = timeBadgeOf(times, {
     liveNow: t('liveNow', 'Live now'),
     today: t('today', 'Today'),
+    ended: t('ended'),
+    cancelled: t('cancelled'),
   });
   return (
     <View style={[styles.pill, styles[kind]]}>
@@ -44,6 +42,7 @@ const styles = StyleSheet.create({
   live: { backgroundColor: '#dc2626', boxShadow: '0px 2px 12px rgba(239, 68, 68, 0.6)' },
   soon: { backgroundColor: '#7c3aed', boxShadow: '0px 2px 12px rgba(139, 92, 246, 0.55)' },
   date: { backgroundColor: 'rgba(12, 5, 26, 0.78)', borderColor: 'rgba(255, 215, 0, 0.35)' },
+  over: { backgroundColor: 'rgba(12, 5, 26, 0.78)' },
   dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: '#ffffff' },
   text: { color: '#ffffff', fontSize: 11.5, fontWeight: '800', fontVariant: ['tabular-nums'] },
   capitals: { textTransform: 'uppercase', letterSpacing: 0.4 },

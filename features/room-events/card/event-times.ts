@@ -7,32 +7,37 @@ const HOUR_MS = 3_600_000;
 export const isOver = ({ status }: Pick<RoomEvent, 'status'>) => status === 'ended' || status === 'cancelled';
 
 /** Whether an event begins within the hour: its badge then counts down. */
-export function startsSoon({ startsAt }: Pick<RoomEvent, 'startsAt'>, now: number): boolean {
-  const left = Date.parse(startsAt) - now;
+export function startsSoon(event: Pick<RoomEvent, 'startsAt' | 'status'>, now: number): boolean {
+  if (isOver(event)) return false;
+  const left = Date.parse(event.startsAt) - now;
   return left > 0 && left <= HOUR_MS;
 }
 
 /** Whether the badge of an event changes every second. */
 export const isTicking = (event: RoomEvent, now: number) => event.status === 'live' || startsSoon(event, now);
 
-export type TimeBadge = { kind: 'live' | 'soon' | 'date'; text: string };
+export type TimeBadge = { kind: 'live' | 'soon' | 'date' | 'over'; text: string };
 
 interface TimeTexts {
   liveNow: string;
   today: string;
+  ended: string;
+  cancelled: string;
 }
 
-interface BadgeTimes {
-  startsAt: string;
-  endsAt: string;
+export interface BadgeTimes extends Pick<RoomEvent, 'startsAt' | 'endsAt' | 'status'> {
   isLive: boolean;
   now: number;
 }
 
-export function timeBadgeOf({ startsAt, endsAt, isLive, now }: BadgeTimes, texts: TimeTexts): TimeBadge {
+export function timeBadgeOf(
+  { startsAt, endsAt, status, isLive, now }: BadgeTimes,
+  texts: TimeTexts,
+): TimeBadge {
+  if (status === 'cancelled' || status === 'ended') return { kind: 'over', text: texts[status] };
   if (isLive)
     return { kind: 'live', text: `${texts.liveNow} • ${minutesAndSeconds(Date.parse(endsAt) - now)}` };
-  if (startsSoon({ startsAt }, now))
+  if (startsSoon({ startsAt, status }, now))
     return { kind: 'soon', text: `Starts in ${minutesAndSeconds(Date.parse(startsAt) - now)}` };
   const start = new Date(startsAt);
   const isToday = start.toDateString() === new Date(now).toDateString();

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
 import { tapFailure, tapFirmly, tapSuccess } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { createRoomEvent, refusalText } from '../api';
 import { computeScheduledEventTime, type PickedTime, suggestedTime } from './schedule';
@@ -98,8 +99,7 @@ export function useNewEvent({ visible, roomId, onCreated, onClose }: NewEventOpt
     } catch (failure) {
       tapFailure();
       const code = failure instanceof ApiError ? failure.code : undefined;
-      const message = failure instanceof Error ? failure.message : '';
-      setError(refusalText(code ?? 'UNKNOWN', t) ?? (message || 'Failed to create event'));
+      setError(refusalText(code ?? 'UNKNOWN', t) ?? failureText(failure, 'Failed to create event'));
     }
   };
 

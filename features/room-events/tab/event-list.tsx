@@ -34,6 +34,8 @@ export function EventList({ rows, now, type, onType, isRefreshing, onRefresh, ..
       keyExtractor={(row, index) => (row.kind === 'event' ? row.event.id : `${row.kind}-${index}`)}
       getItemType={({ kind }) => kind}
       contentContainerStyle={styles.list}
+      // An event that moves to another place takes nobody along.
+      maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       refreshControl={<GoldRefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
       renderItem={({ item }) => {

@@ -45,8 +45,8 @@ export function useEventLists({ isFocused, view, type, mineTab }: Shown) {
       upcoming: upcoming.data?.items ?? NONE,
       mine: mine.data?.items ?? NONE,
     },
-    // Also while the phone is offline and the question still waits.
     isLoading: shown.some((list) => list.isPending),
+    isFailed: shown.some((list) => list.isLoadingError),
     isRefetching: shown.some((list) => list.isRefetching),
     refetch: () => Promise.all(shown.map((list) => list.refetch())),
   };

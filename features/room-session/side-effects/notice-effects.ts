@@ -36,6 +36,10 @@ export const noticeEffects: SideEffects = {
   MUTED_WARNING: refusedLine(warning('rooms:mutedTitle', 'rooms:mutedBody')),
   YT_ERROR: warning('rooms:youtubeErrorTitle', 'rooms:youtubeErrorBody'),
 
+  SEAT_KICK({ userId, roomClosed }: { userId?: string; roomClosed?: boolean }, { myUserId, services }) {
+    if (!userId || userId !== myUserId || roomClosed) return;
+    services.showToast(t('rooms:takenOffSeatTitle'), t('rooms:takenOffSeatBody'));
+  },
   SEAT_REQUEST_DECLINED({ targetUserId }: { targetUserId?: string }, scene) {
     if (targetUserId && targetUserId !== scene.myUserId) return;
     const body = t('rooms:seatRequestDeclinedBody');

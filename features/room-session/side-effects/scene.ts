@@ -1,6 +1,7 @@
 // What the side effects of room events may do, and what they remember.
 import { useEffectsStore } from '@/features/effects/effects.store';
 import { showAppAlert, useInAppToastStore } from '@/lib/alert';
+import { noteServerChange } from '@/lib/api-client';
 import { queryClient } from '@/lib/query-client';
 import type { EventEnvelope } from '@/shared/wire/event';
 
@@ -33,7 +34,10 @@ export const createServices = (evict: () => void): SideEffectServices => ({
   showToast: (title, body) => useInAppToastStore.getState().showToast({ type: 'general', title, body }),
   showDialog: showAppAlert,
   playEffect: (item) => useEffectsStore.getState().enqueue(item),
-  refresh: (queryKey) => void queryClient.invalidateQueries({ queryKey }),
+  refresh: (queryKey) => {
+    noteServerChange();
+    void queryClient.invalidateQueries({ queryKey });
+  },
   evict,
 });
 

@@ -1,6 +1,8 @@
 // Why a room does not let somebody in, in the user's words.
+import { roomBlockCopy } from '@/features/friends/block-texts';
 import { ApiError } from '@/lib/api-client';
 import { t } from '@/lib/i18n/i18n';
+import { isPinWanted } from '@/lib/room-pin';
 
 export interface Refusal {
   title: string;
@@ -25,12 +27,10 @@ export function refusalOf(error: unknown): Refusal | 'pin' | null {
   }
   if (code === 'BANNED' || says('banned'))
     return { title: t('rooms:cannotJoinTitle'), message: t('rooms:bannedFromRoom') };
-  if (code === 'BLOCKED_BY_YOU')
-    return { title: t('chat:block_room_by_you_title'), message: t('chat:block_room_by_you_body') };
-  if (code === 'BLOCKED_BY_THEM')
-    return { title: t('chat:block_room_by_them_title'), message: t('chat:block_room_by_them_body') };
+  const block = roomBlockCopy(code);
+  if (block) return { title: t(`chat:${block.titleKey}`), message: t(`chat:${block.bodyKey}`) };
   if (code === 'KICKED_TEMP' || says('kicked'))
     return { title: t('rooms:cannotJoinTitle'), message: message || t('rooms:kickedFromRoom') };
-  if (code === 'INVALID_PASSWORD' || (status === 403 && says('password'))) return 'pin';
+  if (isPinWanted(error)) return 'pin';
   return null;
 }

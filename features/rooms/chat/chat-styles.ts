@@ -39,6 +39,18 @@ export function createRoomChatStreamStyles(scale = 1) {
     // The space between rows belongs to them, so that the list measures it.
     row: { paddingVertical: s(3) },
 
+    newest: {
+      position: 'absolute',
+      bottom: s(6),
+      alignSelf: 'center',
+      paddingVertical: s(6),
+      paddingHorizontal: s(16),
+      borderRadius: radii.pill,
+      backgroundColor: GOLD,
+      boxShadow: '0px 4px 14px rgba(0, 0, 0, 0.5)',
+    },
+    newestText: { ...small, fontWeight: '800', color: '#2a1500' },
+
     message: { flexDirection: 'row', alignItems: 'flex-start', gap: s(9) },
     avatar: { paddingTop: s(2) },
     body: { flex: 1, alignItems: 'flex-start', gap: s(4) },

@@ -3,8 +3,8 @@ import { memo, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { BrokenImagePlaceholder } from '@/ui/identity/safe-image';
+import { PhotoViewer } from '@/ui/photo-viewer';
 import { Text } from '@/ui/text';
-import { PhotoViewer } from './photo-viewer';
 import { useReloads } from './use-reloads';
 
 const SIZE = 150;
@@ -62,7 +62,9 @@ export const RoomChatImage = memo(function RoomChatImage({ uri, isSending = fals
           </View>
         )}
       </Pressable>
-      {opened === uri && <PhotoViewer uri={uri} onClose={() => setOpened(null)} />}
+      {opened === uri && (
+        <PhotoViewer uri={uri} filePrefix="Tavrio_room_photo" onClose={() => setOpened(null)} />
+      )}
     </>
   );
 });

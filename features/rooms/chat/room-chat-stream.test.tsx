@@ -5,6 +5,7 @@ import { useRoomStore } from '@/store/room.store';
 import { ChatMessageRow } from './chat-message-row';
 import { lineOfEveryKind } from './every-kind';
 import { RoomChatStream } from './room-chat-stream';
+import { joined } from './use-reading-back';
 
 const drawn: string[] = [];
 jest.mock('./system-rows', () => {
@@ -48,6 +49,40 @@ test('a new line in a full chat renders one row', async () => {
   drawn.length = 0;
   await act(async () => useRoomStore.getState().appendChatMessage(told(60)));
   expect(drawn).toEqual(['l60']);
+});
+
+test('who reads what was said before is told of new lines', async () => {
+  useRoomStore.setState({ chatMessages: Array.from({ length: 30 }, (_, i) => told(i)) });
+  await render(<RoomChatStream />);
+  const scrollTo = (y: number) =>
+    fireEvent.scroll(screen.getByTestId('room-chat'), {
+      nativeEvent: {
+        contentOffset: { x: 0, y },
+        contentSize: { width: 300, height: 900 },
+        layoutMeasurement: { width: 300, height: 255 },
+      },
+    });
+  const say = (i: number) => act(async () => useRoomStore.getState().appendChatMessage(told(i)));
+  const notice = () => screen.queryByRole('button', { name: 'New messages ↓' });
+
+  await scrollTo(645);
+  await say(30);
+  expect(notice()).toBeNull();
+  await scrollTo(300);
+  expect(notice()).toBeNull();
+  await say(31);
+  expect(notice()).toBeVisible();
+  await scrollTo(640);
+  expect(notice()).toBeNull();
+});
+
+test('lines that were pushed out stay for who reads them, whether or not the notice has come back', () => {
+  const notice = { ...told(0), id: 'notice-r', isOwnerNotice: true };
+  const kept = [notice, told(1), told(2), told(3)];
+  const ids = (newest: RoomChatLine[]) => joined(kept, newest).map(({ id }) => id);
+  expect(ids([told(2), told(3), told(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
+  expect(ids([notice, told(3), told(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
+  expect(ids([told(9)])).toEqual(['l9']);
 });
 
 test('every kind of line says its own and leads where it should', async () => {

@@ -2,15 +2,18 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { setStringAsync } from 'expo-clipboard';
 import { memo, useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { showToast } from '@/lib/platform/toast';
+import { useEvent } from '@/lib/use-event';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
 import { ChatMessageRow, type ChatRowCommon } from './chat-message-row';
 import { getRoomChatStreamStyles } from './chat-styles';
 import { getItemType, withoutBlocked } from './line-kinds';
+import { useReadingBack } from './use-reading-back';
 
 export { ChatMessageRow } from './chat-message-row';
 export { createRoomChatStreamStyles, getRoomChatStreamStyles } from './chat-styles';
@@ -18,7 +21,8 @@ export { getItemType } from './line-kinds';
 
 const DEFAULT_HEIGHT = 255;
 /** The first lines stand above the bar. Each new one moves the list: keeping the old place first is wasted work. */
-const FROM_BELOW = { disabled: true, startRenderingFromBottom: true };
+const FOLLOWING = { disabled: true, startRenderingFromBottom: true };
+const KEEPING_PLACE = { startRenderingFromBottom: true };
 
 interface RoomChatStreamProps extends ChatRowCommon {
   /** Instead of the lines of the active room. */
@@ -34,16 +38,24 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
   const styles = getRoomChatStreamStyles(useScale().scale);
   const held = useRoomStore((s) => s.chatMessages);
   const blockedIds = useRoomStore((s) => s.room?.blockedIds);
-  const lines = withoutBlocked(messages ?? held, blockedIds);
+  const { isReadingBack, hasNew, onScroll, follow, ...read } = useReadingBack(messages ?? held);
+  const lines = withoutBlocked(read.lines, blockedIds);
 
   const list = useRef<FlashListRef<RoomChatLine>>(null);
   const lastId = lines.at(-1)?.id;
   const count = lines.length;
+  const followLine = useEvent((id: string) => {
+    if (!isReadingBack || id.startsWith('local-')) list.current?.scrollToEnd({ animated: true });
+  });
   // The count alone would not do: the store is full at sixty lines.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a line more or less moves the end as well
   useEffect(() => {
-    if (lastId) list.current?.scrollToEnd({ animated: true });
+    if (lastId) followLine(lastId);
   }, [lastId, count]);
+  const showNewest = () => {
+    follow();
+    list.current?.scrollToEnd({ animated: true });
+  };
 
   const copied = t('copied', 'Copied');
   const copy = async (text: string) => {
@@ -60,10 +72,12 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
     <View style={{ height }}>
       <FlashList
         ref={list}
+        testID="room-chat"
         data={lines}
         keyExtractor={idOf}
         getItemType={getItemType}
-        maintainVisibleContentPosition={FROM_BELOW}
+        maintainVisibleContentPosition={isReadingBack ? KEEPING_PLACE : FOLLOWING}
+        onScroll={onScroll}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
@@ -79,6 +93,13 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
           />
         )}
       />
+      {hasNew && (
+        <Pressable accessibilityRole="button" hitSlop={10} onPress={showNewest} style={styles.newest}>
+          <Text numberOfLines={1} style={styles.newestText}>
+            {t('games:newMessages')}
+          </Text>
+        </Pressable>
+      )}
     </View>
   );
 });

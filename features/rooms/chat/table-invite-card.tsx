@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.14)',
   },
   emoji: { fontSize: 16, lineHeight: 22 },
-  titles: { flex: 1, alignItems: 'flex-start' },
+  titles: { flex: 1 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   title: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '900', color: '#ffffff' },
   mode: {

@@ -1,5 +1,6 @@
 // Sitting down because somebody asked for it.
 import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -29,7 +30,7 @@ export async function acceptSeatInvitation(
       roomId: room._id,
       seatIndex: seat.seatIndex,
       myUserId,
-      refusal: (error) => ['Could Not Take Seat', (error as Error | null)?.message || REFUSED],
+      refusal: (error) => ['Could Not Take Seat', failureText(error, REFUSED)],
     });
     if (!isSettled) return;
   } else if (isGone) {

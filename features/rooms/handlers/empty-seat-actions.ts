@@ -1,6 +1,7 @@
 // The sheet of an empty seat. It closes before it calls these, so they go by the seat of the latest drawing: nothing
 // may be awaited between the two.
 import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
 import { setSeatLock, setSeatMute } from '../api';
 import type { LatestInteractions } from './interaction-params';
 import { takeSeatAtOnce } from './seat-take';
@@ -21,7 +22,7 @@ export function createEmptySeatActions(latest: LatestInteractions) {
     try {
       await action();
     } catch (error) {
-      AppAlert.alert('Action Failed', (error as Error | null)?.message || fallback);
+      AppAlert.alert('Action Failed', failureText(error, fallback));
     }
   };
 

@@ -1,7 +1,7 @@
 // What the card of a user in a room can do to that user. Seats change when the room's events say so.
 import type { RefObject } from 'react';
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-client';
+import { failureText } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import { useRoomStore } from '@/store/room.store';
 import {
@@ -47,9 +47,6 @@ function muteDuration(minutes: number): string {
   return minutes >= 60 ? `${Math.round(minutes / 60)} hour(s)` : `${minutes} minutes`;
 }
 
-const ownMessage = (error: unknown) => (error as Error | null)?.message;
-const serverMessage = (error: unknown) => (error instanceof ApiError ? error.message : undefined);
-
 function report(error: unknown, title: string, message: string): void {
   if (isModerationRefusal(error)) showModerationNotice(error);
   else AppAlert.alert(title, message);
@@ -80,7 +77,7 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
     try {
       await action();
     } catch (error) {
-      report(error, 'Action Failed', ownMessage(error) || fallback);
+      report(error, 'Action Failed', failureText(error, fallback));
     }
     closeCard();
   }
@@ -113,7 +110,7 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
       await action(room._id);
       finish(closeCard, title, message);
     } catch (error) {
-      report(error, 'Error', serverMessage(error) || fallback);
+      report(error, 'Error', failureText(error, fallback));
     }
   }
 
@@ -176,7 +173,7 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
         } else if (!(await banHere())) AppAlert.alert('Error', 'Failed to ban user.');
       } catch (error) {
         const isDone = !isModerationRefusal(error) && (await banHere().catch(() => false));
-        if (!isDone) report(error, 'Error', serverMessage(error) || 'Failed to ban user.');
+        if (!isDone) report(error, 'Error', failureText(error, 'Failed to ban user.'));
       }
     },
 
@@ -192,7 +189,7 @@ export function createModerationActions(latest: Readonly<RefObject<SeatActionsPa
           finish(closeCard, 'Moderation Action', 'Seat muted.');
         } else AppAlert.alert('Error', 'Failed to mute user.');
       } catch (error) {
-        report(error, 'Error', serverMessage(error) || 'Failed to mute user.');
+        report(error, 'Error', failureText(error, 'Failed to mute user.'));
       }
     },
 

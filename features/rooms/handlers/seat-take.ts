@@ -1,7 +1,7 @@
 // Sitting down and standing up: shown at once, and taken back when the server refuses.
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-client';
 import { ensureMicrophonePermission } from '@/lib/permissions';
+import { failureText } from '@/lib/server-error';
 import { type RoomStore, useRoomStore } from '@/store/room.store';
 import { takeSeat } from '../api';
 
@@ -39,7 +39,7 @@ interface SeatTake {
 
 const seatError = (error: unknown): [string, string] => [
   'Seat Error',
-  error instanceof ApiError ? error.message : 'Could not switch seat',
+  failureText(error, 'Could not switch seat'),
 ];
 
 /** Never fails: a refusal is shown to the user. False when a later take, or another room, has overtaken this one. */

@@ -1,6 +1,7 @@
 // What a tap on a seat does, for whoever taps it.
 import type { RefObject } from 'react';
 import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { raiseHand } from '../api';
@@ -87,7 +88,7 @@ function offerRequest(roomId: string, seatIndex: number): void {
       await raiseHand(roomId, seatIndex);
       AppAlert.alert('Request Sent', `Your request to take ${label} has been sent to the room hosts.`);
     } catch (error) {
-      const message = (error as Error | null)?.message || 'Could not send seat request.';
+      const message = failureText(error, 'Could not send seat request.');
       AppAlert.alert('Request Failed', message);
     }
   };

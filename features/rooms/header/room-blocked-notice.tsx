@@ -1,19 +1,11 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { roomBlockCopy } from '@/features/friends/block-texts';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Text } from '@/ui/text';
 import { colors, fonts, radii } from '@/ui/theme';
-
-const WHO = { BLOCKED_BY_YOU: 'you', BLOCKED_BY_THEM: 'them' } as const;
-
-/** The keys of what to say to somebody whom a block keeps out of a room; null for any other reason. */
-export function roomBlockCopy(code?: string | null) {
-  if (!code || !Object.hasOwn(WHO, code)) return null;
-  const who = WHO[code as keyof typeof WHO];
-  return { titleKey: `block_room_by_${who}_title`, bodyKey: `block_room_by_${who}_body` } as const;
-}
 
 interface RoomBlockedModalProps {
   /** Why the room could not be loaded. */

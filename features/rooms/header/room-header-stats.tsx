@@ -16,8 +16,8 @@ import { RoomLevelBadge } from './room-level-badge';
 
 /** The part of the window's width that the left side of the header may take. */
 export const LEFT_SHARE = 0.56;
-/** Nothing stands to the right of this row: trouble with the voice may be told in full. */
-const TROUBLE_SHARE = 0.85;
+/** Nothing stands to the right of this row: trouble with the voice and the champion's name may be told in full. */
+const WIDE_SHARE = 0.85;
 
 interface RoomHeaderStatsAndVoiceProps {
   initialLifetimeGiftedValue?: number;
@@ -46,8 +46,8 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
     <View
       style={[
         styles.row,
-        hasTrouble
-          ? { width: Math.round(width * TROUBLE_SHARE) }
+        hasTrouble || hasChampion
+          ? { width: Math.round(width * WIDE_SHARE) }
           : { maxWidth: Math.round(width * LEFT_SHARE) },
       ]}
     >

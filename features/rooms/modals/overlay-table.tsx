@@ -1,11 +1,35 @@
 // What may lie over the room and over its open sheet. Each entry says when it is there, and what it is given.
+// `NotBuilt` is the place of a view that is still missing: an `onDemand` one takes it over.
+import { openRoom } from '@/features/room-session/open-room';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import type { GameInvite } from '@/shared/wire/table-games';
+import { onDemand } from '@/ui/on-demand';
+import { ComingSheet } from '@/ui/sheets/coming-sheet';
 import { acceptSeatInvitation } from '../handlers/accept-invitation';
-import { hideModerationNotice } from '../room-modals.store';
+import { hideModerationNotice, roomModalSetters } from '../room-modals.store';
 import { ModerationNoticeModal } from '../seat-sheets/moderation-notice';
 import { SeatInvitationModal } from '../seat-sheets/seat-invitation';
 import { type RoomSheet, sheet } from './sheet';
 
+const FIRST_MILESTONE = 60_000_000;
+/** Between the combo button and the right edge. */
+const COMBO_RIGHT = 92;
+
+const NotBuilt = () => null;
+
+const GiftComboButton = onDemand(() =>
+  import('@/features/gifts/gift-combo-button').then((code) => code.GiftComboButton),
+);
+
+/** Fetched ahead, once the room has settled. */
+export const likelyOverlays = [GiftComboButton];
+
 export const roomOverlays: Record<string, RoomSheet> = {
+  roomLevelUp: sheet(
+    NotBuilt,
+    ({ roomLevelUpEvent, setRoomLevelUpEvent }) =>
+      roomLevelUpEvent && { event: roomLevelUpEvent, onClose: () => setRoomLevelUpEvent(null) },
+  ),
   seatInvitation: sheet(SeatInvitationModal, ({ room, myUserId, seatInvitation, setSeatInvitation }) =>
     seatInvitation?.roomId === room._id
       ? {
@@ -15,6 +39,76 @@ export const roomOverlays: Record<string, RoomSheet> = {
         }
       : null,
   ),
+  blindDate: sheet(ComingSheet, ({ isBlindDateOpen, setBlindDateOpen }) =>
+    isBlindDateOpen
+      ? {
+          title: 'Blind Date',
+          icon: 'heart' as const,
+          line: 'The candles are being lit.',
+          onClose: () => setBlindDateOpen(false),
+        }
+      : null,
+  ),
+
+  chestOpening: sheet(NotBuilt, ({ isHunterAnimationVisible, setHunterAnimationVisible }) =>
+    isHunterAnimationVisible ? { onDismiss: () => setHunterAnimationVisible(false) } : null,
+  ),
+  rocketLeaderboard: sheet(
+    NotBuilt,
+    ({ activeLeaderboardResult, setActiveLeaderboardResult }) =>
+      activeLeaderboardResult && {
+        result: activeLeaderboardResult,
+        onClose() {
+          setActiveLeaderboardResult(null);
+          invalidateWallet();
+        },
+      },
+  ),
+  appTakeover: sheet(NotBuilt, ({ activeTakeover, setActiveTakeover, room }) =>
+    activeTakeover?.roomId
+      ? {
+          payload: activeTakeover,
+          onJoinRoom: (roomId: string) => roomId !== room._id && openRoom(roomId),
+          onDismiss: () => setActiveTakeover(null),
+        }
+      : null,
+  ),
+  gameInvite: sheet(
+    NotBuilt,
+    ({ modals, handleOpenGameFromCarousel, dismissGameInvite }) =>
+      modals.incomingGameInvite && {
+        invite: modals.incomingGameInvite,
+        onAccept(invite: GameInvite) {
+          dismissGameInvite();
+          handleOpenGameFromCarousel(invite);
+        },
+        onDecline: dismissGameInvite,
+      },
+  ),
+  giftCombo: sheet(
+    GiftComboButton,
+    ({ modals: { giftCombo }, stackOffsets }) =>
+      giftCombo && {
+        seed: giftCombo,
+        bottom: stackOffsets.rocketBottom,
+        right: COMBO_RIGHT,
+        // A newer combo stays.
+        onEnd: () => roomModalSetters.setGiftCombo((held) => (held?.id === giftCombo.id ? null : held)),
+        onLuckyResult: roomModalSetters.setLuckyWinModalResult,
+      },
+    ({ modals }) => modals.giftCombo?.id,
+  ),
+  superRocketRain: sheet(
+    NotBuilt,
+    ({ room, activeSuperRocketRain, setActiveSuperRocketRain }) =>
+      activeSuperRocketRain && {
+        roomId: room._id,
+        milestone: activeSuperRocketRain.milestone ?? FIRST_MILESTONE,
+        totalRains: activeSuperRocketRain.totalRains ?? 1,
+        onClose: () => setActiveSuperRocketRain(null),
+      },
+  ),
+
   moderationNotice: sheet(ModerationNoticeModal, ({ modals }) =>
     modals.moderationNoticeVisible
       ? {

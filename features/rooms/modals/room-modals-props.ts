@@ -6,12 +6,11 @@ import type { RoomRoles } from '@/features/rooms/screen/derived/roles';
 import type { StackOffsets } from '@/features/rooms/screen/derived/stack-offsets';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
-import type { RocketStatus } from '@/shared/wire/room-activity';
+import type { RocketLeaderboardResult, RocketStatus } from '@/shared/wire/room-activity';
 import type { WalletBalances } from '@/shared/wire/wallet';
 import type {
   ActiveLuckyPocket,
   AppTakeover,
-  RocketLeaderboardResult,
   RoomLevelUp,
   SeatInvitation,
   SuperRocketRain,

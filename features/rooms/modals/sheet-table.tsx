@@ -1,14 +1,33 @@
-// The room's sheets: one entry for each key, `sheet(onDemand(() => import(…)), (host, onClose) => ({ … }))`.
-import { RoomMusicManagerModal } from '@/features/room-music/room-music-manager-modal';
-import { RoomMoreMenuModal } from '@/features/room-tools/room-more-menu-modal';
+// The room's sheets, one entry for each key. A new one takes the place of its `coming`:
+//
+//   rocketModalVisible: sheet(
+//     onDemand(() => import('@/features/rockets/room-rocket-modal').then((code) => code.RoomRocketModal)),
+//     ({ room, rocketStatus }, onClose) => ({ roomId: room._id, rocketStatus, onClose }),
+//   ),
+//
+// Its code is fetched when it is first opened, it is there only while it is open, and when it crashes it closes.
 import { approveRaisedHand, declineSeatRequest } from '@/features/rooms/api';
-import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
+import { openRoomSheet, roomModalSetters, type SheetKey } from '@/features/rooms/room-modals.store';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
+import { onDemand } from '@/ui/on-demand';
 import { EmojiQuickPicker } from '../chat/emoji-quick-picker';
 import { SeatActionModal } from '../seat-sheets/empty-seat-sheet';
 import { SeatRequestQueueModal } from '../seat-sheets/seat-request-queue';
 import { cardOf } from './card-of';
-import { coming, type SheetTable, sheet } from './sheet';
+import { coming, comingGame, type SheetTable, sheet, tableGame } from './sheet';
+
+const RoomMoreMenuModal = onDemand(() =>
+  import('@/features/room-tools/room-more-menu-modal').then((code) => code.RoomMoreMenuModal),
+);
+
+const LuckyGiftWinModal = onDemand(() =>
+  import('@/features/gifts/lucky-gift-win-modal').then((code) => code.LuckyGiftWinModal),
+);
+
+const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
+
+/** What most people open sooner or later: fetched ahead, once the room has settled. */
+export const likelySheets = [GiftDrawer, LuckyGiftWinModal, RoomMoreMenuModal];
 
 const opening = (key: SheetKey) => () => void openRoomSheet(key);
 
@@ -32,13 +51,18 @@ export const roomSheets: SheetTable = {
     onChatCleared: () => {},
     onClose,
   })),
-  musicModalVisible: sheet(RoomMusicManagerModal, ({ room, isModerator, refetchRoom }, onClose) => ({
-    roomId: room._id,
-    currentMusic: room.syncedMusic,
-    isHostOrAdmin: isModerator,
-    onSynced: refetchRoom,
-    onClose,
-  })),
+  musicModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-music/room-music-manager-modal').then((code) => code.RoomMusicManagerModal),
+    ),
+    ({ room, isModerator, refetchRoom }, onClose) => ({
+      roomId: room._id,
+      currentMusic: room.syncedMusic,
+      isHostOrAdmin: isModerator,
+      onSynced: refetchRoom,
+      onClose,
+    }),
+  ),
   emojiPickerVisible: sheet(EmojiQuickPicker, (host) => ({
     onSelectEmoji: host.handleSelectReactionEmoji,
     onClose: host.handleCloseEmojiPicker,
@@ -97,7 +121,23 @@ export const roomSheets: SheetTable = {
   storeThemesModalVisible: coming('Theme Store', 'color-palette', 'The shelves are being filled.'),
 
   // Gifts, rockets and tasks
-  giftDrawerVisible: coming('Gifts', 'gift', 'Roses, rings and race cars are on their way.'),
+  giftDrawerVisible: sheet(GiftDrawer, (host) => ({
+    recipients: host.giftRecipients,
+    roomId: host.room._id,
+    walletCoins: host.wallet.goldCoins,
+    walletSuperCoins: host.wallet.superCoins,
+    onClose: host.handleCloseGiftDrawer,
+    onLuckyResult: roomModalSetters.setLuckyWinModalResult,
+    onComboStart: roomModalSetters.setGiftCombo,
+  })),
+  luckyWinModalVisible: sheet(
+    onDemand(() => import('@/features/gifts/lucky-gift-win-modal').then((code) => code.LuckyGiftWinModal)),
+    ({ modals, handleCloseLuckyWinModal }) =>
+      modals.luckyWinModalResult && {
+        result: modals.luckyWinModalResult,
+        onClose: handleCloseLuckyWinModal,
+      },
+  ),
   rocketModalVisible: coming('Room Rocket', 'rocket', 'The rocket is being fuelled.'),
   superRocketModalVisible: coming('Super Rocket', 'rocket', 'The launch pad is being built.'),
   dailyRoomTasksModalVisible: coming('Room Tasks', 'trophy', 'Tasks and rewards for every day are coming.'),
@@ -117,13 +157,34 @@ export const roomSheets: SheetTable = {
   gamesHubModalVisible: coming('Games', 'game-controller', 'Dice, cards and boards are being laid out.'),
 
   // Tables
-  ludoModalVisible: coming('Ludo', 'game-controller', 'The board is being set up.'),
-  viruModalVisible: coming('Viru', 'game-controller', 'The cards are being shuffled.'),
-  carromModalVisible: coming('Carrom', 'game-controller', 'The board is being powdered.'),
-  poolModalVisible: coming('8-ball Pool', 'game-controller', 'The balls are being racked.'),
-  teenPattiModalVisible: coming('Teen Patti', 'card', 'The cards are being shuffled.'),
-  spyModalVisible: coming('Who Is the Spy', 'eye', 'The spy is putting on a disguise.'),
-  drawModalVisible: coming('Guess My Drawing', 'game-controller', 'The pencils are being sharpened.'),
+  ludoModalVisible: tableGame(
+    comingGame('Ludo', 'game-controller', 'The board is being set up.'),
+    'selectedLudoMatchId',
+  ),
+  viruModalVisible: tableGame(
+    comingGame('Viru', 'game-controller', 'The cards are being shuffled.'),
+    'selectedViruMatchId',
+  ),
+  carromModalVisible: tableGame(
+    comingGame('Carrom', 'game-controller', 'The board is being powdered.'),
+    'selectedCarromMatchId',
+  ),
+  poolModalVisible: tableGame(
+    comingGame('8-ball Pool', 'game-controller', 'The balls are being racked.'),
+    'selectedPoolMatchId',
+  ),
+  teenPattiModalVisible: tableGame(
+    comingGame('Teen Patti', 'card', 'The cards are being shuffled.'),
+    'selectedTeenPattiMatchId',
+  ),
+  spyModalVisible: tableGame(
+    comingGame('Who Is the Spy', 'eye', 'The spy is putting on a disguise.'),
+    'selectedSpyMatchId',
+  ),
+  drawModalVisible: tableGame(
+    comingGame('Guess My Drawing', 'game-controller', 'The pencils are being sharpened.'),
+    'selectedDrawMatchId',
+  ),
 
   // Rounds that everybody bets on together
   greedyModalVisible: coming('Vodiza', 'game-controller', 'The wheel is being oiled.'),
@@ -139,7 +200,6 @@ export const roomSheets: SheetTable = {
   exitOrMinimizeModalVisible: null,
   moderationNoticeVisible: null,
   seatInviteModalVisible: null,
-  luckyWinModalVisible: null,
   superRocketLaunchModalVisible: null,
   rocketLeaderboardModalVisible: null,
 };

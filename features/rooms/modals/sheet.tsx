@@ -1,12 +1,24 @@
-// How an entry of the room's table of sheets is written.
+// How the entries of the room's tables are written.
 import type { ComponentType } from 'react';
-import type { RoomModalsState, SheetKey } from '@/features/rooms/room-modals.store';
+import {
+  type MatchSelection,
+  type RoomModalsState,
+  type SheetKey,
+  useRoomModalsStore,
+} from '@/features/rooms/room-modals.store';
+import type { UserIdentity } from '@/shared/wire/identity';
 import type { IconName } from '@/ui/icon';
 import { ComingSheet } from '@/ui/sheets/coming-sheet';
 import type { RoomModalsProps } from './room-modals-props';
 
 /** All that the room has to offer to its sheets. */
-export type SheetHost = RoomModalsProps & { modals: RoomModalsState };
+export interface SheetHost extends RoomModalsProps {
+  modals: RoomModalsState;
+  /** Who can be called to a game or chosen from a list: the people in the room, else those on its seats. */
+  roomMembers: UserIdentity[];
+  isBlindDateOpen: boolean;
+  setBlindDateOpen: (isOpen: boolean) => void;
+}
 
 export interface SheetProps {
   host: SheetHost;
@@ -18,19 +30,49 @@ export type RoomSheet = ComponentType<SheetProps>;
 /** What a sheet takes, without `visible`: it is there only while it is open. Null keeps it away. */
 type PropsOf<Props> = (host: SheetHost, close: () => void) => Omit<Props, 'visible'> | null;
 
-/** A sheet and what the room hands to it. */
-export function sheet<Props extends { visible: boolean }>(
+/** A sheet and what the room hands to it. With another `keyOf` it begins anew. */
+export function sheet<Props extends object>(
   Sheet: ComponentType<Props>,
   propsOf: PropsOf<Props>,
+  keyOf?: (host: SheetHost) => string | undefined,
 ): RoomSheet {
   return function WiredSheet({ host, close }) {
     const props = propsOf(host, close);
-    return props && <Sheet {...(props as Props)} visible />;
+    return props && <Sheet key={keyOf?.(host)} {...(props as Props)} visible />;
   };
 }
+
+export interface TableGameProps {
+  visible: boolean;
+  roomId: string;
+  roomMembers: UserIdentity[];
+  walletCoins: number;
+  initialMatchId: string | null;
+  autoJoin: boolean;
+  onClose: () => void;
+}
+
+/** A game at a table. It opens on the chosen match, which is forgotten when it closes. */
+export const tableGame = (Game: ComponentType<TableGameProps>, match: MatchSelection): RoomSheet =>
+  sheet(Game, ({ room, roomMembers, wallet, modals, shouldAutoJoin }, close) => ({
+    roomId: room._id,
+    roomMembers,
+    walletCoins: wallet.goldCoins,
+    initialMatchId: modals[match],
+    autoJoin: shouldAutoJoin,
+    onClose() {
+      close();
+      useRoomModalsStore.setState({ [match]: null });
+    },
+  }));
 
 /** Stands in for a sheet that is not built yet. */
 export const coming = (title: string, icon: IconName, line: string): RoomSheet =>
   sheet(ComingSheet, (_, onClose) => ({ title, icon, line, onClose }));
+
+/** Stands in for a game. */
+export const comingGame =
+  (title: string, icon: IconName, line: string): ComponentType<TableGameProps> =>
+  ({ visible, onClose }) => <ComingSheet {...{ visible, title, icon, line, onClose }} />;
 
 export type SheetTable = Record<SheetKey, RoomSheet | null>;

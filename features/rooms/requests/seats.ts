@@ -8,8 +8,8 @@ const isNotInRoom = (error: unknown) =>
   (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||
   String((error as Error | undefined)?.message ?? '').includes('Join the room');
 
-/** Joining would take the user out of the next room and back into this one. */
-function hasLeft(roomId: string): boolean {
+/** Then joining would take the user out of the next room and back into this one. */
+export function hasLeft(roomId: string): boolean {
   const { activeRoomId, exitedRoomId } = useRoomStore.getState();
   return activeRoomId ? activeRoomId !== roomId : exitedRoomId === roomId;
 }

@@ -1,5 +1,6 @@
-// Everything on a room's screen that belongs to other parts of the application. Each has one entry; what is not
-// built yet draws nothing. Its sheets stand in ../modals/sheet-table.tsx.
+// Everything on a room's screen that belongs to other parts of the application, one entry each. `NotBuilt` keeps the
+// place of what is still missing. What few rooms show comes with `onDemand(() => import(…))`. The sheets stand in
+// ../modals/sheet-table.tsx.
 import type { ComponentType, ReactNode } from 'react';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
@@ -22,16 +23,18 @@ export interface FloatingButtonsProps {
   rocketEvents: CampaignEvent[];
   canControlMusic: boolean;
   carousel: ReactNode;
-  onOpenRocket: () => void;
-  onOpenSuperRocket: () => void;
-  onOpenMusic: () => void;
+  onPressRoomRocket: () => void;
+  onPressSuperRocket: () => void;
+  onPressMusicDisk: () => void;
   onToggleMusicPlay: () => void;
   onOpenSeatQueue: () => void;
-  onPressEvent: (event: CampaignEvent) => void;
+  onPressRocketEvent: (event: CampaignEvent) => void;
 }
 
 export interface EventsCarouselProps {
   roomId: string;
+  /** Takes its place among the floating buttons. */
+  inline: boolean;
   onSelectGame: (game: GameChoice) => void;
   onPressHunter: () => void;
 }
@@ -72,19 +75,20 @@ interface RoomChildren {
     onHeight: (height: number) => void;
   }>;
   YouTubeWatchPlayer: ComponentType<WatchPlayerProps>;
-  BottleRoomLayer: ComponentType<BottleLayerProps>;
-  PrankEmoteOverlay: ComponentType<{ prank: Prank | null; onFinish: () => void }>;
+  /** Takes the place of the seats while the game is on; without it they stay as they are. */
+  BottleRoomLayer: ComponentType<BottleLayerProps> | null;
+  PrankEmoteOverlay: ComponentType<{ activePrank: Prank; onFinished: () => void }>;
 }
 
-const Nothing = () => null;
+const NotBuilt = () => null;
 
 export const roomChildren: RoomChildren = {
   RoomMusicPlayer,
   RoomFloatingButtons: SeatRequestsButton,
-  RoomFloatingEventsCarousel: Nothing,
-  RoomLamp: Nothing,
-  PkScoreboard: Nothing,
-  YouTubeWatchPlayer: Nothing,
-  BottleRoomLayer: Nothing,
-  PrankEmoteOverlay: Nothing,
+  RoomFloatingEventsCarousel: NotBuilt,
+  RoomLamp: NotBuilt,
+  PkScoreboard: NotBuilt,
+  YouTubeWatchPlayer: NotBuilt,
+  BottleRoomLayer: null,
+  PrankEmoteOverlay: NotBuilt,
 };

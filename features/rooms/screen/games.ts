@@ -1,8 +1,6 @@
 // Tables that a room can open, by the name of their game.
-import { type RoomModalsState, roomModalSetters, type SheetKey } from '@/features/rooms/room-modals.store';
+import { type MatchSelection, roomModalSetters, type SheetKey } from '@/features/rooms/room-modals.store';
 import type { GameChoice } from '../modals/room-modals-props';
-
-type MatchSelection = Extract<keyof RoomModalsState, `selected${string}MatchId`>;
 
 const TABLES: Record<string, { sheet: SheetKey; match: MatchSelection }> = {
   viru: { sheet: 'viruModalVisible', match: 'selectedViruMatchId' },

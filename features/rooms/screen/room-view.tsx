@@ -164,10 +164,12 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
         onHeight={setBarHeight}
         onExpandChange={onExpandChat}
       />
-      <roomChildren.PrankEmoteOverlay
-        prank={prank}
-        onFinish={() => useRoomStore.getState().setActivePrank(null)}
-      />
+      {prank && (
+        <roomChildren.PrankEmoteOverlay
+          activePrank={prank}
+          onFinished={() => useRoomStore.getState().setActivePrank(null)}
+        />
+      )}
       <SafeComponentErrorBoundary name="EffectsLayer">
         <EffectsLayer bottomInset={barHeight} />
       </SafeComponentErrorBoundary>

@@ -4,7 +4,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect } from 'react';
 import { registerRoomScreen } from '@/features/room-session/open-room';
 import { resetRoomModals } from '@/features/rooms/room-modals.store';
-import { setActiveView } from '@/lib/active-view';
+import { showView } from '@/lib/active-view';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { onHardwareBack } from '@/lib/platform/back-handler';
 import { useEvent } from '@/lib/use-event';
@@ -53,10 +53,7 @@ export function useRoomPresence(roomId: string, wayOut: WayOut, onBack: () => bo
     return resetRoomModals;
   }, []);
 
-  useEffect(() => {
-    setActiveView(`room:${roomId}`);
-    return () => setActiveView(null);
-  }, [roomId]);
+  useEffect(() => showView(`room:${roomId}`), [roomId]);
 
   useKeepAwake();
   useEffect(() => registerRoomScreen(roomId), [roomId]);

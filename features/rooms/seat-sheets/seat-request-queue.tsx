@@ -4,6 +4,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { AppAlert } from '@/lib/alert';
 import { useSharedTicker } from '@/lib/app-activity';
+import { failureText } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RaisedHand, RoomSnapshot, WireSeat } from '@/shared/wire/room';
@@ -49,7 +50,7 @@ export function SeatRequestQueueModal(props: SeatRequestQueueModalProps) {
     try {
       await action();
     } catch (error) {
-      AppAlert.alert(t('actionFailed'), (error as Error | null)?.message || fallback);
+      AppAlert.alert(t('actionFailed'), failureText(error, fallback));
     }
     setBusyIds((ids) => new Set([...ids].filter((id) => id !== userId)));
   };

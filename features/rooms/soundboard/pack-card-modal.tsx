@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -39,7 +40,7 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
       onPurchased();
       onClose();
     } catch (error) {
-      const reason = (error as Error)?.message || 'Could not complete purchase. Please try again.';
+      const reason = failureText(error, 'Could not complete purchase. Please try again.');
       AppAlert.alert(t('pack_card_title'), reason);
     }
     isBusy.current = false;

@@ -2,6 +2,7 @@
 import { createStore } from 'zustand/vanilla';
 import { searchUniversal } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
+import { failureText } from '@/lib/server-error';
 import { classify, normalizeSearchQuery } from '../query-rules';
 import { getCachedSearch, type SearchAnswer, setCachedSearch } from './answer-cache';
 
@@ -110,7 +111,7 @@ export function createFinder() {
     } catch (error) {
       if (run !== ownRun) return;
       if (isRateLimit(error)) store.setState({ rateLimited: true });
-      else store.setState({ error: (error instanceof Error && error.message) || 'Search failed' });
+      else store.setState({ error: failureText(error, 'Search failed') });
     }
     store.setState({ isLoading: false });
   }

@@ -1,13 +1,10 @@
 import { useState } from 'react';
-import { followUser, unfollowUser } from '@/features/friends/api';
-import { ApiError } from '@/lib/api-client';
+import { setFollowed } from '@/features/social/relations';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { FoundUser } from '@/shared/wire/room-administration';
 
-const isFollowedAlready = (error: unknown) => error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
-
-/** Whom the user follows: as the search found it, and as changed since. */
-export function useFollows() {
+/** Whom the user follows: as just changed here, else as their list has it, else as the search found it. */
+export function useFollows(following?: { userId: string }[]) {
   const [changed, setChanged] = useState<Readonly<Record<string, boolean>>>({});
   const mark = (userId: string, isFollowed: boolean) =>
     setChanged((known) => ({ ...known, [userId]: isFollowed }));
@@ -16,14 +13,14 @@ export function useFollows() {
     tapLightly();
     mark(userId, !isFollowed);
     try {
-      await (isFollowed ? unfollowUser(userId) : followUser(userId));
-    } catch (error) {
-      // An answer kept from before can show somebody as not followed who is.
-      if (!isFollowedAlready(error)) mark(userId, isFollowed);
+      await setFollowed(userId, !isFollowed);
+    } catch {
+      mark(userId, isFollowed);
     }
   };
   return {
-    isFollowed: ({ _id, isFollowing }: FoundUser) => changed[_id] ?? isFollowing === true,
+    isFollowed: ({ _id, isFollowing }: FoundUser) =>
+      changed[_id] ?? following?.some(({ userId }) => userId === _id) ?? isFollowing === true,
     toggle,
     forget: () => setChanged({}),
   };

@@ -4,6 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { BlockedUser } from '@/features/friends/api';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
@@ -14,8 +15,8 @@ export function BlockedRow({ user }: { user: BlockedUser }) {
   const name = user.displayName || user.username || 'User';
 
   const press = () =>
-    unblock().catch((error: Error) =>
-      AppAlert.alert(t('unblock_action'), error.message || t('unblock_failed')),
+    unblock().catch((error: unknown) =>
+      AppAlert.alert(t('unblock_action'), failureText(error, t('unblock_failed'))),
     );
 
   return (

@@ -8,12 +8,11 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { RESEND_SECONDS } from '@/lib/cooldown';
 import { goBackOrParent } from '@/lib/navigation';
+import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 
 const ADDRESS = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 const CODE_LENGTH = 6;
-
-const wordsOf = (error: unknown, fallback: string) => (error as Error).message || fallback;
 
 /** First a code to the new address, then the code together with the account's password. */
 export function useLinkEmail() {
@@ -39,7 +38,7 @@ export function useLinkEmail() {
         countdown.start(RESEND_SECONDS);
         AppAlert.alert('Code Sent', 'A 6-digit verification code has been sent to your email.');
       } catch (error) {
-        AppAlert.alert('Failed to Send Code', wordsOf(error, 'Could not send verification code.'));
+        AppAlert.alert('Failed to Send Code', failureText(error, 'Could not send verification code.'));
       }
     });
 
@@ -56,7 +55,7 @@ export function useLinkEmail() {
           { text: 'OK', onPress: () => goBackOrParent('/settings') },
         ]);
       } catch (error) {
-        AppAlert.alert('Failed to Link Email', wordsOf(error, 'Could not link email address.'));
+        AppAlert.alert('Failed to Link Email', failureText(error, 'Could not link email address.'));
       }
     });
 

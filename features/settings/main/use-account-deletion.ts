@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { apiFetch } from '@/lib/api-client';
+import { failureText } from '@/lib/server-error';
 import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
 
 /** Asks first. Afterwards the phone holds nothing of the account any more. */
@@ -22,7 +23,7 @@ export function useAccountDeletion() {
     } catch (error) {
       AppAlert.alert(
         'Error',
-        (error as Error).message || 'Failed to delete account. Please try again or contact support.',
+        failureText(error, 'Failed to delete account. Please try again or contact support.'),
       );
     }
   };

@@ -5,6 +5,7 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { openToastLink } from '@/features/notifications/open-toast-link';
 import { type Toast, useInAppToastStore } from '@/lib/alert';
+import { backLayerRegistry } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
@@ -55,7 +56,8 @@ function ShownToast({ toast }: { toast: Toast }) {
 
   const open = () => {
     dismiss();
-    if (toast.url) openToastLink(toast.url);
+    // What the notice leads to must not open below a sheet.
+    if (toast.url && backLayerRegistry.dismissAll()) openToastLink(toast.url);
   };
 
   return (

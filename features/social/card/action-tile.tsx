@@ -59,7 +59,7 @@ const golden = {
 };
 
 const styles = StyleSheet.create({
-  tile: { minWidth: 56, minHeight: 64, alignItems: 'center', gap: 4 },
+  tile: { minWidth: 50, minHeight: 64, alignItems: 'center', gap: 4 },
   pressed: { opacity: 0.85, transform: [{ scale: 0.92 }] },
   circle: {
     width: 50,

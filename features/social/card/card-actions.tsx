@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openChat } from '@/lib/navigation';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { WireSeat } from '@/shared/wire/room';
 import { ActionTile, type ActionTileProps } from './action-tile';
 import { canShowRoleAction, computePopoutModerationPermissions } from './card-permissions';
@@ -45,6 +46,9 @@ export interface CardActionsProps extends CardSurroundings {
   onClose: () => void;
 }
 
+/** Six tiles shall still stand in one row. */
+const NARROW = 390;
+
 type Tile = ActionTileProps | false | null | undefined;
 
 /** What everybody can do; below it what belongs to the seat, and what those who keep order can do. */
@@ -53,11 +57,12 @@ export function CardActions(props: CardActionsProps) {
   const seat = useSeatTiles(props).filter((tile) => !!tile);
   const order = useOrderTiles(props).filter((tile) => !!tile);
   const draw = (tile: ActionTileProps) => <ActionTile key={tile.label} {...tile} />;
+  const { width } = useWindowDimensions();
   return (
     <>
-      {social.length > 0 && <View style={styles.bar}>{social.map(draw)}</View>}
+      {social.length > 0 && <View style={[styles.bar, styles.social]}>{social.map(draw)}</View>}
       {seat.length + order.length > 0 && (
-        <View style={styles.bar}>
+        <View style={[styles.bar, width < NARROW && styles.tight]}>
           {seat.map(draw)}
           {seat.length > 0 && order.length > 0 && <View style={styles.divider} />}
           {order.map(draw)}
@@ -90,7 +95,9 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
         active: relation !== 'none',
         onPress: props.onRelation,
       },
+    // Whoever wrote behind a stand-in cannot be reached by it.
     !!onSendGift &&
+      !isAnonymousId(userId) &&
       (!isSelf || !!seat) && {
         icon: 'gift',
         color: '#ffd700',
@@ -99,17 +106,18 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
         primary: true,
         onPress: close(() => onSendGift(userId)),
       },
-    !isSelf && {
-      icon: 'chatbubble-ellipses',
-      color: '#38bdf8',
-      label: t('message'),
-      displayLabel: t('action_message'),
-      onPress: close(() => {
-        if (onPrivateMessage) return onPrivateMessage(userId, name);
-        props.onLeave?.();
-        openChat(userId, 'dm');
-      }),
-    },
+    !isSelf &&
+      !!relation && {
+        icon: 'chatbubble-ellipses',
+        color: '#38bdf8',
+        label: t('message'),
+        displayLabel: t('action_message'),
+        onPress: close(() => {
+          if (onPrivateMessage) return onPrivateMessage(userId, name);
+          props.onLeave?.();
+          openChat(userId, 'dm');
+        }),
+      },
     !isSelf &&
       !!onMention && {
         icon: 'at',
@@ -217,7 +225,9 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
         displayLabel: t('action_mute'),
         onPress: props.onAskToChatBan,
       },
+    // A room knows its admins by name.
     hasRole &&
+      !!props.relation &&
       !!onPromoteToggle && {
         icon: isTargetModerator ? 'shield-outline' : 'shield-checkmark',
         color: '#d8b4fe',
@@ -235,9 +245,11 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'center',
-    columnGap: 4,
+    columnGap: 9,
     rowGap: 12,
     paddingVertical: 8,
   },
+  social: { columnGap: 16 },
+  tight: { columnGap: 4 },
   divider: { width: 1, height: 40, backgroundColor: 'rgba(255, 255, 255, 0.14)' },
 });

@@ -1,8 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { isCountryHidden } from '@/lib/countries';
 import { copyText } from '@/lib/platform/copy-text';
-import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { CustomTitle } from '@/ui/identity/custom-title';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
@@ -12,47 +10,24 @@ import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { OfficialBadge } from '@/ui/identity/official-badge';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
-
-interface CardBadgesProps {
-  user: UserIdentity;
-  /** Absent until it has come. */
-  profile?: PublicUserProfile | null;
-  /** How many friends the viewer has, on the viewer's own card. */
-  ownFriends?: number;
-}
-
-/** "Mumbai, India" as "Mumbai". */
-const cityOf = (location?: string | null) => location?.split(',')[0]?.trim();
+import type { PersonFacts } from './card-facts';
 
 /** Who a user is and what they have reached. */
-export function CardBadges({ user, profile, ownFriends }: CardBadgesProps) {
+export function CardBadges({ person }: { person: PersonFacts }) {
   const { t } = useTranslation('rooms');
-  const nested = user.identity ?? {};
-  const levelOf = (track: 'blueLevel' | 'pinkLevel') => profile?.[track] ?? nested[track] ?? user[track] ?? 1;
-  const tierOf = (track: 'vipTier' | 'svipTier') => profile?.[track] ?? nested[track] ?? user[track] ?? 0;
-  const vip = tierOf('vipTier');
-  const svip = tierOf('svipTier');
-  const gender = user.gender ?? profile?.gender;
-  const id = user.displayId || profile?.displayId || user.userId.slice(-6).toUpperCase();
-  const isHidden = isCountryHidden(profile, user);
-  const country = user.country ?? profile?.country;
-  const city = cityOf(profile?.location);
-  const isOfficial = user.isAdmin || nested.isAdmin || user.isGlobalModerator || nested.isGlobalModerator;
-  const officialTier = user.officialTier || nested.officialTier || (isOfficial ? 'manager' : null);
-  const clanTag = user.clanTag ?? nested.clanTag ?? profile?.clanTag;
-  const clanTier = user.clanTier ?? nested.clanTier ?? profile?.clanTier;
+  const { id, gender, vipTier, svipTier, clanTag, clanTier, officialTier, city, counts } = person;
   return (
     <>
       <View style={styles.row}>
-        {!!gender && <GenderBadge gender={gender} age={profile?.age} />}
+        {!!gender && <GenderBadge gender={gender} age={person.age} />}
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`ID: ${id}`}
           hitSlop={8}
-          onPress={() => void copyText(id, `ID ${id} copied`)}
+          onPress={() => void copyText(person.idToCopy, `ID ${id} copied`)}
           style={styles.id}
         >
-          {profile?.isCustomId ? (
+          {person.isCustomId ? (
             <CustomIdBadge id={id} size="small" />
           ) : (
             <>
@@ -61,8 +36,8 @@ export function CardBadges({ user, profile, ownFriends }: CardBadgesProps) {
             </>
           )}
         </Pressable>
-        <CountryChip country={country} hidden={isHidden} tone="glass" />
-        {!isHidden && !!city && (
+        <CountryChip country={person.country} hidden={person.isCountryHidden} tone="glass" />
+        {!!city && (
           <View style={styles.id}>
             <Icon name="location" size={11} color="#fca5a5" />
             <Text numberOfLines={1} style={styles.idText}>
@@ -72,42 +47,43 @@ export function CardBadges({ user, profile, ownFriends }: CardBadgesProps) {
         )}
       </View>
       <View style={styles.row}>
-        <LevelBadge variant="gifter" level={levelOf('blueLevel')} surface="shortProfile" />
-        <LevelBadge variant="performer" level={levelOf('pinkLevel')} surface="shortProfile" />
-        {vip > 0 && <TierBadge kind="vip" tier={vip} size="medium" />}
-        {svip > 0 && <TierBadge kind="svip" tier={svip} size="medium" />}
+        <LevelBadge variant="gifter" level={person.gifterLevel} surface="shortProfile" />
+        <LevelBadge variant="performer" level={person.performerLevel} surface="shortProfile" />
+        {vipTier > 0 && <TierBadge kind="vip" tier={vipTier} size="medium" />}
+        {svipTier > 0 && <TierBadge kind="svip" tier={svipTier} size="medium" />}
         {!!clanTag && <FamilyTierBadge tag={clanTag} tier={String(clanTier ?? '')} size="md" animated />}
-        <CustomTitle customTitle={user.customTitle} size="sm" />
+        <CustomTitle customTitle={person.customTitle} size="sm" />
         {officialTier && (
-          <OfficialBadge tier={officialTier} country={isHidden ? null : country} size="small" />
+          <OfficialBadge
+            tier={officialTier}
+            country={person.isCountryHidden ? null : person.country}
+            size="small"
+          />
         )}
-        {(user.isCoinSeller || nested.isCoinSeller || profile?.isCoinSeller) && (
-          <MerchantBadge mode="chat" height={22} />
-        )}
+        {person.isMerchant && <MerchantBadge mode="chat" height={22} />}
       </View>
-      {profile && (
-        <View style={styles.counts}>
-          <Count value={profile.followingCount} label={t('following')} />
-          <Count value={profile.followerCount} label={t('followers')} />
-          <Count value={profile.friendsCount ?? ownFriends} label={t('friends')} />
-        </View>
-      )}
+      <View style={styles.counts}>
+        <Count value={counts?.following} label={t('following')} />
+        <Count value={counts?.followers} label={t('followers')} />
+        <Count value={counts?.friends} label={t('friends')} />
+      </View>
     </>
   );
 }
 
 /** 1234 as "1.2k". */
-function shortCount(count = 0): string {
+function shortCount(count: number): string {
   const inUnits = (unit: number, sign: string) => (count / unit).toFixed(1).replace(/\.0$/, '') + sign;
   if (count >= 1_000_000) return inUnits(1_000_000, 'M');
   if (count >= 1_000) return inUnits(1_000, 'k');
   return String(Math.max(0, Math.round(count)));
 }
 
+/** Keeps its place until the number has come. */
 function Count({ value, label }: { value?: number; label: string }) {
   return (
     <View style={styles.count}>
-      <Text style={styles.number}>{shortCount(value)}</Text>
+      <Text style={styles.number}>{value === undefined ? '–' : shortCount(value)}</Text>
       <Text numberOfLines={1} style={styles.label}>
         {label}
       </Text>

@@ -3,11 +3,24 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { CpBondStatus } from '@/shared/wire/social';
 import { Avatar, type AvatarProps } from '@/ui/identity/avatar';
 import { CpLink } from '@/ui/identity/cp-link';
-import { getCustomFrameDef } from '@/ui/identity/custom-frames';
+import { CUSTOM_FRAME_DISPLAY_SCALE, getCustomFrameDef } from '@/ui/identity/custom-frames';
 import { Text } from '@/ui/text';
 
 const ALONE = 88;
 const IN_COMPANY = 76;
+
+const BELOW_ANY_FRAME = 6;
+/** How far below the middle of the picture nothing else stands. */
+const FREE_BELOW = 36;
+
+/** The space that keeps the name clear of the picture: a frame with a plaque hangs further down. */
+export function roomBelow(frame?: string | null): number {
+  const custom = getCustomFrameDef(frame);
+  if (!custom) return BELOW_ANY_FRAME;
+  const hole = IN_COMPANY * 0.97 * CUSTOM_FRAME_DISPLAY_SCALE;
+  const reach = ((custom.height - custom.holeCy) / custom.holeD) * hole;
+  return Math.max(BELOW_ANY_FRAME, Math.ceil(reach - FREE_BELOW));
+}
 
 interface CardPictureProps {
   userId: string;

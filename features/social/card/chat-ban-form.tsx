@@ -3,8 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { createRoomChatBan } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { failureText } from '@/lib/server-error';
+import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
-import { CardOverlay } from './card-overlay';
 import type { Notice } from './notice';
 
 const DURATIONS = [
@@ -39,18 +40,19 @@ export function ChatBanForm({ roomId, userId, name, draft, onClose, onDone }: Ch
         const message = `${name} is now chat-banned in this room for ${chosen.inWords}.`;
         onDone({ type: 'success', title: 'Chat Banned', message });
       } catch (error) {
-        const { code, message = '' } = error as { code?: string; message?: string };
-        const isProtected = code === 'TARGET_PROTECTED' || /protect/i.test(message);
+        const message = failureText(error, 'Failed to chat-ban user');
+        const isProtected =
+          (error as { code?: string }).code === 'TARGET_PROTECTED' || /protect/i.test(message);
         onDone({
           type: isProtected ? 'warning' : 'info',
           title: isProtected ? '👑 Target Protected' : 'Chat Ban Failed',
-          message: message || 'Failed to chat-ban user',
+          message,
         });
       }
     });
 
   return (
-    <CardOverlay
+    <SheetOverlay
       icon="🔇"
       title={`Chat Ban ${name}`}
       text="Blocks typing and images in room chat. Voice, seats, and gifts are unaffected."
@@ -80,7 +82,7 @@ export function ChatBanForm({ roomId, userId, name, draft, onClose, onDone }: Ch
         placeholderTextColor="#8f86ad"
         style={styles.field}
       />
-    </CardOverlay>
+    </SheetOverlay>
   );
 }
 

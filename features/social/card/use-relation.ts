@@ -1,67 +1,60 @@
 // How the viewer stands to the user on the card, and the way to change it.
-import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { followUser, listFriends, unfollowUser } from '@/features/friends/api';
+import { useQuery } from '@tanstack/react-query';
 import { subscribeRoom } from '@/features/rooms/api';
-import { getFollowingList } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { ApiError } from '@/lib/api-client';
-import { ALL_UNREAD_INBOX_QUERY_KEYS } from '@/lib/query-keys';
+import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
+import { followingQuery, friendsQuery, setFollowed } from '../relations';
+import type { Notice } from './notice';
 
 export type Relation = 'friends' | 'following' | 'none';
-
-const FRESH_MS = 60_000;
-const CHANGED_BY_FOLLOWS = [
-  ['friends'],
-  ['following-list'],
-  ['follows-stats'],
-  ...ALL_UNREAD_INBOX_QUERY_KEYS,
-] as const;
 
 /** Following a room's owner follows the room as well. The call flips, so who followed it before must stay. */
 async function subscribe(roomId: string): Promise<void> {
   const { subscribed } = await subscribeRoom(roomId);
   if (!subscribed) await subscribeRoom(roomId);
+  void queryClient.invalidateQueries({ queryKey: ['rooms', 'subscribed'] });
 }
 
-const isFollowedAlready = (error: unknown) => error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
+async function follow(userId: string, name: string, ownRoomId?: string): Promise<Notice> {
+  try {
+    await setFollowed(userId, true);
+  } catch (error) {
+    return { type: 'info', title: 'Follow', message: failureText(error, 'Could not follow.') };
+  }
+  if (ownRoomId) await subscribe(ownRoomId).catch(() => {});
+  return { type: 'success', title: 'Following', message: `You are now following ${name}.` };
+}
 
-export function useRelation(userId: string, isKnown: boolean, ownRoomId?: string) {
-  const queryClient = useQueryClient();
+async function unfollow(userId: string, name: string): Promise<Notice> {
+  try {
+    await setFollowed(userId, false);
+    return { type: 'info', title: 'Unfollowed', message: `You unfollowed ${name}.` };
+  } catch (error) {
+    const message = failureText(error, 'Could not unfollow.');
+    return { type: 'warning', title: 'Unfollow Failed', message };
+  }
+}
+
+interface Shown {
+  userId: string;
+  name: string;
+  /** False for who is anonymous: nothing is asked for. */
+  isKnown: boolean;
+  /** The room where the card was opened, when it is this user's. */
+  ownRoomId?: string;
+}
+
+export function useRelation({ userId, name, isKnown, ownRoomId }: Shown) {
   const { run } = useOneAtATime();
-  const options = { enabled: isKnown, staleTime: FRESH_MS };
-  const { data: friends } = useQuery({ queryKey: ['friends'], queryFn: listFriends, ...options });
-  const { data: following } = useQuery({
-    queryKey: ['following-list', 'flat'],
-    queryFn: getFollowingList,
-    ...options,
-  });
+  const { data: friends } = useQuery({ ...friendsQuery, enabled: isKnown });
+  const { data: following } = useQuery({ ...followingQuery, enabled: isKnown });
   const isIn = (list?: { userId: string }[]) => !!list?.some((person) => person.userId === userId);
   const relation: Relation = isIn(friends) ? 'friends' : isIn(following) ? 'following' : 'none';
-
-  const refresh = () => {
-    for (const queryKey of CHANGED_BY_FOLLOWS) void queryClient.invalidateQueries({ queryKey });
-  };
   return {
     relation,
     friendsOfViewer: friends?.length,
-    /** Both fail with the server's refusal, and do nothing while one of them runs. */
-    follow: () =>
-      run(async () => {
-        await followUser(userId).catch((error) => {
-          if (!isFollowedAlready(error)) throw error;
-        });
-        refresh();
-        if (ownRoomId) {
-          await subscribe(ownRoomId).catch(() => {});
-          void queryClient.invalidateQueries({ queryKey: ['rooms', 'subscribed'] });
-        }
-        return true;
-      }),
-    unfollow: () =>
-      run(async () => {
-        await unfollowUser(userId);
-        refresh();
-        return true;
-      }),
+    /** Follows or ends it, and gives the word about how it went; nothing while another change runs. */
+    change: () => run(() => (relation === 'none' ? follow(userId, name, ownRoomId) : unfollow(userId, name))),
   };
 }

@@ -1,5 +1,7 @@
 import { setupNotificationHandlers, setupPushNotifications } from '@/features/notifications/push';
 import { openRoom } from '@/features/room-session/open-room';
+import { loadInventory } from '@/features/store/inventory';
+import { restoreAndProcessPlayPurchases } from '@/features/wallet/play-billing';
 import { apiFetch } from '@/lib/api-client';
 import { prefetchLoginEssentials, prefetchOnAppStart } from '@/lib/assets';
 import { session } from '@/lib/session';
@@ -39,6 +41,8 @@ export function runStartUpTasks(userId: string | null): void {
   start(() => bootstrap(userId));
   start(setupPushNotifications);
   start(prefetchLoginEssentials);
+  start(loadInventory);
+  start(() => restoreAndProcessPlayPurchases());
 }
 
 /** Fills the caches, then leads a new user into the room that the link to the installation named. */

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { failureText } from '@/lib/server-error';
 import type { SupportMessage } from '@/shared/wire/support';
 import { sendSupportChat } from '../api';
 
@@ -24,7 +25,7 @@ export function useAssistant(onAnswered: () => void) {
         const { reply } = await sendSupportChat(history);
         setMessages([...history, { role: 'assistant', content: reply }]);
       } catch (failure) {
-        setError((failure as Error).message || t('supportError'));
+        setError(failureText(failure, t('supportError')));
       }
     });
     onAnswered();

@@ -7,6 +7,8 @@ const clanWar: Handler = () => refresh(['clan-war'], ['clans']);
 export const noticeHandlers: Handlers = {
   NOTIFICATION_CREATED: (notification) => {
     refresh(['notifications-unread-count'], ['notifications']);
+    // One that somebody waits for has begun, moved or been called off.
+    if (notification.category === 'event') refresh(['room-events']);
     const notice = toastOfNotification(notification, useRoomStore.getState().activeRoomId);
     if (notice) toast(notice);
   },

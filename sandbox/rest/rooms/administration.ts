@@ -4,6 +4,7 @@ import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration'
 import { flag, number, page, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { del, get, post } from '../../http/route';
+import { asDealtWith, personBehind, rememberAnonymity } from '../../world/anonymity';
 import { identityOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
 import { chatBanOf } from '../../world/room-chat';
@@ -69,7 +70,8 @@ export const routes = [
   post('/rooms/:id/moderators', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'isOwner');
-    const target = targetOf(world, room, user, text(body.targetUserId));
+    // Its admins are known to a room by name, so nobody is made one behind a stand-in.
+    const target = targetOf(world, room, user, personById(world, text(body.targetUserId)).id);
     const promote = flag(body.promote);
     room.moderators.delete(target.id);
     if (promote || room.admins.has(target.id)) appoint(world, room, user, target, promote);
@@ -80,7 +82,8 @@ export const routes = [
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
     const { items, nextCursor } = page([...room.banned], query);
-    return { users: items.map((id) => briefly(personById(world, id))), nextCursor };
+    const users = items.map((id) => briefly(asDealtWith(world, room, personById(world, id))));
+    return { users, nextCursor };
   }),
 
   post('/rooms/:id/ban', ({ world, user, params, body }) => {
@@ -88,6 +91,7 @@ export const routes = [
     requireRight(room, user, 'mayModerate');
     const target = targetOf(world, room, user, text(body.targetUserId));
     room.banned.add(target.id);
+    rememberAnonymity(world, room, target);
     room.admins.delete(target.id);
     room.moderators.delete(target.id);
     evict(world, room, target.id, 'The host has banned you from this room.');
@@ -124,7 +128,8 @@ export const routes = [
       const ban = chatBanOf(world, room, person);
       if (!ban) return [];
       const expiresAt = ban.until === null ? null : new Date(ban.until).toISOString();
-      return [{ id: userId, userId, user: briefly(person), reason: ban.reason, expiresAt }];
+      const user = briefly(asDealtWith(world, room, person));
+      return [{ id: userId, userId, user, reason: ban.reason, expiresAt }];
     });
     return { bans };
   }),
@@ -132,11 +137,13 @@ export const routes = [
   post('/rooms/:id/chat-bans', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
-    const target = personById(world, text(body.targetUserId));
+    const targetUserId = text(body.targetUserId);
+    const target = personBehind(world, targetUserId) ?? personById(world, targetUserId);
     if (isProtected(room, user, target)) throw refuse(403, 'TARGET_PROTECTED', 'This user cannot be muted.');
     const minutes = number(body.durationMinutes) ?? 0;
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
     const until = world.now() + minutes * 60_000;
+    rememberAnonymity(world, room, target);
     room.chatBans.set(target.id, { until, reason: text(body.reason) || null });
     announceChatBan(world, room, target);
     world.clock.after(minutes * 60_000 + 1, () => {

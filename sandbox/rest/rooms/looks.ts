@@ -71,7 +71,7 @@ export const routes = [
     return reply.type('image/webp').header('cache-control', 'public, max-age=86400').send(picture);
   }),
 
-  get('/themes', ({ user }) => themesFor(user)),
+  get('/themes', ({ world, user }) => themesFor(world, user)),
 
   get('/emojis', ({ world, user }) => emojisFor(world, user)),
 
@@ -79,7 +79,7 @@ export const routes = [
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayManage');
     const key = requiredText(body.themeKey, 'The theme');
-    const theme = themesFor(user).find((candidate) => candidate.key === key);
+    const theme = themesFor(world, user).find((candidate) => candidate.key === key);
     if (!theme) throw refuse(404, 'NOT_FOUND', 'This theme is no longer offered.');
     if (theme.ownership.state === 'locked')
       throw refuse(403, 'THEME_LOCKED', 'Get this theme in the store first.');

@@ -3,13 +3,13 @@ import type { RoomMusic, SoundboardMode } from '@/shared/wire/room';
 import { flag, number, requiredText, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { patch, post } from '../../http/route';
+import { unlockedAssetsOf } from '../../world/inventory';
 import type { Person, Room } from '../../world/records';
 import { chatBanOf } from '../../world/room-chat';
 import { onRoom } from '../../world/room-happenings';
 import { requireRight, rolesOf } from '../../world/room-roles';
 import { seatOf } from '../../world/room-seats';
 import { roomById } from '../../world/rooms';
-import { unlockedAssetsOf } from '../../world/unlocked-assets';
 import { keepUpload } from '../../world/uploads';
 import { type World, worldState } from '../../world/world';
 
@@ -49,7 +49,8 @@ function setTrack(world: World, room: Room, userId: string, track: RoomMusic | n
 }
 
 onRoom('left', (world, room, userId) => {
-  if (room.music?.tracks?.[userId]) setTrack(world, room, userId, null);
+  const { tracks = {}, playedByUserId } = room.music ?? {};
+  if (tracks[userId] || playedByUserId === userId) setTrack(world, room, userId, null);
 });
 
 export const routes = [

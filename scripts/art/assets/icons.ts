@@ -1,7 +1,13 @@
 // Still pictures of gifts, rides and reactions: what stands in them, and how.
 import type { Part } from '../studio/stage/stills';
 
-const gifts: Record<string, Part> = {
+const couple = (part: Part, heart: number): Part[] => [
+  { ...part, at: [0.3, 0.58], size: 0.66 },
+  { ...part, at: [0.7, 0.58], size: 0.66, mirrored: true },
+  { model: 'heart', at: [0.5, heart], size: 0.28 },
+];
+
+const gifts: Record<string, Part | Part[]> = {
   gift_single_red_rose: { model: 'rose' },
   gift_finger_heart_glow: { model: 'heart', yaw: 0.35, pitch: 0.1, roll: 0.12 },
   gift_teddy_love: { model: 'teddy', yaw: 0.25 },
@@ -32,9 +38,35 @@ const gifts: Record<string, Part> = {
   gift_phoenix_embers: { model: 'phoenix', yaw: -0.15, variant: 1 },
   gift_golden_dragon_clouds: { model: 'dragon', yaw: -0.2, pitch: 0.05, zoom: 0.92 },
   gift_angel_queen_glow: { model: 'angel', yaw: -0.15 },
+  gift_sweet_kiss: { model: 'prank', variant: 7 },
+  gift_birthday_cake: { model: 'prank', variant: 0, pitch: 0.4, zoom: 1.08 },
+  gift_red_rose_bouquet: [
+    { model: 'rose', roll: 0.25, at: [0.32, 0.44], size: 0.66 },
+    { model: 'rose', roll: -0.25, at: [0.68, 0.44], size: 0.66, mirrored: true },
+    { model: 'rose', at: [0.5, 0.54], size: 0.8 },
+  ],
+  gift_golden_microphone: { model: 'mic', roll: 0.4, yaw: 0.3 },
+  gift_cupid_arrow: { model: 'target', yaw: 0.4 },
+  gift_gold_superbike: { model: 'bike', yaw: -0.6, pitch: 0.2, zoom: 1.08 },
+  gift_lucky_dice: [
+    { model: 'die', variant: 6, yaw: -0.5, pitch: 0.45, at: [0.66, 0.4], size: 0.66 },
+    { model: 'die', variant: 5, yaw: 0.4, pitch: 0.5, at: [0.35, 0.6], size: 0.72 },
+  ],
+  gift_lucky_elephant: { model: 'elephant', yaw: -0.55, pitch: 0.1, zoom: 0.92, variant: 1 },
+  gift_lucky_lion: { model: 'cat', variant: 3, yaw: 0.3, pitch: 0.1 },
+  gift_ice_tiger: { model: 'cat', variant: 1, yaw: 0.3, pitch: 0.1 },
+  gift_crystal_pegasus: { model: 'horse', yaw: -0.6, pitch: 0.1 },
+  gift_fire_horse: { model: 'horse', variant: 2, yaw: -0.6, pitch: 0.1 },
+  gift_teddy_couple: couple({ model: 'teddy', yaw: 0.4, zoom: 1.1 }, 0.13),
+  gift_love_swans: couple({ model: 'swan', yaw: -0.2, zoom: 1.1 }, 0.14),
 };
 
-const rides: Record<string, Part> = {
+/** Shown from the side, a little from above. */
+const strolling = (model: string, variant: number): Part => ({ model, variant, yaw: -0.55, pitch: 0.12 });
+const driving = (variant: number): Part => ({ model: 'car', variant, yaw: -0.6, pitch: 0.22 });
+const flying = (variant: number): Part => ({ model: 'phoenix', variant, yaw: 0.15 });
+
+const rides: Record<string, Part | Part[]> = {
   ride_gold_sports_car: { model: 'car', yaw: -0.6, pitch: 0.22, variant: 1 },
   ride_red_supercar_flames: { model: 'car', yaw: -0.6, pitch: 0.22 },
   ride_royal_elephant: { model: 'elephant', yaw: -0.5, pitch: 0.1, zoom: 0.92 },
@@ -43,6 +75,31 @@ const rides: Record<string, Part> = {
   ride_flying_carpet: { model: 'carpet', yaw: -0.5, pitch: 0.55 },
   ride_neon_spacecraft: { model: 'saucer', pitch: 0.28 },
   ride_swan_queen: { model: 'swan', yaw: -0.35, pitch: 0.12 },
+  ride_white_tiger: strolling('cat', 0),
+  ride_crystal_ice_tiger: strolling('cat', 1),
+  ride_fire_tiger: strolling('cat', 2),
+  ride_golden_lion_spirit: strolling('cat', 3),
+  ride_egyptian_cat: strolling('cat', 4),
+  ride_crystal_pegasus: strolling('horse', 0),
+  ride_pink_pegasus: strolling('horse', 1),
+  ride_fire_horse: strolling('horse', 2),
+  ride_ice_qilin: strolling('horse', 3),
+  ride_pink_phoenix_small: flying(2),
+  ride_white_phoenix: flying(3),
+  ride_golden_phoenix: flying(4),
+  ride_golden_eagle: flying(5),
+  ride_green_lamborghini: driving(3),
+  ride_black_maserati: driving(4),
+  ride_bestie_red_car: driving(5),
+  ride_red_carpet_car: driving(6),
+  ride_sheikh_red_carpet_limousine: driving(7),
+  ride_castle_racecars: [
+    { model: 'castle', yaw: 0.2, pitch: 0.16, at: [0.5, 0.36], size: 0.76 },
+    { ...driving(0), at: [0.3, 0.76], size: 0.56 },
+    { ...driving(2), at: [0.72, 0.84], size: 0.56 },
+  ],
+  ride_black_superbike: { model: 'bike', yaw: -0.7, pitch: 0.18, zoom: 1.05 },
+  ride_pirate_ship: { model: 'ship', yaw: -0.5, pitch: 0.16, zoom: 0.97 },
 };
 
 const face = (variant: number, zoom = 1.12): Part => ({
@@ -66,11 +123,6 @@ const basic: Record<string, Part> = {
   dazzled: face(12),
 };
 
-const couple = (part: Part, heart: number): Part[] => [
-  { ...part, at: [0.3, 0.58], size: 0.66 },
-  { ...part, at: [0.7, 0.58], size: 0.66, mirrored: true },
-  { model: 'heart', at: [0.5, heart], size: 0.28 },
-];
 const love: Record<string, Part | Part[]> = {
   'in-love': face(1),
   kiss: face(8, 1),
@@ -122,7 +174,13 @@ const below = (folder: string, pictures: Record<string, Part | Part[]>) =>
 
 /** By path on the CDN, without the ending. */
 export const icons: [string, Part | Part[]][] = [
-  ...below('gifts/icons', gifts),
+  ...below('gifts/icons', {
+    ...gifts,
+    gift_neon_city_cruise: [
+      { model: 'tower', yaw: 0.3, pitch: 0.16, at: [0.34, 0.42], size: 0.72 },
+      { ...driving(2), at: [0.56, 0.74], size: 0.8 },
+    ],
+  }),
   ...below('rides/icons', rides),
   ...below(
     'rocket/icons',

@@ -1,9 +1,14 @@
 // Music, videos, games and rockets.
 import type { RoomMusic } from '@/shared/wire/room';
-import type { BottleState, RocketStatus, WatchState } from '@/shared/wire/room-activity';
+import type {
+  BottleState,
+  RocketLeaderboardResult,
+  RocketStatus,
+  WatchState,
+} from '@/shared/wire/room-activity';
 import { withChanges, withNewData, withoutEntry } from '../same';
 import { idOf } from '../seats';
-import type { AppTakeover, RocketLeaderboardResult, RoomState } from '../state';
+import type { AppTakeover, RoomState } from '../state';
 import type { InRoom, Reducers } from './reducer';
 
 /** The crown's light fills the screen: not more often than this. */

@@ -77,6 +77,13 @@ export const signs = {
   },
   'return-down-back': { line: 'M8.5 8.5l-5 5 5 5M4 13.5h12a4 4 0 0 0 4-4V5.5' },
 
+  ...pair('arrow-forward-circle', disc, [
+    {
+      line: 'M7.6 12h8.4M12.4 8.2l3.8 3.8-3.8 3.8',
+      hole: 'M6.8 10.1h4.8L9.9 8.4l2.7-2.7 6.3 6.3-6.3 6.3-2.7-2.7 1.7-1.7H6.8z',
+    },
+  ]),
+
   close: { bold: 'M6 6l12 12M18 6L6 18' },
   ...pair('close-circle', disc, [cross(12, 12, 4.2, true)]),
   add: { bold: 'M12 4.8v14.4M4.8 12h14.4' },

@@ -1,5 +1,7 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { ChatScreen } from '@/features/chat/chat-screen';
+import { useTextParams } from '@/features/shell/alias';
 
 export default function DirectMessageRoute() {
-  return <PlaceScreen place="chat" />;
+  const { userId = '' } = useTextParams();
+  return <ChatScreen kind="dm" targetId={userId} />;
 }

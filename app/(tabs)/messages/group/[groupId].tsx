@@ -1,5 +1,7 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { ChatScreen } from '@/features/chat/chat-screen';
+import { useTextParams } from '@/features/shell/alias';
 
 export default function GroupChatRoute() {
-  return <PlaceScreen place="chat" />;
+  const { groupId = '' } = useTextParams();
+  return <ChatScreen kind="group" targetId={groupId} />;
 }

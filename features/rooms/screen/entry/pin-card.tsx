@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { getRoom } from '@/features/rooms/api';
-import { ApiError } from '@/lib/api-client';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { isPinWanted } from '@/lib/room-pin';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
@@ -36,8 +36,7 @@ async function tryPin(
     queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
     return null;
   } catch (error) {
-    const isWrong = error instanceof ApiError && error.code === 'INVALID_PASSWORD';
-    return isWrong ? 'Wrong PIN. Try again.' : getLocalizedErrorMessage(error);
+    return isPinWanted(error) ? 'Wrong PIN. Try again.' : getLocalizedErrorMessage(error);
   }
 }
 

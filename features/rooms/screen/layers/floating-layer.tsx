@@ -40,16 +40,17 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
       carousel={
         <roomChildren.RoomFloatingEventsCarousel
           roomId={roomId}
+          inline
           onSelectGame={openGame}
           onPressHunter={openChest}
         />
       }
-      onOpenRocket={interactions.handleOpenRoomRocket}
-      onOpenSuperRocket={interactions.handleOpenSuperRocket}
-      onOpenMusic={interactions.handleOpenMusicDiskDirect}
+      onPressRoomRocket={interactions.handleOpenRoomRocket}
+      onPressSuperRocket={interactions.handleOpenSuperRocket}
+      onPressMusicDisk={interactions.handleOpenMusicDiskDirect}
       onToggleMusicPlay={() => void toggleRoomMusicPlayback(roomId)}
       onOpenSeatQueue={interactions.handleOpenSeatQueue}
-      onPressEvent={(event) => router.push(getEventNavigationTarget(event))}
+      onPressRocketEvent={(event) => router.push(getEventNavigationTarget(event))}
     />
   );
 }

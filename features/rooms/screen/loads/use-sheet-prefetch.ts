@@ -1,10 +1,11 @@
 // The sheets of a room open at once when what they list is there already.
 import { type QueryKey, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { listFriends } from '@/features/friends/api';
+import { getUserBackpackGifts } from '@/features/gifts/api';
+import { prefetchGifts } from '@/features/gifts/prefetch-gifts';
 import { getEmojiTabs } from '@/features/rooms/api';
+import { followingQuery, friendsQuery } from '@/features/social/relations';
 import { getWallet } from '@/hooks/use-wallet';
-import { apiFetch } from '@/lib/api-client';
 import { prewarmTopGifts } from '@/lib/assets';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -22,23 +23,12 @@ interface Warm {
 
 const caches: Warm[] = [
   {
-    queryKey: APP_QUERY_KEYS.catalog.gifts,
-    queryFn: () => apiFetch('/gifts'),
-    ...QUERY_TIERS.staticCatalog,
-  },
-  {
     queryKey: APP_QUERY_KEYS.user.backpack,
-    queryFn: () => apiFetch('/gifts/backpack'),
+    queryFn: getUserBackpackGifts,
     staleTime: 30 * SECOND,
   },
   { queryKey: APP_QUERY_KEYS.user.wallet, queryFn: getWallet, ...QUERY_TIERS.wallet },
   { queryKey: APP_QUERY_KEYS.catalog.emojis, queryFn: getEmojiTabs, ...QUERY_TIERS.staticCatalog },
-  { queryKey: ['friends'], queryFn: listFriends, staleTime: 60 * SECOND },
-  {
-    queryKey: ['following-list', 'flat'],
-    queryFn: () => apiFetch('/follows/following'),
-    staleTime: 60 * SECOND,
-  },
 ];
 
 export function useSheetPrefetch(): void {
@@ -48,6 +38,9 @@ export function useSheetPrefetch(): void {
     const cancel = whenIdle(() => {
       timer = setTimeout(() => {
         for (const query of caches) void client.prefetchQuery(query);
+        void client.prefetchQuery(friendsQuery);
+        void client.prefetchQuery(followingQuery);
+        void prefetchGifts(client);
         prewarmTopGifts();
       }, AFTER_MS);
     });

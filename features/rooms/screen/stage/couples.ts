@@ -1,8 +1,7 @@
 // Which neighbours a ring of hearts joins.
-
 import type { CpLink } from '@/shared/wire/room-administration';
+import type { CpBondStatus } from '@/shared/wire/social';
 import { CP_LINK_MIN_LEVEL } from '@/ui/identity/cp-link';
-import type { CpProfile } from '../loads/use-couples';
 
 /** What is drawn between two people. Without art of its own it is the beating hearts. */
 export interface CoupleRing {
@@ -19,7 +18,7 @@ export function coupleRing(
   userB: string,
   links: CpLink[],
   myUserId: string | null,
-  mine?: CpProfile | null,
+  mine?: CpBondStatus | null,
 ): CoupleRing | null {
   if (!userA || !userB) return null;
   const isPair = (one: string, other: string) =>

@@ -144,9 +144,10 @@ export function SeatStage({
       />
     );
 
-  if (isBottleOn)
+  const { BottleRoomLayer } = roomChildren;
+  if (isBottleOn && BottleRoomLayer)
     return (
-      <roomChildren.BottleRoomLayer
+      <BottleRoomLayer
         roomId={roomId}
         seats={layoutSeats}
         superSeat={superSeat}

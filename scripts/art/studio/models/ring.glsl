@@ -22,9 +22,23 @@ vec2 map(vec3 p) {
   vec3 small = vec3(abs(p.x), p.yz) - vec3(0.4, 0.64, 0.0);
   small.xy *= spin(-0.6);
   d = join(d, vec2(stone(small * 3.6) / 3.6, 1.0));
-  return join(d, vec2(stone(q / 1.25) * 1.25, 1.0));
+  // The fourth variant carries a heart.
+  if (variant == 3.0) return join(d, vec2(heart((q - vec3(0.0, 0.12, 0.0)) / 0.52) * 0.52, 2.0));
+  return join(d, vec2(stone(q / 1.25) * 1.25, 2.0));
 }
 Paint paint(int id, vec3 p, vec3 n) {
+  int look = int(variant);
   if (id == 1) return diamond();
+  if (id == 2) {
+    if (look == 3) return jewel(vec3(1.0, 0.16, 0.46));
+    if (look == 4) return jewel(vec3(0.08, 0.3, 1.0));
+    if (look == 5) return jewel(vec3(0.02, 0.72, 0.32));
+    if (look == 6) return jewel(vec3(0.95, 0.03, 0.1));
+    if (look == 7) return jewel(vec3(0.5, 0.12, 0.95));
+    return diamond();
+  }
+  if (look == 1 || look == 4) return metal(vec3(0.78, 0.82, 0.92));
+  if (look == 2 || look == 3) return metal(vec3(1.0, 0.52, 0.42));
+  if (look == 7) return metal(vec3(0.2, 0.15, 0.3));
   return gold();
 }

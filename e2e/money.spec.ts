@@ -1,0 +1,41 @@
+// Coins are bought in the browser's payment window, which the sandbox plays, and exchanged.
+import type { Page } from '@playwright/test';
+import { expect, openAs, test } from './support/test';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** Chooses the pack for ₹59 and answers in the payment window. */
+async function payFor59(page: Page, answer: string) {
+  const opened = page.waitForEvent('popup');
+  await press(page, 'Pay ₹59');
+  await press(await opened, answer);
+}
+
+test('a pack is paid for, or not, and the balance tells the truth', async ({ page, world }) => {
+  await world.post('/balances', { user: 'asha', goldCoins: 1_000, superCoins: 0 });
+  await openAs(page, 'asha', '/wallet');
+  await expect(page.getByText('1,000', { exact: true })).toBeVisible();
+  await press(page, 'Top Up');
+  await press(page, 'Maybe later');
+
+  await payFor59(page, 'Decline');
+  await expect(page.getByText('The bank declined the payment.')).toBeVisible();
+  await payFor59(page, 'Pay, but the bank is slow');
+  await expect(page.getByText('+15,20,000')).toBeVisible();
+  await press(page, 'Done');
+  await press(page, 'Maybe later');
+  await press(page, 'Close');
+  await expect(page.getByText('15,21,000', { exact: true })).toBeVisible();
+});
+
+test('diamonds become gold', async ({ page, world }) => {
+  await world.post('/balances', { user: 'asha', goldCoins: 1_000, diamonds: 500 });
+  await openAs(page, 'asha', '/wallet');
+  await page.getByLabel('Diamonds amount').fill('99');
+  await press(page, 'Get 39 Gold');
+  await expect(page.getByText('Minimum exchange is 100 Diamonds')).toBeVisible();
+  await page.getByLabel('Diamonds amount').fill('500');
+  await press(page, 'Get 200 Gold');
+  await expect(page.getByText('Converted 500 Diamonds → +200 Gold')).toBeVisible();
+  await expect(page.getByText('1,200', { exact: true })).toBeVisible();
+});

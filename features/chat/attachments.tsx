@@ -1,0 +1,89 @@
+// Files that chat messages carry.
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSoundPlayer } from '@/lib/platform/sound-player';
+import { openWebPage } from '@/lib/platform/web-page';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors, radii, spacing, typography } from '@/ui/theme';
+import { fileSizeLabel, lengthLabel } from './bubble/attachment-labels';
+
+interface DocumentAttachmentProps {
+  url: string;
+  name?: string | null;
+  size?: number | null;
+}
+
+/** A document that the phone opens in whatever it has for it. */
+export function DocumentAttachment({ url, name, size }: DocumentAttachmentProps) {
+  const sizeLabel = fileSizeLabel(size);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`Open ${name || 'document'}`}
+      onPress={() => openWebPage(url)}
+      style={styles.row}
+    >
+      <Icon name="document-text-outline" size={28} color={colors.accent.gold} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name || 'Document'}
+        </Text>
+        {sizeLabel !== '' && <Text style={styles.detail}>{sizeLabel}</Text>}
+      </View>
+    </Pressable>
+  );
+}
+
+const KINDS: Record<string, string> = { voice: '🎤', document: '📄' };
+
+/** Stands for a file that the server no longer keeps. */
+export const ExpiredMedia = ({ kind }: { kind: string }) => (
+  <Text style={styles.detail}>{`${KINDS[kind] ?? '📷'} This file expired (files are kept for 7 days)`}</Text>
+);
+
+interface VoiceNoteProps {
+  url: string;
+  durationMs?: number | null;
+  isMine: boolean;
+}
+
+export function VoiceNote({ url, durationMs, isMine }: VoiceNoteProps) {
+  const { isPlaying, position, duration, toggle } = useSoundPlayer(url);
+  const length = (durationMs ?? 0) / 1000 || duration;
+  const isUnderWay = isPlaying || position > 0;
+  const played = length > 0 ? Math.min(1, position / length) : 0;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={isPlaying ? 'Pause voice message' : 'Play voice message'}
+      onPress={toggle}
+      style={styles.row}
+    >
+      <Icon
+        name={isPlaying ? 'pause-circle' : 'play-circle'}
+        size={32}
+        color={isMine ? colors.text.primary : colors.accent.gold}
+      />
+      <View style={styles.track}>
+        <View style={[styles.played, { width: `${played * 100}%` }]} />
+      </View>
+      <Text style={styles.detail}>{lengthLabel(isUnderWay ? position : length)}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minWidth: 160, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  texts: { flexShrink: 1 },
+  name: { ...typography.body, color: colors.text.primary },
+  detail: { ...typography.caption, color: colors.text.secondary },
+  track: {
+    flex: 1,
+    minWidth: 60,
+    height: 3,
+    borderRadius: radii.xs,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.35)',
+  },
+  played: { height: 3, backgroundColor: '#ffffff' },
+});

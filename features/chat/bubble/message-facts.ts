@@ -1,0 +1,56 @@
+// What a message is, as its bubble draws it.
+import type { ChatMessage } from '@/shared/wire/chat';
+
+const ONLY_EMOJIS = /^[\p{Emoji_Presentation}\p{Extended_Pictographic}\u200d]+$/u;
+const MOST_BIG_EMOJI_UNITS = 4;
+
+function isEmojiOnly({ type, content, unsentAt }: ChatMessage): boolean {
+  if (type === 'emoji') return true;
+  const text = content?.trim() ?? '';
+  return type === 'text' && !unsentAt && text.length <= MOST_BIG_EMOJI_UNITS && ONLY_EMOJIS.test(text);
+}
+
+export type BubbleBody =
+  'unsent' | 'view-once' | 'photo' | 'file-gone' | 'voice' | 'document' | 'emoji' | 'text';
+
+const ADDRESS = /^(https?|data|file|blob):/;
+
+/** Where the photo of a message is; null while the phone cannot show it. */
+export const photoOf = ({ mediaUrl, content }: ChatMessage): string | null =>
+  mediaUrl || (content && ADDRESS.test(content) ? content : null);
+
+/** What stands inside the frame of an ordinary message. */
+export function bodyOf(message: ChatMessage): BubbleBody {
+  const { type, mediaUrl, mediaExpired, status } = message;
+  const isOnItsWay = status === 'sending' || status === 'failed';
+  if (message.unsentAt) return 'unsent';
+  if (message.viewOnce) return 'view-once';
+  if (type === 'image' && !mediaExpired && (isOnItsWay || photoOf(message))) return 'photo';
+  if (type === 'voice' || type === 'document') {
+    if (mediaUrl && !mediaExpired) return type as 'voice' | 'document';
+    // A file on its way has no address yet.
+    return isOnItsWay ? 'text' : 'file-gone';
+  }
+  return isEmojiOnly(message) ? 'emoji' : 'text';
+}
+
+/** Emojis with their counts; some servers send them as JSON text. */
+export function reactionsOf({ reactionSummary }: ChatMessage): [emoji: string, count: number][] {
+  let summary: unknown = reactionSummary;
+  if (typeof summary === 'string') {
+    try {
+      summary = JSON.parse(summary);
+    } catch {
+      return [];
+    }
+  }
+  return Object.entries((summary ?? {}) as Record<string, number>).filter(([, count]) => count > 0);
+}
+
+/** Rows of one type are drawn alike, so the list may reuse them for each other. */
+export function getMessageItemType({ type, unsentAt, giftPayload }: ChatMessage): string {
+  if (unsentAt) return 'unsent';
+  if (giftPayload || type === 'gift') return 'gift';
+  if (type === 'cp_request' || type === 'cp_break_request') return 'cp';
+  return ['image', 'voice', 'document', 'emoji', 'text'].includes(type) ? type : 'unknown';
+}

@@ -1,0 +1,41 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { PhotoViewer } from '@/ui/photo-viewer';
+
+/** A photo of the chat; pressed, it fills the screen. */
+export function PhotoTile({ uri }: { uri: string | null }) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <Pressable
+        accessibilityRole="imagebutton"
+        accessibilityLabel="Open photo"
+        disabled={!uri}
+        onPress={() => setOpen(true)}
+        style={styles.tile}
+      >
+        <Image
+          source={uri}
+          recyclingKey={uri ?? undefined}
+          contentFit="cover"
+          transition={150}
+          style={StyleSheet.absoluteFill}
+        />
+      </Pressable>
+      {isOpen && uri && (
+        <PhotoViewer uri={uri} filePrefix="Tavrio_chat_photo" onClose={() => setOpen(false)} />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    width: 220,
+    height: 180,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(0, 0, 0, 0.35)',
+  },
+});

@@ -1,0 +1,48 @@
+import { Pressable, StyleSheet } from 'react-native';
+import type { ChatMessage } from '@/shared/wire/chat';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { timeOfDay } from '../chat-times';
+import { canRetry } from '../conversation/sending';
+
+interface StatusMarkProps {
+  message: ChatMessage;
+  isMine: boolean;
+  onRetry?: (message: ChatMessage) => void;
+}
+
+/** How far an own message has come. */
+export function StatusMark({ message, isMine, onRetry }: StatusMarkProps) {
+  if (!isMine) return null;
+  switch (message.status) {
+    case 'sending':
+      return <Text style={styles.mark}>🕒</Text>;
+    case 'delivered':
+      return <Text style={[styles.mark, styles.delivered]}>✓✓</Text>;
+    case 'read':
+      return <Text style={[styles.mark, styles.read]}>✓✓</Text>;
+    case 'failed':
+      return canRetry(message) ? (
+        <Pressable accessibilityRole="button" hitSlop={8} onPress={() => onRetry?.(message)}>
+          <Text style={[styles.mark, styles.failed]}>⚠️ Tap to retry</Text>
+        </Pressable>
+      ) : (
+        <Text style={[styles.mark, styles.failed]}>⚠️ Not sent</Text>
+      );
+    default:
+      return <Text style={styles.mark}>✓</Text>;
+  }
+}
+
+export const TimeStamp = ({ message, isMine }: Omit<StatusMarkProps, 'onRetry'>) => (
+  <Text style={[styles.time, isMine && styles.ownTime]}>{timeOfDay(message.createdAt)}</Text>
+);
+
+const styles = StyleSheet.create({
+  mark: { fontSize: 10, lineHeight: 14, fontWeight: '800', color: 'rgba(255, 255, 255, 0.6)' },
+  delivered: { color: 'rgba(255, 255, 255, 0.85)' },
+  read: { color: colors.accent.gold },
+  failed: { fontWeight: '700', color: '#f87171' },
+  time: { fontSize: 10, lineHeight: 14, color: colors.text.muted },
+  ownTime: { color: 'rgba(255, 255, 255, 0.7)' },
+});

@@ -1,0 +1,120 @@
+import { Image } from 'expo-image';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ApiError } from '@/lib/api-client';
+import { blockScreenCapture } from '@/lib/platform/screen-capture';
+import { useEvent } from '@/lib/use-event';
+import { AppModal } from '@/ui/app-modal';
+import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, typography } from '@/ui/theme';
+import { openViewOnceMedia } from '../api';
+
+interface ViewOncePhotoModalProps {
+  visible: boolean;
+  messageId: string;
+  onClose: () => void;
+  /** The server has released the photo, for this one time. */
+  onViewed: (viewedAt: string) => void;
+}
+
+const isGone = (error: unknown) =>
+  error instanceof ApiError && (error.status === 410 || error.code === 'ALREADY_VIEWED');
+
+/** Asks for the photo when it is shown, and forgets it when it is closed. */
+export const ViewOncePhotoModal = ({ visible, messageId, ...props }: ViewOncePhotoModalProps) =>
+  visible ? <Viewer key={messageId} messageId={messageId} {...props} /> : null;
+
+function Viewer({ messageId, onClose, onViewed }: Omit<ViewOncePhotoModalProps, 'visible'>) {
+  const [photo, setPhoto] = useState<string | null>(null);
+  const [problem, setProblem] = useState<string | null>(null);
+  const top = useTopInset(16);
+  const tellViewed = useEvent(onViewed);
+
+  useEffect(() => {
+    if (!messageId) return;
+    let isCurrent = true;
+    const allowCapture = blockScreenCapture('dm-view-once');
+    openViewOnceMedia(messageId).then(
+      ({ url, viewedAt }) => {
+        if (!isCurrent) return;
+        setPhoto(url);
+        tellViewed(viewedAt);
+      },
+      (error) => {
+        if (!isCurrent) return;
+        setProblem(
+          isGone(error)
+            ? 'This photo has already been viewed or expired.'
+            : 'Unable to load view-once photo.',
+        );
+      },
+    );
+    return () => {
+      isCurrent = false;
+      allowCapture();
+    };
+  }, [messageId, tellViewed]);
+
+  return (
+    <AppModal visible onClose={onClose} safeBottom backdropColor="#000000" dismissOnBackdropPress>
+      <View style={[styles.page, { paddingTop: top }]}>
+        <View style={styles.header}>
+          <View style={styles.pill}>
+            <Icon name="timer" size={16} color="#0B0B12" />
+            <Text style={styles.pillText}>View-Once Photo</Text>
+          </View>
+          <CloseButton accessibilityLabel="Close photo viewer" onPress={onClose} />
+        </View>
+        {problem ? (
+          <View style={styles.notice}>
+            <Icon name="alert-circle" size={48} color="#ef4444" />
+            <Text style={styles.text}>{problem}</Text>
+            <PrimaryButton label="Done" onPress={onClose} style={styles.done} />
+          </View>
+        ) : photo ? (
+          <Image
+            source={photo}
+            accessibilityLabel="View-once photo"
+            contentFit="contain"
+            cachePolicy="none"
+            style={styles.photo}
+          />
+        ) : (
+          <View style={styles.notice}>
+            <ActivityIndicator size="large" color={colors.accent.gold} />
+            <Text style={styles.text}>Opening photo...</Text>
+          </View>
+        )}
+      </View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#000000' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    paddingBottom: 12,
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingVertical: 6,
+    paddingHorizontal: 12,
+    borderRadius: 999,
+    backgroundColor: colors.accent.gold,
+  },
+  pillText: { fontSize: 12, lineHeight: 16, fontWeight: '800', color: '#0B0B12' },
+  photo: { flex: 1, width: '100%' },
+  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, paddingHorizontal: 32 },
+  text: { ...typography.body, color: colors.text.primary, textAlign: 'center' },
+  done: { minWidth: 160 },
+});

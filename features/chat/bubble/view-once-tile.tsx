@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { showAppAlert } from '@/lib/alert';
+import type { ChatMessage } from '@/shared/wire/chat';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { useChatStore } from '../chat.store';
+import { dmKey } from '../chat-keys';
+import { ViewOncePhotoModal } from './view-once-photo-modal';
+
+/** A photo that its receiver can open once. */
+export function ViewOnceTile({ message, isMine }: { message: ChatMessage; isMine: boolean }) {
+  const [isOpen, setOpen] = useState(false);
+  const { id, senderId, viewedAt } = message;
+  const isOpened = !!viewedAt;
+  const press = () =>
+    isMine
+      ? showAppAlert('View-Once Photo', 'View-once photos can only be opened by the recipient.')
+      : setOpen(true);
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        disabled={isOpened && !isMine}
+        onPress={press}
+        style={[styles.tile, isOpened && !isMine && styles.inert]}
+      >
+        <View style={[styles.circle, isOpened && styles.openedCircle]}>
+          <Icon
+            name={isOpened ? 'checkmark-circle-outline' : 'timer'}
+            size={20}
+            color={isOpened ? 'rgba(255, 255, 255, 0.4)' : colors.accent.gold}
+          />
+        </View>
+        <View>
+          <Text style={[styles.title, isOpened && styles.openedTitle]}>
+            {isOpened ? 'Opened' : isMine ? 'View-once photo' : 'Photo'}
+          </Text>
+          {!isMine && !isOpened && <Text style={styles.invitation}>Tap to view</Text>}
+        </View>
+      </Pressable>
+      {isOpen && (
+        <ViewOncePhotoModal
+          visible
+          messageId={id}
+          onClose={() => setOpen(false)}
+          onViewed={(at) => useChatStore.getState().updateViewOnceStatus(dmKey(senderId), id, at)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { minWidth: 140, flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 2 },
+  inert: { pointerEvents: 'none' },
+  circle: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 200, 77, 0.18)',
+  },
+  openedCircle: { backgroundColor: 'rgba(255, 255, 255, 0.08)' },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  openedTitle: { fontWeight: '400', fontStyle: 'italic', color: 'rgba(255, 255, 255, 0.5)' },
+  invitation: { fontSize: 11, lineHeight: 15, color: colors.accent.gold },
+});

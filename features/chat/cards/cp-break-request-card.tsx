@@ -1,0 +1,71 @@
+import { View } from 'react-native';
+import { respondCpBreak } from '@/features/social/api';
+import { showAppAlert } from '@/lib/alert';
+import { tapLightly } from '@/lib/platform/haptics';
+import { queryClient } from '@/lib/query-client';
+import { Text } from '@/ui/text';
+import { AnswerButtons, cardStyles, Outcome, type RequestCardProps } from './request-parts';
+import { useRequestAnswer } from './use-request-answer';
+
+const OUTCOMES: Record<string, string> = {
+  accepted: 'CP ended',
+  declined: 'Request declined — your CP continues',
+};
+
+/** One of a couple asks to end it. */
+export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps) {
+  const { isAnswering, answer } = useRequestAnswer(message);
+  const { requestStatus = 'pending' } = message;
+  const bondId = (message.bondId ?? '').replace(/^break:/, '');
+
+  const respond = async (isEnding: boolean) => {
+    if (!bondId) return;
+    tapLightly();
+    const isDone = await answer({
+      status: isEnding ? 'accepted' : 'declined',
+      send: () => respondCpBreak(bondId, isEnding),
+      title: 'CP Request',
+      otherwise: "Couldn't answer this request. Please try again.",
+    });
+    if (!isDone || !isEnding) return;
+    for (const key of ['cp-profile', 'users-batch', 'user'])
+      void queryClient.invalidateQueries({ queryKey: [key] });
+  };
+  const ask = () =>
+    showAppAlert(
+      'End your CP?',
+      "Your CP partnership will end for both of you and your intimacy resets to zero. This can't be undone.",
+      [
+        { text: 'Keep CP', style: 'cancel' },
+        { text: 'End CP', style: 'destructive', onPress: () => void respond(true) },
+      ],
+    );
+
+  return (
+    <View style={[cardStyles.card, isMine ? cardStyles.mine : cardStyles.theirs, rose]}>
+      <Text style={cardStyles.title}>💔 Request to end CP</Text>
+      <Text style={cardStyles.body}>
+        {isMine
+          ? 'You asked your partner to end your CP partnership.'
+          : 'Your partner asked to end your CP partnership.'}
+      </Text>
+      {requestStatus !== 'pending' ? (
+        <Outcome text={OUTCOMES[requestStatus] ?? 'Request expired'} />
+      ) : isMine ? (
+        <Outcome text="Waiting for your partner to respond" />
+      ) : (
+        <AnswerButtons
+          no="Keep CP"
+          yes="End CP"
+          yesColor="#c2255c"
+          isBusy={isAnswering}
+          onNo={() => void respond(false)}
+          onYes={ask}
+        />
+      )}
+      <View style={cardStyles.footer}>{footer}</View>
+    </View>
+  );
+}
+
+const rose = { borderColor: '#7a2f4d', backgroundColor: '#2a1320' };

@@ -1,0 +1,57 @@
+// What the user has typed in each chat, and the texts that could not be sent. Both go with a sign-out, as all keys that
+// begin "chat:". Nothing here ever fails.
+import { storage } from '@/lib/mmkv';
+import type { ChatKind, ChatReply } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+
+export interface OutboxMessage {
+  /** Of the copy that stands in the chat. */
+  id: string;
+  chatKey: string;
+  kind: ChatKind;
+  targetId: string;
+  content: string;
+  type: 'text';
+  replyTo?: ChatReply | null;
+  createdAt: string;
+  failedAt: string;
+  /** A text key of the namespace "chat" for a block, else words. */
+  error: string;
+}
+
+const accountKey = () => `chat:${useAuthStore.getState().userId ?? 'anon'}`;
+const draftKey = (chatKey: string) => `${accountKey()}:draft:${chatKey}`;
+const outboxKey = () => `${accountKey()}:outbox`;
+
+function attempt<T>(work: () => T, otherwise: T): T {
+  try {
+    return work();
+  } catch {
+    return otherwise;
+  }
+}
+
+export const getChatDraft = (chatKey: string): string =>
+  attempt(() => storage.getString(draftKey(chatKey)) ?? '', '');
+
+export const clearChatDraft = (chatKey: string): void =>
+  attempt(() => void storage.remove(draftKey(chatKey)), undefined);
+
+export const setChatDraft = (chatKey: string, text: string): void =>
+  text.trim() ? attempt(() => storage.set(draftKey(chatKey), text), undefined) : clearChatDraft(chatKey);
+
+/** The latest first. */
+export const getOutboxMessages = (): OutboxMessage[] =>
+  attempt(() => {
+    const list = JSON.parse(storage.getString(outboxKey()) || '[]');
+    return Array.isArray(list) ? list : [];
+  }, []);
+
+const withoutMessage = (id: string) => getOutboxMessages().filter((other) => other.id !== id);
+const writeOutbox = (messages: OutboxMessage[]) =>
+  attempt(() => storage.set(outboxKey(), JSON.stringify(messages)), undefined);
+
+export const saveOutboxMessage = (message: OutboxMessage): void =>
+  writeOutbox([message, ...withoutMessage(message.id)]);
+
+export const removeOutboxMessage = (id: string): void => writeOutbox(withoutMessage(id));

@@ -1,0 +1,175 @@
+// One chat: its messages, the bar to write in, and everything that can be done with both.
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useBlockActions } from '@/features/friends/use-block-actions';
+import { UserProfilePopoutModal } from '@/features/social/user-card';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import type { ChatMessage } from '@/shared/wire/chat';
+import { onDemand } from '@/ui/on-demand';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { useTopInset } from '@/ui/safe-insets';
+import { BlockConfirmSheet } from './block-confirm-sheet';
+import { chatDarkTheme } from './chat-theme';
+import { ChatComposerV2 } from './composer/chat-composer';
+import { BlockedBanner } from './frame/blocked-banner';
+import { ChatErrorBoundary } from './frame/chat-error-boundary';
+import { ChatHeader } from './frame/chat-header';
+import { ChatGiftAnimationHost } from './gift-play/chat-gift-animation-host';
+import { MessageList } from './tools/message-list';
+import { MessageMenu } from './tools/message-menu';
+import { useChatSocial } from './tools/use-chat-social';
+import { type ConversationKind, type OpenConversation, useConversation } from './use-conversation';
+
+const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
+
+interface ChatScreenProps {
+  kind: ConversationKind;
+  targetId: string;
+  /** Within another screen: without a header and the space above it. */
+  embedded?: boolean;
+}
+
+/** Each chat begins anew: nothing of the one before is left in its fields, sheets and pages. */
+export const ChatScreen = (props: ChatScreenProps) => (
+  <ChatErrorBoundary key={`${props.kind}:${props.targetId}`}>
+    <Chat {...props} />
+  </ChatErrorBoundary>
+);
+
+/** The chat without the frame of a screen, to be shown within rooms and families. */
+export const Conversation = (props: Omit<ChatScreenProps, 'embedded'>) => <ChatScreen {...props} embedded />;
+
+type Sheet = 'gifts' | 'info' | 'card' | 'block';
+
+function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
+  const { t } = useTranslation('chat');
+  const chat = useConversation(kind, targetId);
+  const { title, avatarUrl, profile, group, blockState, me } = chat;
+  const isDirect = kind === 'dm';
+  const top = useTopInset();
+  const blocking = useBlockActions(isDirect ? targetId : null);
+  const [sheet, setSheet] = useState<Sheet | null>(null);
+  const [selected, setSelected] = useState<ChatMessage | null>(null);
+  const closeSheet = () => setSheet(null);
+  const [wanted, setWanted] = useState<{ id: string } | null>(null);
+  const jumpTo = async (id: string) => {
+    if (await chat.find(id)) setWanted({ id });
+  };
+  const social = useChatSocial({ ...chat, onJumpToMessage: (id) => void jumpTo(id) });
+  const openGifts = () => setSheet('gifts');
+  const isBlocked = blockState !== 'none';
+
+  return (
+    <View style={[styles.screen, !embedded && { paddingTop: top }]}>
+      {!embedded && (
+        <ChatHeader
+          title={title}
+          avatarUrl={avatarUrl}
+          kind={kind === 'family' ? 'clan' : kind}
+          userId={isDirect ? targetId : undefined}
+          isOnline={profile?.isOnline}
+          isTyping={chat.isTyping}
+          typingText={chat.typingText}
+          memberCount={group?.memberCount}
+          onPressTitleOrAvatar={() => setSheet(isDirect ? 'card' : 'info')}
+          onPressSearch={social.api.openSearch}
+          onPressGift={openGifts}
+        />
+      )}
+      {/* What was found hangs over the messages. */}
+      <View style={styles.above}>{social.searchBar || social.banner}</View>
+      {isDirect && isBlocked && (
+        <BlockedBanner
+          state={blockState}
+          name={title}
+          busy={blocking.busy}
+          onUnblock={() => void blocking.unblock().catch(() => {})}
+        />
+      )}
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        {chat.messages.length > 0 ? (
+          <MessageList
+            messages={chat.messages}
+            myUserId={me}
+            hasManySpeakers={!isDirect}
+            hasMore={chat.hasMore}
+            isLoadingMore={chat.isLoadingMore}
+            onLoadMore={chat.loadMore}
+            wanted={wanted}
+            onLongPress={setSelected}
+            onRetry={chat.retry}
+            onReplayGift={chat.replayGift}
+            onDoubleTapHeart={social.api.onDoubleTapHeart}
+            onPressReactionSummary={social.api.onPressReactionSummary}
+          />
+        ) : (
+          <View style={styles.empty}>
+            <EmptyState icon="👋" title={t('noMessages')} description={t('sendAMessageVoiceNotePhoto')} />
+          </View>
+        )}
+        <ChatComposerV2
+          chatKey={chat.chatKey}
+          onSendText={chat.sendText}
+          onSendImage={chat.sendPhoto}
+          onSendViewOnceImage={isDirect ? chat.sendViewOncePhoto : undefined}
+          onSendFile={chat.sendFile}
+          onTyping={chat.tellTyping}
+          replyTo={chat.replyTo}
+          onCancelReply={chat.endReply}
+          sending={chat.isSending}
+          onPressGift={openGifts}
+          isBlocked={isBlocked}
+          blockedNotice={t(blockState === 'you' ? 'block_banner_you' : 'block_banner_them', { name: title })}
+        />
+      </KeyboardAvoidingView>
+      <MessageMenu chat={chat} message={selected} tools={social.api} onClose={() => setSelected(null)} />
+      {social.overlays}
+      <ChatGiftAnimationHost />
+      {sheet === 'gifts' && (
+        <GiftDrawer
+          visible
+          recipients={giftRecipients(chat)}
+          chatTarget={isDirect ? { kind: 'dm', peerId: targetId } : { kind: 'group', groupId: targetId }}
+          onClose={closeSheet}
+          {...chat.giftListeners}
+        />
+      )}
+      {isDirect && (
+        <>
+          <BlockConfirmSheet
+            visible={sheet === 'block'}
+            name={title}
+            busy={blocking.busy}
+            onConfirm={() => void blocking.block().then(closeSheet, () => {})}
+            onCancel={closeSheet}
+          />
+          <UserProfilePopoutModal
+            visible={sheet === 'card'}
+            user={profile ?? null}
+            isSelf={targetId === me}
+            onClose={closeSheet}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+const giftRecipients = ({ kind, targetId, title, avatarUrl, group, me }: OpenConversation) =>
+  kind === 'dm'
+    ? [{ userId: targetId, displayName: title, avatarUrl }]
+    : (group?.members ?? [])
+        .filter(({ userId }) => userId !== me)
+        .map(({ userId, displayName, username, avatarUrl: picture }) => ({
+          userId,
+          displayName: displayName || username || 'Member',
+          avatarUrl: picture,
+        }));
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: chatDarkTheme.background },
+  above: { zIndex: 10 },
+  fill: { flex: 1 },
+  empty: { flex: 1, justifyContent: 'center' },
+});

@@ -1,0 +1,25 @@
+// The colours and corners of everything that belongs to chats. Chats are always dark.
+import { colors, radii } from '@/ui/theme';
+
+export const chatDarkTheme = {
+  background: colors.background.base,
+  surface: colors.background.elevated,
+  border: 'rgba(255, 255, 255, 0.08)',
+  textPrimary: colors.text.primary,
+  textSecondary: colors.text.secondary,
+  textMuted: colors.text.muted,
+  /** The first one is the accent of all chat screens. */
+  ownBubbleGradient: ['#8B5CF6', '#7C3AED'],
+  activeNowDot: colors.status.success,
+  unreadBadgeBackground: colors.accent.purple,
+  pinnedBackground: 'rgba(139, 92, 246, 0.12)',
+  inputBackground: '#181824',
+  inputBorder: 'rgba(255, 255, 255, 0.1)',
+  inputText: '#F5F5FA',
+  inputPlaceholder: '#6B6B80',
+  quotedBackground: 'rgba(0, 0, 0, 0.2)',
+  quotedBorder: colors.accent.purple,
+  errorColor: colors.status.danger,
+} as const;
+
+export const chatRadii = { ...radii, card: 14, input: 22, pill: 999 } as const;

@@ -1,0 +1,26 @@
+// When something was said, as the phone's locale writes it.
+const clock = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit' });
+const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
+const dayOfYear = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric', year: 'numeric' });
+
+/** Nothing for a time that cannot be read. */
+export function timeOfDay(createdAt?: string | null): string {
+  const time = Date.parse(createdAt ?? '');
+  return Number.isNaN(time) ? '' : clock.format(time);
+}
+
+export const isSameDay = (one: Date, other: Date): boolean =>
+  one.getDate() === other.getDate() &&
+  one.getMonth() === other.getMonth() &&
+  one.getFullYear() === other.getFullYear();
+
+/** What stands above the first message of a day. */
+export function dayLabel(createdAt: string, now: number): string {
+  const date = new Date(createdAt);
+  if (Number.isNaN(date.getTime())) return '';
+  const today = new Date(now);
+  if (isSameDay(date, today)) return 'Today';
+  const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1);
+  if (isSameDay(date, yesterday)) return 'Yesterday';
+  return (date.getFullYear() === today.getFullYear() ? day : dayOfYear).format(date);
+}

@@ -1,0 +1,213 @@
+// The bar that messages are written in. What is sent, and how, is the caller's business.
+import { memo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { useKeyboardState } from '@/lib/platform/keyboard';
+import { textSide } from '@/lib/platform/layout-direction';
+import type { ChatReply } from '@/shared/wire/chat';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import type { ChatFile } from '../api';
+import { clearChatDraft, getChatDraft, setChatDraft } from '../chat-drafts';
+import { chatDarkTheme, chatRadii } from '../chat-theme';
+import { type Attachment, AttachmentTray, RecordingBar, ReplyBanner, RoundButton } from './composer-parts';
+import { pickFile, pickPhoto } from './pick-attachments';
+import { useTypingSignal } from './use-typing-signal';
+import { useVoiceRecorder } from './use-voice-recorder';
+
+const LEAST_BOTTOM = 6;
+
+export interface ChatComposerProps {
+  /** What is typed is kept under this name. */
+  chatKey: string;
+  onSendText: (text: string, reply?: ChatReply) => void;
+  /** A JPEG in base64. */
+  onSendImage?: (base64: string, reply?: ChatReply) => void;
+  onSendViewOnceImage?: (base64: string, reply?: ChatReply) => void;
+  onSendFile?: (file: ChatFile, reply?: ChatReply) => void;
+  onTyping?: (isTyping: boolean) => void;
+  replyTo?: ChatReply;
+  onCancelReply?: () => void;
+  /** A text is on its way. */
+  sending?: boolean;
+  onPressGift?: () => void;
+  isBlocked?: boolean;
+  blockedNotice?: string;
+}
+
+export const ChatComposerV2 = memo(function ChatComposerV2(props: ChatComposerProps) {
+  const { isBlocked, blockedNotice } = props;
+  const inset = useBottomInset(LEAST_BOTTOM);
+  // The keyboard covers the phone's own bar.
+  const isKeyboardOpen = useKeyboardState((s) => s.isVisible);
+  return (
+    <View style={[styles.area, { paddingBottom: isKeyboardOpen ? LEAST_BOTTOM : inset }]}>
+      {isBlocked ? (
+        <Text style={styles.notice}>{blockedNotice || 'You cannot message this user.'}</Text>
+      ) : (
+        // The words for one chat must never stand in another.
+        <Bar key={props.chatKey} {...props} />
+      )}
+    </View>
+  );
+});
+
+function Bar(props: ChatComposerProps) {
+  const { chatKey, replyTo, onCancelReply, sending = false, onSendFile, onPressGift } = props;
+  const { t } = useTranslation('chat');
+  const [text, setText] = useState(() => getChatDraft(chatKey));
+  const [isTrayOpen, setTrayOpen] = useState(false);
+  const typing = useTypingSignal(props.onTyping);
+  const recorder = useVoiceRecorder(({ base64, durationMs }) => {
+    onSendFile?.({ dataBase64: base64, kind: 'voice', durationMs }, replyTo);
+    onCancelReply?.();
+  });
+  const trimmed = text.trim();
+
+  const write = (typed: string) => {
+    setText(typed);
+    setChatDraft(chatKey, typed);
+    typing.type();
+  };
+  const send = () => {
+    if (!trimmed || sending) return;
+    props.onSendText(trimmed, replyTo);
+    setText('');
+    clearChatDraft(chatKey);
+    typing.stop();
+  };
+
+  const attach = async (onPicked: ChatComposerProps['onSendImage']) => {
+    const photo = await pickPhoto();
+    if (photo) onPicked?.(photo, replyTo);
+  };
+  const attachFile = async () => {
+    const file = await pickFile();
+    if (!file) return;
+    onSendFile?.(file, replyTo);
+    onCancelReply?.();
+  };
+  const fromTray = (action: () => unknown) => () => {
+    setTrayOpen(false);
+    void action();
+  };
+  const attachments: (Attachment | false | undefined)[] = [
+    {
+      icon: 'image',
+      label: 'Photo',
+      color: '#7c3aed',
+      onPress: fromTray(() => attach(props.onSendImage)),
+    },
+    props.onSendViewOnceImage && {
+      icon: 'timer',
+      label: 'View Once',
+      color: '#b7791f',
+      onPress: fromTray(() => attach(props.onSendViewOnceImage)),
+    },
+    onSendFile && {
+      icon: 'document-text',
+      label: 'Document',
+      color: '#2563eb',
+      onPress: fromTray(attachFile),
+    },
+    onPressGift && { icon: 'gift', label: 'Gift', color: '#db2777', onPress: fromTray(onPressGift) },
+  ];
+
+  return (
+    <>
+      {replyTo && <ReplyBanner reply={replyTo} onCancel={onCancelReply} />}
+      {isTrayOpen && <AttachmentTray attachments={attachments.filter((one): one is Attachment => !!one)} />}
+      <View style={styles.bar}>
+        <RoundButton
+          icon={isTrayOpen ? 'close-circle' : 'add-circle'}
+          label="Open attachments"
+          color={chatDarkTheme.ownBubbleGradient[0]}
+          disabled={recorder.isRecording}
+          onPress={() => setTrayOpen(!isTrayOpen)}
+        />
+        {recorder.isRecording ? (
+          <RecordingBar
+            recordedMs={recorder.recordedMs}
+            onCancel={() => void recorder.stopRecording(false)}
+            onSend={() => void recorder.stopRecording(true)}
+          />
+        ) : (
+          <>
+            <TextInput
+              multiline
+              accessibilityLabel={t('type_message')}
+              placeholder={t('type_message')}
+              placeholderTextColor={chatDarkTheme.inputPlaceholder}
+              selectionColor={colors.accent.gold}
+              value={text}
+              onChangeText={write}
+              style={[styles.input, textSide]}
+            />
+            {trimmed ? (
+              <RoundButton
+                icon="arrow-up"
+                label="Send message"
+                color="#ffffff"
+                fill={chatDarkTheme.ownBubbleGradient[0]}
+                disabled={sending}
+                isBusy={sending}
+                onPress={send}
+              />
+            ) : (
+              <>
+                {onSendFile && (
+                  <RoundButton
+                    icon="mic"
+                    label="Record voice message"
+                    onPress={() => void recorder.startRecording()}
+                  />
+                )}
+                {onPressGift && (
+                  <RoundButton
+                    icon="gift"
+                    label="Send gift"
+                    color={colors.accent.gold}
+                    onPress={onPressGift}
+                  />
+                )}
+              </>
+            )}
+          </>
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: {
+    borderTopWidth: 1,
+    borderTopColor: chatDarkTheme.border,
+    backgroundColor: chatDarkTheme.surface,
+  },
+  notice: {
+    paddingVertical: 16,
+    paddingHorizontal: 24,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+    color: chatDarkTheme.textMuted,
+  },
+  bar: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, paddingHorizontal: 8, paddingTop: 8 },
+  input: {
+    flex: 1,
+    minHeight: 44,
+    maxHeight: 120,
+    paddingHorizontal: 16,
+    paddingTop: 11,
+    paddingBottom: 11,
+    borderRadius: chatRadii.input,
+    borderWidth: 1,
+    borderColor: chatDarkTheme.inputBorder,
+    backgroundColor: chatDarkTheme.inputBackground,
+    fontSize: 15,
+    lineHeight: 20,
+    color: chatDarkTheme.inputText,
+  },
+});

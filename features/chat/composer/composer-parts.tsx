@@ -1,0 +1,139 @@
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { minutesAndSeconds } from '@/lib/duration';
+import type { ChatReply } from '@/shared/wire/chat';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { chatDarkTheme, chatRadii } from '../chat-theme';
+
+interface RoundButtonProps {
+  icon: IconName;
+  label: string;
+  onPress: () => void;
+  color?: string;
+  /** Without it only the glyph shows. */
+  fill?: string;
+  disabled?: boolean;
+  isBusy?: boolean;
+}
+
+export const RoundButton = ({ icon, label, onPress, color, fill, disabled, isBusy }: RoundButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    disabled={disabled}
+    hitSlop={4}
+    onPress={onPress}
+    style={({ pressed }) => [
+      styles.round,
+      fill && { backgroundColor: fill },
+      disabled && !isBusy && styles.disabled,
+      pressed && styles.pressed,
+    ]}
+  >
+    {isBusy ? (
+      <ActivityIndicator size="small" color="#ffffff" />
+    ) : (
+      <Icon name={icon} size={22} color={color ?? chatDarkTheme.textSecondary} />
+    )}
+  </Pressable>
+);
+
+/** The message that the next one answers. */
+export const ReplyBanner = ({ reply, onCancel }: { reply: ChatReply; onCancel?: () => void }) => (
+  <View style={styles.reply}>
+    <View style={styles.replyTexts}>
+      <Text numberOfLines={1} style={styles.replySender}>
+        {reply.senderName || 'Replying'}
+      </Text>
+      <Text numberOfLines={1} style={styles.replyText}>
+        {reply.content}
+      </Text>
+    </View>
+    <Pressable accessibilityRole="button" accessibilityLabel="Cancel reply" hitSlop={10} onPress={onCancel}>
+      <Icon name="close" size={18} color={chatDarkTheme.textSecondary} />
+    </Pressable>
+  </View>
+);
+
+export interface Attachment {
+  icon: IconName;
+  label: string;
+  color: string;
+  onPress: () => void;
+}
+
+export const AttachmentTray = ({ attachments }: { attachments: Attachment[] }) => (
+  <View style={styles.tray}>
+    {attachments.map(({ icon, label, color, onPress }) => (
+      <Pressable key={label} accessibilityRole="button" onPress={onPress} style={styles.attachment}>
+        <View style={[styles.disc, { backgroundColor: color }]}>
+          <Icon name={icon} size={24} />
+        </View>
+        <Text numberOfLines={1} style={styles.attachmentText}>
+          {label}
+        </Text>
+      </Pressable>
+    ))}
+  </View>
+);
+
+interface RecordingBarProps {
+  recordedMs: number;
+  onCancel: () => void;
+  onSend: () => void;
+}
+
+export const RecordingBar = ({ recordedMs, onCancel, onSend }: RecordingBarProps) => (
+  <View style={styles.recording}>
+    <View style={styles.redDot} />
+    <Text style={styles.recordedTime}>{minutesAndSeconds(recordedMs)}</Text>
+    <RoundButton
+      icon="trash"
+      label="Cancel recording"
+      color="#ffffff"
+      fill={colors.status.danger}
+      onPress={onCancel}
+    />
+    <RoundButton icon="send" label="Send voice message" color="#ffffff" fill="#1f9d57" onPress={onSend} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  round: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+  disabled: { opacity: 0.4 },
+  pressed: { transform: [{ scale: 0.92 }] },
+  reply: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginHorizontal: 10,
+    marginTop: 8,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
+    borderRadius: 10,
+    borderStartWidth: 3,
+    borderStartColor: chatDarkTheme.quotedBorder,
+    backgroundColor: chatDarkTheme.quotedBackground,
+  },
+  replyTexts: { flex: 1 },
+  replySender: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: chatDarkTheme.ownBubbleGradient[0] },
+  replyText: { fontSize: 12, lineHeight: 17, color: chatDarkTheme.textSecondary },
+  tray: { flexDirection: 'row', justifyContent: 'space-around', paddingTop: 14, paddingHorizontal: 8 },
+  attachment: { width: 76, alignItems: 'center', gap: 6 },
+  disc: { width: 50, height: 50, borderRadius: 25, alignItems: 'center', justifyContent: 'center' },
+  attachmentText: { fontSize: 11, lineHeight: 15, color: chatDarkTheme.textSecondary },
+  recording: {
+    flex: 1,
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingStart: 16,
+    paddingEnd: 2,
+    borderRadius: chatRadii.input,
+    backgroundColor: chatDarkTheme.inputBackground,
+  },
+  redDot: { width: 10, height: 10, borderRadius: 5, backgroundColor: colors.status.danger },
+  recordedTime: { flex: 1, fontSize: 15, lineHeight: 20, fontVariant: ['tabular-nums'], color: '#ffffff' },
+});

@@ -1,0 +1,89 @@
+// Records one voice note at a time: from a press of the microphone to sending it or throwing it away.
+import { type Recording, startRecording } from '@/features/voice/recording';
+import { showAppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
+import { discardFile, readFileAsBase64 } from '@/lib/platform/read-file';
+
+const SHORTEST_MS = 700;
+const LONGEST_MS = 300_000;
+const QUALITY = { channels: 2, bitRate: 128_000 };
+
+export interface VoiceNoteFile {
+  base64: string;
+  durationMs: number;
+}
+
+interface VoiceNoteListeners {
+  /** When the recording on screen began; null while there is none. */
+  onChange: (since: number | null) => void;
+  onNote: (note: VoiceNoteFile) => void;
+}
+
+interface Session {
+  recording?: Recording;
+  since: number;
+  timer?: ReturnType<typeof setTimeout>;
+}
+
+export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners) {
+  /** A new one for every press of the microphone: whatever an older one still does counts for nothing. */
+  let current: Session | null = null;
+
+  async function stop(isWanted: boolean): Promise<void> {
+    const ended = current;
+    if (!ended) return;
+    current = null;
+    clearTimeout(ended.timer);
+    onChange(null);
+    const durationMs = Date.now() - ended.since;
+    try {
+      const file = await ended.recording?.stop();
+      if (!file) return;
+      if (isWanted && durationMs >= SHORTEST_MS) onNote({ base64: await readFileAsBase64(file), durationMs });
+      discardFile(file);
+    } catch {
+      if (isWanted) showAppAlert('Recording failed', 'Please try again.');
+    }
+  }
+
+  async function start(): Promise<void> {
+    if (current) return;
+    const started: Session = { since: 0 };
+    current = started;
+    const isCurrent = () => current === started;
+    try {
+      const recording = await startRecording(QUALITY, () => {
+        if (!isCurrent()) return;
+        void stop(false);
+        showAppAlert(
+          'Recording cancelled',
+          'Your microphone went live in the room, so the voice note was discarded.',
+        );
+      });
+      if ('refusal' in recording) {
+        if (!isCurrent()) return;
+        current = null;
+        if (recording.refusal === 'no-permission')
+          showAppAlert(t('chat:mic_needed'), t('chat:allow_mic_body'));
+        else showAppAlert(t('chat:mic_in_use'), recording.reason);
+        return;
+      }
+      if (!isCurrent()) {
+        // The chat was left while the phone asked for the microphone.
+        const file = await recording.stop();
+        if (file) discardFile(file);
+        return;
+      }
+      started.recording = recording;
+      started.since = Date.now();
+      started.timer = setTimeout(() => void stop(true), LONGEST_MS);
+      onChange(started.since);
+    } catch {
+      if (!isCurrent()) return;
+      current = null;
+      showAppAlert(t('chat:recording_failed'), t('chat:cannot_record_body'));
+    }
+  }
+
+  return { start, stop };
+}

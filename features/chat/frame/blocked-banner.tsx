@@ -1,0 +1,66 @@
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+interface BlockedBannerProps {
+  /** Who has blocked the other. */
+  state: 'you' | 'them' | 'none';
+  name: string;
+  busy: boolean;
+  onUnblock?: () => void;
+}
+
+export const BlockedBanner = memo(function BlockedBanner({
+  state,
+  name,
+  busy,
+  onUnblock,
+}: BlockedBannerProps) {
+  const { t } = useTranslation('chat');
+  const isMine = state === 'you';
+  return (
+    <View accessibilityRole="alert" style={styles.banner}>
+      <Text style={styles.text}>{t(isMine ? 'block_banner_you' : 'block_banner_them', { name })}</Text>
+      {isMine && onUnblock && (
+        <Pressable
+          accessibilityRole="button"
+          disabled={busy}
+          onPress={onUnblock}
+          style={({ pressed }) => [styles.button, busy && styles.busy, pressed && styles.pressed]}
+        >
+          {busy ? (
+            <ActivityIndicator size="small" color="#0B0B12" />
+          ) : (
+            <Text style={styles.label}>{t('unblock_action')}</Text>
+          )}
+        </Pressable>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  banner: {
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 14,
+    paddingHorizontal: 24,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: colors.background.elevated,
+  },
+  text: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: colors.text.secondary },
+  button: {
+    minWidth: 140,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    backgroundColor: colors.accent.gold,
+  },
+  busy: { opacity: 0.6 },
+  pressed: { opacity: 0.85 },
+  label: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#0B0B12' },
+});

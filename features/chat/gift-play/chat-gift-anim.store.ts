@@ -1,0 +1,48 @@
+// Gifts that are played again in a chat, one after the other.
+import { create } from 'zustand';
+import type { GiftAnimation } from '@/features/effects/effects.store';
+import type { GiftCardPayload } from '@/shared/wire/gift';
+
+const MOST_WAITING = 5;
+
+export function giftCardToAnimation(
+  id: string,
+  card: GiftCardPayload,
+  viewerId: string | null,
+): GiftAnimation {
+  const [first, ...others] = card.recipients ?? [];
+  return {
+    id,
+    giftName: card.giftName || 'Gift',
+    senderName: card.senderId === viewerId ? 'You' : (card.senderName ?? ''),
+    receiverName: (first?.name ?? '') + (others.length > 0 ? ` +${others.length}` : ''),
+    quantity: card.quantity,
+    coinsSpent: card.currency === 'gold' ? card.totalCost : 0,
+    animationAssetUrl: card.animationAssetUrl,
+    animationFormat: card.animationFormat,
+    iconUrl: card.iconUrl,
+    category: card.category,
+  };
+}
+
+interface ChatGiftAnimState {
+  current: GiftAnimation | null;
+  /** Oldest first. */
+  queue: GiftAnimation[];
+  enqueue: (messageId: string, card: GiftCardPayload, viewerId: string | null) => void;
+  next: () => void;
+  reset: () => void;
+}
+
+export const useChatGiftAnimStore = create<ChatGiftAnimState>((set) => ({
+  current: null,
+  queue: [],
+  enqueue: (messageId, card, viewerId) =>
+    set(({ current, queue }) => {
+      // Every press is a playback of its own.
+      const gift = giftCardToAnimation(`${messageId}#${Date.now()}`, card, viewerId);
+      return current ? { queue: [...queue, gift].slice(-MOST_WAITING) } : { current: gift };
+    }),
+  next: () => set(({ queue: [first = null, ...queue] }) => ({ current: first, queue })),
+  reset: () => set({ current: null, queue: [] }),
+}));

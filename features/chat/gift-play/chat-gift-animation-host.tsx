@@ -1,0 +1,13 @@
+import { useEffect } from 'react';
+import { GiftAnimationOverlay } from '@/features/gifts/gift-animation-overlay';
+import { useScreenFocus } from '@/ui/use-active';
+import { useChatGiftAnimStore } from './chat-gift-anim.store';
+
+/** Plays the gifts of the chat that is in front; one beneath it stays still. */
+export const ChatGiftAnimationHost = () => (useScreenFocus() ? <Player /> : null);
+
+function Player() {
+  const gift = useChatGiftAnimStore((s) => s.current);
+  useEffect(() => useChatGiftAnimStore.getState().reset, []);
+  return gift && <GiftAnimationOverlay gift={gift} onAnimationEnd={useChatGiftAnimStore.getState().next} />;
+}

@@ -1,0 +1,283 @@
+// One message of a chat, whatever it is.
+import { memo, type ReactNode, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { ChatMessage } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+import { Icon } from '@/ui/icon';
+import { BubbleSkin, bubbleMinWidth, bubbleTextStyle, useBubbleStyle } from '@/ui/identity/chat-bubble';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { DocumentAttachment, ExpiredMedia, VoiceNote } from './attachments';
+import { type BubbleBody, bodyOf, photoOf, reactionsOf } from './bubble/message-facts';
+import { PhotoTile } from './bubble/photo-tile';
+import { StatusMark, TimeStamp } from './bubble/status-mark';
+import { ViewOnceTile } from './bubble/view-once-tile';
+import { CpBreakRequestCard } from './cards/cp-break-request-card';
+import { CpEnvelopeCard } from './cards/cp-envelope-card';
+import { GiftCard } from './cards/gift-card';
+import { RingCard } from './cards/ring-card';
+
+export { getMessageItemType } from './bubble/message-facts';
+
+const DOUBLE_TAP_MS = 300;
+
+type OnMessage = (message: ChatMessage) => void;
+
+export interface MessageActions {
+  onLongPress?: OnMessage;
+  onRetry?: OnMessage;
+  onDoubleTapHeart?: OnMessage;
+  onPressReactionSummary?: OnMessage;
+  onReplayGift?: OnMessage;
+}
+
+export interface MessageBubbleProps extends MessageActions {
+  message: ChatMessage;
+  isMine: boolean;
+  /** Stands above the words of others, where several talk. */
+  senderLabel?: string;
+}
+
+export const MessageBubble = memo(function MessageBubble(props: MessageBubbleProps) {
+  const { message, isMine, onRetry, onReplayGift } = props;
+  const { t } = useTranslation('chat');
+  const me = useAuthStore((s) => s.userId);
+  const footer = (
+    <>
+      <TimeStamp message={message} isMine={isMine} />
+      <StatusMark message={message} isMine={isMine} onRetry={onRetry} />
+    </>
+  );
+  if (message.type === 'gift' && message.giftPayload)
+    return (
+      <GiftCard
+        payload={message.giftPayload}
+        viewerId={me}
+        isMine={isMine}
+        onReplay={onReplayGift && (() => onReplayGift(message))}
+      />
+    );
+  if (message.type === 'blocked_hidden')
+    return <Text style={styles.hidden}>{t('block_hidden_message')}</Text>;
+  const card = { message, isMine, footer };
+  if (message.type === 'cp_break_request') return <CpBreakRequestCard {...card} />;
+  if (message.type === 'cp_request') return <CpEnvelopeCard {...card} />;
+  if (message.type === 'ring') return <RingCard {...card} />;
+  return <FramedBubble {...props} footer={footer} />;
+});
+
+/** Two quick taps give a heart; a third begins anew. */
+function useDoubleTap(onDoubleTap?: () => void) {
+  const lastTap = useRef(0);
+  return () => {
+    const now = Date.now();
+    const isSecond = now - lastTap.current < DOUBLE_TAP_MS;
+    lastTap.current = isSecond ? 0 : now;
+    if (isSecond) onDoubleTap?.();
+  };
+}
+
+function FramedBubble({
+  message,
+  isMine,
+  senderLabel,
+  footer,
+  ...actions
+}: MessageBubbleProps & { footer: ReactNode }) {
+  const body = bodyOf(message);
+  const isUnsent = body === 'unsent';
+  const skin = useBubbleStyle(message.chatBubble);
+  const def = ['unsent', 'emoji', 'photo'].includes(body) ? null : skin;
+  const tap = useDoubleTap(() => actions.onDoubleTapHeart?.(message));
+  const reactions = isUnsent ? [] : reactionsOf(message);
+  return (
+    <Pressable
+      testID="message"
+      delayLongPress={300}
+      onPress={tap}
+      onLongPress={() => actions.onLongPress?.(message)}
+      style={({ pressed }) => [styles.row, isMine ? styles.mine : styles.theirs, pressed && styles.pressed]}
+    >
+      <View
+        style={[
+          styles.frame,
+          isMine ? styles.ownFrame : styles.theirFrame,
+          isUnsent && styles.unsentFrame,
+          body === 'emoji' && styles.bareFrame,
+          message.status === 'failed' && styles.failedFrame,
+          def && [styles.skinned, { minWidth: bubbleMinWidth(def) }],
+        ]}
+      >
+        {def && <BubbleSkin def={def} animated={false} side={isMine ? 'right' : 'left'} />}
+        {!isMine && !!senderLabel && (
+          <Text numberOfLines={1} style={styles.sender}>
+            {senderLabel}
+          </Text>
+        )}
+        {!isUnsent && <Origin message={message} />}
+        <Body body={body} message={message} isMine={isMine} textStyle={def && bubbleTextStyle(def)} />
+        <View style={styles.footer}>
+          {message.isPinned && !isUnsent && <Text style={styles.pin}>📌</Text>}
+          {footer}
+        </View>
+      </View>
+      {reactions.length > 0 && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={reactions.map(([emoji, count]) => `${emoji} ${count}`).join(', ')}
+          hitSlop={6}
+          onPress={() => actions.onPressReactionSummary?.(message)}
+          style={[styles.reactions, isMine ? styles.mine : styles.theirs]}
+        >
+          {reactions.map(([emoji, count]) => (
+            <View key={emoji} style={styles.reaction}>
+              <Text style={styles.reactionEmoji}>{emoji}</Text>
+              {count > 1 && <Text style={styles.reactionCount}>{count}</Text>}
+            </View>
+          ))}
+        </Pressable>
+      )}
+    </Pressable>
+  );
+}
+
+/** Where the words come from, or what they answer. */
+function Origin({ message }: { message: ChatMessage }) {
+  const { t } = useTranslation('chat');
+  const { forwarded, forwardedFrom, replyTo } = message;
+  return (
+    <>
+      {forwarded && (
+        <View style={styles.forwarded}>
+          {!!forwardedFrom && <Icon name="arrow-redo" size={11} color="rgba(255, 255, 255, 0.6)" />}
+          <Text numberOfLines={1} style={styles.forwardedText}>
+            {forwardedFrom ? `${t('Forwarded from')} ${forwardedFrom}` : t('Forwarded')}
+          </Text>
+        </View>
+      )}
+      {replyTo && (
+        <View style={styles.quote}>
+          <Text numberOfLines={1} style={styles.quoteSender}>
+            {replyTo.senderName || 'User'}
+          </Text>
+          <Text numberOfLines={1} style={styles.quoteText}>
+            {replyTo.content}
+          </Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+interface BodyProps {
+  body: BubbleBody;
+  message: ChatMessage;
+  isMine: boolean;
+  textStyle: ReturnType<typeof bubbleTextStyle> | null;
+}
+
+function Body({ body, message, isMine, textStyle }: BodyProps) {
+  const { t } = useTranslation('chat');
+  const { type, content = '', mediaUrl } = message;
+  switch (body) {
+    case 'unsent':
+      return <Text style={styles.unsent}>{`🚫 ${t('thisMessageWasUnsent')}`}</Text>;
+    case 'view-once':
+      return <ViewOnceTile message={message} isMine={isMine} />;
+    case 'photo':
+      return <PhotoTile uri={photoOf(message)} />;
+    case 'file-gone':
+      return <ExpiredMedia kind={type} />;
+    case 'voice':
+      return <VoiceNote url={mediaUrl!} durationMs={message.mediaDurationMs} isMine={isMine} />;
+    case 'document':
+      return <DocumentAttachment url={mediaUrl!} name={message.mediaName} size={message.mediaSize} />;
+    case 'emoji':
+      return <Text style={styles.bigEmoji}>{content}</Text>;
+    case 'text':
+      return (
+        <Text style={[styles.text, isMine && styles.ownText, textStyle]}>
+          {type === 'gift' && !content.startsWith('🎁') ? `🎁 ${content}` : content}
+        </Text>
+      );
+  }
+}
+
+const styles = StyleSheet.create({
+  hidden: {
+    alignSelf: 'flex-start',
+    marginVertical: 4,
+    fontSize: 12,
+    lineHeight: 17,
+    fontStyle: 'italic',
+    color: colors.text.muted,
+  },
+  row: { maxWidth: '80%', marginVertical: 3 },
+  mine: { alignSelf: 'flex-end' },
+  theirs: { alignSelf: 'flex-start' },
+  pressed: { opacity: 0.85 },
+  frame: { gap: 3, paddingHorizontal: 12, paddingTop: 8, paddingBottom: 6, borderRadius: 18, borderWidth: 1 },
+  ownFrame: {
+    borderBottomEndRadius: 4,
+    backgroundColor: '#7c4dff',
+    borderColor: 'rgba(186, 104, 200, 0.4)',
+  },
+  theirFrame: {
+    borderBottomStartRadius: 4,
+    backgroundColor: 'rgba(34, 18, 54, 0.95)',
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  unsentFrame: { backgroundColor: 'rgba(255, 255, 255, 0.05)', borderColor: 'rgba(255, 255, 255, 0.08)' },
+  bareFrame: {
+    paddingHorizontal: 0,
+    paddingTop: 0,
+    paddingBottom: 0,
+    backgroundColor: 'transparent',
+    borderColor: 'transparent',
+  },
+  failedFrame: { borderColor: '#ef4444' },
+  skinned: { paddingTop: 16, backgroundColor: 'transparent', borderColor: 'transparent' },
+  sender: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: colors.accent.gold },
+  forwarded: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  forwardedText: { fontSize: 10, lineHeight: 14, fontStyle: 'italic', color: 'rgba(255, 255, 255, 0.6)' },
+  quote: {
+    marginBottom: 2,
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    borderStartWidth: 3,
+    borderStartColor: colors.accent.gold,
+    backgroundColor: 'rgba(0, 0, 0, 0.25)',
+  },
+  quoteSender: { fontSize: 10, lineHeight: 14, fontWeight: '700', color: colors.accent.gold },
+  quoteText: { fontSize: 11, lineHeight: 15, color: 'rgba(255, 255, 255, 0.75)' },
+  unsent: { fontSize: 13, lineHeight: 18, fontStyle: 'italic', color: 'rgba(255, 255, 255, 0.45)' },
+  bigEmoji: { fontSize: 38, lineHeight: 50, textAlign: 'center' },
+  text: {
+    fontSize: 14,
+    lineHeight: 20,
+    color: colors.text.primary,
+    textShadowColor: 'rgba(0, 0, 0, 0.35)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 2,
+  },
+  ownText: { color: '#ffffff', fontWeight: '500' },
+  footer: { flexDirection: 'row', alignSelf: 'flex-end', alignItems: 'center', gap: 4 },
+  pin: { fontSize: 10, lineHeight: 14 },
+  reactions: {
+    flexDirection: 'row',
+    gap: 6,
+    marginTop: -8,
+    marginHorizontal: 6,
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.15)',
+    backgroundColor: 'rgba(28, 28, 30, 0.95)',
+  },
+  reaction: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  reactionEmoji: { fontSize: 13, lineHeight: 18 },
+  reactionCount: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#ffffff' },
+});

@@ -1,0 +1,156 @@
+import { Image } from 'expo-image';
+import { memo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import type { ServerMessage, SharedMediaType } from '@/shared/wire/chat';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { listSharedMedia } from './api';
+import { DocumentAttachment, ExpiredMedia, VoiceNote } from './attachments';
+import { chatDarkTheme } from './chat-theme';
+import { ChatSheet, ListState, MoreSpinner } from './tools/chat-sheet';
+import { usePages } from './tools/use-pages';
+
+const TABS = [
+  { kind: 'image', label: 'Photos', icon: '🖼️' },
+  { kind: 'voice', label: 'Voice', icon: '🎤' },
+  { kind: 'document', label: 'Documents', icon: '📄' },
+  { kind: 'links', label: 'Links', icon: '🔗' },
+] as const satisfies { kind: SharedMediaType; label: string; icon: string }[];
+
+interface SharedMediaGallerySheetProps {
+  visible: boolean;
+  chatKey: string;
+  onClose: () => void;
+  /** Without it a press only closes the sheet. */
+  onSelectMessage?: (messageId: string) => void;
+}
+
+/** Every photo, voice note, document and link of a chat. */
+export const SharedMediaGallerySheet = memo(({ visible, ...props }: SharedMediaGallerySheetProps) =>
+  visible ? <Gallery {...props} /> : null,
+);
+
+const idOf = ({ _id, id }: ServerMessage) => _id ?? id ?? '';
+
+function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGallerySheetProps, 'visible'>) {
+  const { t } = useTranslation('chat');
+  const [tab, setTab] = useState<(typeof TABS)[number]>(TABS[0]);
+  const { kind } = tab;
+  const { items, isLoading, isLoadingMore, loadMore } = usePages(`${chatKey} ${kind}`, (cursor) =>
+    listSharedMedia(chatKey, kind, { limit: 20, cursor }),
+  );
+  const select = (item: ServerMessage) => {
+    onSelectMessage?.(idOf(item));
+    onClose();
+  };
+  return (
+    <ChatSheet title={t('Shared media')} onClose={onClose} height="80%" minHeight={360}>
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {TABS.map((one) => (
+          <Pressable
+            key={one.kind}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: one === tab }}
+            onPress={() => setTab(one)}
+            style={[styles.tab, one === tab && styles.currentTab]}
+          >
+            <Text numberOfLines={1} style={[styles.tabText, one === tab && styles.currentTabText]}>
+              {t(one.label)}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      {items.length === 0 ? (
+        <ListState isLoading={isLoading} icon={tab.icon} text={t('noMessages')} />
+      ) : (
+        <FlatList
+          // A list cannot change its number of columns.
+          key={kind === 'image' ? 'grid' : 'rows'}
+          numColumns={kind === 'image' ? 3 : 1}
+          data={items}
+          keyExtractor={idOf}
+          initialNumToRender={12}
+          onEndReached={loadMore}
+          onEndReachedThreshold={0.4}
+          ListFooterComponent={isLoadingMore ? MoreSpinner : null}
+          contentContainerStyle={styles.list}
+          renderItem={({ item }) => <Item kind={kind} item={item} onSelect={select} />}
+        />
+      )}
+    </ChatSheet>
+  );
+}
+
+interface ItemProps {
+  kind: SharedMediaType;
+  item: ServerMessage;
+  onSelect: (item: ServerMessage) => void;
+}
+
+function Item({ kind, item, onSelect }: ItemProps) {
+  const { mediaUrl, mediaExpired, mediaDurationMs, mediaName, mediaSize, content } = item;
+  if (kind === 'links')
+    return (
+      <Pressable accessibilityRole="button" onPress={() => onSelect(item)} style={[styles.row, styles.link]}>
+        <Icon name="link" size={18} color={colors.accent.gold} />
+        <Text numberOfLines={2} style={styles.linkText}>
+          {content}
+        </Text>
+      </Pressable>
+    );
+  if (!mediaUrl || mediaExpired)
+    return (
+      <View style={kind === 'image' ? styles.cell : styles.row}>
+        <ExpiredMedia kind={kind} />
+      </View>
+    );
+  if (kind === 'image')
+    return (
+      <Pressable
+        accessibilityRole="imagebutton"
+        accessibilityLabel="Open photo"
+        onPress={() => onSelect(item)}
+        style={styles.cell}
+      >
+        <Image source={mediaUrl} recyclingKey={mediaUrl} contentFit="cover" style={styles.thumbnail} />
+      </Pressable>
+    );
+  return (
+    <View style={styles.row}>
+      {kind === 'voice' ? (
+        <VoiceNote url={mediaUrl} durationMs={mediaDurationMs} isMine={false} />
+      ) : (
+        <DocumentAttachment url={mediaUrl} name={mediaName} size={mediaSize} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 12, paddingVertical: 10 },
+  tab: {
+    flex: 1,
+    minHeight: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  currentTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[1] },
+  tabText: { fontSize: 12, lineHeight: 17, fontWeight: '600', color: chatDarkTheme.textSecondary },
+  currentTabText: { color: '#ffffff' },
+  list: { paddingHorizontal: 12, paddingBottom: 12 },
+  cell: { width: '33.33%', aspectRatio: 1, padding: 3, justifyContent: 'center' },
+  thumbnail: { flex: 1, borderRadius: 10, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  row: {
+    marginBottom: 8,
+    padding: 12,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  linkText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.accent.gold },
+});

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, type DimensionValue, StyleSheet, View } from 'react-native';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { colors } from '@/ui/theme';
+
+interface ChatSheetProps {
+  title: string;
+  onClose: () => void;
+  height: DimensionValue;
+  minHeight: number;
+  children: ReactNode;
+}
+
+/** The frame of a chat's sheets. */
+export const ChatSheet = ({ minHeight, ...props }: ChatSheetProps) => (
+  <RoomSheet visible style={{ minHeight }} {...props} />
+);
+
+interface ListStateProps {
+  isLoading?: boolean;
+  icon: string;
+  text: string;
+}
+
+/** What a sheet shows in place of an empty list. */
+export const ListState = ({ isLoading, icon, text }: ListStateProps) => (
+  <View style={styles.state}>
+    {isLoading ? (
+      <ActivityIndicator size="large" color={colors.accent.gold} />
+    ) : (
+      <EmptyState icon={icon} title={text} />
+    )}
+  </View>
+);
+
+export const MoreSpinner = () => <ActivityIndicator color={colors.accent.gold} style={styles.more} />;
+
+const styles = StyleSheet.create({
+  state: { flex: 1, justifyContent: 'center', paddingVertical: 24 },
+  more: { paddingVertical: 14 },
+});

@@ -1,0 +1,145 @@
+import { memo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { showAppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import type { ChatKind } from '@/shared/wire/chat';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { forwardMessages } from '../api';
+import { chatDarkTheme } from '../chat-theme';
+import { ChatSheet, ListState } from './chat-sheet';
+import { SearchField } from './search-field';
+
+const MOST_CHATS = 5;
+
+/** A chat that a message can be forwarded to. */
+export interface ForwardChoice {
+  kind: ChatKind;
+  id: string;
+  name: string;
+  avatarUrl?: string | null;
+}
+
+interface ForwardPickerModalProps {
+  visible: boolean;
+  messageIds: string[];
+  availableTargets: ForwardChoice[];
+  onClose: () => void;
+  onForwardSuccess?: () => void;
+}
+
+export const ForwardPickerModal = memo(({ visible, ...props }: ForwardPickerModalProps) =>
+  visible ? <Picker {...props} /> : null,
+);
+
+const showFailure = (reason?: string) =>
+  showAppAlert('Forward Failed', reason || 'Failed to forward message.');
+
+function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
+  const { messageIds, availableTargets, onClose, onForwardSuccess } = props;
+  const { t } = useTranslation('chat');
+  const [query, setQuery] = useState('');
+  const [chosen, setChosen] = useState<ForwardChoice[]>([]);
+  const { busy, run } = useOneAtATime();
+  const isChosen = ({ kind, id }: ForwardChoice) =>
+    chosen.some((other) => other.id === id && other.kind === kind);
+  const shown = query.trim()
+    ? availableTargets.filter(({ name }) => name.toLowerCase().includes(query.toLowerCase()))
+    : availableTargets;
+
+  const press = (choice: ForwardChoice) => {
+    if (isChosen(choice)) setChosen(chosen.filter((other) => other !== choice));
+    else if (chosen.length < MOST_CHATS) setChosen([...chosen, choice]);
+    else showAppAlert('Limit Reached', 'You can forward to at most 5 chats at once.');
+  };
+  const send = () =>
+    run(async () => {
+      if (chosen.length === 0 || messageIds.length === 0) return;
+      try {
+        const targets = chosen.map(({ kind, id }) => ({ kind, targetId: id }));
+        const { results = [] } = (await forwardMessages(messageIds, targets)) ?? {};
+        const failed = results.filter(({ success }) => success === false);
+        if (failed.length === 0 || failed.length < results.length) {
+          onForwardSuccess?.();
+          onClose();
+        }
+        if (failed[0]) showFailure(failed[0].error);
+      } catch (error) {
+        showFailure(failureText(error, 'Failed to forward messages.'));
+      }
+    });
+
+  return (
+    <ChatSheet title={t('Forward')} onClose={onClose} height="75%" minHeight={360}>
+      <View style={styles.search}>
+        <SearchField placeholder={t('Select chats')} value={query} onChange={setQuery} />
+      </View>
+      {shown.length === 0 ? (
+        <ListState icon="💬" text={t('No results found')} />
+      ) : (
+        <FlatList
+          data={shown}
+          extraData={chosen}
+          keyExtractor={({ kind, id }) => `${kind}:${id}`}
+          keyboardShouldPersistTaps="handled"
+          renderItem={({ item }) => (
+            <Pressable
+              accessibilityRole="checkbox"
+              accessibilityState={{ checked: isChosen(item) }}
+              accessibilityLabel={item.name}
+              onPress={() => press(item)}
+              style={styles.row}
+            >
+              <Avatar size={44} label={item.name} uri={item.avatarUrl} />
+              <View style={styles.texts}>
+                <Text numberOfLines={1} style={styles.name}>
+                  {item.name}
+                </Text>
+                <Text style={styles.kind}>{t(item.kind === 'group' ? 'groups' : 'friends')}</Text>
+              </View>
+              <Icon
+                name={isChosen(item) ? 'checkmark-circle' : 'ellipse-outline'}
+                size={24}
+                color={isChosen(item) ? colors.accent.gold : chatDarkTheme.textMuted}
+              />
+            </Pressable>
+          )}
+        />
+      )}
+      <View style={styles.footer}>
+        <Text style={styles.count}>{`${chosen.length}/${MOST_CHATS} ${t('chats')}`}</Text>
+        <PrimaryButton
+          label={t('send')}
+          disabled={chosen.length === 0}
+          loading={busy}
+          onPress={() => void send()}
+          style={styles.send}
+        />
+      </View>
+    </ChatSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: { paddingHorizontal: 16, paddingVertical: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8, paddingHorizontal: 16 },
+  texts: { flex: 1 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: chatDarkTheme.textPrimary },
+  kind: { fontSize: 12, lineHeight: 17, color: chatDarkTheme.textSecondary },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    paddingTop: 10,
+    borderTopWidth: 1,
+    borderTopColor: chatDarkTheme.border,
+  },
+  count: { fontSize: 13, lineHeight: 18, color: chatDarkTheme.textSecondary },
+  send: { minWidth: 120 },
+});

@@ -1,0 +1,143 @@
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { ChatMessage } from '@/shared/wire/chat';
+import { AppModal } from '@/ui/app-modal';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { typography } from '@/ui/theme';
+import { chatDarkTheme } from '../chat-theme';
+import { isLocal } from '../conversation/sending';
+import { ReactionRow } from './reaction-row';
+
+interface MessageActionMenuProps {
+  visible: boolean;
+  message?: ChatMessage | null;
+  isMine: boolean;
+  canPin?: boolean;
+  canDeleteForEveryone?: boolean;
+  onClose: () => void;
+  onReact: (emoji: string) => void;
+  /** An entry without its action is left out. */
+  onCopy?: () => void;
+  onReply?: () => void;
+  onForward?: () => void;
+  onPin?: () => void;
+  onStar?: () => void;
+  onReport?: () => void;
+  onDelete?: () => void;
+}
+
+interface Row {
+  icon: IconName;
+  label: string;
+  action?: () => void;
+  isShown?: boolean;
+  color?: string;
+}
+
+/** What one can do with a message, over the conversation. */
+export const MessageActionMenu = memo(function MessageActionMenu(props: MessageActionMenuProps) {
+  const { visible, message, isMine, onClose, onReact } = props;
+  const { t } = useTranslation('chat');
+  if (!visible || !message) return null;
+  // The server knows nothing yet of a message that was not sent.
+  const isSent = !isLocal(message.id);
+  const isThere = isSent && !message.unsentAt;
+
+  const rows: Row[] = [
+    {
+      icon: 'copy',
+      label: t('copyText'),
+      action: props.onCopy,
+      isShown: message.type === 'text' && !!message.content && !message.unsentAt,
+    },
+    { icon: 'arrow-undo', label: t('reply'), action: props.onReply, isShown: isThere },
+    {
+      icon: 'arrow-redo',
+      label: t('forward'),
+      action: props.onForward,
+      isShown: isThere && !message.viewOnce,
+    },
+    {
+      icon: message.isPinned ? 'pin-outline' : 'pin',
+      label: t(message.isPinned ? 'action_unpin' : 'action_pin'),
+      action: props.onPin,
+      isShown: isThere && props.canPin,
+    },
+    {
+      icon: message.isStarred ? 'star-outline' : 'star',
+      label: t(message.isStarred ? 'action_unstar' : 'action_star'),
+      action: props.onStar,
+      isShown: isThere,
+    },
+    {
+      icon: 'flag',
+      label: t('report'),
+      action: props.onReport,
+      isShown: !isMine,
+      color: '#f59e0b',
+    },
+    {
+      icon: 'trash',
+      label: t('deleteMessage'),
+      action: props.onDelete,
+      isShown: isMine || props.canDeleteForEveryone,
+      color: '#ef4444',
+    },
+  ];
+  const shown = rows.filter(({ action, isShown }) => action && isShown);
+
+  return (
+    <AppModal visible onClose={onClose} backdropColor="rgba(0, 0, 0, 0.5)" contentStyle={styles.centred}>
+      <View style={styles.card}>
+        {isThere && (
+          <View style={styles.reactions}>
+            <ReactionRow
+              onReact={(emoji) => {
+                onReact(emoji);
+                onClose();
+              }}
+            />
+          </View>
+        )}
+        {shown.map(({ icon, label, action, color = chatDarkTheme.textPrimary }, place) => (
+          <Pressable
+            key={label}
+            accessibilityRole="menuitem"
+            onPress={() => {
+              action?.();
+              onClose();
+            }}
+            style={({ pressed }) => [
+              styles.row,
+              (place > 0 || isThere) && styles.divided,
+              pressed && styles.pressed,
+            ]}
+          >
+            <Icon name={icon} size={20} color={color} />
+            <Text style={[styles.label, { color }]}>{label}</Text>
+          </Pressable>
+        ))}
+      </View>
+    </AppModal>
+  );
+});
+
+const styles = StyleSheet.create({
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  card: {
+    width: '82%',
+    maxWidth: 320,
+    borderRadius: 20,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: 'rgba(168, 85, 247, 0.3)',
+    backgroundColor: '#1b1230',
+  },
+  reactions: { paddingVertical: 12, paddingHorizontal: 14 },
+  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 18 },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: chatDarkTheme.border },
+  pressed: { backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  label: { ...typography.body },
+});

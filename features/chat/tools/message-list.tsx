@@ -1,0 +1,162 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { memo, useEffect, useRef, useState } from 'react';
+import {
+  ActivityIndicator,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { useEvent } from '@/lib/use-event';
+import type { ChatMessage } from '@/shared/wire/chat';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { chatDarkTheme, chatRadii } from '../chat-theme';
+import { dayLabel } from '../chat-times';
+import { isLocal } from '../conversation/sending';
+import { getMessageItemType, type MessageActions, MessageBubble } from '../message-bubble';
+import { type MessageRow, rowsOf } from './message-rows';
+import { useToday } from './use-today';
+
+/** Opens at the newest message, follows while the reader is near it, and else keeps the place. */
+const PLACE = {
+  startRenderingFromBottom: true,
+  autoscrollToBottomThreshold: 0.2,
+  animateAutoScrollToBottom: true,
+};
+const FAR_FROM_END = 200;
+const NEAR_TOP = 120;
+const FOUND_MS = 1600;
+
+interface MessageListProps extends MessageActions {
+  messages: ChatMessage[];
+  myUserId: string | null;
+  /** Several people talk: each bubble names its own. */
+  hasManySpeakers: boolean;
+  hasMore: boolean;
+  isLoadingMore: boolean;
+  onLoadMore: () => void;
+  /** A message to be shown wherever it is; a new object for every wish. */
+  wanted?: { id: string } | null;
+}
+
+export const MessageList = memo(function MessageList(props: MessageListProps) {
+  const { messages, myUserId, hasManySpeakers, wanted, ...others } = props;
+  const { hasMore, isLoadingMore, onLoadMore, ...actions } = others;
+  const list = useRef<FlashListRef<MessageRow>>(null);
+  const offset = useRef<number | null>(null);
+  const [isFar, setFar] = useState(false);
+  const [foundId, setFoundId] = useState<string | null>(null);
+  const today = useToday();
+  const rows = rowsOf(messages);
+
+  const scrollToEnd = () => void list.current?.scrollToEnd({ animated: true });
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    setFar(contentSize.height - layoutMeasurement.height - contentOffset.y > FAR_FROM_END);
+    // The first layout tells of the top, where nobody has scrolled to.
+    const isMovedUp = offset.current !== null && contentOffset.y < offset.current;
+    offset.current = contentOffset.y;
+    if (isMovedUp && contentOffset.y <= NEAR_TOP && hasMore && !isLoadingMore) onLoadMore();
+  };
+
+  // What the user says is shown, wherever they were reading.
+  const last = rows.at(-1)?.message;
+  const followOwn = useEvent((id: string) => {
+    if (isLocal(id) && isFar) scrollToEnd();
+  });
+  useEffect(() => {
+    if (last) followOwn(last.id);
+  }, [last?.id, followOwn]);
+
+  const show = useEvent((id: string) => {
+    const index = rows.findIndex(({ message }) => message.id === id);
+    if (index < 0) return;
+    void list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.4 });
+    setFoundId(id);
+  });
+  useEffect(() => {
+    if (!wanted) return;
+    show(wanted.id);
+    const timer = setTimeout(() => setFoundId(null), FOUND_MS);
+    return () => clearTimeout(timer);
+  }, [wanted, show]);
+
+  return (
+    <View style={styles.fill}>
+      <FlashList
+        ref={list}
+        testID="messages"
+        data={rows}
+        extraData={[foundId, today, hasManySpeakers]}
+        keyExtractor={({ message }) => message.id}
+        getItemType={({ message }) => getMessageItemType(message)}
+        maintainVisibleContentPosition={PLACE}
+        onScroll={onScroll}
+        scrollEventThrottle={32}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.list}
+        renderItem={({ item: { message, startsDay } }) => {
+          const isMine = message.senderId === myUserId;
+          return (
+            <View style={message.id === foundId && styles.found}>
+              {startsDay && <Text style={styles.day}>{dayLabel(message.createdAt, today)}</Text>}
+              <MessageBubble
+                message={message}
+                isMine={isMine}
+                senderLabel={hasManySpeakers && !isMine ? message.senderName : undefined}
+                {...actions}
+              />
+            </View>
+          );
+        }}
+      />
+      {isLoadingMore && <ActivityIndicator color={colors.accent.gold} style={styles.loading} />}
+      {isFar && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Scroll to newest messages"
+          onPress={scrollToEnd}
+          style={styles.newest}
+        >
+          <Icon name="chevron-down" size={20} />
+        </Pressable>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  list: { paddingHorizontal: 12, paddingVertical: 8 },
+  found: { borderRadius: 12, backgroundColor: 'rgba(139, 92, 246, 0.22)' },
+  day: {
+    alignSelf: 'center',
+    marginVertical: 10,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: chatRadii.pill,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 15,
+    fontWeight: '500',
+    color: chatDarkTheme.textMuted,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  loading: { position: 'absolute', top: 10, alignSelf: 'center' },
+  newest: {
+    position: 'absolute',
+    end: 14,
+    bottom: 12,
+    width: 38,
+    height: 38,
+    borderRadius: 19,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: chatDarkTheme.ownBubbleGradient[0],
+    boxShadow: '0px 3px 10px rgba(0, 0, 0, 0.45)',
+  },
+});

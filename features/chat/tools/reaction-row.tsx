@@ -1,0 +1,27 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
+import { ALLOWED_REACTION_EMOJIS } from './reactions';
+
+/** The emojis that one can answer a message with. */
+export const ReactionRow = ({ onReact }: { onReact: (emoji: string) => void }) => (
+  <View style={styles.row}>
+    {ALLOWED_REACTION_EMOJIS.map((emoji) => (
+      <Pressable
+        key={emoji}
+        accessibilityRole="button"
+        accessibilityLabel={emoji}
+        hitSlop={6}
+        onPress={() => onReact(emoji)}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <Text style={styles.emoji}>{emoji}</Text>
+      </Pressable>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between' },
+  emoji: { fontSize: 24, lineHeight: 33 },
+  pressed: { transform: [{ scale: 1.25 }] },
+});

@@ -1,0 +1,30 @@
+import { showAppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
+import type { ChatKind } from '@/shared/wire/chat';
+import { setMessageReaction } from '../api';
+import { useChatStore } from '../chat.store';
+
+/** The first one is the heart of a double tap. */
+export const ALLOWED_REACTION_EMOJIS = ['❤️', '👍', '🔥', '😂', '😮', '😢', '👏', '🎉'] as const;
+
+export const showSocialFailure = (error: unknown): void =>
+  showAppAlert(
+    t('chat:social_action_failed'),
+    (error as Error)?.message || t('chat:social_action_failed_body'),
+  );
+
+/** The message shows the reaction once the server has counted it. Never fails. */
+export async function react(
+  kind: ChatKind,
+  conversationKey: string,
+  messageId: string,
+  emoji: string,
+): Promise<void> {
+  try {
+    const answer = await setMessageReaction(kind, messageId, emoji);
+    if (!answer?.reactionSummary) return;
+    useChatStore.getState().updateReactionSummary(conversationKey, messageId, answer.reactionSummary);
+  } catch (error) {
+    showSocialFailure(error);
+  }
+}

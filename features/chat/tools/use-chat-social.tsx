@@ -1,0 +1,153 @@
+// What one can do with the messages of a chat besides answering them, with the sheets for it.
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { friendsQuery } from '@/features/social/relations';
+import { useEvent } from '@/lib/use-event';
+import type { ChatKind, ChatMessage } from '@/shared/wire/chat';
+import {
+  listMyGroupChats,
+  listPinnedMessages,
+  pinMessage,
+  starMessage,
+  unpinMessage,
+  unstarMessage,
+} from '../api';
+import { useChatStore } from '../chat.store';
+import { CHAT_QUERY_KEYS } from '../query-keys';
+import { SharedMediaGallerySheet } from '../shared-media-gallery-sheet';
+import { type ForwardChoice, ForwardPickerModal } from './forward-picker-modal';
+import { InChatSearchBar } from './in-chat-search-bar';
+import { PinBanner } from './pin-banner';
+import { PinsSheet } from './pins-sheet';
+import { ALLOWED_REACTION_EMOJIS, react, showSocialFailure } from './reactions';
+import { WhoReactedSheet } from './who-reacted-sheet';
+
+interface ChatSocialInput {
+  /** The server's name of the chat. */
+  chatKey: string;
+  /** The phone's. */
+  conversationKey: string;
+  kind: ChatKind;
+  canPin: boolean;
+  onJumpToMessage: (messageId: string) => void;
+}
+
+type Tool = { name: 'pins' | 'media' | 'search' } | { name: 'reactions' | 'forward'; messageId: string };
+
+/** Friends first, then the user's groups; loaded only while somebody chooses. */
+function useForwardChoices(isWanted: boolean): ForwardChoice[] {
+  const { data: friends = [] } = useQuery({ ...friendsQuery, enabled: isWanted });
+  const { data: groups = [] } = useQuery({
+    queryKey: CHAT_QUERY_KEYS.myGroupsList,
+    queryFn: listMyGroupChats,
+    staleTime: 60_000,
+    enabled: isWanted,
+  });
+  return [
+    ...friends.map(({ userId, displayName, username, avatarUrl }) => ({
+      kind: 'dm' as const,
+      id: userId,
+      name: displayName || username || '',
+      avatarUrl,
+    })),
+    ...groups.map(({ _id, id, name, avatarUrl }) => ({
+      kind: 'group' as const,
+      id: String(_id ?? id),
+      name,
+      avatarUrl,
+    })),
+  ];
+}
+
+export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpToMessage }: ChatSocialInput) {
+  const cache = useQueryClient();
+  const [tool, setTool] = useState<Tool | null>(null);
+  const close = () => setTool(null);
+  const forwardChoices = useForwardChoices(tool?.name === 'forward');
+  const { data: { pins = [] } = {} } = useQuery({
+    queryKey: ['chat-pins', chatKey],
+    queryFn: () => listPinnedMessages(chatKey),
+    staleTime: 60_000,
+  });
+
+  const setPinned = async (messageId: string, isPinned: boolean) => {
+    try {
+      await (isPinned ? pinMessage : unpinMessage)(chatKey, messageId);
+    } catch (error) {
+      return showSocialFailure(error);
+    }
+    useChatStore.getState().updatePinStatus(conversationKey, messageId, isPinned);
+    void cache.invalidateQueries({ queryKey: ['chat-pins', chatKey] });
+  };
+  const unpin = (messageId: string) => void setPinned(messageId, false);
+  const setStarred = async (messageId: string, isStarred: boolean) => {
+    try {
+      await (isStarred ? starMessage(kind, messageId) : unstarMessage(messageId));
+    } catch (error) {
+      return showSocialFailure(error);
+    }
+    useChatStore.getState().setMessageStarred(conversationKey, messageId, isStarred);
+    void cache.invalidateQueries({ queryKey: ['chat-stars'] });
+  };
+
+  const api = {
+    react: useEvent(({ id }: ChatMessage, emoji: string) => void react(kind, conversationKey, id, emoji)),
+    onDoubleTapHeart: useEvent(
+      ({ id }: ChatMessage) => void react(kind, conversationKey, id, ALLOWED_REACTION_EMOJIS[0]),
+    ),
+    onPressReactionSummary: useEvent(({ id }: ChatMessage) => setTool({ name: 'reactions', messageId: id })),
+    togglePin: useEvent(({ id, isPinned }: ChatMessage) => void setPinned(id, !isPinned)),
+    toggleStar: useEvent(({ id, isStarred }: ChatMessage) => void setStarred(id, !isStarred)),
+    openForward: useEvent(({ id }: ChatMessage) => setTool({ name: 'forward', messageId: id })),
+    openSearch: useEvent(() => setTool({ name: 'search' })),
+    openMedia: useEvent(() => setTool({ name: 'media' })),
+  };
+
+  const banner = (
+    <PinBanner
+      pinnedMessages={pins}
+      onPressBanner={() =>
+        pins.length > 1 ? setTool({ name: 'pins' }) : pins[0] && onJumpToMessage(pins[0].messageId)
+      }
+      onPressUnpin={canPin ? unpin : undefined}
+    />
+  );
+  /** In place of the banner, above the messages. */
+  const searchBar = tool?.name === 'search' && (
+    <InChatSearchBar chatKey={chatKey} onSelectMessage={onJumpToMessage} onClose={close} />
+  );
+  const overlays = (
+    <>
+      {tool?.name === 'reactions' && (
+        <WhoReactedSheet visible messageId={tool.messageId} messageKind={kind} onClose={close} />
+      )}
+      {tool?.name === 'forward' && (
+        <ForwardPickerModal
+          visible
+          messageIds={[tool.messageId]}
+          availableTargets={forwardChoices}
+          onClose={close}
+        />
+      )}
+      {tool?.name === 'pins' && (
+        <PinsSheet
+          visible
+          pins={pins}
+          canUnpin={canPin}
+          onClose={close}
+          onSelectPin={({ messageId }) => onJumpToMessage(messageId)}
+          onUnpin={unpin}
+        />
+      )}
+      {tool?.name === 'media' && (
+        <SharedMediaGallerySheet
+          visible
+          chatKey={chatKey}
+          onClose={close}
+          onSelectMessage={onJumpToMessage}
+        />
+      )}
+    </>
+  );
+  return { api, banner, searchBar, overlays };
+}

@@ -1,0 +1,202 @@
+// All the work of one open chat, without a screen. Whoever shows another chat mounts it anew.
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { composerBlockState } from '@/features/friends/block-texts';
+import { friendsQuery } from '@/features/social/relations';
+import { getUserById } from '@/features/users/api';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { useActiveView } from '@/hooks/use-active-view';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { useEvent } from '@/lib/use-event';
+import type { ChatKind, ChatMessage, ChatReply } from '@/shared/wire/chat';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import { useAuthStore } from '@/store/auth.store';
+import { type ChatFile, getGroupDetails, sendDirectTyping, sendGroupTyping } from './api';
+import { EMPTY_MESSAGES, useChatStore } from './chat.store';
+import { dmChatKey, groupKey } from './chat-keys';
+import { keyOf, leaveHistory, loadNewestMessages, loadOlderMessages } from './conversation/history';
+import {
+  retryMessage,
+  sendFile,
+  sendPhoto,
+  sendText,
+  showGiftOnItsWay,
+  showSentGift,
+  takeBackGift,
+} from './conversation/sending';
+import { useChatGiftAnimStore } from './gift-play/chat-gift-anim.store';
+import { markChatReadAndClearBadges } from './inbox-pages';
+
+/** "family" is the group chat of a family. */
+export type ConversationKind = 'dm' | 'group' | 'family';
+
+/** How far back a message is looked for that is not loaded yet. */
+const MOST_PAGES_BACK = 20;
+
+export const groupDetailsKey = (groupId: string) => ['group-details', groupId] as const;
+
+/** Who the chat is with, as far as the server or the friends list tell. */
+function useParty(kind: ConversationKind, targetId: string) {
+  const isDirect = kind === 'dm';
+  const me = useAuthStore((s) => s.userId);
+  const { data: profile } = useQuery({
+    queryKey: APP_QUERY_KEYS.user.profile(targetId),
+    queryFn: () => getUserById(targetId) as Promise<PublicUserProfile | null>,
+    enabled: isDirect && !!targetId,
+  });
+  const { data: group } = useQuery({
+    queryKey: groupDetailsKey(targetId),
+    queryFn: () => getGroupDetails(targetId),
+    enabled: !isDirect && !!targetId,
+  });
+  const { data: friends } = useQuery({ ...friendsQuery, enabled: isDirect });
+  const friend = friends?.find(({ userId }) => userId === targetId);
+  const isManager = !!me && !!group && (group.ownerId === me || group.adminIds.includes(me));
+  return {
+    profile,
+    group,
+    title: isDirect
+      ? profile?.displayName || profile?.username || friend?.displayName || 'Chat'
+      : group?.name || 'Group',
+    avatarUrl: (isDirect ? (profile?.avatarUrl ?? friend?.avatarUrl) : group?.avatarUrl) ?? null,
+    blockState: composerBlockState(profile?.relation),
+    canPin: isDirect || isManager,
+    canDeleteForEveryone: isManager,
+  };
+}
+
+/** The newest page when the chat is opened, older ones on demand. */
+function useHistory(kind: ChatKind, targetId: string) {
+  const cache = useQueryClient();
+  const [hasMore, setHasMore] = useState(false);
+  const [isLoadingMore, setLoadingMore] = useState(false);
+
+  useEffect(() => {
+    let isOpen = true;
+    const markRead = () => void markChatReadAndClearBadges(cache, targetId, kind);
+    useChatStore.getState().ensureConversation(keyOf(kind, targetId), kind, targetId);
+    markRead();
+    loadNewestMessages(kind, targetId).then(
+      (isMore) => {
+        if (!isOpen) return;
+        setHasMore(isMore);
+        // The page may have brought messages that are being read now.
+        markRead();
+      },
+      () => {},
+    );
+    return () => {
+      isOpen = false;
+      leaveHistory(kind, targetId);
+    };
+  }, [cache, kind, targetId]);
+
+  /** Loads older pages for as long as they are wanted, at least one. */
+  const load = async (isEnough: () => boolean) => {
+    if (isLoadingMore || !hasMore) return;
+    setLoadingMore(true);
+    try {
+      let isMore = true;
+      for (let page = 0; isMore && page < MOST_PAGES_BACK && (page === 0 || !isEnough()); page++)
+        isMore = await loadOlderMessages(kind, targetId);
+      setHasMore(isMore);
+    } catch {
+      // The next look at the top asks again.
+    }
+    setLoadingMore(false);
+  };
+  const holds = (messageId: string) =>
+    useChatStore
+      .getState()
+      .getMessages(keyOf(kind, targetId))
+      .some(({ id }) => id === messageId);
+  return {
+    hasMore,
+    isLoadingMore,
+    loadMore: useEvent(() => void load(() => true)),
+    /** Makes sure that a message is loaded; gives whether it is. */
+    find: useEvent(async (messageId: string) => {
+      if (!holds(messageId)) await load(() => holds(messageId));
+      return holds(messageId);
+    }),
+  };
+}
+
+export function useConversation(kind: ConversationKind, targetId: string) {
+  const storeKind: ChatKind = kind === 'dm' ? 'dm' : 'group';
+  const isDirect = storeKind === 'dm';
+  const chat = { kind: storeKind, targetId } as const;
+  const conversationKey = keyOf(storeKind, targetId);
+  const me = useAuthStore((s) => s.userId);
+  const { user: ownRecord } = useOwnRecord();
+  const messages = useChatStore((s) => s.messagesByConversation[conversationKey] ?? EMPTY_MESSAGES);
+  const typing = useChatStore((s) => s.typingByConversation[conversationKey]);
+  const party = useParty(kind, targetId);
+  const history = useHistory(storeKind, targetId);
+  const [replyTo, setReplyTo] = useState<ChatReply>();
+  const [isSending, setSending] = useState(false);
+  useActiveView(`${isDirect ? 'chat' : 'group'}:${targetId}`);
+
+  /** One text waits for the other, so that they arrive in order; files take too long for that. */
+  const sendInTurn = async (sending: Promise<unknown>) => {
+    setSending(true);
+    await sending;
+    setSending(false);
+  };
+  const endReply = () => setReplyTo(undefined);
+
+  return {
+    ...party,
+    ...history,
+    kind: storeKind,
+    targetId,
+    me,
+    conversationKey,
+    /** The server's name of the chat. */
+    chatKey: isDirect ? dmChatKey(targetId) : groupKey(targetId),
+    messages,
+    isTyping: typing?.isTyping ?? false,
+    typingText: typing?.senderName && `${typing.senderName} is typing...`,
+    replyTo,
+    endReply,
+    reply: useEvent((message: ChatMessage) => {
+      const isMine = message.senderId === me;
+      // The other side reads this name, too.
+      const senderName = message.senderName || (isMine ? ownRecord?.displayName || 'You' : party.title);
+      setReplyTo({ messageId: message.id, senderName, content: message.content, type: message.type });
+    }),
+    isSending,
+    sendText: useEvent((text: string, reply?: ChatReply, mentions?: string[] | 'all') => {
+      endReply();
+      void sendInTurn(sendText(chat, text, reply, mentions));
+    }),
+    sendPhoto: useEvent((base64: string, reply?: ChatReply) => {
+      endReply();
+      void sendPhoto(chat, base64, reply);
+    }),
+    /** Only between two. */
+    sendViewOncePhoto: useEvent((base64: string, reply?: ChatReply) => {
+      endReply();
+      void sendPhoto(chat, base64, reply, true);
+    }),
+    sendFile: useEvent((file: ChatFile, reply?: ChatReply) => {
+      void sendFile(chat, file, reply);
+    }),
+    retry: useEvent((message: ChatMessage) => {
+      void retryMessage(chat, message);
+    }),
+    tellTyping: useEvent((isTyping: boolean) => {
+      (isDirect ? sendDirectTyping : sendGroupTyping)(targetId, isTyping).catch(() => {});
+    }),
+    replayGift: useEvent(({ id, giftPayload }: ChatMessage) => {
+      if (giftPayload) useChatGiftAnimStore.getState().enqueue(id, giftPayload, me);
+    }),
+    giftListeners: {
+      onChatGiftSending: showGiftOnItsWay.bind(null, chat),
+      onChatGiftSent: showSentGift.bind(null, chat),
+      onChatGiftFailed: takeBackGift.bind(null, chat),
+    },
+  };
+}
+
+export type OpenConversation = ReturnType<typeof useConversation>;

@@ -1,0 +1,105 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAssetRef } from '@/lib/assets';
+import { getStaticThumbnail } from '@/lib/assets/cosmetic-poster';
+import { Icon } from '@/ui/icon';
+import { resolveUnifiedFrameFormat } from '@/ui/identity/frame-format';
+import { frameBox, getFramePlacement } from '@/ui/identity/frame-geometry';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { TypedPlaceholder } from './tile/typed-placeholder';
+
+interface FramePreviewProps {
+  /** Key or address of the frame. */
+  frameKey?: string | null;
+  /** Whose face it is worn around; without a picture, a sign for anybody. */
+  avatarUri?: string | null;
+  /** Side of the face. */
+  size?: number;
+  shape?: 'circle' | 'square';
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+  testID?: string;
+}
+
+/** How a frame looks around a face: still, so that lists may be full of them. */
+export const FramePreview = memo(function FramePreview({
+  frameKey,
+  avatarUri,
+  size = 48,
+  shape = 'circle',
+  style,
+  onPress,
+  testID = 'frame-preview',
+}: FramePreviewProps) {
+  const key = typeof frameKey === 'string' ? frameKey : '';
+  const face = { width: size, height: size, borderRadius: shape === 'square' ? 8 : size / 2 };
+  const content = (
+    <>
+      <View style={[styles.face, face]}>
+        {avatarUri ? (
+          <Image
+            source={avatarUri}
+            style={StyleSheet.absoluteFill}
+            contentFit="cover"
+            cachePolicy="memory-disk"
+          />
+        ) : (
+          <Icon name="person" size={size * 0.55} color="rgba(255, 255, 255, 0.7)" />
+        )}
+      </View>
+      {!!key && <Frame frameKey={key} size={size} />}
+    </>
+  );
+  const box = [styles.box, leftToRight, { width: size, height: size }, style];
+  if (!onPress)
+    return (
+      <View style={box} testID={testID}>
+        {content}
+      </View>
+    );
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [box, pressed && styles.pressed]}
+      testID={testID}
+    >
+      {content}
+    </Pressable>
+  );
+});
+
+function Frame({ frameKey, size }: { frameKey: string; size: number }) {
+  const record = resolveUnifiedFrameFormat(useAssetRef(frameKey));
+  const picture = getStaticThumbnail(frameKey, 'frame');
+  const box = frameBox(size, record ?? {}, { frame: frameKey });
+  return (
+    <View style={[styles.frame, box, getFramePlacement(frameKey)?.mirrorX && styles.mirrored]}>
+      {picture ? (
+        <Image
+          source={picture}
+          style={StyleSheet.absoluteFill}
+          contentFit="contain"
+          cachePolicy="disk"
+          testID="frame-overlay-image"
+        />
+      ) : (
+        <TypedPlaceholder category="frame" size={Math.min(box.width, box.height)} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { overflow: 'visible' },
+  face: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  frame: { position: 'absolute', alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  pressed: { opacity: 0.8 },
+});

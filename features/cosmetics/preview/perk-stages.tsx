@@ -1,0 +1,154 @@
+// What a rank allows: a title, a coloured name, a frame with the name on it, a picture that moves.
+import { StyleSheet, View } from 'react-native';
+import Animated, { css, useReducedMotion } from 'react-native-reanimated';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { CustomTitle } from '@/ui/identity/custom-title';
+import { Text } from '@/ui/text';
+import { colors, radii } from '@/ui/theme';
+import type { CosmeticPreviewItem, StageProps } from './item';
+import { styles as shared } from './styles';
+
+/** Says where the perk begins, to who has not reached it. */
+function LockPill({ item, label }: { item: CosmeticPreviewItem; label: string }) {
+  if (!item.isLocked) return null;
+  return (
+    <View style={styles.lock}>
+      <Icon name="lock-closed" size={12} color="#2a1804" />
+      <Text style={styles.lockText}>{`Unlocks at ${label}`}</Text>
+    </View>
+  );
+}
+
+const SAMPLE_TITLES = {
+  svip: { text: 'Grand Sovereign', color1: '#ec4899', color2: '#a855f7', effect: 'glow' },
+  vip: { text: 'Crown Prince', color1: '#ffd700', color2: '#f59e0b', effect: 'glow' },
+};
+const OTHER_TITLES = [
+  { text: 'Queen', color1: '#F59E0B', color2: '#EF4444', effect: 'glow' },
+  { text: 'Legend', color1: '#8B5CF6', color2: '#EC4899', effect: 'shimmer' },
+  { text: 'VIP Monarch', color1: '#10B981', color2: '#3B82F6', effect: 'pulse' },
+];
+
+const trackOf = ({ track }: CosmeticPreviewItem) => (track === 'svip' ? 'svip' : 'vip');
+
+export function TitleStage({ item, viewer }: StageProps) {
+  const own = item.customTitle?.text ? item.customTitle : null;
+  return (
+    <View style={shared.column}>
+      <CustomTitle customTitle={own ?? SAMPLE_TITLES[trackOf(item)]} size="md" />
+      <Avatar uri={viewer.avatarUrl} label={viewer.displayName} size={84} />
+      <Text style={shared.name}>{viewer.displayName}</Text>
+      <View style={styles.titles}>
+        {OTHER_TITLES.map((title) => (
+          <CustomTitle key={title.text} customTitle={title} size="sm" />
+        ))}
+      </View>
+      <Text style={shared.note}>Your illuminated title shines in voice rooms and your profile</Text>
+      <LockPill item={item} label={item.unlockLabel || 'VIP 1'} />
+    </View>
+  );
+}
+
+export const NameColorStage = ({ item, viewer }: StageProps) => (
+  <View style={shared.column}>
+    <Avatar uri={viewer.avatarUrl} label={viewer.displayName} size={80} />
+    {['#FFD700', '#FF4D8D', '#22D3EE'].map((color) => (
+      <Text key={color} style={[shared.name, styles.colored, { color }]}>
+        {viewer.displayName}
+      </Text>
+    ))}
+    <Text style={shared.note}>Pick a colour for your name in the Name tab</Text>
+    <LockPill item={item} label={item.unlockLabel || 'VIP 3'} />
+  </View>
+);
+
+const CUSTOM_FRAMES = {
+  svip: { frameId: 'pink_crystal_royal', tier: 'SVIP 5' },
+  vip: { frameId: 'crystal_fire_palace', tier: 'VIP 3' },
+};
+
+export function CustomFrameStage({ item, viewer }: StageProps) {
+  const { frameId, tier } = CUSTOM_FRAMES[trackOf(item)];
+  const id = item.frameId || frameId;
+  const name = viewer.displayName || 'Tavrio';
+  return (
+    <View style={shared.column}>
+      <View style={styles.custom}>
+        <Avatar
+          uri={viewer.avatarUrl}
+          label={name}
+          size={110}
+          frame={`custom:${id}`}
+          customFrame={{ frameId: id, text: name }}
+          animated
+          priority
+        />
+      </View>
+      <Text style={shared.line}>{`Your name on the frame. ${tier}+`}</Text>
+      <LockPill item={item} label={tier} />
+    </View>
+  );
+}
+
+export function MovingPictureStage({ item, viewer }: StageProps) {
+  return (
+    <View style={shared.column}>
+      <PulsingPicture {...viewer} />
+      <Text style={shared.line}>Your picture moves on your profile and in popouts</Text>
+      <Text style={shared.note}>GIF or animated WebP · up to 3 MB · 512 × 512 · 4 seconds</Text>
+      <LockPill item={item} label={item.unlockLabel || 'VIP 4'} />
+    </View>
+  );
+}
+
+function PulsingPicture({ avatarUrl, displayName }: StageProps['viewer']) {
+  const isStill = useReducedMotion();
+  return (
+    <View style={styles.demo}>
+      <Animated.View style={[styles.ring, !isStill && [swelling, glowing]]} />
+      <Animated.View style={!isStill && swelling}>
+        <Avatar uri={avatarUrl} label={displayName || 'You'} size={104} />
+      </Animated.View>
+    </View>
+  );
+}
+
+const beat = {
+  animationDuration: 900,
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'ease-in-out',
+} as const;
+const grow = { from: { transform: [{ scale: 1 }] }, to: { transform: [{ scale: 1.07 }] } };
+const swelling = { ...beat, animationName: css.keyframes(grow) };
+const glowing = {
+  animationName: css.keyframes({
+    from: { ...grow.from, opacity: 0.25 },
+    to: { ...grow.to, opacity: 0.7 },
+  }),
+};
+
+const styles = StyleSheet.create({
+  lock: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+    borderRadius: radii.pill,
+    backgroundColor: colors.accent.gold,
+  },
+  lockText: { color: '#2a1804', fontSize: 12, fontWeight: '800' },
+  titles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  colored: { fontSize: 20 },
+  custom: { height: 170, alignItems: 'center', justifyContent: 'center' },
+  demo: { width: 150, height: 150, alignItems: 'center', justifyContent: 'center' },
+  ring: {
+    ...StyleSheet.absoluteFill,
+    borderRadius: 75,
+    borderWidth: 3,
+    borderColor: colors.accent.purple,
+    opacity: 0.45,
+  },
+});

@@ -1,0 +1,27 @@
+import { StyleSheet } from 'react-native';
+import { colors, fonts, radii } from '@/ui/theme';
+
+/** What the stages of the preview have in common. */
+export const styles = StyleSheet.create({
+  column: { alignItems: 'center', gap: 12 },
+  name: { color: colors.text.primary, fontSize: 16, fontWeight: '700', textAlign: 'center' },
+  line: {
+    color: '#ffd76a',
+    fontFamily: fonts.displaySemiBold,
+    fontSize: 16,
+    lineHeight: 23,
+    textAlign: 'center',
+  },
+  note: { color: colors.text.secondary, fontSize: 12, lineHeight: 17, textAlign: 'center' },
+  failure: { color: colors.status.danger, fontSize: 14, fontWeight: '700' },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+    borderRadius: radii.pill,
+    backgroundColor: 'rgba(255, 200, 77, 0.2)',
+  },
+  chipText: { color: '#ffd76a', fontSize: 12, fontWeight: '700' },
+});

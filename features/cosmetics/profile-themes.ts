@@ -1,0 +1,80 @@
+// The backdrops behind a profile's picture that the application knows by name.
+import type { ImageSourcePropType } from 'react-native';
+import { resolveAssetRef } from '@/lib/assets';
+import { withoutPerm } from '@/shared/equip-slots';
+import type { AssetRecord } from '@/shared/wire/asset';
+
+export interface ProfileTheme {
+  key: string;
+  name: string;
+  description: string;
+  image?: ImageSourcePropType;
+}
+
+const THEMES: ProfileTheme[] = [
+  {
+    key: 'theme_cyberpunk_neon',
+    name: 'Cyberpunk Neon Skyline',
+    description: 'Futuristic neon skyscrapers with electric cyan and purple twilight mist',
+    image: require('@/assets/profile_themes/theme_cyberpunk_neon.jpg'),
+  },
+  {
+    key: 'theme_enchanted_lotus',
+    name: 'Enchanted Lotus Garden',
+    description: 'Glowing bioluminescent water lilies and tranquil celestial starlight',
+    image: require('@/assets/profile_themes/theme_enchanted_lotus.jpg'),
+  },
+  {
+    key: 'theme_cosmic_nebula',
+    name: 'Cosmic Nebula Realm',
+    description: 'Swirling violet nebula dust, golden stardust, and sparkling constellations',
+    image: require('@/assets/profile_themes/theme_cosmic_nebula.jpg'),
+  },
+  {
+    key: 'theme_sakura_twilight',
+    name: 'Sakura Blossom Twilight',
+    description: 'Romantic twilight cherry blossom garden under a radiant full moon',
+    image: require('@/assets/profile_themes/theme_sakura_twilight.jpg'),
+  },
+  {
+    key: 'theme_golden_palace',
+    name: 'Imperial Golden Palace',
+    description: 'Majestic Arabian palace arches with glowing lanterns and royal velvet twilight',
+    image: require('@/assets/profile_themes/theme_golden_palace.jpg'),
+  },
+  {
+    key: 'theme_crystal_aurora',
+    name: 'Crystal Aurora Borealis',
+    description: 'Shimmering arctic lights and glistening crystal glaciers',
+  },
+  {
+    key: 'theme_desert_oasis',
+    name: 'Royal Desert Oasis',
+    description: 'Golden sand dunes under starlit desert skies with emerald palms',
+  },
+];
+
+export const PROFILE_THEMES: ReadonlyMap<string, ProfileTheme> = new Map(
+  THEMES.map((theme) => [theme.key, theme]),
+);
+
+/** Backdrops that move, with the assets in which they do. */
+export const SVGA_PROFILE_THEMES: ReadonlyMap<string, string> = new Map(
+  Object.entries({
+    sovereign_profile_theme: 'profile_bg_purple_eagle',
+    sovereign_name_card: 'profile_border_pink_gem_gold',
+    heirloom_card_year_of_service: 'profile_border_blue_gold',
+    theme_animated_celestial_dragon: 'profile_bg_celestial_dragon',
+    theme_animated_galaxy_orbit: 'profile_bg_galaxy_orbit',
+  }).map(([key, name]) => [key, `profile/backgrounds_svga/${name}.svga`]),
+);
+
+/** The picture that ships with the application, or none. */
+export const getProfileThemeImage = (key?: string | null): ImageSourcePropType | undefined =>
+  PROFILE_THEMES.get(withoutPerm(key ?? ''))?.image;
+
+/** The animation of a backdrop that moves, or none. */
+export function getProfileThemeAsset(key?: string | null): AssetRecord | null {
+  const id = SVGA_PROFILE_THEMES.get(withoutPerm(key ?? ''));
+  return id ? resolveAssetRef(id) : null;
+}

@@ -1,0 +1,98 @@
+// A cosmetic on a card: a still picture, never an animation. Lists may be full of them.
+import { Image } from 'expo-image';
+import { memo, type ReactNode, useState } from 'react';
+import {
+  type ImageSourcePropType,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { getStaticThumbnail, isAnimationFile } from '@/lib/assets/cosmetic-poster';
+import { useBubbleStyle } from '@/ui/identity/chat-bubble';
+import { MicWaveStoreThumb } from './mic-wave-store-thumb';
+import { getProfileThemeAsset, getProfileThemeImage } from './profile-themes';
+import { getBundledRideThumb } from './ride-thumbs';
+import { RingFallbackIcon } from './ring-fallback-icon';
+import { BubbleThumb } from './tile/bubble-thumb';
+import { TypedPlaceholder } from './tile/typed-placeholder';
+
+interface StaticFirstTileProps {
+  itemKey: string;
+  /** "frame", "ride", "theme", "wave", "badge", "bubble" or "ring". */
+  category: string;
+  name: string;
+  /** For an item without a picture of its own. */
+  fallbackUrl?: string | null;
+  size?: number;
+  width?: number;
+  height?: number;
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+  accessibilityLabel?: string;
+}
+
+export const StaticFirstTile = memo(function StaticFirstTile(props: StaticFirstTileProps) {
+  const { itemKey, category, name, size = 56, width = size, height = size, style, onPress } = props;
+  const content = <TilePicture {...props} side={Math.min(width, height)} />;
+  const box = [styles.tile, { width, height }, style];
+  if (!onPress) return <View style={box}>{content}</View>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={props.accessibilityLabel || name || `${category} preview`}
+      onPress={onPress}
+      style={({ pressed }) => [box, pressed && styles.pressed]}
+      testID={`tile-${itemKey}`}
+    >
+      {content}
+    </Pressable>
+  );
+});
+
+function TilePicture({
+  itemKey,
+  category,
+  name,
+  fallbackUrl,
+  side,
+}: StaticFirstTileProps & { side: number }): ReactNode {
+  const still = fallbackUrl && !isAnimationFile(fallbackUrl) ? fallbackUrl : null;
+  const isTheme = category === 'theme';
+  const shipped = isTheme
+    ? getProfileThemeImage(itemKey)
+    : category === 'ride'
+      ? getBundledRideThumb(itemKey)
+      : null;
+  const poster = isTheme ? getProfileThemeAsset(itemKey)?.posterUrl : null;
+  const source = shipped ?? poster ?? getStaticThumbnail(itemKey, category) ?? still;
+  const [failed, setFailed] = useState<ImageSourcePropType | string | null>(null);
+  const skin = useBubbleStyle(category === 'bubble' ? itemKey : null);
+
+  if (source && source !== failed)
+    return (
+      <Image
+        source={source}
+        style={StyleSheet.absoluteFill}
+        contentFit={isTheme ? 'cover' : 'contain'}
+        cachePolicy="memory-disk"
+        onError={() => setFailed(source)}
+      />
+    );
+  if (category === 'wave') return <MicWaveStoreThumb styleKey={itemKey} size={side} />;
+  if (category === 'ring') return <RingFallbackIcon name={name} size={side} />;
+  if (skin) return <BubbleThumb skin={skin} side={side} />;
+  return <TypedPlaceholder category={category} size={side * 0.7} />;
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  pressed: { opacity: 0.8 },
+});

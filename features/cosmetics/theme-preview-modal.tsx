@@ -1,0 +1,126 @@
+import { Image } from 'expo-image';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { getEventThemeArt } from '@/features/campaigns/art';
+import { useAssetRef } from '@/lib/assets';
+import { isEffectFormat } from '@/ui/media/animation-format';
+import { AssetImage } from '@/ui/media/asset-image';
+import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
+import { fonts, radii } from '@/ui/theme';
+import { getProfileThemeAsset, getProfileThemeImage } from './profile-themes';
+
+export interface PreviewedTheme {
+  /** The picture or animation: an asset id, a path or an address. */
+  uri?: string | null;
+  key?: string | null;
+  name: string;
+}
+
+interface ThemePreviewModalProps {
+  theme?: PreviewedTheme | null;
+  /** How long it is lent; null for good. */
+  days?: number | null;
+  /** Says something else than the length. */
+  subTitle?: string;
+  onClose: () => void;
+}
+
+/** The backdrop of a room or a profile, over the whole screen. A tap anywhere closes it. */
+export function ThemePreviewModal({ theme, ...props }: ThemePreviewModalProps) {
+  return theme ? <ThemePreview theme={theme} {...props} /> : null;
+}
+
+const WIDEST = 360;
+const MARGIN = 24;
+/** What stands below the picture, with the margins around the card. */
+const REST = 190;
+
+function ThemePreview({
+  theme,
+  days = null,
+  subTitle,
+  onClose,
+}: ThemePreviewModalProps & { theme: PreviewedTheme }) {
+  const { t } = useTranslation('common');
+  const { width, height } = useWindowDimensions();
+  const reference = theme.uri || theme.key;
+  const key = theme.key || theme.uri;
+  const named = useAssetRef(reference);
+  const asset = getProfileThemeAsset(key) ?? named;
+  const picture = getProfileThemeImage(key);
+  const art = getEventThemeArt(key) ?? picture;
+  const moves = !!asset && (isEffectFormat(asset.format) || asset.animated);
+
+  const cardWidth = Math.min(WIDEST, width - 2 * MARGIN);
+  const isLandscape = !!picture || asset?.format === 'svga';
+  // On a low screen the words below must still fit.
+  const boxWidth = isLandscape ? cardWidth : Math.min(cardWidth * 0.78, ((height - REST) * 9) / 16);
+  const box = { width: boxWidth, aspectRatio: isLandscape ? 16 / 9 : 9 / 16 };
+
+  const length =
+    days === null
+      ? t('eventThemePreviewPermanent', 'Room theme · permanent')
+      : t('eventThemePreviewSub', 'Room theme · {{count}} days', { count: days });
+  return (
+    <SafeModal
+      visible
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      safeTop
+      safeBottom
+      onRequestClose={onClose}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('close', 'Close')}
+        onPress={onClose}
+        style={styles.screen}
+      >
+        <View style={[styles.box, box]}>
+          {moves ? (
+            <ZefaAnimation asset={asset} src={reference ?? undefined} autoPlay loop style={styles.fill} />
+          ) : art ? (
+            <Image source={art} style={styles.fill} contentFit="cover" />
+          ) : (
+            <AssetImage uri={reference} animated resizeMode="cover" style={styles.fill} />
+          )}
+        </View>
+        <Text style={[styles.name, { maxWidth: cardWidth }]}>{theme.name}</Text>
+        <Text style={[styles.length, { maxWidth: cardWidth }]}>{subTitle ?? length}</Text>
+        <Text style={styles.hint}>{t('tapToClose', 'Tap anywhere to close')}</Text>
+      </Pressable>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: MARGIN,
+    backgroundColor: 'rgba(6, 2, 16, 0.88)',
+  },
+  box: {
+    overflow: 'hidden',
+    borderRadius: radii.lg,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 200, 77, 0.55)',
+    backgroundColor: '#12062a',
+    boxShadow: '0px 12px 40px rgba(139, 92, 246, 0.4)',
+  },
+  fill: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  name: {
+    marginTop: 18,
+    color: '#ffffff',
+    fontFamily: fonts.displaySemiBold,
+    fontSize: 20,
+    lineHeight: 28,
+    textAlign: 'center',
+  },
+  length: { marginTop: 2, color: '#ffd76a', fontSize: 14, fontWeight: '600', textAlign: 'center' },
+  hint: { marginTop: 14, color: 'rgba(255, 255, 255, 0.55)', fontSize: 12, textAlign: 'center' },
+});

@@ -1,0 +1,93 @@
+// Every REST call about gifts in rooms, and about what people have been given.
+import { hasLeft, joinRoom } from '@/features/rooms/api';
+import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
+import { queryOf } from '@/lib/api-methods';
+import type {
+  BackpackGift,
+  Gift,
+  GiftSendResult,
+  GiftTopGifter,
+  GiftWallEntry,
+  GiftWallSummary,
+} from '@/shared/wire/gift';
+
+export const listGiftCatalog = (category?: string, currency?: string) =>
+  apiFetch<Gift[]>(`/gifts${queryOf({ category, currency })}`);
+
+export const getUserBackpackGifts = () => apiFetch<BackpackGift[]>('/gifts/backpack');
+
+export function isNotInRoom(error: unknown): boolean {
+  const { message = '' } = (error ?? {}) as { message?: string };
+  return (
+    (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||
+    message.includes('Join the room') ||
+    message.includes('not in this room')
+  );
+}
+
+/** The server forgets who is in a room when it restarts: then joining once and sending again does it. */
+async function withRoomPresenceRetry<T>(roomId: string | undefined, send: () => Promise<T>): Promise<T> {
+  try {
+    return await send();
+  } catch (error) {
+    // A late gift must not bring somebody back into a room that they have left.
+    if (!roomId || !isNotInRoom(error) || hasLeft(roomId)) throw error;
+    try {
+      await joinRoom(roomId);
+      return await send();
+    } catch {
+      throw error;
+    }
+  }
+}
+
+interface Sending {
+  giftId: string;
+  quantity: number;
+  roomId?: string;
+  idempotencyKey?: string;
+}
+
+const post = (path: string, body: Sending & ({ receiverId: string } | { receiverIds: string[] })) =>
+  withRoomPresenceRetry(body.roomId, () =>
+    apiFetch<GiftSendResult>(path, {
+      method: 'POST',
+      body,
+      headers: body.idempotencyKey ? { 'x-idempotency-key': body.idempotencyKey } : undefined,
+    }),
+  );
+
+/** Who sends again after a failure passes the key of the first try. */
+export const sendGift = (
+  receiverId: string,
+  giftId: string,
+  quantity = 1,
+  roomId?: string,
+  idempotencyKey?: string,
+) => post('/gifts/send', { receiverId, giftId, quantity, roomId, idempotencyKey });
+
+export const sendGiftBatch = (
+  receiverIds: string[],
+  giftId: string,
+  quantity = 1,
+  roomId?: string,
+  idempotencyKey?: string,
+) => post('/gifts/send-batch', { receiverIds, giftId, quantity, roomId, idempotencyKey });
+
+export const sendBackpackGift = (receiverId: string, giftId: string, quantity = 1, roomId?: string) =>
+  post('/gifts/send-backpack', { receiverId, giftId, quantity, roomId });
+
+export const sendBackpackGiftBatch = (receiverIds: string[], giftId: string, quantity = 1, roomId?: string) =>
+  post('/gifts/send-backpack-batch', { receiverIds, giftId, quantity, roomId });
+
+export const getUserGiftWall = (userId: string) =>
+  apiFetch<GiftWallEntry[]>(apiPath`/users/${userId}/gift-wall`);
+
+export const getUserGiftWallPaginated = (userId: string, cursor?: string, limit = 30) =>
+  apiFetch<GiftWallEntry[]>(apiPath`/users/${userId}/gift-wall` + queryOf({ cursor, limit }));
+
+export const getGiftWallSummary = (userId: string) =>
+  apiFetch<GiftWallSummary>(apiPath`/users/${userId}/gift-wall/summary`);
+
+export const getGiftWallTopGifter = (userId: string, giftId: string) =>
+  apiFetch<GiftTopGifter>(apiPath`/users/${userId}/gift-wall/${giftId}/top`);

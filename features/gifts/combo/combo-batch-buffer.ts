@@ -1,0 +1,150 @@
+// Taps on the combo button, gathered into few requests. Each tap is taken from the balance on screen at once, and sent
+// and paid for exactly once.
+import type { QueryClient } from '@tanstack/react-query';
+import { hasLeft } from '@/features/rooms/api';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import type { ApiError } from '@/lib/api-client';
+import { randomText } from '@/lib/random-text';
+import { session } from '@/lib/session';
+import { sleep } from '@/lib/sleep';
+import type { GiftComboSeed, GiftSendResult, LuckyGiftResult } from '@/shared/wire/gift';
+import { sendGift, sendGiftBatch } from '../api';
+import { debitWallet, refundWallet } from '../sending/cached-wallet';
+import { costOf, luckyResultOf, showGiftFailure } from '../sending/send-gifts';
+
+/** The combo ends so long after its last tap. */
+export const COMBO_IDLE_MS = 2_000;
+
+const MOST_ATTEMPTS = 3;
+const RETRY_PAUSE_MS = 600;
+
+interface ComboOptions {
+  /** A burst of taps goes out so long after its last one. */
+  idleFlushMs?: number;
+  /** Steady taps go out in slices of this length. */
+  maxIntervalMs?: number;
+  onLuckyResult?: (result: LuckyGiftResult) => void;
+  /** A request has failed for good; the user has been told. */
+  onError?: (error: Error) => void;
+}
+
+/** The server is still at work on a gift: sending it again with the same key is safe. */
+function isBusy(error: unknown): boolean {
+  const { status, code, message = '', data } = (error ?? {}) as Partial<ApiError>;
+  const inside = (data as { code?: string } | null | undefined)?.code;
+  return (
+    status === 429 ||
+    status === 409 ||
+    code === 'RATE_LIMITED' ||
+    [code, inside].includes('GIFT_IN_PROGRESS') ||
+    /rate limit|GIFT_IN_PROGRESS/.test(message)
+  );
+}
+
+async function withPatience<T>(send: () => Promise<T>, attempt = 1): Promise<T> {
+  try {
+    return await send();
+  } catch (error) {
+    if (attempt === MOST_ATTEMPTS || !isBusy(error)) throw error;
+    await sleep(RETRY_PAUSE_MS * attempt);
+    return withPatience(send, attempt + 1);
+  }
+}
+
+export class ComboBatchBuffer {
+  private pendingQuantity = 0;
+  private pendingCost = 0;
+  private batchStartTime = 0;
+  private idleTimer: ReturnType<typeof setTimeout> | undefined;
+  private isFlushing = false;
+  private hasPendingFlush = false;
+  private isDestroyed = false;
+  private readonly sender = session.userId();
+  private readonly tapCost: number;
+
+  constructor(
+    private readonly seed: GiftComboSeed,
+    private readonly queryClient: QueryClient,
+    private readonly opts: ComboOptions = {},
+  ) {
+    this.tapCost = costOf({ ...seed, people: seed.recipientIds.length });
+  }
+
+  recordTap(): void {
+    if (this.isDestroyed) return;
+    debitWallet(this.queryClient, this.seed.isSuperCoin, this.tapCost);
+    const now = Date.now();
+    if (this.pendingQuantity === 0) this.batchStartTime = now;
+    this.pendingQuantity += this.seed.quantity;
+    this.pendingCost += this.tapCost;
+    clearTimeout(this.idleTimer);
+    const { maxIntervalMs = 800, idleFlushMs = 350 } = this.opts;
+    if (now - this.batchStartTime >= maxIntervalMs) void this.flush();
+    else this.idleTimer = setTimeout(() => void this.flush(), idleFlushMs);
+  }
+
+  /** Sends what waits. False when that failed for good; never rejects. */
+  async flush(): Promise<boolean> {
+    clearTimeout(this.idleTimer);
+    if (this.pendingQuantity <= 0) return true;
+    if (this.isFlushing) {
+      this.hasPendingFlush = true;
+      return true;
+    }
+    this.isFlushing = true;
+    const [quantity, cost] = [this.pendingQuantity, this.pendingCost];
+    this.pendingQuantity = 0;
+    this.pendingCost = 0;
+    const hasArrived = await this.send(quantity, cost);
+    this.isFlushing = false;
+    // Also for a button that is gone: what was tapped is sent.
+    if (this.hasPendingFlush) {
+      this.hasPendingFlush = false;
+      void this.flush();
+    }
+    return hasArrived;
+  }
+
+  /** Takes no more taps. What waits is still sent by a `flush`. */
+  destroy(): void {
+    this.isDestroyed = true;
+    clearTimeout(this.idleTimer);
+  }
+
+  private async send(quantity: number, cost: number): Promise<boolean> {
+    const { id, gift, recipientIds, roomId } = this.seed;
+    const key = `combo_${id}_${Date.now()}_${randomText(6)}`;
+    const [only, ...others] = recipientIds;
+    let result: GiftSendResult;
+    try {
+      result = await withPatience(() =>
+        only && others.length === 0
+          ? sendGift(only, gift._id, quantity, roomId, key)
+          : sendGiftBatch(recipientIds, gift._id, quantity, roomId, key),
+      );
+    } catch (error) {
+      this.fail(error, cost);
+      return false;
+    }
+    // The server does not know yet of taps that wait: their own request brings the balance.
+    if (this.pendingQuantity === 0) this.refresh();
+    const lucky = luckyResultOf(gift, result ?? {});
+    if (lucky && !hasLeft(roomId)) this.opts.onLuckyResult?.(lucky);
+    return true;
+  }
+
+  private refresh(): void {
+    if (session.userId() === this.sender) invalidateWallet(this.queryClient);
+  }
+
+  private fail(error: unknown, cost: number): void {
+    this.destroy();
+    // The next user of this phone has a balance of their own.
+    if (session.userId() === this.sender) {
+      refundWallet(this.queryClient, this.seed.isSuperCoin, cost);
+      this.refresh();
+      showGiftFailure(error);
+    }
+    this.opts.onError?.(error instanceof Error ? error : new Error(String(error)));
+  }
+}

@@ -1,0 +1,76 @@
+// The ding of the combo button: a scale of eight steps that climbs with the count.
+import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
+import { getPadCdnUrl, isSoundboardMuted } from '@/features/rooms/soundboard-player';
+import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
+import { logger } from '@/lib/logger';
+import { onAppStateChange } from '@/lib/platform/app-state';
+
+export const MIN_PLAYBACK_RATE = 1;
+export const MAX_PLAYBACK_RATE = 1.5;
+export const MAX_CHIME_PITCH_STEPS = 8;
+const VOLUME = 0.5;
+
+let player: AudioPlayer | null = null;
+let unregister: (() => void) | null = null;
+
+export function getComboChimeRate(count: number): number {
+  const steps = MAX_CHIME_PITCH_STEPS - 1;
+  const step = Math.min(Math.max(0, count - 1), steps);
+  const rate = MIN_PLAYBACK_RATE + (step / steps) * (MAX_PLAYBACK_RATE - MIN_PLAYBACK_RATE);
+  return Math.round(rate * 1000) / 1000;
+}
+
+export const getDingAudioUri = (): string => getPadCdnUrl('ding');
+
+/** One player for all taps. */
+export function getOrCreateComboPlayer(): AudioPlayer | null {
+  if (player) return player;
+  try {
+    player = createAudioPlayer(getDingAudioUri());
+    player.volume = VOLUME;
+    // Else the phone would keep the pitch, and the scale would only get faster.
+    player.shouldCorrectPitch = false;
+    unregister = audioSourceRegistry.register({
+      id: 'gift-combo-chime',
+      type: 'gift-sound',
+      setMuted: (isMuted) => isMuted && releaseComboChime(),
+      stop: releaseComboChime,
+    });
+  } catch (error) {
+    logger.error('[ComboChime] Failed to create audio player:', error);
+  }
+  return player;
+}
+
+/** False when it stayed silent. */
+export function playComboChime(count: number): boolean {
+  if (isSoundboardMuted() || audioSourceRegistry.isSpeakerMuted()) return false;
+  try {
+    const ding = getOrCreateComboPlayer();
+    if (!ding) return false;
+    ding.setPlaybackRate(getComboChimeRate(count));
+    ding.seekTo(0).catch(() => {});
+    ding.play();
+    return true;
+  } catch (error) {
+    logger.error('[ComboChime] playComboChime error:', error);
+    return false;
+  }
+}
+
+export function releaseComboChime(): void {
+  unregister?.();
+  unregister = null;
+  const released = player;
+  player = null;
+  try {
+    released?.pause();
+    released?.remove();
+  } catch {
+    // Already gone.
+  }
+}
+
+onAppStateChange((state) => {
+  if (state !== 'active') releaseComboChime();
+});

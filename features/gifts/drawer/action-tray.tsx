@@ -1,0 +1,149 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { tick } from '@/lib/platform/haptics';
+import type { Gift } from '@/shared/wire/gift';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { hitSlopFor } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { gradients } from '@/ui/theme';
+import type { GiftDrawerStyles } from './drawer-styles';
+import { clockText } from './gift-cell';
+
+export const GIFT_QUANTITY_PRESETS = [1, 5, 10, 66, 99];
+const MOST = 99;
+
+export interface Bill {
+  gift?: Gift;
+  people: number;
+  quantity: number;
+  total: number;
+  isSuperCoin: boolean;
+  isFree: boolean;
+  canAfford: boolean;
+  /** Seconds until the free gift can be sent again. */
+  pause: number;
+}
+
+type Look = 'gold' | 'green' | 'amber';
+
+const LOOKS: Record<Look, readonly [string, string, ...string[]]> = {
+  gold: gradients.gold,
+  green: ['#22c55e', '#16a34a'],
+  amber: ['#f59e0b', '#d97706'],
+};
+
+interface SendButtonProps {
+  bill: Bill;
+  onSend: () => void;
+  onRecharge: () => void;
+  styles: GiftDrawerStyles;
+}
+
+function useFace({ gift, people, total, isFree, canAfford, pause }: Bill) {
+  const { t } = useTranslation('common');
+  const face = (label: string, look: Look = 'gold', isDisabled = false, price?: string) => ({
+    label,
+    look,
+    isDisabled,
+    price,
+  });
+  if (people === 0) return face(t('giftSelectRecipient'), 'gold', true);
+  if (!gift) return face(t('giftSend'), 'gold', true);
+  if (isFree && pause > 0) return face(t('giftWait', { time: clockText(pause) }), 'green', true);
+  if (isFree) return face(t('giftSendFree'), 'green');
+  if (canAfford) return face(t('giftSend'), 'gold', false, total.toLocaleString());
+  return face(t('giftRecharge'), 'amber');
+}
+
+function SendButton({ bill, onSend, onRecharge, styles }: SendButtonProps) {
+  const { label, look, isDisabled, price } = useFace(bill);
+  const { isFree, canAfford, isSuperCoin, total } = bill;
+  const text = [styles.sendText, look !== 'gold' && styles.lightText];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={isFree ? 'Send free gift' : canAfford ? 'Send gift' : 'Recharge balance'}
+      accessibilityState={{ disabled: isDisabled }}
+      disabled={isDisabled}
+      hitSlop={hitSlopFor(46)}
+      onPress={canAfford ? onSend : onRecharge}
+      style={({ pressed }) => [styles.send, isDisabled && styles.faded, pressed && styles.pressed]}
+    >
+      <LinearGradient
+        colors={LOOKS[look]}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={styles.sendFace}
+      >
+        {price ? (
+          <>
+            <Text style={text}>{`${label} (`}</Text>
+            <CurrencyIcon type={isSuperCoin ? 'superCoins' : 'coins'} amount={total} size={18} />
+            <Text numberOfLines={1} adjustsFontSizeToFit style={text}>{`${price})`}</Text>
+          </>
+        ) : (
+          <Text numberOfLines={1} adjustsFontSizeToFit style={text}>
+            {label}
+          </Text>
+        )}
+      </LinearGradient>
+    </Pressable>
+  );
+}
+
+interface ActionTrayProps extends SendButtonProps {
+  onQuantity: (quantity: number) => void;
+}
+
+export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayProps) {
+  const { t } = useTranslation('common');
+  const { people, quantity } = bill;
+  const choose = (next: number) => {
+    tick();
+    onQuantity(next);
+  };
+  return (
+    <View style={styles.tray}>
+      <View style={styles.counts}>
+        <Text style={styles.trayLabel}>{t('countLabel')}</Text>
+        {GIFT_QUANTITY_PRESETS.map((preset) => (
+          <Pressable
+            key={preset}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: preset === quantity }}
+            hitSlop={hitSlopFor(30)}
+            onPress={() => choose(preset)}
+            style={({ pressed }) => [
+              styles.count,
+              preset === quantity && styles.chosenCount,
+              pressed && styles.pressed,
+            ]}
+          >
+            <Text
+              style={[styles.countText, preset === quantity && styles.chosenCountText]}
+            >{`x${preset}`}</Text>
+          </Pressable>
+        ))}
+      </View>
+      <View style={styles.sendRow}>
+        <View style={styles.total}>
+          <Text numberOfLines={1} style={styles.trayLabel}>
+            {t('totalDeducted')}
+          </Text>
+          <Pressable
+            accessibilityRole="button"
+            hitSlop={hitSlopFor(24)}
+            onPress={() => choose(quantity >= MOST ? 1 : quantity + 1)}
+            style={({ pressed }) => [styles.totalPill, pressed && styles.pressed]}
+          >
+            <Text numberOfLines={1} style={styles.totalText}>
+              {people === 1 ? t('giftToOne', { quantity }) : t('giftToMany', { people, quantity })}
+            </Text>
+          </Pressable>
+        </View>
+        <SendButton bill={bill} styles={styles} {...actions} />
+      </View>
+    </View>
+  );
+}

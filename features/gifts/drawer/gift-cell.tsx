@@ -1,0 +1,88 @@
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import type { Gift } from '@/shared/wire/gift';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { AssetImage } from '@/ui/media/asset-image';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { formatGiftDisplayName, giftFallbackEmoji, isSuperCoinGift, unitPrice } from './catalogue';
+import { getGiftDrawerStyles } from './drawer-styles';
+
+const PICTURE = 46;
+
+/** "1:05" */
+export const clockText = (seconds: number): string =>
+  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+
+export function GiftItemIcon({ uri, emoji }: { uri?: string; emoji: string }) {
+  const styles = getGiftDrawerStyles(useScale().scale);
+  return (
+    <View style={styles.icon}>
+      {uri ? (
+        <AssetImage uri={uri} width={PICTURE} height={PICTURE} animated={false} />
+      ) : (
+        <Text style={styles.iconEmoji}>{emoji}</Text>
+      )}
+    </View>
+  );
+}
+
+function Price({ gift, pause }: { gift: Gift; pause: number }) {
+  const { t } = useTranslation('common');
+  const styles = getGiftDrawerStyles(useScale().scale);
+  const isSuper = isSuperCoinGift(gift);
+  const price = unitPrice(gift, isSuper);
+  if (price === 0)
+    return (
+      <View style={[styles.badge, pause > 0 ? styles.waitBadge : styles.freeBadge]}>
+        <Text style={[styles.badgeText, pause > 0 && styles.waitText]}>
+          {pause > 0 ? `⏳ ${clockText(pause)}` : t('freeBadge')}
+        </Text>
+      </View>
+    );
+  return (
+    <View style={styles.price}>
+      <CurrencyIcon type={isSuper ? 'superCoins' : 'coins'} amount={price} size={11} />
+      <Text numberOfLines={1} style={[styles.priceText, isSuper && styles.superPrice]}>
+        {price.toLocaleString()}
+      </Text>
+    </View>
+  );
+}
+
+interface GiftCellProps {
+  gift: Gift;
+  isSelected: boolean;
+  /** Seconds until the free gift can be sent again. */
+  pause: number;
+  onSelect: (gift: Gift) => void;
+}
+
+export const GiftCell = memo(function GiftCell({ gift, isSelected, pause, onSelect }: GiftCellProps) {
+  const styles = getGiftDrawerStyles(useScale().scale);
+  const { name, displayName, iconUrl, assetKey, category, customizationMeta: order } = gift;
+  const isMadeToOrder = category === 'customization';
+  const shownName = isMadeToOrder ? (order?.displayName ?? displayName ?? name) : formatGiftDisplayName(name);
+  return (
+    <View style={styles.cell}>
+      <Pressable
+        accessibilityRole="radio"
+        accessibilityState={{ checked: isSelected }}
+        onPress={() => onSelect(gift)}
+        style={({ pressed }) => [styles.card, isSelected && styles.chosenCard, pressed && styles.pressed]}
+      >
+        <GiftItemIcon uri={iconUrl || assetKey} emoji={giftFallbackEmoji(name)} />
+        <Text numberOfLines={1} style={styles.giftName}>
+          {shownName}
+        </Text>
+        {isMadeToOrder && (
+          <Text numberOfLines={1} style={styles.profileId}>
+            {`ID: ${order?.profileId ?? gift.profileId ?? ''}`}
+          </Text>
+        )}
+        <Price gift={gift} pause={pause} />
+      </Pressable>
+    </View>
+  );
+});

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, View } from 'react-native';
+import type { Gift } from '@/shared/wire/gift';
+import { Skeleton } from '@/ui/primitives/skeleton';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { unitPrice } from './catalogue';
+import { getGiftDrawerStyles } from './drawer-styles';
+import { GiftCell } from './gift-cell';
+import {
+  GIFT_GRID_COLUMNS,
+  GIFT_GRID_MAX_ROWS,
+  GIFT_GRID_MIN_ROWS,
+  giftGridHeight,
+  snapGiftGridRows,
+} from './grid-size';
+import type { GiftChoice } from './use-gift-choice';
+
+const FIRST_CELLS = 8;
+const PLACEHOLDERS = Array.from({ length: FIRST_CELLS }, (_, index) => index);
+
+/** How many whole rows fit. Begins anew, with three, for every tab and every size of the window. */
+export function useGridRows(tab: string) {
+  const { width, height, scale } = useScale();
+  const situation = `${tab} ${width} ${height}`;
+  const [snapped, setSnapped] = useState({ situation, rows: GIFT_GRID_MAX_ROWS });
+  const rows = snapped.situation === situation ? snapped.rows : GIFT_GRID_MAX_ROWS;
+  return {
+    rows,
+    height: giftGridHeight(rows, width, scale),
+    minHeight: giftGridHeight(GIFT_GRID_MIN_ROWS, width, scale),
+    onMeasured(measured: number) {
+      const fitting = snapGiftGridRows(measured, width, scale);
+      if (fitting !== rows) setSnapped({ situation, rows: fitting });
+    },
+  };
+}
+
+interface GiftGridProps {
+  choice: GiftChoice;
+  size: ReturnType<typeof useGridRows>;
+  pause: number;
+}
+
+const keyOf = ({ category, _id, name }: Gift) => `${category}_${_id}_${name}`;
+
+export function GiftGrid({ choice, size, pause }: GiftGridProps) {
+  const { t } = useTranslation('common');
+  const styles = getGiftDrawerStyles(useScale().scale);
+  const { tab, gifts, gift: selected, isLoading, select } = choice;
+  const { height, minHeight, onMeasured } = size;
+  return (
+    <View
+      style={[styles.grid, { height, minHeight }]}
+      onLayout={({ nativeEvent }) => onMeasured(nativeEvent.layout.height)}
+    >
+      {isLoading ? (
+        <View style={styles.placeholders}>
+          {PLACEHOLDERS.map((place) => (
+            <View key={place} style={styles.cell}>
+              <View style={[styles.card, { gap: 6 }]}>
+                <Skeleton width={42} height={42} borderRadius={12} />
+                <Skeleton width="60%" height={9} />
+                <Skeleton width="40%" height={9} />
+              </View>
+            </View>
+          ))}
+        </View>
+      ) : gifts.length === 0 ? (
+        <View style={styles.empty}>
+          <Text style={styles.emptyEmoji}>🎁</Text>
+          <Text style={styles.emptyText}>{t('noGiftsAvailable')}</Text>
+        </View>
+      ) : (
+        <FlatList
+          key={tab}
+          data={gifts}
+          keyExtractor={keyOf}
+          numColumns={GIFT_GRID_COLUMNS}
+          extraData={`${selected?._id} ${pause}`}
+          renderItem={({ item }) => (
+            <GiftCell
+              gift={item}
+              isSelected={item === selected}
+              // Only the free one counts down.
+              pause={unitPrice(item, item.currency === 'super_coin') === 0 ? pause : 0}
+              onSelect={select}
+            />
+          )}
+          initialNumToRender={FIRST_CELLS}
+          maxToRenderPerBatch={FIRST_CELLS}
+          windowSize={4}
+          bounces={false}
+          overScrollMode="never"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.gridRows}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,37 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { hitSlopFor } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import type { GiftDrawerStyles } from './drawer-styles';
+
+interface LuckyBarProps {
+  onPress: () => void;
+  onHeight: (height: number) => void;
+  styles: GiftDrawerStyles;
+}
+
+/** Above the lucky gifts: what they can win, and the way to the odds. */
+export function LuckyBar({ onPress, onHeight, styles }: LuckyBarProps) {
+  const { t } = useTranslation('common');
+  return (
+    <View style={styles.odds} onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}>
+      <View style={styles.oddsTexts}>
+        <Text numberOfLines={1} style={styles.oddsTitle}>
+          {t('luckyGiftsTitle')}
+        </Text>
+        <Text numberOfLines={1} style={styles.oddsLine}>
+          {t('luckyGiftsSub')}
+        </Text>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('viewLuckyOddsRules')}
+        hitSlop={hitSlopFor(28)}
+        onPress={onPress}
+        style={({ pressed }) => [styles.oddsButton, pressed && styles.pressed]}
+      >
+        <Text style={styles.oddsButtonText}>{t('oddsAndRules')}</Text>
+      </Pressable>
+    </View>
+  );
+}

@@ -1,0 +1,20 @@
+// Style sheets drawn on the canvas, built once for each scale of the window.
+import { MIN_FONT_SIZE_SP, scaledLength } from '@/ui/scale';
+
+type Length = (length: number) => number;
+
+export function perScale<Styles>(
+  build: (px: Length, font: (size: number, floor?: number) => number) => Styles,
+): (scale?: number) => Styles {
+  const kept = new Map<number, Styles>();
+  return (scale = 1) => {
+    const key = Math.round(scale * 1000) / 1000;
+    let styles = kept.get(key);
+    if (!styles) {
+      const px = (length: number) => scaledLength(length, scale);
+      styles = build(px, (size, floor = MIN_FONT_SIZE_SP) => Math.max(px(size), Math.min(size, floor)));
+      kept.set(key, styles);
+    }
+    return styles;
+  };
+}

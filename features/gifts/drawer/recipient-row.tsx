@@ -1,0 +1,124 @@
+import { Image } from 'expo-image';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, TextInput, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { hitSlopFor } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import type { GiftDrawerStyles } from './drawer-styles';
+import type { GiftRecipient } from './recipients';
+import type { Recipients } from './use-recipients';
+
+const NO_FACE = require('@/assets/icon.png');
+
+interface ChipProps {
+  person: GiftRecipient;
+  isSelected: boolean;
+  onPress: () => void;
+  styles: GiftDrawerStyles;
+}
+
+function Chip({ person: { displayName, avatarUrl }, isSelected, onPress, styles }: ChipProps) {
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      accessibilityState={{ checked: isSelected }}
+      accessibilityLabel={displayName || 'User'}
+      hitSlop={{ top: 6, bottom: 6 }}
+      onPress={onPress}
+      style={({ pressed }) => [styles.chip, isSelected && styles.chosenChip, pressed && styles.pressed]}
+    >
+      <Image source={avatarUrl || NO_FACE} style={styles.face} contentFit="cover" />
+      <Text numberOfLines={1} style={[styles.chipText, isSelected && styles.chosenText]}>
+        {displayName || 'User'}
+      </Text>
+      {isSelected && (
+        <View style={styles.check}>
+          <Text style={styles.checkText}>✓</Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+function MemberSearch({ recipients, styles }: { recipients: Recipients; styles: GiftDrawerStyles }) {
+  const { t } = useTranslation('chat');
+  const { search, setSearch } = recipients;
+  return (
+    <View style={[styles.search, styles.searchBox]}>
+      <Icon name="search" size={16} color={colors.text.secondary} />
+      <TextInput
+        value={search}
+        onChangeText={setSearch}
+        placeholder={t('search_members')}
+        placeholderTextColor={colors.text.secondary}
+        accessibilityLabel={t('search_members')}
+        autoCapitalize="none"
+        autoCorrect={false}
+        style={styles.searchField}
+      />
+      {search !== '' && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Clear search"
+          hitSlop={hitSlopFor(18)}
+          onPress={() => setSearch('')}
+        >
+          <Icon name="close-circle" size={18} color={colors.text.secondary} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+interface RecipientRowProps {
+  recipients: Recipients;
+  isGroup: boolean;
+  /** How many can be chosen at most. */
+  limit: number;
+  styles: GiftDrawerStyles;
+}
+
+export function RecipientRow({ recipients, isGroup, limit, styles }: RecipientRowProps) {
+  const { t } = useTranslation('common');
+  const { shown, selected, canSelectAll, hasAll, toggle, toggleAll } = recipients;
+  const label = isGroup
+    ? t('chat:gift_picker_limit', { count: selected.length })
+    : t('giftSendTo', { selected: selected.length, limit });
+  return (
+    <View style={styles.people}>
+      <View style={styles.peopleHead}>
+        <Text numberOfLines={1} style={styles.peopleLabel}>
+          {label}
+        </Text>
+        {canSelectAll && (
+          <Pressable
+            accessibilityRole="button"
+            hitSlop={hitSlopFor(26)}
+            onPress={toggleAll}
+            style={({ pressed }) => [styles.selectAll, pressed && styles.pressed]}
+          >
+            <Text style={styles.selectAllText}>{t(hasAll ? 'giftDeselectAll' : 'giftSelectAll')}</Text>
+          </Pressable>
+        )}
+      </View>
+      {isGroup && <MemberSearch recipients={recipients} styles={styles} />}
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.chips}
+      >
+        {shown.map((person) => (
+          <Chip
+            key={person.userId}
+            person={person}
+            isSelected={selected.includes(person.userId)}
+            onPress={() => toggle(person.userId)}
+            styles={styles}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}

@@ -1,0 +1,54 @@
+import { useEffect, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView } from 'react-native';
+import { scrollRowTo } from '@/lib/platform/scroll-row';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Text } from '@/ui/text';
+import { GIFT_DRAWER_TABS, type GiftTab } from './catalogue';
+import type { GiftDrawerStyles } from './drawer-styles';
+
+/** Leaves the tab before in sight. */
+const LEFT_OF_OPEN = 60;
+
+interface TabRowProps {
+  tab: GiftTab;
+  onOpen: (tab: GiftTab) => void;
+  styles: GiftDrawerStyles;
+}
+
+export function TabRow({ tab, onOpen, styles }: TabRowProps) {
+  const { t } = useTranslation('common');
+  const row = useRef<ScrollView>(null);
+  const places = useRef(new Map<GiftTab, number>());
+  useEffect(() => {
+    const x = places.current.get(tab);
+    if (x !== undefined) scrollRowTo(row.current, x - LEFT_OF_OPEN);
+  }, [tab]);
+  return (
+    <ScrollView
+      ref={row}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      accessibilityRole="tablist"
+      style={styles.tabs}
+      contentContainerStyle={styles.tabRow}
+    >
+      {GIFT_DRAWER_TABS.map(({ value, label, spoken }) => (
+        <Pressable
+          key={value}
+          accessibilityRole="tab"
+          accessibilityLabel={t(spoken)}
+          accessibilityState={{ selected: value === tab }}
+          onPress={() => onOpen(value)}
+          onLayout={({ nativeEvent }) => places.current.set(value, nativeEvent.layout.x)}
+          style={[styles.tab, value === tab && styles.openTab]}
+        >
+          {value === 'super_coin' && <CurrencyIcon type="superCoins" size={16} />}
+          <Text maxFontSizeMultiplier={1.3} style={[styles.tabText, value === tab && styles.openTabText]}>
+            {t(label)}
+          </Text>
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}

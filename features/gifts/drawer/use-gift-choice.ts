@@ -1,0 +1,47 @@
+// The open tab and the gift selected in it.
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useMemo, useState } from 'react';
+import { prefetchGift, prefetchVisibleGiftTab } from '@/lib/assets';
+import { tick } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { Gift } from '@/shared/wire/gift';
+import { listGiftCatalog } from '../api';
+import { filterDrawerGifts, type GiftTab } from './catalogue';
+
+const FRESH_MS = 300_000;
+
+export function useGiftChoice(isVisible: boolean) {
+  const { data, isLoading } = useQuery({
+    queryKey: APP_QUERY_KEYS.catalog.gifts,
+    queryFn: () => listGiftCatalog(),
+    staleTime: FRESH_MS,
+  });
+  const [tab, setTab] = useState<GiftTab>('basic');
+  const [selectedId, setSelectedId] = useState<string | null>(null);
+  const gifts = useMemo(() => filterDrawerGifts(data, tab), [data, tab]);
+  const gift = gifts.find(({ _id }) => _id === selectedId) ?? gifts[0];
+
+  useEffect(() => {
+    if (isVisible) prefetchVisibleGiftTab(gifts);
+  }, [isVisible, gifts]);
+
+  return {
+    tab,
+    gifts,
+    isLoading,
+    gift,
+    isSuperCoin: gift?.currency === 'super_coin' || tab === 'super_coin',
+    openTab(next: GiftTab) {
+      setTab(next);
+      // Every tab begins with its first gift.
+      if (next !== tab) setSelectedId(null);
+    },
+    select(chosen: Gift) {
+      tick();
+      setSelectedId(chosen._id);
+      prefetchGift(chosen.assetKey || chosen.animationAssetUrl);
+    },
+  };
+}
+
+export type GiftChoice = ReturnType<typeof useGiftChoice>;

@@ -1,0 +1,178 @@
+// The one sheet that gifts are sent from: in rooms, at the tables of a room, and in chats.
+import { useQueryClient } from '@tanstack/react-query';
+import { memo, useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { useWallet } from '@/hooks/use-wallet';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { onDemand } from '@/ui/on-demand';
+import { useScale } from '@/ui/scale';
+import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { spacing } from '@/ui/theme';
+import { type GiftChatTarget, MAX_CHAT_GIFT_RECIPIENTS } from './chat-gifts';
+import { ActionTray, type Bill } from './drawer/action-tray';
+import { unitPrice } from './drawer/catalogue';
+import { type GiftDrawerStyles, getGiftDrawerStyles } from './drawer/drawer-styles';
+import { GiftGrid, useGridRows } from './drawer/gift-grid';
+import { GIFT_GRID_MAX_ROWS } from './drawer/grid-size';
+import { LuckyBar } from './drawer/lucky-bar';
+import { luckyOddsHelp } from './drawer/odds-help';
+import { RechargeBanner } from './drawer/recharge-banner';
+import { RecipientRow } from './drawer/recipient-row';
+import type { GiftRecipient } from './drawer/recipients';
+import { TabRow } from './drawer/tab-row';
+import { useGiftChoice } from './drawer/use-gift-choice';
+import { useRecipients } from './drawer/use-recipients';
+import { useFreeGiftPause } from './sending/free-gift-pause';
+import { costOf, type GiftListeners, sendGifts } from './sending/send-gifts';
+
+export type { GiftChatTarget } from './chat-gifts';
+export type { GiftRecipient } from './drawer/recipients';
+export type { GiftListeners, GiftSentNotice } from './sending/send-gifts';
+
+const RechargeModal = onDemand(() =>
+  import('@/features/wallet/recharge-modal').then((code) => code.RechargeModal),
+);
+
+export interface GiftDrawerProps extends GiftListeners {
+  visible: boolean;
+  /** Who can be given something; the first one is selected. */
+  recipients: readonly GiftRecipient[];
+  onClose: () => void;
+  roomId?: string;
+  /** With it the gift becomes a message of that chat. */
+  chatTarget?: GiftChatTarget;
+  walletCoins?: number;
+  walletSuperCoins?: number;
+}
+
+function Balance({
+  isSuper,
+  amount,
+  styles,
+}: {
+  isSuper: boolean;
+  amount: number;
+  styles: GiftDrawerStyles;
+}) {
+  return (
+    <View style={styles.balance}>
+      <CurrencyIcon type={isSuper ? 'superCoins' : 'coins'} amount={amount} size={16} />
+      <Text numberOfLines={1} style={styles.balanceText}>
+        {`${amount.toLocaleString()}${isSuper ? ' SC' : ''}`}
+      </Text>
+    </View>
+  );
+}
+
+/** Keeps tab, gift and quantity between openings while its host keeps it. */
+export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
+  const { visible, recipients: people, roomId, chatTarget, onClose, ...listeners } = props;
+  const { t } = useTranslation('common');
+  const cache = useQueryClient();
+  const styles = getGiftDrawerStyles(useScale().scale);
+  const isGroup = chatTarget?.kind === 'group';
+  const most = chatTarget ? MAX_CHAT_GIFT_RECIPIENTS : Number.POSITIVE_INFINITY;
+
+  const choice = useGiftChoice(visible);
+  const recipients = useRecipients({ people, isVisible: visible, isGroup, most });
+  const pause = useFreeGiftPause(visible);
+  const wallet = useWallet();
+  const [quantity, setQuantity] = useState(1);
+  const [isRecharging, setRecharging] = useState(false);
+  const [areOddsOpen, setOddsOpen] = useState(false);
+  const [oddsBarHeight, setOddsBarHeight] = useState(0);
+  const gridSize = useGridRows(choice.tab);
+  /** The press that sent what this opening was for. */
+  const hasSent = useRef(false);
+  useEffect(() => {
+    if (visible) hasSent.current = false;
+  }, [visible]);
+
+  if (!visible) return null;
+
+  const { tab, gift, isSuperCoin } = choice;
+  const gold = props.walletCoins || wallet.goldCoins;
+  const superCoins = props.walletSuperCoins || wallet.superCoins;
+  const chosen = recipients.selected.flatMap((id) => people.find(({ userId }) => userId === id) ?? []);
+  const total = gift ? costOf({ gift, isSuperCoin, quantity, people: chosen.length }) : 0;
+  const balance = isSuperCoin ? superCoins : gold;
+  const bill: Bill = {
+    gift,
+    people: chosen.length,
+    quantity,
+    total,
+    isSuperCoin,
+    isFree: !!gift && unitPrice(gift, isSuperCoin) === 0,
+    canAfford: balance >= total,
+    pause,
+  };
+  const shortfall = Math.max(0, total - balance);
+
+  const send = () => {
+    if (!gift || chosen.length === 0 || !bill.canAfford || hasSent.current) return;
+    hasSent.current = true;
+    tapFirmly();
+    const order = { gift, recipients: chosen, quantity, isSuperCoin, roomId, chatTarget };
+    void sendGifts(cache, order, listeners, onClose);
+  };
+  const recharge = () => setRecharging(true);
+
+  return (
+    <RoomSheet
+      visible
+      onClose={onClose}
+      title={`🎁 ${t('virtualGiftShop')}`}
+      headerRight={
+        <Balance
+          isSuper={tab === 'super_coin'}
+          amount={tab === 'super_coin' ? superCoins : gold}
+          styles={styles}
+        />
+      }
+      maxHeight="82%"
+      style={styles.sheet}
+    >
+      <RecipientRow
+        recipients={recipients}
+        isGroup={isGroup}
+        limit={Math.min(people.length, most)}
+        styles={styles}
+      />
+      <TabRow tab={tab} onOpen={choice.openTab} styles={styles} />
+      {tab === 'lucky' ? (
+        <LuckyBar
+          onPress={() => setOddsOpen(true)}
+          onHeight={(height) => setOddsBarHeight(Math.round(height + spacing.xs))}
+          styles={styles}
+        />
+      ) : (
+        // The sheet keeps its height when the bar goes.
+        gridSize.rows === GIFT_GRID_MAX_ROWS && <View style={{ height: oddsBarHeight }} />
+      )}
+      <GiftGrid choice={choice} size={gridSize} pause={pause} />
+      {recipients.isFull && <Text style={styles.error}>{t('chat:gift_error_too_many')}</Text>}
+      {shortfall > 0 && chosen.length > 0 && (
+        <RechargeBanner
+          shortfall={shortfall}
+          isSuperCoin={isSuperCoin}
+          onRecharge={recharge}
+          styles={styles}
+        />
+      )}
+      <ActionTray bill={bill} onQuantity={setQuantity} onSend={send} onRecharge={recharge} styles={styles} />
+      <InfoHelpModal
+        visible={areOddsOpen}
+        title={t('luckyOddsModalTitle')}
+        {...luckyOddsHelp}
+        onClose={() => setOddsOpen(false)}
+      />
+      {isRecharging && (
+        <RechargeModal visible targetShortfall={shortfall} onClose={() => setRecharging(false)} />
+      )}
+    </RoomSheet>
+  );
+});

@@ -1,0 +1,24 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { Image } from 'expo-image';
+import { QUERY_TIERS } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { listGiftCatalog } from './api';
+import { filterDrawerGifts } from './drawer/catalogue';
+import { GIFT_GRID_COLUMNS, GIFT_GRID_MAX_ROWS } from './drawer/grid-size';
+
+const IN_SIGHT = GIFT_GRID_COLUMNS * GIFT_GRID_MAX_ROWS;
+
+/** So that the drawer opens with its pictures in place. Never fails. */
+export async function prefetchGifts(client: QueryClient): Promise<void> {
+  try {
+    const gifts = await client.fetchQuery({
+      queryKey: APP_QUERY_KEYS.catalog.gifts,
+      queryFn: () => listGiftCatalog(),
+      ...QUERY_TIERS.staticCatalog,
+    });
+    const first = filterDrawerGifts(gifts, 'basic').slice(0, IN_SIGHT);
+    await Image.prefetch(first.flatMap(({ iconUrl }) => iconUrl || []));
+  } catch {
+    // The drawer loads them itself.
+  }
+}

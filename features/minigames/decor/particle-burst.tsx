@@ -1,0 +1,66 @@
+import { memo, useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Svg, { Circle } from 'react-native-svg';
+import { scheduleOnRN } from 'react-native-worklets';
+
+const RUN = { duration: 750, easing: Easing.out(Easing.quad) };
+const MOST_DOTS = 36;
+
+interface ParticleBurstProps {
+  /** Each time it becomes true a burst begins; its owner takes it back in `onDone`. */
+  active: boolean;
+  count?: number;
+  color?: string;
+  size?: number;
+  onDone?: () => void;
+}
+
+/** Sparks over a win. The owner places it; touches pass through. */
+export const ParticleBurst = memo(({ active, ...props }: ParticleBurstProps) =>
+  active ? <Burst {...props} /> : null,
+);
+
+function Burst({ count = 32, color = '#ffd700', size = 240, onDone }: Omit<ParticleBurstProps, 'active'>) {
+  const progress = useSharedValue(0);
+
+  useEffect(() => {
+    progress.set(0);
+    progress.set(
+      withTiming(1, RUN, (isComplete) => {
+        'worklet';
+        if (isComplete && onDone) scheduleOnRN(onDone);
+      }),
+    );
+  }, [onDone, progress]);
+
+  // The sparks fly to their places, and go out there.
+  const flight = useAnimatedStyle(() => {
+    const done = progress.get();
+    return { opacity: Math.min(1, (1 - done) / 0.2), transform: [{ scale: 0.35 + 0.65 * done }] };
+  });
+
+  return (
+    <Animated.View style={[styles.box, { width: size, height: size }, flight]}>
+      <Svg width={size} height={size}>
+        {dotsOf(Math.min(count, MOST_DOTS), size).map(({ x, y, r }, place) => (
+          <Circle key={place} cx={x} cy={y} r={r} fill={color} fillOpacity={0.8} />
+        ))}
+      </Svg>
+    </Animated.View>
+  );
+}
+
+/** A loose ring around the middle. */
+const dotsOf = (count: number, size: number) =>
+  Array.from({ length: count }, (_, i) => {
+    const angle = (2 * Math.PI * i) / count + 0.3 * Math.sin(1.5 * i);
+    const distance = 0.38 * size + 20 * Math.cos(2.3 * i);
+    return {
+      x: size / 2 + distance * Math.cos(angle),
+      y: size / 2 + distance * Math.sin(angle),
+      r: 2 + (i % 3),
+    };
+  });
+
+const styles = StyleSheet.create({ box: { position: 'absolute', zIndex: 10, pointerEvents: 'none' } });

@@ -1,0 +1,84 @@
+// The lucky games: one round for everybody.
+
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
+import type {
+  BetAnswer,
+  CashOutAnswer,
+  GameOdds,
+  RocketBetAnswer,
+  RoundBets,
+  RoundGame,
+  RoundResultAnswer,
+  RoundSnapshot,
+  SpinRank,
+  TileBets,
+} from '@/shared/wire/minigames';
+
+/** Has the server push the game's rounds for a while; asked again every 20 seconds. */
+export const subscribeRoundGame = async (game: RoundGame) =>
+  post<unknown>(apiPath`/games/${game}/round/subscribe`);
+
+export const unsubscribeRoundGame = async (game: RoundGame) =>
+  post<unknown>(apiPath`/games/${game}/round/unsubscribe`);
+
+export const getRoundGameSnapshot = async (game: RoundGame) =>
+  apiFetch<RoundSnapshot>(apiPath`/games/${game}/round`);
+
+export const getRoundResult = async (game: RoundGame, roundId: string) =>
+  apiFetch<RoundResultAnswer>(apiPath`/games/${game}/round/${roundId}/result`);
+
+/** Of any game: those with rounds, those of the rules sheets, and "pk". */
+export const getGameOdds = async (game: string) => apiFetch<GameOdds>(apiPath`/games/${game}/odds`);
+
+export const getRoundBetHistory = async (game: RoundGame, limit = 10) =>
+  apiFetch<{ rounds?: RoundBets[] }>(apiPath`/games/${game}/history/me?limit=${limit}`);
+
+/** The burst's id travels twice, so that the server takes a repeated burst once. */
+const burst = (roundId?: string, betId?: string, betRequestId = betId) => ({ roundId, betId, betRequestId });
+
+const WHEELS: readonly string[] = ['hot-greedy', 'animal-rush'];
+
+export const placeGreedyBet = async (
+  total: number,
+  sectorBets: TileBets,
+  roundId?: string,
+  betId?: string,
+  game = 'greedy',
+  betRequestId?: string,
+) =>
+  post<BetAnswer>(apiPath`/games/${WHEELS.includes(game) ? game : 'greedy'}/bet`, {
+    bet: total,
+    sectorBets,
+    ...burst(roundId, betId, betRequestId),
+  });
+
+export const spinLuckyFruit = async (
+  bets: TileBets,
+  roundId?: string,
+  betId?: string,
+  betRequestId?: string,
+) => post<BetAnswer>('/games/fruit-slot/spin', { bets, ...burst(roundId, betId, betRequestId) });
+
+export const spin77 = async (
+  bets: TileBets,
+  isAuto = false,
+  roundId?: string,
+  betId?: string,
+  betRequestId?: string,
+) => post<BetAnswer>('/games/77-spin/spin', { bets, isAuto, ...burst(roundId, betId, betRequestId) });
+
+export const get77SpinStatus = () => apiFetch<{ dailyRankingJackpot?: number }>('/games/77-spin/status');
+
+/** Today's; empty while nobody has one. */
+export const get77SpinRanking = () => apiFetch<SpinRank[]>('/games/77-spin/ranking');
+
+export const placeCrashRocketBet = async (
+  bet: number,
+  roundId?: string,
+  betId?: string,
+  betRequestId?: string,
+) => post<RocketBetAnswer>('/games/crash-rocket/bet', { bet, ...burst(roundId, betId, betRequestId) });
+
+export const cashOutCrashRocket = async (roundId: string) =>
+  post<CashOutAnswer>('/games/crash-rocket/cashout', { roundId });

@@ -1,0 +1,50 @@
+// Matches of every game that is played at a table.
+
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
+import type {
+  ActiveTable,
+  InvitableUser,
+  RoomGame,
+  TableAnswer,
+  TableMatch,
+  TableOptions,
+} from '@/shared/wire/table-games';
+
+export const createTableGameMatch = async (gameType: string, options: TableOptions) =>
+  post<TableMatch>(apiPath`/games/${gameType}/create`, options);
+
+export const getTableGameMatchApi = async <State = unknown>(gameType: string, matchId: string) =>
+  apiFetch<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}`);
+
+export const joinTableGameMatch = async (gameType: string, matchId: string) =>
+  post<unknown>(apiPath`/games/${gameType}/${matchId}/join`);
+
+export const startTableGameMatch = async <State = unknown>(gameType: string, matchId: string) =>
+  post<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
+
+/** Of a table that has not started. */
+export const leaveTableGameMatch = async (gameType: string, matchId: string) =>
+  post<unknown>(apiPath`/games/${gameType}/${matchId}/leave`);
+
+/** Gives up a match that runs. */
+export const quitTableGameMatch = async (gameType: string, matchId: string) =>
+  post<unknown>(apiPath`/games/${gameType}/${matchId}/quit`);
+
+export const kickTableGamePlayerApi = async (gameType: string, matchId: string, targetUserId: string) =>
+  post<TableMatch>(apiPath`/games/${gameType}/${matchId}/kick`, { targetUserId });
+
+export const addBotToTableGameMatchApi = async (gameType: string, matchId: string, difficulty = 'normal') =>
+  post<TableMatch>(apiPath`/games/${gameType}/${matchId}/bot`, { difficulty });
+
+export const inviteTableGamePlayerApi = async (gameType: string, matchId: string, inviteeUserId: string) =>
+  post<unknown>(apiPath`/games/${gameType}/${matchId}/invite`, { inviteeUserId });
+
+/** The people in the room who may be asked to the table. */
+export const getInvitableUsersApi = async (gameType: string, matchId: string) =>
+  apiFetch<{ users?: InvitableUser[] }>(apiPath`/games/${gameType}/${matchId}/invitable`);
+
+export const getActiveTableMatchApi = () => apiFetch<ActiveTable>('/games/table/active');
+
+export const getRoomGamesApi = async (roomId: string) =>
+  apiFetch<{ games?: RoomGame[] }>(apiPath`/rooms/${roomId}/games`);

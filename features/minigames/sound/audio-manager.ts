@@ -1,0 +1,92 @@
+import type { AudioPlayer } from 'expo-audio';
+import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
+import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
+import { storage } from '@/lib/mmkv';
+import { onAppStateChange } from '@/lib/platform/app-state';
+
+/** One switch for the sounds of all games. */
+export const MMKV_GAME_SOUND_KEY = 'game_sound_enabled';
+
+export type GameSound = 'select' | 'drawing' | 'win' | 'mixed_win' | 'lose';
+export type GamePlayer = Pick<AudioPlayer, 'play' | 'pause' | 'seekTo'>;
+export type GamePlayers = Partial<Record<GameSound, GamePlayer>>;
+
+function isSwitchedOn(): boolean {
+  try {
+    return storage.getBoolean(MMKV_GAME_SOUND_KEY) ?? true;
+  } catch {
+    return true;
+  }
+}
+
+/** A player may be gone already, or refuse: the game goes on silently. */
+function attempt(action: () => unknown): void {
+  try {
+    Promise.resolve(action()).catch(() => {});
+  } catch {
+    // As silent as a muted phone.
+  }
+}
+
+function rewind(player: GamePlayer): void {
+  attempt(() => player.pause());
+  attempt(() => player.seekTo(0));
+}
+
+/** Plays the sounds of one open game, and none that nobody wants to hear. */
+export class GameAudioManager {
+  private players: GamePlayers;
+  private enabled: boolean;
+  private currentRoundId: string | null = null;
+  private readonly subscriptions: (() => void)[];
+
+  constructor(players: GamePlayers, enabled = isSwitchedOn()) {
+    this.players = players;
+    this.enabled = enabled;
+    this.subscriptions = [
+      onAppStateChange((state) => state !== 'active' && this.stopAll()),
+      audioSourceRegistry.subscribe((isMuted) => isMuted && this.stopAll()),
+    ];
+  }
+
+  setPlayers(players: GamePlayers): void {
+    this.players = players;
+  }
+
+  setEnabled(enabled: boolean): void {
+    this.enabled = enabled;
+    attempt(() => storage.set(MMKV_GAME_SOUND_KEY, enabled));
+    if (!enabled) this.stopAll();
+  }
+
+  isEnabled(): boolean {
+    return this.enabled;
+  }
+
+  setCurrentRoundId(roundId: string | null | undefined): void {
+    this.currentRoundId = roundId || null;
+  }
+
+  /** From its start. A sound that names its round is not played in another one. */
+  play(name: GameSound, roundId?: string | null): void {
+    if (!this.enabled || !isRoomAudioAllowed()) return;
+    if (roundId && this.currentRoundId && roundId !== this.currentRoundId) return;
+    const player = this.players[name];
+    if (!player) return;
+    attempt(() => player.seekTo(0));
+    attempt(() => player.play());
+  }
+
+  stopSpin(): void {
+    if (this.players.drawing) rewind(this.players.drawing);
+  }
+
+  stopAll(): void {
+    for (const player of new Set(Object.values(this.players))) rewind(player);
+  }
+
+  dispose(): void {
+    this.stopAll();
+    for (const end of this.subscriptions) end();
+  }
+}

@@ -1,0 +1,39 @@
+import { renderHook } from '@testing-library/react-native';
+import { useDialogStore } from '@/lib/alert';
+import { useRoomStore } from '@/store/room.store';
+import { useSending } from './use-sending';
+
+const store = useRoomStore.getState;
+const shown = () => store().chatMessages.map(({ text }) => text);
+
+afterEach(() => store().leaveRoom());
+
+test.each<[string, () => void, boolean, string[], string | null]>([
+  [
+    'comes back from the server',
+    () => store().appendChatMessage({ id: '1', userId: 'me', userName: 'Me', text: 'Hi' }),
+    true,
+    ['Hi'],
+    null,
+  ],
+  ['is refused', () => store().removeChatMessage(store().chatMessages.at(-1)!.id), false, [], null],
+  [
+    'goes down with the socket',
+    () => store().setWsStatus('reconnecting'),
+    false,
+    [],
+    'Check your connection and try again.',
+  ],
+])('a line that %s', async (_, happen, isSaid, left, told) => {
+  store().setActiveRoom({ activeRoomId: 'r', roomName: 'Room' });
+  store().setWsStatus('open');
+  useRoomStore.setState({ chatMessages: [], sendRoomMessage: () => true });
+  const { result } = await renderHook(() => useSending('r', { userId: 'me', isAnonymous: false }));
+  const sending = result.current.onSendMessage('Hi');
+  expect(shown()).toEqual(['Hi']);
+  await Promise.resolve();
+  happen();
+  expect(await sending).toBe(isSaid);
+  expect(shown()).toEqual(left);
+  expect(useDialogStore.getState().currentDialog?.message ?? null).toBe(told);
+});

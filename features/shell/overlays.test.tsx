@@ -1,0 +1,37 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { useInAppToastStore } from '@/lib/alert';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { Overlays } from './overlays';
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+
+function Screen() {
+  const [isOpen, setOpen] = useState(true);
+  return (
+    <>
+      <Overlays />
+      <RoomSheet visible={isOpen} onClose={() => setOpen(false)} testID="sheet">
+        <Text>Gifts</Text>
+      </RoomSheet>
+    </>
+  );
+}
+
+jest.mock('expo-router', () => ({ router: { push: jest.fn() }, useRouter: jest.fn() }));
+
+test('a notice lies over the open sheet, and a tap leads to the chat instead', async () => {
+  await render(<Screen />);
+  await screen.findByText('Gifts');
+  const toast = { type: 'dm', title: 'Ravi', body: 'Hello', url: 'tavrio://messages/ravi' };
+  await act(async () => useInAppToastStore.getState().showToast(toast));
+  const notice = await screen.findByLabelText('Ravi. Hello');
+  await fireEvent.press(notice);
+  expect(screen.queryByText('Gifts')).toBeNull();
+  expect(router.push).toHaveBeenCalledWith('/(tabs)/messages/dm/ravi');
+});

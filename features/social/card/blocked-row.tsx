@@ -1,0 +1,57 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useBlockActions } from '@/features/friends/use-block-actions';
+import { failureText } from '@/lib/server-error';
+import { Text } from '@/ui/text';
+import type { Notice } from './notice';
+
+interface BlockedRowProps {
+  userId: string;
+  name: string;
+  onDone: (notice: Notice) => void;
+}
+
+/** Reminds the viewer of a block, and lifts it. */
+export function BlockedRow({ userId, name, onDone }: BlockedRowProps) {
+  const { t } = useTranslation('chat');
+  const { busy, unblock } = useBlockActions(userId);
+  const lift = async () => {
+    const title = t('unblock_action');
+    try {
+      if (await unblock()) onDone({ type: 'success', title, message: t('unblock_success', { name }) });
+    } catch (error) {
+      onDone({ type: 'warning', title, message: failureText(error, t('unblock_failed')) });
+    }
+  };
+  return (
+    <View style={styles.row}>
+      <Text style={styles.text}>{t('blocked_profile_note')}</Text>
+      <Pressable
+        accessibilityRole="button"
+        disabled={busy}
+        onPress={lift}
+        style={[styles.button, busy && styles.dimmed]}
+      >
+        <Text style={styles.buttonText}>{t('unblock_action')}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 10,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 14,
+    backgroundColor: 'rgba(239, 68, 68, 0.14)',
+  },
+  text: { flex: 1, fontSize: 13, color: '#fecaca' },
+  button: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 99, backgroundColor: '#7c3aed' },
+  buttonText: { fontSize: 13, fontWeight: '700', color: '#ffffff' },
+  dimmed: { opacity: 0.6 },
+});

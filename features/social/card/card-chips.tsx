@@ -1,0 +1,47 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
+
+interface CardChipsProps {
+  presence: string;
+  isOnline: boolean;
+  /** What the user is in the room. */
+  role?: string | false;
+}
+
+/** Whether somebody is there, and as what. */
+export const CardChips = ({ presence, isOnline, role }: CardChipsProps) => (
+  <View style={styles.chips}>
+    <View style={styles.chip}>
+      <View style={[styles.dot, isOnline && styles.online]} />
+      <Text numberOfLines={1} style={styles.presence}>
+        {presence}
+      </Text>
+    </View>
+    {!!role && (
+      <View style={[styles.chip, styles.role]}>
+        <Text numberOfLines={1} style={styles.roleText}>
+          {role}
+        </Text>
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  chips: { maxWidth: '34%', alignItems: 'flex-start', gap: 5, pointerEvents: 'none' },
+  chip: {
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderRadius: 99,
+    backgroundColor: 'rgba(18, 8, 36, 0.72)',
+  },
+  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: '#8f86ad' },
+  online: { backgroundColor: '#22c55e' },
+  presence: { flexShrink: 1, fontSize: 10.5, lineHeight: 15, color: '#d9d4ee' },
+  role: { backgroundColor: 'rgba(66, 42, 30, 0.86)' },
+  roleText: { color: '#ffe08a', fontSize: 11, lineHeight: 16, fontWeight: '700' },
+});

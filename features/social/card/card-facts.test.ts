@@ -1,0 +1,48 @@
+import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
+import { factsOf, type Viewing } from './card-facts';
+
+const asha: UserIdentity = { userId: '65f34ff610c0a1b2c3', displayName: 'Asha', country: 'IN', bio: 'Hello' };
+const profile: PublicUserProfile = {
+  ...asha,
+  numericId: 4711,
+  avatarUrl: '/asha.png',
+  isOnline: true,
+  location: 'Pune, India',
+  currentRoom: { id: 'r1', name: 'Adda', isOwnRoom: false, hasPassword: false },
+};
+const seen = (user: Partial<UserIdentity>, viewing: Partial<Viewing> = {}) =>
+  factsOf({ ...asha, ...user }, { isSelf: false, ...viewing });
+
+test.each([
+  { isAnonymous: true },
+  { userId: 'anon_4f2a' },
+  { displayName: 'Anonymous' },
+  { username: 'Anonymous' },
+])('%j leaves nothing to tell who it is', (mask) => {
+  const facts = seen(mask, { profile, friendsOfViewer: 3, roomId: 'r1', isSeated: true });
+  expect(facts).toEqual({ name: 'Anonymous', avatar: {}, isOnline: false, person: null });
+});
+
+test('without an id of their own a user is told by the end of the real one, which is copied whole', () => {
+  expect(seen({}).person).toMatchObject({ id: 'A1B2C3', idToCopy: asha.userId });
+  expect(seen({}, { profile }).person).toMatchObject({ id: 'A1B2C3', idToCopy: '4711' });
+  expect(seen({ displayId: '77' }, { profile }).person).toMatchObject({ id: '77', idToCopy: '77' });
+});
+
+test('a hidden country hides the city as well', () => {
+  expect(seen({}, { profile }).person).toMatchObject({ city: 'Pune', isCountryHidden: false });
+  expect(seen({ hideCountry: true }, { profile }).person?.city).toBeUndefined();
+});
+
+test("the viewer's own number of friends stands on no card but theirs", () => {
+  const friends = (isSelf: boolean) =>
+    seen({}, { profile, isSelf, friendsOfViewer: 3 }).person?.counts?.friends;
+  expect([friends(true), friends(false)]).toEqual([3, 0]);
+});
+
+test('who sits in the room is online, whatever an older record says', () => {
+  const away = { ...profile, isOnline: false };
+  expect(seen({}, { profile: away }).isOnline).toBe(false);
+  expect(seen({}, { profile: away, roomId: 'r1' }).isOnline).toBe(true);
+  expect(seen({ isOnline: false }, { isSeated: true }).isOnline).toBe(true);
+});

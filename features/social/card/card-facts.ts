@@ -1,0 +1,83 @@
+// What the card tells of a user. Who is anonymous stays unknown, whatever the records hold.
+import { isCountryHidden } from '@/lib/countries';
+import { isAnonymousId } from '@/shared/anonymous-id';
+import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
+import type { AvatarProps } from '@/ui/identity/avatar';
+
+export interface Viewing {
+  /** Absent until it has come. */
+  profile?: PublicUserProfile | null;
+  isSelf: boolean;
+  /** The room where the card was opened, and whether the user sits there. */
+  roomId?: string;
+  isSeated?: boolean;
+  /** How many friends the viewer has. */
+  friendsOfViewer?: number;
+}
+
+export const isUnknown = ({ userId, isAnonymous, displayName, username }: UserIdentity): boolean =>
+  !!isAnonymous || isAnonymousId(userId) || displayName === 'Anonymous' || username === 'Anonymous';
+
+export type CardFacts = ReturnType<typeof factsOf>;
+export type PersonFacts = ReturnType<typeof personOf>;
+
+export function factsOf(user: UserIdentity, viewing: Viewing) {
+  if (isUnknown(user))
+    return { name: 'Anonymous', avatar: {} satisfies AvatarProps, isOnline: false, person: null };
+  const { profile, isSelf, roomId, isSeated } = viewing;
+  const isHere = isSeated || (!!roomId && profile?.currentRoom?.id === roomId);
+  return {
+    name: user.displayName || user.username || 'User',
+    nameColor: user.customTitle?.nicknameColor,
+    avatar: {
+      uri: profile?.avatarUrl ?? user.avatarUrl,
+      frame: profile?.avatarFrame ?? user.avatarFrame ?? user.identity?.avatarFrame ?? null,
+      customFrame: user.customFrame,
+      avatarMode: user.avatarMode,
+      avatarAnimatedUrl: user.avatarAnimatedUrl,
+      avatarPosterUrl: user.avatarPosterUrl,
+    } satisfies AvatarProps,
+    isOnline: isSelf || isHere || (profile?.isOnline ?? user.isOnline) === true,
+    lastSeenAt: profile ? profile.lastSeenAt : user.lastSeenAt,
+    person: personOf(user, viewing),
+  };
+}
+
+/** Servers give it to everybody who has not said where they live. */
+const ASSUMED_CITY = 'Mumbai';
+
+function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: Viewing) {
+  const own = user.identity ?? {};
+  const reached = (track: 'blueLevel' | 'pinkLevel' | 'vipTier' | 'svipTier') =>
+    profile?.[track] ?? own[track] ?? user[track];
+  const isOfficial = user.isAdmin || own.isAdmin || user.isGlobalModerator || own.isGlobalModerator;
+  const isHidden = isCountryHidden(profile, user);
+  const city = profile?.location?.split(',')[0]?.trim();
+  const chosenId = user.displayId || profile?.displayId || profile?.customId;
+  return {
+    id: chosenId || user.userId.slice(-6).toUpperCase(),
+    idToCopy: String(chosenId || profile?.numericId || user.userId),
+    isCustomId: !!profile?.isCustomId && !!profile.customId,
+    bio: user.bio || profile?.bio,
+    gender: user.gender ?? profile?.gender,
+    age: profile?.age,
+    country: user.country ?? profile?.country,
+    isCountryHidden: isHidden,
+    city: isHidden || city === ASSUMED_CITY ? undefined : city,
+    gifterLevel: reached('blueLevel') ?? 1,
+    performerLevel: reached('pinkLevel') ?? 1,
+    vipTier: reached('vipTier') ?? 0,
+    svipTier: reached('svipTier') ?? 0,
+    clanTag: user.clanTag ?? own.clanTag ?? profile?.clanTag,
+    clanTier: user.clanTier ?? own.clanTier ?? profile?.clanTier,
+    customTitle: user.customTitle,
+    officialTier: user.officialTier || own.officialTier || (isOfficial ? 'manager' : null),
+    isMerchant: !!(user.isCoinSeller || own.isCoinSeller || profile?.isCoinSeller),
+    counts: profile && {
+      following: profile.followingCount ?? 0,
+      followers: profile.followerCount ?? 0,
+      // The viewer's own number would be wrong on anybody else's card.
+      friends: profile.friendsCount ?? (isSelf ? friendsOfViewer : 0) ?? 0,
+    },
+  };
+}

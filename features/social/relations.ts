@@ -1,0 +1,46 @@
+// Friends, follows and couples as the query cache holds them for every screen, and what a follow changes there.
+import { queryOptions } from '@tanstack/react-query';
+import { listFriends } from '@/features/friends/api';
+import { ApiError } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
+import { ALL_UNREAD_INBOX_QUERY_KEYS } from '@/lib/query-keys';
+import { followUser, getCpProfileStatus, getFollowingList, unfollowUser } from './api';
+
+export const friendsQuery = queryOptions({
+  queryKey: ['friends'],
+  queryFn: listFriends,
+  staleTime: 60_000,
+});
+
+/** Everybody whom the user follows, friends too. */
+export const followingQuery = queryOptions({
+  queryKey: ['following-list', 'flat'],
+  queryFn: getFollowingList,
+  staleTime: 60_000,
+});
+
+export const coupleQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ['cp-profile', userId],
+    queryFn: () => getCpProfileStatus(userId),
+    staleTime: 30_000,
+  });
+
+const CHANGED_BY_FOLLOWS = [
+  ['friends'],
+  ['following-list'],
+  ['follows-stats'],
+  ...ALL_UNREAD_INBOX_QUERY_KEYS,
+] as const;
+
+const isFollowedAlready = (error: unknown) => error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
+
+/** Follows somebody, or ends it; who was followed before is as good as followed now. A refusal rejects. */
+export async function setFollowed(userId: string, isFollowed: boolean): Promise<void> {
+  try {
+    await (isFollowed ? followUser(userId) : unfollowUser(userId));
+  } catch (error) {
+    if (!isFollowedAlready(error)) throw error;
+  }
+  for (const queryKey of CHANGED_BY_FOLLOWS) void queryClient.invalidateQueries({ queryKey });
+}

@@ -1,0 +1,107 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, type Routes } from '@/scripts/jest/backend';
+import type { WireSeat } from '@/shared/wire/room';
+import { useAuthStore } from '@/store/auth.store';
+import { UserProfilePopoutModal, type UserProfilePopoutModalProps } from './user-card';
+
+const nothing = () => {};
+const asha = { userId: 'u1', displayName: 'Asha' };
+
+/** The card of somebody who is known already; `routes` answer what its buttons ask for. */
+async function open(props: Partial<UserProfilePopoutModalProps> = {}, routes: Routes = {}, friends = [{}]) {
+  useAuthStore.setState({ userId: 'me' });
+  queryClient.setQueryData(['user-profile', 'u1'], { ...asha, username: 'asha' });
+  queryClient.setQueryData(['cp-profile', 'u1'], { hasCp: false, partner: null });
+  queryClient.setQueryData(['friends'], friends);
+  queryClient.setQueryData(['following-list', 'flat'], friends);
+  const backend = fakeBackend(routes);
+  const card = <UserProfilePopoutModal visible user={asha} onClose={nothing} {...props} />;
+  await render(<QueryClientProvider client={queryClient}>{card}</QueryClientProvider>);
+  return backend;
+}
+
+afterEach(() => {
+  queryClient.clear();
+  useAuthStore.setState({ userId: null });
+});
+
+const inRoom = {
+  roomId: 'r1',
+  roomOwnerId: 'host',
+  seat: { seatIndex: 3, isMuted: false } as WireSeat,
+  ...{ onSendGift: nothing, onMention: nothing, onMuteSeatToggle: nothing, onKickSeat: nothing },
+  ...{ onKickFromRoom: nothing, onBanFromRoom: nothing, onPromoteToggle: nothing },
+  ...{ onLeaveSeat: nothing, onMicToggle: nothing },
+};
+const social = ['Follow', 'Gift', 'Message', '@Mention'];
+const order = ['Kick From Room', 'Ban from room', 'Chat ban'];
+const seat = ['Mute seat', 'Remove Seat'];
+
+it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
+  ['anybody outside a room', {}, ['Follow', 'Message']],
+  ['a guest', inRoom, social],
+  ['the owner', { ...inRoom, isHost: true }, [...social, ...seat, ...order, 'Make admin']],
+  [
+    'the owner, of an admin',
+    { ...inRoom, isHost: true, isTargetModerator: true },
+    [...social, ...seat, 'Ban from room', 'Chat ban', 'Remove admin'],
+  ],
+  ['a moderator', { ...inRoom, isModerator: true }, [...social, ...seat, ...order]],
+  ['a moderator, of the owner', { ...inRoom, isModerator: true, roomOwnerId: 'u1' }, social],
+  [
+    'a moderator whom the server allows one thing',
+    { ...inRoom, isModerator: true, viewerCanModerate: { u1: ['mute'] } },
+    [...social, 'Mute seat'],
+  ],
+  ['the user on their own seat', { ...inRoom, isSelf: true }, ['Gift', 'Mute mic', 'Leave']],
+  ['the user in a list', { isSelf: true }, []],
+  [
+    'the owner, of somebody anonymous in the chat',
+    { ...inRoom, isHost: true, seat: null, user: { userId: 'anon_7' } },
+    ['@Mention', ...order],
+  ],
+])('offers to %s what they may do', async (_, props, tiles) => {
+  await open(props);
+  const close = ['Close', 'Close modal'];
+  const isTile = (label: string) => !close.includes(label) && !/^(ID|Open profile)/.test(label);
+  const labels = screen.getAllByRole('button').map((button) => button.props.accessibilityLabel as string);
+  expect(labels.filter(isTile)).toEqual(tiles);
+});
+
+it('asks nothing about somebody anonymous, though the record has the real id', async () => {
+  queryClient.clear();
+  useAuthStore.setState({ userId: 'me' });
+  const { calls } = fakeBackend({});
+  const card = <UserProfilePopoutModal visible user={{ ...asha, isAnonymous: true }} onClose={nothing} />;
+  await render(<QueryClientProvider client={queryClient}>{card}</QueryClientProvider>);
+  expect(screen.getByRole('header', { name: 'Anonymous' })).toBeVisible();
+  expect(calls).toEqual([]);
+});
+
+it('follows a room with its owner, and keeps who had followed both before', async () => {
+  const answers = [{ subscribed: false }, { subscribed: true }];
+  const backend = await open(
+    { ...inRoom, roomOwnerId: 'u1' },
+    {
+      'POST /follows/u1': () => ({ status: 409, body: { code: 'ALREADY_FOLLOWING' } }),
+      'POST /rooms/r1/subscribe': () => ({ body: answers.shift() }),
+      'GET /follows/following': () => ({ body: [asha] }),
+      'GET /me/friends': () => ({ body: [] }),
+    },
+  );
+  await fireEvent.press(screen.getByLabelText('Follow'));
+  expect(await screen.findByText('You are now following Asha.')).toBeVisible();
+  expect(backend.callsOf('POST /rooms/r1/subscribe')).toHaveLength(2);
+  expect(await screen.findByLabelText('Following')).toBeVisible();
+});
+
+it('asks before it ends a friendship, and says why that failed', async () => {
+  const refusal = { status: 429, body: { message: 'Not so fast.' } };
+  const backend = await open({}, { 'DELETE /follows/u1': () => refusal }, [asha]);
+  await fireEvent.press(screen.getByLabelText('Friends'));
+  expect(backend.calls).toEqual([]);
+  await fireEvent.press(screen.getByText('Unfollow'));
+  expect(await screen.findByText('Not so fast.')).toBeVisible();
+});

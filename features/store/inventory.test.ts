@@ -1,0 +1,65 @@
+import { useInventoryStore } from '@/features/cosmetics/inventory.store';
+import { ownRecordKey } from '@/features/users/use-own-record';
+import { queryClient } from '@/lib/query-client';
+import { accessToken, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import type { InventoryItem, UserInventory } from '@/shared/wire/store';
+import { useAuthStore } from '@/store/auth.store';
+import { loadInventory, wear } from './inventory';
+
+const signIn = (userId: string) =>
+  useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: userId });
+const worn = () => {
+  const { activeAvatarFrame, activeMicWave, activeProfileTheme } = useInventoryStore.getState();
+  return [activeAvatarFrame, activeMicWave, activeProfileTheme];
+};
+const owned = (assetKey: string, isEquipped = false) => ({ assetKey, isEquipped }) as InventoryItem;
+const inventory = (frames: InventoryItem[]): UserInventory => ({
+  frames,
+  bubbles: [],
+  rides: [],
+  profileThemes: [],
+});
+
+const EQUIP = 'POST /store/inventory/equip';
+const LOAD = 'GET /store/inventory';
+
+beforeEach(async () => {
+  queryClient.clear();
+  await signIn('asha');
+  const { equipItem } = useInventoryStore.getState();
+  equipItem('frame', 'ended');
+  equipItem('micWave', 'neon');
+  equipItem('profileTheme', 'lotus');
+});
+
+test('the phone wears what the server says, and keeps what the server does not know of', async () => {
+  fakeBackend({ [LOAD]: () => ({ body: inventory([owned('roses'), owned('lion', true)]) }) });
+  await loadInventory();
+  expect(worn()).toEqual(['lion', 'neon', 'lotus']);
+});
+
+test('what is put on shows at once; a refusal changes nothing', async () => {
+  queryClient.setQueryData(ownRecordKey('asha'), [{ userId: 'asha', avatarFrame: 'ended' }]);
+  let status = 403;
+  const server = fakeBackend({ [EQUIP]: () => ({ status, body: {} }) });
+  await expect(wear('frame', 'lion')).rejects.toMatchObject({ status: 403 });
+  expect(worn()[0]).toBe('ended');
+
+  status = 200;
+  await wear('frame', null);
+  expect(worn()[0]).toBeNull();
+  expect(queryClient.getQueryData(ownRecordKey('asha'))).toEqual([{ userId: 'asha', avatarFrame: null }]);
+  expect(server.callsOf(EQUIP).at(-1)?.body).toEqual({ category: 'frame', assetKey: null });
+});
+
+test('the next account begins with an empty wardrobe, also when an answer comes late', async () => {
+  const answer = later<Reply>();
+  fakeBackend({ [LOAD]: () => answer.promise, 'POST /auth/logout': () => ({}) });
+  const load = loadInventory().catch(() => {});
+  await useAuthStore.getState().logout();
+  expect(worn()).toEqual([null, null, null]);
+  await signIn('ravi');
+  answer.give({ body: inventory([owned('lion', true)]) });
+  await load;
+  expect(worn()).toEqual([null, null, null]);
+});

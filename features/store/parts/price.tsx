@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Text } from '@/ui/text';
+
+interface PriceProps {
+  type: 'gold' | 'superCoins';
+  amount: number;
+  /** "Gold", "SC" */
+  unit?: string;
+  size?: number;
+  color?: string;
+  /** What it cost before a rank made it cheaper. */
+  before?: number;
+}
+
+export const Price = ({ type, amount, unit, size = 14, color, before }: PriceProps) => (
+  <View style={styles.row}>
+    <CurrencyIcon type={type} amount={amount} size={size + 2} />
+    {before !== undefined && (
+      <Text style={[styles.before, { fontSize: size - 2 }]}>{before.toLocaleString()}</Text>
+    )}
+    <Text
+      numberOfLines={1}
+      style={[styles.amount, { fontSize: size, color: color ?? (type === 'gold' ? '#ffe08a' : '#ffb86b') }]}
+    >
+      {unit ? `${amount.toLocaleString()} ${unit}` : amount.toLocaleString()}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  amount: { flexShrink: 1, fontWeight: '800' },
+  before: { color: 'rgba(255, 255, 255, 0.5)', textDecorationLine: 'line-through' },
+});

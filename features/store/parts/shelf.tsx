@@ -1,0 +1,78 @@
+// A grid of cards, with what it shows while they are fetched, when there are none and when they did not come.
+import type { ReactElement } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
+import { colors } from '@/ui/theme';
+
+const MARGIN = 14;
+const GAP = 10;
+
+export interface Answer {
+  isPending: boolean;
+  isError: boolean;
+  refetch: () => unknown;
+}
+
+interface ShelfProps<Item> {
+  items: readonly Item[];
+  keyOf: (item: Item) => string;
+  render: (item: Item, width: number) => ReactElement;
+  /** Changes what the cards show besides their items. */
+  extraData?: unknown;
+  answer: Answer;
+  empty: { icon: string; title: string; description?: string };
+  columns?: number;
+  /** Cards in the first picture and in each that follows. */
+  pace?: [first: number, then: number];
+  header?: ReactElement | null;
+}
+
+export function Shelf<Item>({
+  items,
+  keyOf,
+  render,
+  extraData,
+  answer,
+  empty,
+  columns = 2,
+  pace: [first, then] = [6, 4],
+  header,
+}: ShelfProps<Item>) {
+  const { width } = useWindowDimensions();
+  const cardWidth = Math.floor((width - 2 * MARGIN - (columns - 1) * GAP) / columns);
+  const nothing = answer.isPending ? (
+    <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />
+  ) : answer.isError ? (
+    <ErrorState onRetry={() => void answer.refetch()} />
+  ) : (
+    <EmptyState {...empty} />
+  );
+  return (
+    <FlatList
+      data={items}
+      extraData={extraData}
+      numColumns={columns}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => render(item, cardWidth)}
+      ListHeaderComponent={header}
+      ListEmptyComponent={<View style={styles.nothing}>{nothing}</View>}
+      initialNumToRender={first}
+      maxToRenderPerBatch={then}
+      windowSize={3}
+      removeClippedSubviews={false}
+      showsVerticalScrollIndicator={false}
+      style={styles.list}
+      columnWrapperStyle={styles.row}
+      contentContainerStyle={styles.content}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  row: { gap: GAP },
+  content: { gap: GAP, paddingHorizontal: MARGIN, paddingTop: 12, paddingBottom: 24 },
+  nothing: { minHeight: 260, justifyContent: 'center' },
+  waiting: { marginVertical: 60 },
+});

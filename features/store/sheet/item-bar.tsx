@@ -1,0 +1,106 @@
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import type { StoreItem } from '@/shared/wire/store';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { priceOf } from '../shelves';
+import { CurrencyPicker, DaysPicker, type Terms } from './terms';
+
+interface ItemBarProps {
+  item: StoreItem;
+  isOwned: boolean;
+  busy: boolean;
+  terms: Terms;
+  onChangeTerms: (terms: Terms) => void;
+  onPress: () => void;
+}
+
+/** What can be done with the chosen item. */
+export function ItemBar({ item, isOwned, busy, terms, onChangeTerms, onPress }: ItemBarProps) {
+  const price = priceOf(item, terms.days);
+  const isGold = terms.currency === 'gold';
+  const cost = isGold
+    ? `${price.gold.toLocaleString()} Gold`
+    : `${price.superCoins.toLocaleString()} SC`;
+  const owned = item.category === 'room_theme' ? 'Theme Unlocked ✓' : `Equip ${item.name} ✨`;
+  return (
+    <ActionBar
+      label={isOwned ? owned : `Buy for ${cost} (${terms.days}d)`}
+      tone={isOwned ? 'green' : isGold ? 'gold' : 'amber'}
+      busy={busy}
+      onPress={onPress}
+    >
+      {!isOwned && (
+        <>
+          <DaysPicker terms={terms} onChange={onChangeTerms} monthLabel="30 Days (3×)" />
+          <CurrencyPicker terms={terms} onChange={onChangeTerms} price={price} />
+        </>
+      )}
+    </ActionBar>
+  );
+}
+
+const TONES = {
+  green: gradient(diagonal(['#5CF0A0', '#16A765'])),
+  amber: gradient(diagonal(['#FFC27A', '#F97316'])),
+  gold: gradient(diagonal(['#FFE99A', '#FFB300'])),
+  rose: gradient(diagonal(['#FF9CC8', '#EC3F8C'])),
+};
+
+interface ActionBarProps {
+  label: string;
+  tone: keyof typeof TONES;
+  busy?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+  children?: React.ReactNode;
+}
+
+export const ActionBar = ({ children, ...button }: ActionBarProps) => (
+  <View style={styles.bar}>
+    {children}
+    <ActionButton {...button} />
+  </View>
+);
+
+export const ActionButton = ({ label, tone, busy, disabled, onPress }: Omit<ActionBarProps, 'children'>) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    accessibilityState={{ busy, disabled: busy || disabled }}
+    disabled={busy || disabled}
+    onPress={onPress}
+    testID="store-action"
+    style={({ pressed }) => [styles.button, TONES[tone], (pressed || disabled) && styles.dimmed]}
+  >
+    {busy ? (
+      <ActivityIndicator color="#2a1700" />
+    ) : (
+      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
+        {label}
+      </Text>
+    )}
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    gap: 8,
+    paddingHorizontal: 14,
+    paddingTop: 10,
+    paddingBottom: 12,
+    borderTopWidth: 1,
+    borderTopColor: 'rgba(255, 200, 77, 0.22)',
+    backgroundColor: 'rgba(20, 8, 46, 0.96)',
+  },
+  button: {
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderRadius: 23,
+    boxShadow: '0px 3px 14px rgba(0, 0, 0, 0.45), inset 0px 1.5px 1px rgba(255, 255, 255, 0.55)',
+  },
+  dimmed: { opacity: 0.6 },
+  label: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: '#2a1700' },
+});

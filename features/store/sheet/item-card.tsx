@@ -1,0 +1,88 @@
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { StoreItem } from '@/shared/wire/store';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { CosmeticPicture } from '../parts/cosmetic-picture';
+import { Price } from '../parts/price';
+import { edgeOf, lightOf, Stage } from '../parts/stage';
+import { priceOf } from '../shelves';
+
+interface StoreItemCardProps {
+  item: StoreItem;
+  width: number;
+  isSelected: boolean;
+  isOwned: boolean;
+  onPress: (item: StoreItem) => void;
+}
+
+const STAGE = 102;
+
+export const StoreItemCard = memo(function StoreItemCard({
+  item,
+  width,
+  isSelected,
+  isOwned,
+  onPress,
+}: StoreItemCardProps) {
+  const { t } = useTranslation('store');
+  const light = lightOf(item.collection);
+  const price = priceOf(item);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ selected: isSelected }}
+      onPress={() => onPress(item)}
+      testID={`store-item-${item.assetKey}`}
+      style={({ pressed }) => [
+        styles.card,
+        { width, borderColor: edgeOf(light) },
+        isSelected && styles.selected,
+        pressed && styles.pressed,
+      ]}
+    >
+      <Stage light={light} height={STAGE}>
+        <CosmeticPicture item={item} height={STAGE - 10} />
+      </Stage>
+      <View style={styles.foot}>
+        <Text numberOfLines={1} style={styles.name}>
+          {item.name}
+        </Text>
+        {isOwned ? (
+          <Text numberOfLines={1} style={styles.owned}>{`✓ ${t('owned', 'Owned')}`}</Text>
+        ) : (
+          <View style={styles.prices}>
+            <Price type="gold" amount={price.gold} size={11} />
+            <Price type="superCoins" amount={price.superCoins} size={11} />
+          </View>
+        )}
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    overflow: 'hidden',
+    borderRadius: 18,
+    borderWidth: 1.5,
+    backgroundColor: 'rgba(255, 255, 255, 0.045)',
+  },
+  selected: {
+    borderColor: colors.accent.gold,
+    backgroundColor: 'rgba(255, 200, 77, 0.1)',
+    boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.4)',
+  },
+  pressed: { transform: [{ scale: 0.97 }] },
+  foot: { gap: 3, paddingHorizontal: 8, paddingTop: 6, paddingBottom: 9, backgroundColor: 'rgba(8, 3, 20, 0.4)' },
+  name: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
+  owned: {
+    fontSize: 12,
+    lineHeight: 18,
+    fontWeight: '800',
+    color: colors.status.success,
+    textAlign: 'center',
+  },
+  prices: { minHeight: 18, flexDirection: 'row', justifyContent: 'center', gap: 8 },
+});

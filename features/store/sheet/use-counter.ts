@@ -1,0 +1,80 @@
+// The counter of the store: what the main button does with the chosen item.
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useWallet } from '@/hooks/use-wallet';
+import { tapSuccess } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
+import { equipSlotForCategory } from '@/shared/equip-slots';
+import type { StoreItem } from '@/shared/wire/store';
+import { wear } from '../inventory';
+import type { StoreNotice } from '../parts/notice';
+import { rent } from '../renting';
+import { priceOf } from '../shelves';
+import type { Terms } from './terms';
+
+const BOUGHT = 'Purchase Successful! ✨';
+
+const bought = (message: string): StoreNotice => ({ type: 'success', title: BOUGHT, message });
+
+function tooLittle({ currency }: Terms, price: number): StoreNotice {
+  const amount = price.toLocaleString();
+  return currency === 'super_coins'
+    ? {
+        type: 'error',
+        title: 'Insufficient Super Coins',
+        message: `You need ${amount} Super Coins to buy this item. Please top up your wallet.`,
+      }
+    : {
+        type: 'error',
+        title: 'Insufficient Coins',
+        message: `You need ${amount} Coins to buy this item. Please recharge your wallet.`,
+      };
+}
+
+export function useCounter(tell: (notice: StoreNotice) => void) {
+  const { goldCoins, superCoins, isKnown } = useWallet();
+  const { busy, run } = useOneAtATime();
+
+  const buy = async (item: StoreItem, terms: Terms) => {
+    const { currency, days } = terms;
+    const prices = priceOf(item, days);
+    const [price, balance] =
+      currency === 'super_coins' ? [prices.superCoins, superCoins] : [prices.gold, goldCoins];
+    if (isKnown && balance < price) return tell(tooLittle(terms, price));
+    try {
+      const isWorn = await rent(item, { currency, days, isToWear: true });
+      tapSuccess();
+      if (item.category === 'room_theme')
+        tell(bought(`Unlocked ${item.name}! You can now apply it to your room.`));
+      else
+        tell(
+          bought(
+            `Unlocked${isWorn ? ' and equipped' : ''} ${item.name} for ${days} days. Find it in your Backpack.`,
+          ),
+        );
+    } catch (error) {
+      const message = failureText(error, 'Could not complete purchase.');
+      tell({ type: 'error', title: 'Purchase Failed', message });
+    }
+  };
+
+  const equip = async ({ category, assetKey, name }: StoreItem) => {
+    const slot = equipSlotForCategory(category);
+    if (!slot) {
+      const message = 'You already own this theme. You can apply it directly from the Room Theme picker.';
+      return tell({ type: 'success', title: 'Theme Owned', message });
+    }
+    // A refusal says nothing: the thing stays in the backpack, which tells why.
+    const isWorn = await wear(slot, assetKey || null).then(
+      () => true,
+      () => false,
+    );
+    if (isWorn)
+      tell({ type: 'success', title: 'Item Equipped! ✨', message: `${name} is now active on your profile.` });
+  };
+
+  return {
+    busy,
+    act: (item: StoreItem, isOwned: boolean, terms: Terms) =>
+      void run(() => (isOwned ? equip(item) : buy(item, terms))),
+  };
+}

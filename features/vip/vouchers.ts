@@ -1,0 +1,41 @@
+// How vouchers are told on screen, from the codes that the server sends.
+import type { Voucher } from '@/shared/wire/vip';
+
+export interface VoucherLabel {
+  icon: 'sparkles' | 'gift';
+  title: string;
+  detail: string;
+  expiry?: string;
+}
+
+export const isCustomIdVoucher = ({ kind }: Voucher): boolean => kind.startsWith('custom_id');
+
+const ANY_DIGITS = '3–6 Digits';
+
+function wordsOf({ kind, param = '' }: Voucher): [title: string, detail: string] {
+  if (kind === 'custom_id_permanent') return ['Custom ID (Permanent)', `Permanent Vanity ID (${ANY_DIGITS})`];
+  if (kind === 'custom_id_lease') return ['Custom ID (Lease)', `Leased Vanity ID (${ANY_DIGITS})`];
+  if (kind.startsWith('custom_id')) {
+    const [digits, term = '7'] = param.split(':');
+    const days = term.replace('d', '');
+    return [`Custom ID (${days} Days)`, `${digits ? `${digits} Digits` : ANY_DIGITS} · ${days} Days Trial`];
+  }
+  const words = kind.replaceAll('_', ' ');
+  const title = kind.includes('trial') ? words.replace(/\btrial\b/i, 'Trial Card') : words;
+  return [title.toUpperCase(), param || 'Exclusive Privilege'];
+}
+
+export function voucherLabel(voucher: Voucher): VoucherLabel {
+  const [title, detail] = wordsOf(voucher);
+  const { expiresAt } = voucher;
+  return {
+    icon: isCustomIdVoucher(voucher) ? 'sparkles' : 'gift',
+    title,
+    detail,
+    ...(expiresAt && { expiry: `Expires: ${expiresAt.slice(0, 10)}` }),
+  };
+}
+
+/** The fewest digits of an id that a voucher turns into. */
+export const shortestIdOf = (voucher?: Pick<Voucher, 'param'> | null): number =>
+  Number.parseInt(voucher?.param ?? '', 10) || 3;

@@ -1,0 +1,83 @@
+import { setAudioModeAsync } from 'expo-audio';
+import { useRoomStore } from '@/store/room.store';
+import { mediaClient } from './media-client';
+import { type Recording, startRecording } from './recording';
+
+const mockPhone = { asked: 0, isAllowed: true, isBroken: false, stops: 0, onAsked: () => {} };
+
+jest.mock('@/lib/permissions', () => ({
+  async ensureMicrophonePermission() {
+    mockPhone.asked += 1;
+    mockPhone.onAsked();
+    return mockPhone.isAllowed;
+  },
+}));
+jest.mock('@/lib/platform/recorder', () => ({
+  allowRecording: () => require('expo-audio').setAudioModeAsync({ allowsRecording: true }),
+  async startRecorder() {
+    if (mockPhone.isBroken) throw new Error('The recorder is busy');
+    return {
+      async stop() {
+        mockPhone.stops += 1;
+        return 'file:///take.m4a';
+      },
+    };
+  },
+}));
+jest.mock('expo-audio', () => ({ setAudioModeAsync: jest.fn(async () => {}) }));
+jest.mock('./media-client', () => ({ mediaClient: { audio: { configure: jest.fn(async () => {}) } } }));
+
+const LISTENER = { activeRoomId: 'lounge', isSeated: false, isMicMuted: true };
+const SPEAKER = { activeRoomId: 'lounge', isSeated: true, isMicMuted: false };
+const QUIET_SEAT = { ...SPEAKER, isMicMuted: true };
+
+const onHeard = jest.fn();
+const start = () => startRecording({ channels: 1, bitRate: 32_000 }, onHeard);
+const canPhoneRecord = () => jest.mocked(setAudioModeAsync).mock.lastCall?.[0].allowsRecording;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  Object.assign(mockPhone, { asked: 0, isAllowed: true, isBroken: false, stops: 0, onAsked: () => {} });
+  useRoomStore.setState({ activeRoomId: null, room: null, isSeated: false, isMicMuted: true });
+});
+
+test('whoever speaks in a room cannot record, and is not asked for the microphone', async () => {
+  useRoomStore.setState(SPEAKER);
+  expect(await start()).toMatchObject({ refusal: 'heard-in-room' });
+  expect(mockPhone.asked).toBe(0);
+});
+
+test('a microphone that goes live while the phone asks ends the recording before it counts', async () => {
+  useRoomStore.setState(QUIET_SEAT);
+  mockPhone.onAsked = () => useRoomStore.setState(SPEAKER);
+  expect(await start()).toMatchObject({ refusal: 'heard-in-room' });
+  expect(mockPhone.stops).toBe(1);
+});
+
+test.each([LISTENER, QUIET_SEAT])('in a room the voices keep their audio: %j', async (room) => {
+  useRoomStore.setState(room);
+  const { stop } = (await start()) as Recording;
+  useRoomStore.setState(SPEAKER);
+  expect(onHeard).toHaveBeenCalledTimes(1);
+  expect(await Promise.all([stop(), stop()])).toEqual(['file:///take.m4a', 'file:///take.m4a']);
+  expect(mockPhone.stops).toBe(1);
+  expect(mediaClient.audio.configure).toHaveBeenCalledTimes(1);
+  expect(setAudioModeAsync).not.toHaveBeenCalled();
+});
+
+test('outside rooms the phone records, and plays again afterwards, also when the recorder fails', async () => {
+  const { stop } = (await start()) as Recording;
+  expect(canPhoneRecord()).toBe(true);
+  await stop();
+  expect(canPhoneRecord()).toBe(false);
+
+  mockPhone.isBroken = true;
+  await expect(start()).rejects.toThrow('busy');
+  expect(canPhoneRecord()).toBe(false);
+});
+
+test('without permission the audio stays as it is', async () => {
+  mockPhone.isAllowed = false;
+  expect(await start()).toEqual({ refusal: 'no-permission' });
+  expect(setAudioModeAsync).not.toHaveBeenCalled();
+});

@@ -1,0 +1,227 @@
+// Privilege cards: what each gives, today's gold, and the way to one.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { goBackOrParent } from '@/lib/navigation';
+import { openWebPage } from '@/lib/platform/web-page';
+import { failureText, getLocalizedErrorMessage } from '@/lib/server-error';
+import { sleep } from '@/lib/sleep';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import {
+  CARD_KEYS,
+  claimSubscriptionDailyGold,
+  fetchSubscriptionCards,
+  refreshCards,
+  restorePrivilegeSubscriptions,
+  type SubscriptionCard,
+  subscribePrivilegeCard,
+} from './subscription-cards';
+
+const FRESH_MS = 60_000;
+/** The store needs a moment to tell the server. */
+const AFTER_PURCHASE_MS = 1_500;
+const SUBSCRIPTIONS_PAGE = 'https://play.google.com/store/account/subscriptions';
+const HELD = ['active', 'grace', 'canceled'];
+
+export function CardsScreen() {
+  const { t } = useTranslation('wallet');
+  const [error, setError] = useState('');
+  const claiming = useOneAtATime();
+  const restoring = useOneAtATime();
+  const { data, isLoading, refetch } = useQuery({
+    queryKey: CARD_KEYS.screen,
+    queryFn: fetchSubscriptionCards,
+    staleTime: FRESH_MS,
+  });
+
+  const claim = ({ cardType }: SubscriptionCard) =>
+    claiming.run(async () => {
+      try {
+        await claimSubscriptionDailyGold(cardType);
+        setError('');
+        refreshCards();
+        invalidateWallet();
+      } catch (failure) {
+        setError(getLocalizedErrorMessage(failure));
+      }
+    });
+  const subscribe = async ({ productId }: SubscriptionCard) => {
+    setError('');
+    try {
+      await subscribePrivilegeCard(productId);
+      await sleep(AFTER_PURCHASE_MS);
+      refreshCards();
+      invalidateWallet();
+    } catch (failure) {
+      setError(failureText(failure, t('errors:SUBSCRIPTION_FAILED')));
+    }
+  };
+  const restore = () =>
+    restoring.run(async () => {
+      setError('');
+      const { restored } = await restorePrivilegeSubscriptions();
+      void refetch();
+      if (restored === 0) setError(t('noTransactions'));
+    });
+
+  return (
+    <ScreenContainer
+      scroll
+      title={t('privilegeCards')}
+      onBack={() => goBackOrParent('/wallet')}
+      contentContainerStyle={styles.body}
+      headerRight={
+        restoring.busy ? (
+          <ActivityIndicator size="small" color={colors.accent.gold} />
+        ) : (
+          <Pressable accessibilityRole="button" hitSlop={10} onPress={restore}>
+            <Text style={styles.restore}>{t('restorePurchases')}</Text>
+          </Pressable>
+        )
+      }
+    >
+      {!!error && (
+        <View style={styles.error}>
+          <Icon name="warning" size={18} color="#fecaca" />
+          <Text accessibilityLiveRegion="polite" style={styles.errorText}>
+            {error}
+          </Text>
+        </View>
+      )}
+      {isLoading && <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />}
+      {data?.cards?.map((card) => (
+        <CardBlock
+          key={card.cardType}
+          card={card}
+          isClaiming={claiming.busy}
+          canSubscribe={data.purchasingEnabled !== false}
+          onClaim={() => claim(card)}
+          onSubscribe={() => subscribe(card)}
+        />
+      ))}
+    </ScreenContainer>
+  );
+}
+
+interface CardBlockProps {
+  card: SubscriptionCard;
+  isClaiming: boolean;
+  canSubscribe: boolean;
+  onClaim: () => void;
+  onSubscribe: () => void;
+}
+
+function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: CardBlockProps) {
+  const { t } = useTranslation('wallet');
+  const { cardType, state = '', activeUntil, autoRenewing, claimedToday } = card;
+  const isWeekly = cardType === 'weekly';
+  const date = activeUntil && new Date(activeUntil).toLocaleDateString();
+  const status =
+    autoRenewing && state === 'active'
+      ? 'renewsOnDate'
+      : state === 'canceled'
+        ? 'endsOnDate'
+        : 'activeUntilDate';
+  return (
+    <View style={[styles.card, isWeekly ? silver : royal, { borderColor: isWeekly ? '#60a5fa' : '#f59e0b' }]}>
+      <View style={styles.head}>
+        <View style={styles.grow}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {t(isWeekly ? 'weeklyCard' : 'monthlyCard')}
+          </Text>
+          {!!date && <Text style={styles.status}>{t(status, { date })}</Text>}
+        </View>
+        <Text style={styles.price}>{`₹${card.inrPrice}`}</Text>
+      </View>
+      <View style={styles.benefits}>
+        <View style={styles.benefit}>
+          <Icon name="sparkles" size={16} color="#fde68a" />
+          <Text style={styles.label}>{`${t('superCoinsInstant')}:`}</Text>
+          <CurrencyIcon type="superCoins" amount={card.superCoins} size={18} />
+          <Text style={styles.value}>{`+${card.superCoins.toLocaleString()}`}</Text>
+        </View>
+        <View style={styles.benefit}>
+          <Icon name="gift" size={16} color="#fde68a" />
+          <Text style={styles.label}>{`${t('dailyGoldBonus')}:`}</Text>
+          <CurrencyIcon type="coins" amount={card.dailyGold} size={18} />
+          <Text style={styles.value}>{`+${card.dailyGold.toLocaleString()} / day`}</Text>
+        </View>
+        <View style={styles.benefit}>
+          <Icon name="shield-checkmark" size={16} color="#fde68a" />
+          <Text style={[styles.label, styles.grow]}>
+            {`${t('statusItemsIncluded')}: `}
+            <Text style={styles.perks}>
+              {isWeekly
+                ? 'Founder Chat Badge · Gold Name Highlight'
+                : 'Crown Badge · Honors Chat Bubble · Royal Aura Wave'}
+            </Text>
+          </Text>
+        </View>
+      </View>
+      {HELD.includes(state) ? (
+        <>
+          <ZefaGoldButton
+            title={t(claimedToday ? 'claimedToday' : 'claimDailyGold')}
+            disabled={!card.canClaimToday || isClaiming}
+            loading={isClaiming}
+            onPress={onClaim}
+          />
+          <Pressable
+            accessibilityRole="link"
+            hitSlop={8}
+            onPress={() => openWebPage(SUBSCRIPTIONS_PAGE)}
+            style={styles.manage}
+          >
+            <Text style={styles.manageText}>{t('manageSubscription')}</Text>
+            <Icon name="open-outline" size={14} color="#d9d4ee" />
+          </Pressable>
+        </>
+      ) : canSubscribe ? (
+        <ZefaGoldButton title={`${t('subscribe')} (₹${card.inrPrice})`} onPress={onSubscribe} />
+      ) : (
+        <Text style={styles.closed}>Purchasing currently unavailable</Text>
+      )}
+    </View>
+  );
+}
+
+const silver = gradient(diagonal(['#33476b', '#1b2742', '#141b31']));
+const royal = gradient(diagonal(['#6d28a8', '#3b1470', '#210b45']));
+
+const styles = StyleSheet.create({
+  body: { gap: 18, padding: 16 },
+  restore: { fontSize: 13, fontWeight: '700', color: colors.accent.gold },
+  loading: { marginTop: 60 },
+  error: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    borderRadius: 14,
+    backgroundColor: 'rgba(220, 38, 38, 0.4)',
+  },
+  errorText: { flex: 1, fontSize: 13, lineHeight: 19, color: '#ffffff' },
+  card: { gap: 14, padding: 18, borderRadius: 24, borderWidth: 1.5 },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  grow: { flex: 1 },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 29, color: '#ffffff' },
+  status: { fontSize: 12, lineHeight: 17, color: '#d9d4ee' },
+  price: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 34, color: colors.accent.gold },
+  benefits: { gap: 9, padding: 14, borderRadius: 16, backgroundColor: 'rgba(0, 0, 0, 0.28)' },
+  benefit: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  label: { fontSize: 13, lineHeight: 19, color: '#e6e1f7' },
+  value: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#ffffff' },
+  perks: { fontWeight: '700', color: '#ffffff' },
+  manage: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
+  manageText: { fontSize: 13, color: '#d9d4ee', textDecorationLine: 'underline' },
+  closed: { fontSize: 13, textAlign: 'center', color: '#d9d4ee' },
+});

@@ -1,0 +1,185 @@
+// The gateway's own payment page, for phones on which no browser window can be opened.
+import { useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { ApiError } from '@/lib/api-client';
+import { logger } from '@/lib/logger';
+import { EmbeddedPage, type EmbeddedPageHandle } from '@/lib/platform/embedded-page';
+import { openFirstThatWorks, openWebPage } from '@/lib/platform/web-page';
+import { AppModal } from '@/ui/app-modal';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { type CashfreeVerdict, verifyCashfreePayment } from '../api';
+import { isReturn, judgeAddress, readPageMessage } from './load-filter';
+
+const USER_AGENT =
+  'Mozilla/5.0 (Linux; Android 14; Mobile) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/124.0.0.0 Mobile Safari/537.36';
+const LATER = 'If money was debited, your coins will be added automatically within a few minutes.';
+const NOT_PAID = `Payment not confirmed yet. ${LATER}`;
+const BLOCKED =
+  'A network or ad-blocker issue prevented loading. If you use Private DNS (e.g. AdGuard), turn it off or open in browser.';
+
+interface CashfreePaymentModalProps {
+  visible: boolean;
+  orderId: string;
+  paymentUrl: string;
+  inrAmount: number;
+  expectedCoins: number;
+  onClose: () => void;
+  onSuccess: (verdict: CashfreeVerdict | 'already') => void;
+  onError: (message: string) => void;
+}
+
+export const CashfreePaymentModal = (props: CashfreePaymentModalProps) =>
+  props.visible && props.paymentUrl && props.orderId ? <Payment {...props} /> : null;
+
+function Payment({ orderId, paymentUrl, inrAmount, expectedCoins, ...on }: CashfreePaymentModalProps) {
+  const { t } = useTranslation('wallet');
+  const bottom = useBottomInset();
+  const page = useRef<EmbeddedPageHandle>(null);
+  const { busy, run } = useOneAtATime();
+  const openBrowser = () => openWebPage(paymentUrl);
+
+  /** However it ends, the payment page has done its work. */
+  const verify = () =>
+    run(async () => {
+      try {
+        on.onSuccess(await verifyCashfreePayment(orderId));
+      } catch (error) {
+        const { code, message } = error instanceof ApiError ? error : (error as Partial<ApiError>);
+        if (code === 'ALREADY_PROCESSED') on.onSuccess('already');
+        else if (code === 'ORDER_NOT_PAID') on.onError(NOT_PAID);
+        else on.onError(message || `Payment verification failed. ${LATER}`);
+      }
+      on.onClose();
+    });
+
+  const mayLoad = (address: string) => {
+    const verdict = judgeAddress(address);
+    if (verdict === 'load') return true;
+    if (verdict === 'verify') void verify();
+    // The address names payee and amount: it goes into no log.
+    else openFirstThatWorks(verdict).catch(() => logger.warn('No application took the payment link.'));
+    return false;
+  };
+  const hear = (text: string) => {
+    const message = readPageMessage(text);
+    if (message?.type === 'PAYMENT_DONE') void verify();
+    if (message?.type === 'OPEN_BROWSER') openBrowser();
+    if (message?.type === 'CF_ERROR') on.onError(message.message);
+  };
+
+  return (
+    <AppModal visible animationType="slide" onClose={on.onClose} safeTop>
+      <View style={styles.screen}>
+        <View style={styles.bar}>
+          <CloseButton onPress={on.onClose} />
+          <View style={styles.titles}>
+            <View style={styles.line}>
+              <Icon name="lock-closed" size={12} color="#4ade80" />
+              <Text numberOfLines={1} style={styles.title}>
+                {t('cashfreeSecureGateway')}
+              </Text>
+            </View>
+            <View style={styles.line}>
+              <Text style={styles.price}>{`₹${inrAmount.toLocaleString('en-IN')} •`}</Text>
+              <CurrencyIcon type="gold" amount={expectedCoins} size={14} />
+              <Text numberOfLines={1} style={styles.price}>{`${expectedCoins.toLocaleString()} Coins`}</Text>
+            </View>
+          </View>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Open in browser"
+            hitSlop={10}
+            onPress={openBrowser}
+          >
+            <Icon name="open-outline" size={20} color="#d9cff2" />
+          </Pressable>
+          <Pressable accessibilityRole="button" disabled={busy} onPress={verify} style={styles.check}>
+            {busy ? (
+              <ActivityIndicator size="small" color="#ffffff" />
+            ) : (
+              <Text style={styles.checkText}>{t('checkStatus')}</Text>
+            )}
+          </Pressable>
+        </View>
+        <View style={[styles.page, { paddingBottom: bottom }]}>
+          <EmbeddedPage
+            ref={page}
+            address={paymentUrl}
+            userAgent={USER_AGENT}
+            mayLoad={mayLoad}
+            onNavigate={(address) => isReturn(address) && void verify()}
+            onMessage={hear}
+            renderLoading={() => (
+              <Waiting
+                title={t('connectingToCashfreeSecureCheckout')}
+                text={t('supportsUpiGpayPhonepePaytmCards')}
+              />
+            )}
+            renderError={(description) => (
+              <View style={styles.waiting}>
+                <Icon name="warning" size={40} color="#f87171" />
+                <Text style={styles.waitingTitle}>Could not load payment gateway</Text>
+                <Text style={styles.waitingText}>{description || BLOCKED}</Text>
+                <ZefaGoldButton title="Retry" onPress={() => page.current?.reload()} />
+                <ZefaGoldButton title="Open in Browser" onPress={openBrowser} />
+              </View>
+            )}
+          />
+        </View>
+        {busy && (
+          <View style={styles.cover}>
+            <Waiting title={t('verifyingPayment')} text={t('contactingBankCashfreeServersToCredit')} />
+          </View>
+        )}
+      </View>
+    </AppModal>
+  );
+}
+
+const Waiting = ({ title, text }: { title: string; text: string }) => (
+  <View style={styles.waiting}>
+    <ActivityIndicator size="large" color={colors.accent.gold} />
+    <Text style={styles.waitingTitle}>{title}</Text>
+    <Text style={styles.waitingText}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#140828' },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 12 },
+  titles: { flex: 1, gap: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  title: { flexShrink: 1, fontSize: 11, fontWeight: '700', textTransform: 'uppercase', color: '#bbf7d0' },
+  price: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  check: {
+    minWidth: 96,
+    minHeight: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 18,
+    backgroundColor: '#7c3aed',
+  },
+  checkText: { fontSize: 12, fontWeight: '700', color: '#ffffff' },
+  page: { flex: 1, backgroundColor: '#ffffff' },
+  cover: { position: 'absolute', inset: 0, backgroundColor: 'rgba(10, 4, 20, 0.94)' },
+  waiting: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 28,
+    backgroundColor: '#140828',
+  },
+  waitingTitle: { fontSize: 17, lineHeight: 24, fontWeight: '700', textAlign: 'center', color: '#ffffff' },
+  waitingText: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#c9c4de' },
+});

@@ -1,0 +1,144 @@
+// The desk of a coin seller: stock, figures, and the way coins go to somebody else.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { AppModal } from '@/ui/app-modal';
+import { Icon } from '@/ui/icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { getMerchantDashboard, MERCHANT_KEYS } from './merchant/api';
+import { DashboardTab } from './merchant/dashboard-tab';
+import { HistoryTab } from './merchant/history-tab';
+import { TransferTab } from './merchant/transfer-tab';
+import { useTransfer } from './merchant/use-transfer';
+
+const TABS = { dashboard: 'dashboard', transfer: 'p2pTransfer', history: 'history' } as const;
+export type MerchantTab = keyof typeof TABS;
+
+const FRESH_MS = 15_000;
+const LEAST_BOTTOM = 16;
+
+interface CoinSellerModalProps {
+  visible: boolean;
+  onClose: () => void;
+}
+
+export const CoinSellerModal = ({ visible, onClose }: CoinSellerModalProps) =>
+  visible ? <Desk onClose={onClose} /> : null;
+
+function Desk({ onClose }: { onClose: () => void }) {
+  const { t } = useTranslation('common');
+  const bottom = useBottomInset(LEAST_BOTTOM);
+  const [tab, setTab] = useState<MerchantTab>('dashboard');
+  const { data: dashboard, refetch } = useQuery({
+    queryKey: MERCHANT_KEYS.dashboard,
+    queryFn: getMerchantDashboard,
+    staleTime: FRESH_MS,
+  });
+  const transfer = useTransfer(dashboard?.remaining);
+  return (
+    <AppModal
+      visible
+      animationType="slide"
+      onClose={onClose}
+      dismissOnBackdropPress={false}
+      dismissible
+      contentStyle={styles.atBottom}
+    >
+      <View style={[styles.sheet, glow, { paddingBottom: bottom }]}>
+        <View style={styles.header}>
+          <Text style={styles.pill}>{`🪙 ${t('merchant')}`}</Text>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {t('merchantDashboard')}
+          </Text>
+          <CloseButton onPress={onClose} />
+        </View>
+        <View accessibilityRole="tablist" style={styles.tabs}>
+          {(Object.keys(TABS) as MerchantTab[]).map((key) => (
+            <Pressable
+              key={key}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: key === tab }}
+              onPress={() => setTab(key)}
+              style={[styles.tab, key === tab && styles.chosen]}
+            >
+              <Text numberOfLines={1} style={[styles.tabText, key === tab && styles.chosenText]}>
+                {t(TABS[key])}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+        {dashboard?.isLowBalance && (
+          <View style={styles.warning}>
+            <Icon name="warning" size={16} color="#fde68a" />
+            <Text style={styles.warningText}>
+              Remaining stock is low. Please contact Admin for stock credit.
+            </Text>
+          </View>
+        )}
+        {tab === 'dashboard' && (
+          <DashboardTab
+            dashboard={dashboard}
+            onRefresh={() => void refetch()}
+            onViewAll={() => setTab('history')}
+          />
+        )}
+        {tab === 'transfer' && <TransferTab {...transfer} />}
+        {tab === 'history' && <HistoryTab />}
+      </View>
+    </AppModal>
+  );
+}
+
+const glow = gradient(down(['#3d2a0e', '#1d1030', '#10061f']));
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  sheet: {
+    height: '90%',
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1.5,
+    borderColor: 'rgba(255, 200, 77, 0.55)',
+    overflow: 'hidden',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
+  pill: {
+    paddingHorizontal: 9,
+    borderRadius: 99,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 20,
+    fontWeight: '800',
+    color: '#3a2400',
+    backgroundColor: colors.accent.gold,
+  },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 28, color: '#ffffff' },
+  tabs: {
+    flexDirection: 'row',
+    marginHorizontal: 16,
+    marginBottom: 10,
+    padding: 4,
+    borderRadius: 16,
+    backgroundColor: 'rgba(0, 0, 0, 0.35)',
+  },
+  tab: { flex: 1, alignItems: 'center', paddingVertical: 8, borderRadius: 12 },
+  chosen: { backgroundColor: colors.accent.gold },
+  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#c9c4de' },
+  chosenText: { color: '#3a2400' },
+  warning: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginHorizontal: 16,
+    marginBottom: 10,
+    padding: 10,
+    borderRadius: 12,
+    backgroundColor: 'rgba(245, 158, 11, 0.25)',
+  },
+  warningText: { flex: 1, fontSize: 12.5, lineHeight: 18, color: '#fde68a' },
+});

@@ -1,0 +1,91 @@
+// Diamonds, which gifts bring, become gold.
+import { useState } from 'react';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { failureText } from '@/lib/server-error';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { convertDiamondsToCoins } from './api';
+import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
+import { goldForDiamonds, LEAST_DIAMONDS, wholeNumber } from './exchange/rules';
+
+const BLUE = '#38bdf8';
+
+interface DiamondCashoutModalProps {
+  visible: boolean;
+  userDiamonds?: number;
+  diamondsBalance?: number;
+  onClose: () => void;
+}
+
+export const DiamondCashoutModal = ({
+  visible,
+  userDiamonds,
+  diamondsBalance,
+  onClose,
+}: DiamondCashoutModalProps) =>
+  visible ? <Exchange available={userDiamonds ?? diamondsBalance ?? 0} onClose={onClose} /> : null;
+
+function Exchange({ available, onClose }: { available: number; onClose: () => void }) {
+  const [text, setText] = useState('1000');
+  const [notice, setNotice] = useState<Notice | null>(null);
+  const { busy, run } = useOneAtATime();
+  const amount = wholeNumber(text);
+  const gold = goldForDiamonds(amount);
+  const fail = (title: string, message: string) => setNotice({ type: 'error', title, message });
+
+  const convert = async () => {
+    if (amount < LEAST_DIAMONDS)
+      return fail(
+        'Minimum Conversion',
+        'You must convert a minimum of 100 Diamonds (100 Diamonds = 40 Gold Coins).',
+      );
+    if (amount > available)
+      return fail('Insufficient Diamonds', `You only have ${available.toLocaleString()} Diamonds available.`);
+    await run(async () => {
+      try {
+        const { coinsCredited, goldCredited } = await convertDiamondsToCoins(amount);
+        invalidateWallet();
+        const credited = (coinsCredited ?? goldCredited ?? gold).toLocaleString();
+        setNotice({
+          type: 'success',
+          title: 'Converted to Gold Coins!',
+          message: `Successfully converted ${amount.toLocaleString()} Diamonds into ${credited} Gold Coins at 1 : 0.4 rate.`,
+        });
+      } catch (error) {
+        fail('Conversion Failed', failureText(error, 'Could not convert diamonds. Please try again.'));
+      }
+    });
+  };
+
+  return (
+    <BalanceSheet
+      currency="diamonds"
+      accent={BLUE}
+      title="Exchange Diamonds"
+      available={available}
+      unit="Diamonds"
+      notice={notice}
+      onNotice={setNotice}
+      onClose={onClose}
+    >
+      <Info text="Diamonds are earned from receiving virtual gifts. Exchange rate is fixed at 1 Diamond = 0.4 Gold Coins (1,000 Diamonds = 400 Gold Coins). Diamonds are non-withdrawable." />
+      <AmountField
+        label="Enter Diamonds to Convert"
+        value={text}
+        placeholder="1000"
+        max={available}
+        maxAlways
+        accent={BLUE}
+        onChange={setText}
+      />
+      <Preview type="gold" amount={gold} unit="Gold" rate="Rate: 1 Diamond = 0.4 Gold" />
+      <ZefaGoldButton
+        size="lg"
+        title={`Convert to ${gold.toLocaleString()} Gold`}
+        loading={busy}
+        disabled={busy}
+        onPress={convert}
+      />
+    </BalanceSheet>
+  );
+}

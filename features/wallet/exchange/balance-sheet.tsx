@@ -1,0 +1,190 @@
+// The frame of the sheets that turn one balance into another.
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { AppModal } from '@/ui/app-modal';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
+import { Text } from '@/ui/text';
+import { fonts, spacing } from '@/ui/theme';
+
+export interface Notice {
+  type: 'success' | 'error';
+  title: string;
+  message: string;
+}
+
+interface BalanceSheetProps {
+  currency: 'diamonds' | 'superDiamonds';
+  accent: string;
+  title: string;
+  available: number;
+  unit: string;
+  notice: Notice | null;
+  onNotice: (notice: null) => void;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+export function BalanceSheet(props: BalanceSheetProps) {
+  const { currency, accent, title, available, unit, notice, onNotice, onClose, children } = props;
+  const bottom = useBottomInset(spacing.lg);
+  const understand = () => {
+    onNotice(null);
+    if (notice?.type === 'success') onClose();
+  };
+  return (
+    <AppModal visible animationType="slide" onClose={onClose} safeTop contentStyle={styles.atBottom}>
+      <KeyboardAvoidingView behavior="padding" style={styles.keyboard}>
+        <View style={[styles.sheet, glow, { borderColor: accent, paddingBottom: bottom }]}>
+          <View style={styles.header}>
+            <CurrencyIcon type={currency} amount={available} size={38} />
+            <View style={styles.titles}>
+              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+                {title}
+              </Text>
+              <Text numberOfLines={1} style={[styles.available, { color: accent }]}>
+                {`Available: ${available.toLocaleString()} ${unit}`}
+              </Text>
+            </View>
+            <CloseButton onPress={onClose} />
+          </View>
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+            {children}
+          </ScrollView>
+          {notice && (
+            <SheetOverlay
+              icon={notice.type === 'success' ? '✨' : '⚠️'}
+              title={notice.title}
+              text={notice.message}
+              buttons={[{ text: 'OK', tone: 'gold', onPress: understand }]}
+            />
+          )}
+        </View>
+      </KeyboardAvoidingView>
+    </AppModal>
+  );
+}
+
+export const Info = ({ text }: { text: string }) => <Text style={styles.info}>{text}</Text>;
+
+interface AmountFieldProps {
+  label: string;
+  value: string;
+  placeholder: string;
+  max: number;
+  accent: string;
+  /** Also with nothing to offer. */
+  maxAlways?: boolean;
+  onChange: (text: string) => void;
+}
+
+export const AmountField = ({
+  label,
+  value,
+  placeholder,
+  max,
+  accent,
+  maxAlways,
+  onChange,
+}: AmountFieldProps) => (
+  <View style={styles.group}>
+    <Text style={styles.label}>{label}</Text>
+    <View style={styles.field}>
+      <TextInput
+        accessibilityLabel={label}
+        value={value}
+        onChangeText={onChange}
+        placeholder={placeholder}
+        placeholderTextColor="#7d7499"
+        keyboardType="number-pad"
+        inputMode="numeric"
+        style={styles.input}
+      />
+      <Pressable
+        accessibilityRole="button"
+        disabled={!maxAlways && max <= 0}
+        hitSlop={8}
+        onPress={() => onChange(String(max))}
+        style={!maxAlways && max <= 0 && styles.dimmed}
+      >
+        <Text style={[styles.max, { color: accent }]}>MAX</Text>
+      </Pressable>
+    </View>
+  </View>
+);
+
+interface PreviewProps {
+  type: 'gold' | 'superCoins';
+  amount: number;
+  unit: string;
+  rate?: string;
+}
+
+export const Preview = ({ type, amount, unit, rate }: PreviewProps) => (
+  <View style={styles.preview}>
+    <Text style={styles.label}>You Will Receive:</Text>
+    <View style={styles.line}>
+      <CurrencyIcon type={type} amount={amount} size={26} />
+      <Text numberOfLines={1} style={styles.amount}>{`${amount.toLocaleString()} ${unit}`}</Text>
+    </View>
+    {!!rate && <Text style={styles.rate}>{rate}</Text>}
+  </View>
+);
+
+const glow = gradient(down(['#331566', '#190a35', '#10061f']));
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  keyboard: { maxHeight: '92%', justifyContent: 'flex-end' },
+  sheet: {
+    flexShrink: 1,
+    paddingTop: 16,
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1.5,
+    overflow: 'hidden',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
+  titles: { flex: 1 },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30, color: '#ffffff' },
+  available: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  body: { gap: 14, padding: 18 },
+  info: {
+    padding: 12,
+    borderRadius: 14,
+    overflow: 'hidden',
+    fontSize: 12.5,
+    lineHeight: 18,
+    color: '#d9d4ee',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  group: { gap: 7 },
+  label: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#c9c4de' },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.16)',
+    backgroundColor: 'rgba(0, 0, 0, 0.28)',
+  },
+  input: { flex: 1, minWidth: 0, height: 54, fontSize: 22, fontWeight: '800', color: '#ffffff' },
+  max: { fontSize: 14, fontWeight: '800' },
+  dimmed: { opacity: 0.4 },
+  preview: {
+    alignItems: 'center',
+    gap: 4,
+    padding: 14,
+    borderRadius: 18,
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  amount: { fontSize: 24, lineHeight: 33, fontWeight: '800', color: '#ffc84d' },
+  rate: { fontSize: 11, lineHeight: 16, color: '#a9a3c4' },
+});

@@ -1,0 +1,159 @@
+// What super diamonds are paid out as, and whom to ask about other currencies.
+import { useQuery } from '@tanstack/react-query';
+import { LinearGradient } from 'expo-linear-gradient';
+import { router } from 'expo-router';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { env } from '@/config/env';
+import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
+import { getSupportContacts } from '@/features/support/api';
+import { useCached } from '@/hooks/use-cached';
+import { openWebPage } from '@/lib/platform/web-page';
+import type { BootstrapRecord } from '@/shared/wire/account';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { cashoutPackages, fmtSd } from './rules';
+
+const FRESH_MS = 300_000;
+
+interface CashoutPackagesProps {
+  balance: number;
+  busy: boolean;
+  onRedeem: (sd: number, inr: number) => void;
+  /** Before the way to somebody's profile. */
+  onNavigate?: () => void;
+}
+
+export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: CashoutPackagesProps) {
+  const config = useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.cashoutConfig;
+  const { data: support } = useQuery({
+    queryKey: ['support-contacts'],
+    queryFn: getSupportContacts,
+    staleTime: FRESH_MS,
+  });
+  const email = support?.email || env.supportEmail;
+  const admins = support?.contacts.filter(({ isAdmin }) => isAdmin !== false) ?? [];
+  const visit = (id: string) => {
+    onNavigate?.();
+    router.push({ pathname: '/user/[id]', params: { id } });
+  };
+  return (
+    <View style={styles.all}>
+      <View style={styles.grid}>
+        {cashoutPackages(config?.packages).map((offer) => {
+          const isAffordable = balance >= offer.sd;
+          return (
+            <Pressable
+              key={offer.sd}
+              accessibilityRole="button"
+              accessibilityLabel={`Redeem ${offer.sd.toLocaleString()} Super Diamonds for ₹${offer.inr}`}
+              accessibilityState={{ disabled: !isAffordable || busy }}
+              disabled={!isAffordable || busy}
+              onPress={() => onRedeem(offer.sd, offer.inr)}
+              style={({ pressed }) => [
+                styles.cell,
+                !isAffordable && styles.locked,
+                pressed && styles.pressed,
+              ]}
+            >
+              <LinearGradient colors={offer.colors} end={{ x: 1, y: 1 }} style={styles.card}>
+                <Text numberOfLines={1} style={styles.label}>
+                  {offer.label}
+                </Text>
+                <Text numberOfLines={1} adjustsFontSizeToFit style={styles.rupees}>
+                  {`₹${offer.inr.toLocaleString('en-IN')}`}
+                </Text>
+                <View style={styles.price}>
+                  <CurrencyIcon type="superDiamonds" amount={offer.sd} size={16} />
+                  <Text style={styles.sd}>{`${fmtSd(offer.sd)} SD`}</Text>
+                </View>
+                <View style={[styles.pill, !isAffordable && styles.darkPill]}>
+                  {busy && isAffordable ? (
+                    <ActivityIndicator size="small" color="#3a2400" />
+                  ) : (
+                    <Text style={[styles.pillText, !isAffordable && styles.pale]}>
+                      {isAffordable ? 'Redeem' : '🔒 Locked'}
+                    </Text>
+                  )}
+                </View>
+              </LinearGradient>
+            </Pressable>
+          );
+        })}
+      </View>
+      <View style={styles.help}>
+        <Text style={styles.helpText}>
+          {'🌍 Want another currency? Contact admin or email\n'}
+          <Text accessibilityRole="link" style={styles.email} onPress={() => openWebPage(`mailto:${email}`)}>
+            {email}
+          </Text>
+        </Text>
+        {admins.length > 0 && (
+          <View style={styles.chips}>
+            {admins.map(({ userId, displayName }) => (
+              <Pressable
+                key={userId}
+                accessibilityRole="button"
+                accessibilityLabel={`Open ${displayName}'s profile`}
+                onPress={() => visit(userId)}
+                style={styles.chip}
+              >
+                <Text numberOfLines={1} style={styles.chipText}>
+                  {displayName}
+                </Text>
+                <Icon name="chevron-forward" size={13} color="#d9d4ee" />
+              </Pressable>
+            ))}
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  all: { gap: 12 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
+  cell: { width: '48.5%' },
+  locked: { opacity: 0.6 },
+  pressed: { transform: [{ scale: 0.97 }] },
+  card: { gap: 4, padding: 13, borderRadius: 18, borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.18)' },
+  label: {
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '800',
+    letterSpacing: 0.8,
+    textTransform: 'uppercase',
+    color: 'rgba(255, 255, 255, 0.85)',
+  },
+  rupees: { fontSize: 23, lineHeight: 31, fontWeight: '800', color: '#ffffff' },
+  price: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  sd: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  pill: {
+    minHeight: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: 5,
+    borderRadius: 15,
+    backgroundColor: colors.accent.gold,
+  },
+  darkPill: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  pillText: { fontSize: 13, fontWeight: '800', color: '#3a2400' },
+  pale: { color: '#e6e1f7' },
+  help: { gap: 10, padding: 12, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  helpText: { fontSize: 12, lineHeight: 18, color: '#d9d4ee' },
+  email: { color: '#93c5fd', textDecorationLine: 'underline' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    maxWidth: 160,
+    paddingHorizontal: 11,
+    paddingVertical: 6,
+    borderRadius: 99,
+    backgroundColor: 'rgba(168, 85, 247, 0.28)',
+  },
+  chipText: { flexShrink: 1, fontSize: 12, color: '#ffffff' },
+});

@@ -1,0 +1,44 @@
+// What balances can be turned into. The server has the last word on every amount.
+
+export const LEAST_DIAMONDS = 100;
+
+/** 0.4 gold for a diamond, never more than there is. In fifths, so that no fraction gets lost. */
+export const goldForDiamonds = (diamonds: number): number => Math.floor((diamonds * 2) / 5);
+
+/** The whole number that a text begins with: what a field for numbers means. */
+export const wholeNumber = (text: string): number => Number.parseInt(text, 10) || 0;
+
+const UPI_ID = /^[a-z0-9][a-z0-9._-]{1,255}@[a-z][a-z0-9]{1,63}$/i;
+export const isUpiId = (text: string): boolean => UPI_ID.test(text.trim());
+export const UPI_EXAMPLE = 'name@upi';
+
+export interface CashoutPackage {
+  sd: number;
+  inr: number;
+  label: string;
+  colors: [string, string];
+}
+
+export const CASHOUT_PACKAGES: CashoutPackage[] = [
+  { sd: 10_000_000, inr: 500, label: 'Starter', colors: ['#7c3aed', '#4c1d95'] },
+  { sd: 50_000_000, inr: 2_500, label: 'Pro', colors: ['#0ea5e9', '#1e3a8a'] },
+  { sd: 100_000_000, inr: 5_000, label: 'Elite', colors: ['#f59e0b', '#92400e'] },
+  { sd: 250_000_000, inr: 12_500, label: 'Royal', colors: ['#ec4899', '#881337'] },
+];
+
+/** The server's packages, with the names and colours of those that we know. */
+export function cashoutPackages(live?: { sd: number; inr: number }[]): CashoutPackage[] {
+  if (!live?.length) return CASHOUT_PACKAGES;
+  return live.map(({ sd, inr }, index) => {
+    const known = CASHOUT_PACKAGES.find((one) => one.sd === sd);
+    return {
+      label: known?.label ?? `Tier ${index + 1}`,
+      colors: known?.colors ?? ['#6366f1', '#312e81'],
+      sd,
+      inr,
+    };
+  });
+}
+
+/** 12,500 as "12.5K", in full: nobody is paid for a rounded amount. */
+export const fmtSd = (sd: number): string => (sd >= 1_000_000 ? `${sd / 1_000_000}M` : `${sd / 1_000}K`);

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
+
+interface EntryRowProps {
+  title: string;
+  createdAt?: string;
+  children: ReactNode;
+}
+
+/** "Mar 5, 3:07 PM", as the phone writes it. */
+const dateText = (createdAt?: string) =>
+  createdAt
+    ? new Date(createdAt).toLocaleString(undefined, {
+        month: 'short',
+        day: 'numeric',
+        hour: 'numeric',
+        minute: '2-digit',
+      })
+    : 'Recent';
+
+/** One movement of a wallet; what it moved stands at the end. */
+export const EntryRow = ({ title, createdAt, children }: EntryRowProps) => (
+  <View style={styles.row}>
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.date}>{dateText(createdAt)}</Text>
+    </View>
+    <View style={styles.amounts}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 58,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  texts: { flex: 1 },
+  title: { fontSize: 14.5, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+  date: { fontSize: 12, lineHeight: 17, color: '#a9a3c4' },
+  amounts: { alignItems: 'flex-end', gap: 1 },
+});

@@ -1,0 +1,88 @@
+import { apiFetch } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
+import type { TopUpPack } from '@/shared/top-up-packs';
+
+export interface Stock {
+  goldCoins: number;
+  superCoins: number;
+}
+
+interface Figures {
+  transfersCount?: number;
+  transferredGold?: number;
+}
+
+export interface MerchantTransfer {
+  id: string;
+  createdAt: string;
+  gold: number;
+  superCoins: number;
+  inrPrice?: number;
+  exp?: number;
+  status?: string;
+  recipient?: Partial<MerchantUser>;
+}
+
+export interface MerchantDashboard {
+  remaining?: Partial<Stock>;
+  isLowBalance?: boolean;
+  month?: string;
+  thisMonth?: Figures & {
+    transferredSuperCoins?: number;
+    uniqueRecipientsCount?: number;
+    stockReceivedGold?: number;
+    stockReceivedSuperCoins?: number;
+  };
+  today?: Figures;
+  allTime?: Figures;
+  recentTransactions?: MerchantTransfer[];
+}
+
+export interface MerchantUser {
+  _id: string;
+  userId?: string;
+  displayName?: string;
+  username?: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  shortId?: string;
+  displayId?: string;
+  customId?: string | null;
+}
+
+export const MERCHANT_KEYS = {
+  // The empty text stands for the month of now.
+  dashboard: ['merchant-dashboard', ''],
+  packages: ['merchant-packages'],
+  history: ['merchant-history'],
+} as const;
+
+export const getMerchantDashboard = () => apiFetch<MerchantDashboard>('/merchant/dashboard');
+export const getMerchantPackages = () => apiFetch<TopUpPack[]>('/merchant/packages');
+export const getMerchantHistory = () =>
+  apiFetch<{ items?: MerchantTransfer[] }>('/merchant/history?limit=20');
+
+type Found = MerchantUser | MerchantUser[] | { users?: MerchantUser[]; _id?: undefined };
+
+export async function findMerchantRecipient(q: string): Promise<MerchantUser[]> {
+  const answer = await apiFetch<Found>(`/merchant/recipient?q=${encodeURIComponent(q)}`);
+  if (Array.isArray(answer)) return answer;
+  if ('users' in answer && answer.users?.length) return answer.users;
+  return answer._id ? [answer as MerchantUser] : [];
+}
+
+export const previewTransfer = (targetUserId: string, packId: string) =>
+  post<{ quoteToken: string }>('/merchant/transfer-preview', { targetUserId, packId });
+
+export interface TransferRequest {
+  targetUserId: string;
+  packId: string;
+  idempotencyKey: string;
+  quoteToken: string;
+}
+
+export const transferPackage = (body: TransferRequest) =>
+  post<{ transferId: string; sellerRemaining?: Stock }>('/merchant/transfer-package', body);
+
+export const shortIdOf = ({ shortId, displayId, _id }: MerchantUser): string =>
+  shortId || displayId || _id.slice(-6).toUpperCase();

@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import type { MerchantTransfer } from './api';
+
+/** "Mar 5, 03:07 pm"; what is no date stays as it came. */
+export function formatDate(value: string): string {
+  const date = new Date(value);
+  if (Number.isNaN(date.getTime())) return value;
+  const parts = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
+  return date.toLocaleString('en-IN', parts);
+}
+
+/** One delivery; in the history with what was bought and how it ended. */
+export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; isDetailed?: boolean }) {
+  const { recipient, createdAt, gold, superCoins, inrPrice, exp, status } = entry;
+  const name = recipient?.displayName || recipient?.username || '';
+  return (
+    <View style={styles.row}>
+      <Avatar
+        uri={recipient?.avatarUrl}
+        frame={recipient?.avatarFrame ?? null}
+        userId={recipient?.userId}
+        label={name}
+        size={isDetailed ? 40 : 36}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        <Text style={styles.small}>{formatDate(createdAt)}</Text>
+        {isDetailed && <Text style={styles.small}>{`Pack ₹${inrPrice} • +${exp} XP`}</Text>}
+      </View>
+      <View style={styles.amounts}>
+        <Text style={styles.gold}>{`-${gold.toLocaleString()} G`}</Text>
+        <Text style={styles.small}>{`-${superCoins.toLocaleString()} SC`}</Text>
+        {isDetailed && !!status && (
+          <Text style={[styles.status, status === 'reversed' && styles.reversed]}>{status}</Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  texts: { flex: 1 },
+  name: { fontSize: 14.5, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+  small: { fontSize: 12, lineHeight: 17, color: '#b3a9cc' },
+  amounts: { alignItems: 'flex-end' },
+  gold: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffc84d' },
+  status: { fontSize: 10.5, lineHeight: 16, fontWeight: '800', textTransform: 'uppercase', color: '#4ade80' },
+  reversed: { color: '#f87171' },
+});

@@ -1,0 +1,176 @@
+// From "who" and "what" to coins that have changed hands, once.
+import { randomUUID } from 'expo-crypto';
+import { useRef, useState } from 'react';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-client';
+import { tapFailure, tapLightly, tapSuccess } from '@/lib/platform/haptics';
+import { queryClient } from '@/lib/query-client';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
+import type { TopUpPack } from '@/shared/top-up-packs';
+import {
+  findMerchantRecipient,
+  type MerchantUser,
+  previewTransfer,
+  type Stock,
+  transferPackage,
+} from './api';
+
+const NOBODY = 'User not found. Check ID or username.';
+const LOOKUP_ERRORS: Record<string, string> = {
+  NOT_FOUND: NOBODY,
+  RECIPIENT_BANNED: 'Recipient account is banned.',
+  SELF_ACTION: 'Cannot transfer coins to yourself.',
+  RATE_LIMIT_EXCEEDED: 'Lookup limit reached (30/min). Please wait.',
+};
+const CHANGED = [['merchant-dashboard'], ['merchant-history'], ['user']];
+
+interface Quote {
+  recipient: MerchantUser;
+  pack: TopUpPack;
+  token: string;
+  /** The same for every press, until the server has said yes or no. */
+  key: string;
+}
+
+export interface Sent {
+  recipient: MerchantUser;
+  pack: TopUpPack;
+  remaining: Partial<Stock>;
+}
+
+export const covers = (stock: Partial<Stock> | undefined, { totalGold, superCoins }: TopUpPack): boolean =>
+  (stock?.goldCoins ?? 0) >= totalGold && (stock?.superCoins ?? 0) >= superCoins;
+
+export function useTransfer(stock: Partial<Stock> | undefined) {
+  const [query, setQuery] = useState('');
+  const [recipient, setRecipient] = useState<MerchantUser | null>(null);
+  const [candidates, setCandidates] = useState<MerchantUser[]>([]);
+  const [lookupError, setLookupError] = useState('');
+  const [quote, setQuote] = useState<Quote | null>(null);
+  const [sent, setSent] = useState<Sent | null>(null);
+  const lookup = useOneAtATime();
+  const preview = useOneAtATime();
+  const sending = useOneAtATime();
+  // What the field and the choice say by the time that an answer comes.
+  const latest = useRef({ query, recipient });
+  latest.current = { query, recipient };
+
+  const choose = (user: MerchantUser | null) => {
+    setRecipient(user);
+    setCandidates([]);
+    setLookupError('');
+  };
+  const type = (text: string) => {
+    setQuery(text);
+    choose(null);
+  };
+  const find = () => {
+    const text = query.trim();
+    if (!text) {
+      choose(null);
+      return setLookupError('Enter an ID or username first');
+    }
+    void lookup.run(async () => {
+      tapLightly();
+      setLookupError('');
+      const outcome = await findMerchantRecipient(text).then(
+        (users) => ({ users, error: users.length ? '' : NOBODY }),
+        (error) => ({
+          users: [],
+          error: LOOKUP_ERRORS[error?.code] ?? failureText(error, 'Could not find user.'),
+        }),
+      );
+      if (latest.current.query.trim() !== text) return;
+      const [only] = outcome.users;
+      choose(outcome.users.length === 1 && only ? only : null);
+      if (outcome.users.length > 1) setCandidates(outcome.users);
+      if (outcome.users.length === 1) tapSuccess();
+      setLookupError(outcome.error);
+    });
+  };
+
+  const selectPack = (pack: TopUpPack) => {
+    if (!recipient)
+      return AppAlert.alert('Recipient Required', 'Please find and select a recipient user first.');
+    if (!covers(stock, pack)) {
+      const [gold, superCoins] = [stock?.goldCoins ?? 0, stock?.superCoins ?? 0].map((n) =>
+        n.toLocaleString(),
+      );
+      return AppAlert.alert(
+        'Insufficient Balance',
+        `You need ${pack.totalGold.toLocaleString()} Gold and ${pack.superCoins.toLocaleString()} Super Coins. You have ${gold} Gold and ${superCoins} Super Coins.`,
+      );
+    }
+    void preview.run(async () => {
+      tapLightly();
+      try {
+        const { quoteToken } = await previewTransfer(recipient._id, pack.id);
+        if (latest.current.recipient !== recipient) return;
+        setQuote({ recipient, pack, token: quoteToken, key: randomUUID() });
+      } catch (error) {
+        AppAlert.alert('Preview Failed', failureText(error, 'Could not generate transfer preview'));
+      }
+    });
+  };
+
+  const refuse = (error: unknown) => {
+    tapFailure();
+    const message = failureText(error, 'Transfer failed');
+    const code = error instanceof ApiError ? error.code : undefined;
+    if (code === 'INSUFFICIENT_BALANCE') return AppAlert.alert("Can't send: insufficient balance", message);
+    if (code === 'QUOTE_STALE') {
+      setQuote(null);
+      return AppAlert.alert('Quote Expired', 'The quote has expired. Please select the pack again.');
+    }
+    if (code === 'DAILY_CAP_EXCEEDED') setQuote(null);
+    AppAlert.alert(code === 'DAILY_CAP_EXCEEDED' ? 'Daily Limit Reached' : 'Transfer Failed', message);
+  };
+  const confirm = () =>
+    sending.run(async () => {
+      if (!quote) return;
+      const { recipient: to, pack, token, key } = quote;
+      try {
+        const { sellerRemaining } = await transferPackage({
+          targetUserId: to._id,
+          packId: pack.id,
+          idempotencyKey: key,
+          quoteToken: token,
+        });
+        tapSuccess();
+        setQuote(null);
+        setSent({ recipient: to, pack, remaining: sellerRemaining ?? {} });
+        for (const queryKey of CHANGED) void queryClient.invalidateQueries({ queryKey });
+        invalidateWallet();
+      } catch (error) {
+        if (!isOpenQuestion(error)) setQuote({ ...quote, key: randomUUID() });
+        refuse(error);
+      }
+    });
+
+  return {
+    stock,
+    query,
+    recipient,
+    candidates,
+    lookupError,
+    quote,
+    sent,
+    isLooking: lookup.busy,
+    isPreviewing: preview.busy,
+    isSending: sending.busy,
+    type,
+    find,
+    choose,
+    selectPack,
+    confirm,
+    cancel: () => setQuote(null),
+    finish() {
+      setSent(null);
+      type('');
+    },
+  };
+}
+
+export type Transfer = ReturnType<typeof useTransfer>;

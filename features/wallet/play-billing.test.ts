@@ -1,0 +1,54 @@
+import { ApiError } from '@/lib/api-client';
+import { finishStorePurchase, listStorePurchases } from '@/lib/platform/purchases';
+import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { processPlayPurchase, restoreAndProcessPlayPurchases } from './play-billing';
+
+jest.mock('@/lib/platform/purchases', () => ({
+  connectToStore: async () => {},
+  finishStorePurchase: jest.fn(async () => {}),
+  listStorePurchases: jest.fn(),
+}));
+
+const purchase = { productId: 'tavrio_topup_59', purchaseToken: 'token', isPending: false };
+const answering = (...replies: Reply[]) => {
+  const backend = fakeBackend({
+    'POST /payments/play/verify': () => replies[backend.calls.length - 1] ?? replies.at(-1)!,
+  });
+  return backend;
+};
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
+
+test.each<[string, Reply, string]>([
+  ['credited now', { body: { coinsCredited: 10 } }, 'credited'],
+  ['credited before', { status: 409, body: {} }, 'already_processed'],
+])('a purchase that is %s is finished in the store', async (_, reply, status) => {
+  answering(reply);
+  expect(await processPlayPurchase(purchase)).toMatchObject({ status });
+  expect(finishStorePurchase).toHaveBeenCalledWith(purchase);
+});
+
+test('what the server could not credit stays in the store, to be credited later', async () => {
+  answering({ status: 500, body: { message: 'Busy' } });
+  await expect(processPlayPurchase(purchase)).rejects.toBeInstanceOf(ApiError);
+  const pending = { ...purchase, isPending: true };
+  expect(await processPlayPurchase(pending)).toMatchObject({ status: 'pending' });
+  expect(finishStorePurchase).not.toHaveBeenCalled();
+});
+
+test('a restore tries again, but not with what belongs to somebody else', async () => {
+  jest.useFakeTimers();
+  jest.mocked(listStorePurchases).mockResolvedValue([purchase, { ...purchase, purchaseToken: 'other' }]);
+  const backend = answering(
+    { status: 500, body: {} },
+    { body: { coinsCredited: 10 } },
+    { status: 403, body: { code: 'ACCOUNT_MISMATCH' } },
+  );
+  const counts = restoreAndProcessPlayPurchases();
+  await jest.advanceTimersByTimeAsync(2_000);
+  expect(await counts).toEqual({ restored: 1, pending: 0, failed: 1 });
+  expect(backend.calls).toHaveLength(3);
+});

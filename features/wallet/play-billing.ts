@@ -1,0 +1,221 @@
+// Coins bought in Google's store. A purchase is finished only after the server has credited it: until then the store
+// keeps offering it, so nothing paid is ever lost.
+import { isPlayBuild } from '@/config/env';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { apiFetch } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
+import {
+  connectToStore,
+  fetchStoreProducts,
+  finishStorePurchase,
+  listStorePurchases,
+  onStorePurchase,
+  requestStorePurchase,
+  type StorePurchase,
+} from '@/lib/platform/purchases';
+import { failureText } from '@/lib/server-error';
+import { sleep } from '@/lib/sleep';
+
+const PREFIX = 'tavrio_';
+const STORE_MS = 5_000;
+const RETRY_MS = 300;
+
+export interface ServerProduct {
+  productId: string;
+  /** The pack that it sells. */
+  tierId: string;
+  formattedPrice?: string;
+}
+
+export interface PlayVerdict {
+  coinsCredited?: number;
+  superCoinsCredited?: number;
+  tierId?: string;
+  isFirstRecharge?: boolean;
+}
+
+export interface PurchaseOutcome {
+  status: 'credited' | 'already_processed' | 'pending';
+  res?: PlayVerdict;
+  productId: string;
+}
+
+export interface PurchaseError {
+  message: string;
+  isUserCancel: boolean;
+}
+
+export const playProductId = (packId: string): string =>
+  packId.startsWith(PREFIX) ? packId : PREFIX + packId;
+
+/** The store may know a product by its id with or without the prefix. */
+const candidatesOf = (id: string): string[] =>
+  id.startsWith(PREFIX) || id.includes('.') ? [id] : [PREFIX + id, id];
+
+async function within<T>(work: Promise<T>, otherwise: T): Promise<T> {
+  return Promise.race([work, sleep(STORE_MS).then(() => otherwise)]);
+}
+
+let isConnected = false;
+
+/** Never fails; false where there is no store, or none that answers. */
+export async function initPlayBilling(): Promise<boolean> {
+  if (!isPlayBuild || isConnected) return isPlayBuild;
+  try {
+    isConnected = await within(
+      connectToStore().then(() => true),
+      false,
+    );
+  } catch (error) {
+    console.warn('[PlayBilling] Failed to initConnection:', error);
+  }
+  return isConnected;
+}
+
+export const getPlayBillingProducts = async (): Promise<ServerProduct[]> =>
+  (await apiFetch<{ products?: ServerProduct[] }>('/payments/play/products'))?.products ?? [];
+
+/** The server's products with the store's prices; those that the store does not sell are left out. */
+export async function getPlayProductsWithDetails(): Promise<ServerProduct[]> {
+  const products = await getPlayBillingProducts();
+  if (!isPlayBuild || products.length === 0) return products;
+  if (!(await initPlayBilling()))
+    throw new Error(
+      'Could not connect to Google Play. Open the app from the Play Store (or an internal-testing install) and try again.',
+    );
+  const ids = [...new Set(products.flatMap(({ productId }) => candidatesOf(productId)))];
+  const found = await within(fetchStoreProducts(ids), []);
+  const priced = products.flatMap((product) => {
+    const match = candidatesOf(product.productId)
+      .map((id) => found.find((one) => one.id === id))
+      .find(Boolean);
+    return match ? [{ ...product, productId: match.id, formattedPrice: match.price }] : [];
+  });
+  if (priced.length === 0)
+    throw new Error(
+      "Google Play returned no prices for these packs. Check the products are Active in Play Console and this account can reach the app's testing track.",
+    );
+  return priced;
+}
+
+/** Ties a purchase to the signed-in user. */
+export async function getPlayAccountHash(): Promise<string | undefined> {
+  try {
+    return (await apiFetch<{ accountHash?: string }>('/payments/play/account-hash')).accountHash;
+  } catch (error) {
+    console.warn('[PlayBilling] Failed to fetch account hash:', error);
+  }
+}
+
+/** Returns when the store has the request. How it ends, the listeners are told. */
+export async function purchasePlayProduct(productId: string, accountHash?: string): Promise<void> {
+  if (!isPlayBuild) throw new Error('Play Billing is only available on Play Store builds.');
+  const account = accountHash?.trim();
+  if (!account)
+    throw new Error(
+      'Account binding verification is required before initiating a Play purchase. Please try again.',
+    );
+  if (!(await initPlayBilling())) throw new Error('Unable to connect to Google Play Store.');
+  await requestStorePurchase(productId, account, 'in-app');
+}
+
+export const verifyPlayBillingPurchase = (productId: string, purchaseToken: string) =>
+  post<PlayVerdict>('/payments/play/verify', { productId, purchaseToken });
+
+const codeOf = (error: unknown) => (error as { code?: string } | null)?.code;
+const isProcessed = (error: unknown) =>
+  codeOf(error) === 'ALREADY_PROCESSED' || (error as { status?: number } | null)?.status === 409;
+
+export async function processPlayPurchase(purchase: StorePurchase): Promise<PurchaseOutcome> {
+  const { productId, purchaseToken, isPending } = purchase;
+  if (!purchaseToken) throw new Error('Purchase token missing from transaction.');
+  if (isPending) return { status: 'pending', productId };
+  let outcome: PurchaseOutcome;
+  try {
+    outcome = {
+      status: 'credited',
+      res: await verifyPlayBillingPurchase(productId, purchaseToken),
+      productId,
+    };
+  } catch (error) {
+    if (!isProcessed(error)) throw error;
+    outcome = { status: 'already_processed', productId };
+  }
+  await finishStorePurchase(purchase);
+  return outcome;
+}
+
+/** Nobody but support can help with these. */
+const TERMINAL: Record<string, string> = {
+  ACCOUNT_MISMATCH:
+    'This purchase was made under a different Tavrio account and cannot be credited here. Please contact support.',
+  ACCOUNT_BINDING_MISSING:
+    'This purchase is missing user account binding and cannot be credited. Please contact support.',
+};
+
+async function restoreOne(
+  purchase: StorePurchase,
+  attempts: number,
+): Promise<'restored' | 'pending' | 'failed'> {
+  for (let attempt = 1; attempt <= attempts; attempt++) {
+    try {
+      const { status } = await processPlayPurchase(purchase);
+      return status === 'pending' ? 'pending' : 'restored';
+    } catch (error) {
+      const code = codeOf(error);
+      console.warn(`[PlayBilling] Attempt ${attempt} failed:`, code ?? (error as Error)?.message);
+      if (code && code in TERMINAL) break;
+      if (attempt < attempts) await sleep(RETRY_MS * attempt);
+    }
+  }
+  return 'failed';
+}
+
+/** Has everything credited that was paid and got lost on the way. Never fails. */
+export async function restoreAndProcessPlayPurchases(attempts = 3) {
+  const counts = { restored: 0, pending: 0, failed: 0 };
+  if (!(await initPlayBilling())) return counts;
+  try {
+    for (const purchase of await listStorePurchases()) counts[await restoreOne(purchase, attempts)] += 1;
+  } catch (error) {
+    console.warn('[PlayBilling] restoreAndProcessPlayPurchases error:', error);
+  }
+  if (counts.restored > 0) invalidateWallet();
+  return counts;
+}
+
+/** Hears of purchases until the function that it gives is called. */
+export function setupPlayBillingListeners(
+  onResult: (outcome: PurchaseOutcome) => void,
+  onError: (error: PurchaseError) => void,
+): () => void {
+  if (!isPlayBuild) return () => {};
+  let isOver = false;
+  let detach = () => {};
+  onStorePurchase(
+    (purchase) => {
+      processPlayPurchase(purchase).then(onResult, (error) => {
+        const message =
+          TERMINAL[codeOf(error) ?? ''] ?? failureText(error, 'Failed to process purchase with server.');
+        onError({ message, isUserCancel: false });
+      });
+    },
+    ({ code = '', message = '' }) => {
+      const isUserCancel = ['E_USER_CANCELLED', 'user-cancelled'].includes(code) || /cancel/i.test(message);
+      onError({
+        isUserCancel,
+        message: isUserCancel ? 'Purchase was cancelled.' : message || 'Play Store transaction error.',
+      });
+    },
+  ).then(
+    (remove) => {
+      detach = remove;
+      if (isOver) remove();
+    },
+    (error) => console.warn('[PlayBilling] Failed to attach listeners:', error),
+  );
+  return () => {
+    isOver = true;
+    detach();
+  };
+}

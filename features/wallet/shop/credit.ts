@@ -1,0 +1,50 @@
+// What a credited purchase changes at once, before the server's own figures come.
+import type { BootstrapRecord } from '@/shared/wire/account';
+import type { WalletRecord } from '@/shared/wire/wallet';
+
+export interface Credit {
+  goldCredited: number;
+  superCoinsCredited: number;
+  expEarned: number;
+  /** The pack bought. */
+  tierId?: string;
+  isFirstRecharge?: boolean;
+}
+
+const sum = (value: number | undefined, more: number) => (value ?? 0) + more;
+
+export const creditWallet = (wallet: WalletRecord | undefined, credit: Credit): WalletRecord => ({
+  ...wallet,
+  goldCoins: sum(wallet?.goldCoins, credit.goldCredited),
+  coins: sum(wallet?.coins, credit.goldCredited),
+  superCoins: sum(wallet?.superCoins, credit.superCoinsCredited),
+  hasRecharged: true,
+});
+
+/** `tier` is the first-recharge offer that the purchase used up. */
+export function creditBootstrap<Known extends BootstrapRecord | undefined>(
+  record: Known,
+  credit: Credit,
+  tier?: string,
+): Known {
+  const user = record?.user;
+  if (!user) return record;
+  const claimed = record.firstRecharge?.claimed ?? [];
+  return {
+    ...record,
+    user: {
+      ...user,
+      wallet: {
+        ...user.wallet,
+        goldCoins: sum(user.wallet?.goldCoins, credit.goldCredited),
+        superCoins: sum(user.wallet?.superCoins, credit.superCoinsCredited),
+      },
+      monthlyRechargeExp: sum(user.monthlyRechargeExp, credit.expEarned),
+    },
+    firstRecharge: {
+      nextModalAt: null,
+      ...record.firstRecharge,
+      claimed: tier && !claimed.includes(tier) ? [...claimed, tier] : claimed,
+    },
+  };
+}

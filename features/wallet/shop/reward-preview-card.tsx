@@ -1,0 +1,102 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { resolveCosmetic } from '@/lib/assets';
+import type { RewardItem, RewardKind } from '@/shared/top-up-packs';
+import { Icon, type IconName } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { AssetImage } from '@/ui/media/asset-image';
+import { Text } from '@/ui/text';
+
+export const REWARD_ICONS: Record<RewardKind, IconName> = {
+  id: 'finger-print',
+  frame: 'image',
+  ride: 'car',
+  bubble: 'chatbubble-ellipses',
+  theme: 'color-palette',
+  badge: 'shield-checkmark',
+  voucher: 'gift',
+  daily_gold: 'cube',
+};
+
+/** "#••••" for a number of four signs. */
+function IdPlate({ name }: { name: string }) {
+  const signs = Number(/(\d+)-char/i.exec(name)?.[1] ?? 0);
+  return (
+    <View style={styles.plate}>
+      <Text style={styles.plateTitle}>ID</Text>
+      <Text numberOfLines={1} style={styles.plateText}>
+        {signs ? `#${'•'.repeat(signs)}` : '★'}
+      </Text>
+    </View>
+  );
+}
+
+function Picture({ item }: { item: RewardItem }) {
+  const key = item.assetKey ?? item.id;
+  if (item.type === 'id') return <IdPlate name={item.name} />;
+  if (item.type === 'frame') return <Avatar size={56} frame={key} label=" " />;
+  const asset = resolveCosmetic(key)?.asset;
+  if (asset) return <AssetImage uri={asset.id} animated={false} width={76} height={76} />;
+  return <Icon name={REWARD_ICONS[item.type] ?? 'gift'} size={38} color="#ffd76a" />;
+}
+
+interface RewardPreviewCardProps {
+  item: RewardItem;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** One thing that comes with a first purchase. */
+export const RewardPreviewCard = ({ item, style }: RewardPreviewCardProps) => (
+  <View style={[styles.tile, style]}>
+    <View style={styles.picture}>
+      <Picture item={item} />
+    </View>
+    <Text numberOfLines={2} style={styles.name}>
+      {item.name}
+    </Text>
+    <Text numberOfLines={1} style={styles.duration}>
+      {item.isPermanent ? 'Permanent' : item.duration}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  tile: {
+    width: '48%',
+    alignItems: 'center',
+    gap: 5,
+    padding: 8,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  picture: { width: 84, height: 84, alignItems: 'center', justifyContent: 'center' },
+  name: {
+    minHeight: 32,
+    fontSize: 11.5,
+    lineHeight: 16,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: '#ffffff',
+  },
+  duration: {
+    paddingHorizontal: 8,
+    borderRadius: 99,
+    overflow: 'hidden',
+    fontSize: 10.5,
+    lineHeight: 17,
+    color: '#ffe08a',
+    backgroundColor: 'rgba(255, 200, 77, 0.16)',
+  },
+  plate: {
+    width: 78,
+    paddingVertical: 8,
+    alignItems: 'center',
+    borderRadius: 10,
+    borderWidth: 1.5,
+    borderColor: '#ffc84d',
+    backgroundColor: '#2b1354',
+  },
+  plateTitle: { fontSize: 9, lineHeight: 13, fontWeight: '800', color: '#ffc84d' },
+  plateText: { fontSize: 14, lineHeight: 20, fontWeight: '800', letterSpacing: 1, color: '#ffffff' },
+});

@@ -1,0 +1,35 @@
+// What the coin shop chooses and writes.
+import {
+  HIGHEST_SVIP_TIER,
+  type RechargeTier,
+  SVIP_EXP_THRESHOLDS,
+  type TopUpPack,
+} from '@/shared/top-up-packs';
+
+/** The first pack that covers what is missing, else the one in front of most people. */
+export function packToBeginWith(packs: readonly TopUpPack[], shortfall = 0): TopUpPack | undefined {
+  const covering =
+    shortfall > 0 &&
+    packs.find(({ totalGold, superCoins }) => totalGold >= shortfall || superCoins >= shortfall);
+  return covering || (packs[2] ?? packs[0]);
+}
+
+const OFFERED: RechargeTier[] = ['B', 'A', 'C'];
+
+/** The first-recharge offer to show; null when the user has had them all. */
+export const tierToOffer = (claimed: readonly string[]): RechargeTier | null =>
+  OFFERED.find((tier) => !claimed.includes(tier)) ?? null;
+
+/** What is missing for the next SVIP tier; null at the top. */
+export function svipProgress(tier = 0, monthlyExp = 0): { next: number; missing: number } | null {
+  if (tier >= HIGHEST_SVIP_TIER) return null;
+  const next = tier + 1;
+  return { next, missing: Math.max(0, (SVIP_EXP_THRESHOLDS[next] ?? 1_000) - monthlyExp) };
+}
+
+/** 2,100,000 as "2.1M". */
+export function formatPackAmount(amount: number): string {
+  const inUnits = (unit: number, sign: string) => `${(amount / unit).toFixed(1).replace(/\.0$/, '')}${sign}`;
+  if (amount >= 1_000_000) return inUnits(1_000_000, 'M');
+  return amount >= 1_000 ? inUnits(1_000, 'K') : amount.toLocaleString();
+}

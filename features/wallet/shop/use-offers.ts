@@ -1,0 +1,17 @@
+import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
+import { useCached } from '@/hooks/use-cached';
+import type { BootstrapRecord } from '@/shared/wire/account';
+import { getCachedTopUpPacks } from '../top-up-packs';
+
+/** What is on sale, and what the user has already had of the first-time offers. */
+export function useOffers() {
+  const record = useCached<BootstrapRecord>(BOOTSTRAP_KEY);
+  const { packs, packsVersion, user, firstRecharge } = record ?? {};
+  const isNewer = !!packs?.length && !!packsVersion;
+  return {
+    packs: isNewer ? packs : getCachedTopUpPacks().packs,
+    user,
+    claimed: firstRecharge?.claimed ?? [],
+    tierValues: firstRecharge?.tiers,
+  };
+}

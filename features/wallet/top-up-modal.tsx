@@ -1,0 +1,260 @@
+// The coin shop: packs, what a first purchase adds, and the way to pay that this build has.
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { isPlayBuild } from '@/config/env';
+import { FIRST_RECHARGE_TIERS, type RechargeTier, type TopUpPack } from '@/shared/top-up-packs';
+import { AppModal } from '@/ui/app-modal';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts, gradients, spacing } from '@/ui/theme';
+import { CashfreePaymentModal } from './checkout/cashfree-payment-modal';
+import { getPlayProductsWithDetails, type ServerProduct } from './play-billing';
+import { FirstRechargeModal } from './shop/first-recharge-modal';
+import { PackCard } from './shop/pack-card';
+import { RewardSummaryModal } from './shop/reward-summary-modal';
+import { formatPackAmount, packToBeginWith, svipProgress, tierToOffer } from './shop/shop-rules';
+import { useOffers } from './shop/use-offers';
+import { usePurchase } from './shop/use-purchase';
+
+export interface TopUpModalProps {
+  visible: boolean;
+  onClose: () => void;
+  /** Coins, gold or super, that the user is short of. */
+  targetShortfall?: number;
+}
+
+/** Mounted while it is open, so that every opening begins anew. */
+export const TopUpModal = ({ visible, ...props }: TopUpModalProps) => (visible ? <Shop {...props} /> : null);
+
+/** The store's own prices, by pack and by product; none where there is no store. */
+function useStorePrices(): (id: string) => string | undefined {
+  const [products, setProducts] = useState<ServerProduct[]>([]);
+  useEffect(() => {
+    if (!isPlayBuild) return;
+    let isCurrent = true;
+    getPlayProductsWithDetails().then(
+      (found) => isCurrent && setProducts(found),
+      () => {},
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, []);
+  return (id) => products.find(({ tierId, productId }) => tierId === id || productId === id)?.formattedPrice;
+}
+
+function useSvipLine(user?: { svipTier?: number | null; monthlyRechargeExp?: number }): string {
+  const { t } = useTranslation('wallet');
+  const tier = user?.svipTier ?? 0;
+  const progress = svipProgress(tier, user?.monthlyRechargeExp);
+  if (!progress) return t('svipMaxBanner');
+  const exp = progress.missing.toLocaleString();
+  return tier > 0
+    ? t('svipProgressBanner', { tier, exp, nextTier: progress.next })
+    : t('svipZeroProgressBanner', { exp });
+}
+
+function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>) {
+  const { t } = useTranslation('wallet');
+  const bottom = useBottomInset(spacing.md);
+  const { packs, user, claimed, tierValues } = useOffers();
+  const [chosenId, setChosenId] = useState<string | null>(null);
+  const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall);
+  const [offer, setOffer] = useState<RechargeTier | null>(() => tierToOffer(claimed));
+  const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
+  const priceOf = useStorePrices();
+  const priceText = ({ id, storePrice }: TopUpPack) =>
+    priceOf(id) ?? `₹${storePrice.toLocaleString('en-IN')}`;
+  const svipLine = useSvipLine(user);
+
+  const buyTier = (tier: RechargeTier) => {
+    setOffer(null);
+    const pack = packs.find(({ id }) => id === FIRST_RECHARGE_TIERS[tier].packId);
+    // A pack that is not on sale is replaced by no other: nobody pays for what they did not choose.
+    if (pack) void buy(pack);
+  };
+  const closeSummary = () => {
+    purchase.closeSummary();
+    if (summary?.tierTitle) setOffer(tierToOffer(claimed));
+  };
+
+  return (
+    <AppModal visible animationType="slide" onClose={onClose} safeTop contentStyle={styles.atBottom}>
+      <View style={[styles.sheet, glow]}>
+        <View style={styles.handle} />
+        <View style={styles.header}>
+          <Icon name="wallet" size={22} color={colors.accent.gold} />
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {t('topUp')}
+          </Text>
+          <CloseButton onPress={onClose} />
+        </View>
+        <View style={styles.svip}>
+          <Icon name="ribbon" size={16} color="#e9d5ff" />
+          <Text numberOfLines={2} style={styles.svipText}>
+            {svipLine}
+          </Text>
+        </View>
+        {notice && (
+          <Text
+            accessibilityLiveRegion="polite"
+            style={[styles.notice, notice.kind === 'error' ? styles.error : styles.success]}
+          >
+            {notice.message}
+          </Text>
+        )}
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.grid}>
+          {packs.map((pack) => (
+            <PackCard
+              key={pack.id}
+              pack={pack}
+              isSelected={pack === chosen}
+              isFirstRechargeClaimed={!!pack.firstRechargeTier && claimed.includes(pack.firstRechargeTier)}
+              formattedPrice={priceOf(pack.id)}
+              onSelect={({ id }) => setChosenId(id)}
+              onOpenFirstRecharge={setOffer}
+            />
+          ))}
+        </ScrollView>
+        {chosen && (
+          <View style={[styles.bar, { paddingBottom: bottom }]}>
+            <View style={styles.total}>
+              <View style={styles.line}>
+                <CurrencyIcon type="gold" amount={chosen.totalGold} size={20} />
+                <Text numberOfLines={1} style={styles.gold}>
+                  {`${formatPackAmount(chosen.totalGold)} Gold`}
+                </Text>
+              </View>
+              <Text numberOfLines={1} style={styles.extras}>
+                {`+${formatPackAmount(chosen.superCoins)} SC · +${chosen.exp.toLocaleString()} SVIP Exp`}
+              </Text>
+            </View>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityState={{ disabled: busy, busy }}
+              disabled={busy}
+              onPress={() => void buy(chosen)}
+              style={({ pressed }) => [styles.pay, golden, (pressed || busy) && styles.dimmed]}
+            >
+              {busy ? (
+                <ActivityIndicator color="#3a2400" />
+              ) : (
+                <Text numberOfLines={1} style={styles.payText}>{`Pay ${priceText(chosen)}`}</Text>
+              )}
+            </Pressable>
+          </View>
+        )}
+      </View>
+      {checkout && (
+        <CashfreePaymentModal
+          visible
+          {...checkout}
+          onClose={purchase.closeCheckout}
+          onError={purchase.onCheckoutError}
+          onSuccess={purchase.onCheckoutDone}
+        />
+      )}
+      {offer && !summary && !busy && (
+        <FirstRechargeModal
+          key={offer}
+          initialTier={offer}
+          claimedTiers={claimed}
+          priceOf={priceOf}
+          tierValues={tierValues}
+          onBuyTier={buyTier}
+          onClose={() => setOffer(null)}
+        />
+      )}
+      <RewardSummaryModal visible={summary !== null} data={summary} onClose={closeSummary} />
+    </AppModal>
+  );
+}
+
+const glow = gradient(down(['#3b1778', '#1a0a36', '#10061f']));
+const golden = gradient(diagonal([...gradients.gold]));
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  sheet: {
+    height: '82%',
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1.5,
+    borderColor: 'rgba(255, 200, 77, 0.5)',
+    overflow: 'hidden',
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    marginTop: 8,
+    borderRadius: 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.25)',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16, paddingVertical: 10 },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 32, color: '#ffffff' },
+  svip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginHorizontal: 16,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 14,
+    backgroundColor: 'rgba(168, 85, 247, 0.28)',
+  },
+  svipText: { flex: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#f3e8ff' },
+  notice: {
+    marginHorizontal: 16,
+    marginTop: 10,
+    paddingHorizontal: 12,
+    paddingVertical: 9,
+    borderRadius: 12,
+    overflow: 'hidden',
+    fontSize: 13,
+    lineHeight: 19,
+    color: '#ffffff',
+  },
+  error: { backgroundColor: 'rgba(220, 38, 38, 0.55)' },
+  success: { backgroundColor: 'rgba(22, 163, 74, 0.5)' },
+  scroll: { flex: 1 },
+  grid: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    rowGap: 14,
+    paddingHorizontal: 16,
+    paddingTop: 16,
+    paddingBottom: 18,
+  },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: '#160830',
+  },
+  total: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  gold: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#ffffff' },
+  extras: { fontSize: 11.5, lineHeight: 17, color: '#c4b5fd' },
+  pay: {
+    minWidth: 132,
+    minHeight: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 18,
+    borderRadius: 25,
+    boxShadow: '0px 3px 16px rgba(255, 179, 0, 0.5)',
+  },
+  payText: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#3a2400' },
+  dimmed: { opacity: 0.7 },
+});

@@ -1,0 +1,145 @@
+// The ledger: what moved, one currency at a time.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { getWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
+import type { WalletActivity } from '@/shared/wire/wallet';
+import { AppModal } from '@/ui/app-modal';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts, spacing } from '@/ui/theme';
+import { EntryRow } from './history/entry-row';
+import { formatEntryType } from './history/entry-texts';
+
+const TABS = {
+  coins: { label: 'Coins', icon: 'gold', change: (entry) => entry.coinsDelta ?? entry.goldCoinsDelta ?? 0 },
+  superCoins: { label: 'S-Coins', icon: 'superCoins', change: (entry) => entry.superCoinsDelta ?? 0 },
+  diamonds: { label: 'Diamonds', icon: 'diamonds', change: (entry) => entry.diamondsDelta ?? 0 },
+  superDiamonds: {
+    label: 'S-Diamonds',
+    icon: 'superDiamonds',
+    change: (entry) => entry.superDiamondsDelta ?? 0,
+  },
+} satisfies Record<string, { label: string; icon: string; change: (entry: WalletActivity) => number }>;
+
+type Tab = keyof typeof TABS;
+
+interface WalletHistoryModalProps {
+  visible: boolean;
+  onClose: () => void;
+}
+
+export const WalletHistoryModal = ({ visible, onClose }: WalletHistoryModalProps) =>
+  visible ? <Ledger onClose={onClose} /> : null;
+
+function Ledger({ onClose }: { onClose: () => void }) {
+  const { t } = useTranslation('wallet');
+  const bottom = useBottomInset(spacing.xl);
+  const [tab, setTab] = useState<Tab>('coins');
+  const { data } = useQuery({ queryKey: WALLET_QUERY_KEY, queryFn: getWallet, staleTime: 0 });
+  const { icon, change } = TABS[tab];
+  const entries = (data?.recentActivity ?? []).filter((entry) => change(entry) !== 0);
+  return (
+    <AppModal
+      visible
+      animationType="slide"
+      onClose={onClose}
+      dismissOnBackdropPress={false}
+      dismissible
+      safeTop
+      contentStyle={styles.atBottom}
+    >
+      <View style={[styles.sheet, glow]}>
+        <View style={styles.header}>
+          <Icon name="receipt" size={21} color={colors.accent.gold} />
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {t('walletHistory')}
+          </Text>
+          <CloseButton onPress={onClose} />
+        </View>
+        <View accessibilityRole="tablist" style={styles.tabs}>
+          {(Object.keys(TABS) as Tab[]).map((key) => (
+            <Pressable
+              key={key}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: key === tab }}
+              onPress={() => setTab(key)}
+              style={[styles.tab, key === tab && styles.chosen]}
+            >
+              <CurrencyIcon type={TABS[key].icon} size={20} />
+              <Text numberOfLines={1} style={[styles.tabText, key === tab && styles.chosenText]}>
+                {TABS[key].label}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+        <FlatList
+          data={entries}
+          keyExtractor={(entry, index) => entry._id ?? String(index)}
+          contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+          renderItem={({ item }) => {
+            const amount = change(item);
+            return (
+              <EntryRow title={formatEntryType(item.type, item.note)} createdAt={item.createdAt}>
+                <View style={styles.change}>
+                  <Text style={[styles.amount, amount > 0 ? styles.gain : styles.loss]}>
+                    {`${amount > 0 ? '+' : ''}${amount.toLocaleString()}`}
+                  </Text>
+                  <CurrencyIcon type={icon} amount={Math.abs(amount)} size={18} />
+                </View>
+              </EntryRow>
+            );
+          }}
+          ListEmptyComponent={
+            <View style={styles.empty}>
+              <Icon name="receipt" size={46} color="rgba(255, 255, 255, 0.25)" />
+              <Text style={styles.emptyText}>{`No ${tab} transactions recorded yet.`}</Text>
+            </View>
+          }
+        />
+      </View>
+    </AppModal>
+  );
+}
+
+const glow = gradient(down(['#331566', '#150a2c']));
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  sheet: {
+    height: '92%',
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1.5,
+    borderColor: 'rgba(255, 200, 77, 0.45)',
+    overflow: 'hidden',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30, color: '#ffffff' },
+  tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 16, paddingBottom: 10 },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 3,
+    paddingVertical: 8,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  tabText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#b9a9e3' },
+  chosenText: { color: colors.accent.gold },
+  list: { paddingHorizontal: 18, flexGrow: 1 },
+  change: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  amount: { fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  gain: { color: '#4EFA8B' },
+  loss: { color: '#FF5C5C' },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  emptyText: { fontSize: 14, color: '#a9a3c4' },
+});

@@ -1,0 +1,362 @@
+// Everything the user owns, what it can become, and how it came.
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { invalidateWallet, useWallet } from '@/hooks/use-wallet';
+import { goBackOrParent } from '@/lib/navigation';
+import { failureText } from '@/lib/server-error';
+import type { WalletActivity } from '@/shared/wire/wallet';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { Text } from '@/ui/text';
+import { colors, gradients } from '@/ui/theme';
+import { convertAllSd, convertDiamondsToCoins, requestWithdrawal } from './api';
+import { CashoutPackages } from './exchange/cashout-packages';
+import { goldForDiamonds, isUpiId, LEAST_DIAMONDS, UPI_EXAMPLE } from './exchange/rules';
+import { EntryRow } from './history/entry-row';
+import { activityTitle } from './history/entry-texts';
+import { CARD_KEYS, fetchSubscriptionCards } from './subscription-cards';
+import { TopUpModal } from './top-up-modal';
+
+const CARDS_FRESH_MS = 60_000;
+const COLORS = {
+  coins: colors.accent.gold,
+  superCoins: '#fbbf24',
+  diamonds: colors.accent.neon,
+  superDiamonds: '#c084fc',
+} as const;
+
+type Currency = keyof typeof COLORS;
+
+const changesOf = (entry: WalletActivity): [Currency, number, string][] => [
+  ['coins', entry.goldCoinsDelta || entry.coinsDelta || 0, 'Coins'],
+  ['superCoins', entry.superCoinsDelta ?? 0, 'SC'],
+  ['diamonds', entry.diamondsDelta ?? 0, 'Diamonds'],
+  ['superDiamonds', entry.superDiamondsDelta ?? 0, 'SD'],
+];
+
+export function WalletScreen() {
+  const { t } = useTranslation('wallet');
+  const wallet = useWallet();
+  const [isShopOpen, setShopOpen] = useState(false);
+  const { data: cards } = useQuery({
+    queryKey: CARD_KEYS.wallet,
+    queryFn: fetchSubscriptionCards,
+    staleTime: CARDS_FRESH_MS,
+  });
+  const isClaimWaiting = !!cards?.cards?.some(({ canClaimToday }) => canClaimToday);
+
+  const head = (
+    <View style={styles.head}>
+      <View style={styles.grid}>
+        <Balance currency="coins" label={t('coins')} value={wallet.goldCoins} />
+        <Balance currency="superCoins" label={t('superCoins')} value={wallet.superCoins} />
+        <Balance currency="diamonds" label={t('diamonds')} value={wallet.diamonds} />
+        <Balance currency="superDiamonds" label={t('superDiamonds')} value={wallet.superDiamonds} />
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => setShopOpen(true)}
+        style={({ pressed }) => [styles.topUp, golden, pressed && styles.pressed]}
+      >
+        <Icon name="flash" size={20} color="#3a2400" />
+        <Text style={styles.topUpText}>{t('topUp')}</Text>
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => router.push('/cards')}
+        style={({ pressed }) => [styles.cards, pressed && styles.pressed]}
+      >
+        <View>
+          <Icon name="card" size={26} color="#e9d5ff" />
+          {isClaimWaiting && <View style={styles.dot} />}
+        </View>
+        <View style={styles.grow}>
+          <Text numberOfLines={1} style={styles.cardsTitle}>
+            {t('privilegeCards')}
+          </Text>
+          <Text numberOfLines={1} style={styles.note}>
+            {t('privilegeCardsSub')}
+          </Text>
+        </View>
+        <Icon name="chevron-forward" size={18} color="#b9a9e3" />
+      </Pressable>
+      <Exchange {...wallet} />
+      <Text accessibilityRole="header" style={styles.section}>
+        {t('recentActivity')}
+      </Text>
+    </View>
+  );
+  return (
+    <ScreenContainer
+      title={t('walletActivity')}
+      onBack={() => goBackOrParent('/(tabs)/profile')}
+      safeBottom={false}
+    >
+      <FlatList
+        data={wallet.recentActivity}
+        keyExtractor={({ _id }) => _id}
+        ListHeaderComponent={head}
+        contentContainerStyle={styles.list}
+        initialNumToRender={10}
+        keyboardShouldPersistTaps="handled"
+        renderItem={({ item }) => <ActivityRowItem item={item} />}
+        ListEmptyComponent={
+          <EmptyState
+            icon={<CurrencyIcon type="gold" amount={1_000_000} size={36} />}
+            title="No Activity Yet"
+            description="Your gifts, top-ups, game payouts and withdrawals will show up here."
+          />
+        }
+      />
+      <TopUpModal visible={isShopOpen} onClose={() => setShopOpen(false)} />
+    </ScreenContainer>
+  );
+}
+
+const Balance = ({ currency, label, value }: { currency: Currency; label: string; value: number }) => (
+  <View style={[styles.balance, { borderColor: `${COLORS[currency]}55` }]}>
+    <CurrencyIcon type={currency} amount={value} size={34} />
+    <View style={styles.grow}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, { color: COLORS[currency] }]}>
+        {value.toLocaleString()}
+      </Text>
+      <Text numberOfLines={1} style={styles.note}>
+        {label}
+      </Text>
+    </View>
+  </View>
+);
+
+const ActivityRowItem = ({ item }: { item: WalletActivity }) => (
+  <EntryRow title={activityTitle(item)} createdAt={item.createdAt}>
+    {changesOf(item)
+      .filter(([, amount]) => amount !== 0)
+      .map(([currency, amount, unit]) => (
+        <View key={currency} style={styles.change}>
+          <CurrencyIcon type={currency} amount={Math.abs(amount)} size={14} />
+          <Text style={[styles.changeText, { color: COLORS[currency] }]}>
+            {`${amount > 0 ? '+' : ''}${amount.toLocaleString()} ${unit}`}
+          </Text>
+        </View>
+      ))}
+  </EntryRow>
+);
+
+type ExchangeProps = Pick<ReturnType<typeof useWallet>, 'canWithdraw' | 'superDiamonds'>;
+
+/** Diamonds to gold, and the ways out for super diamonds. All of them tell their outcome in one line. */
+function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
+  const { t } = useTranslation('wallet');
+  const [diamonds, setDiamonds] = useState('');
+  const [upi, setUpi] = useState('');
+  const [message, setMessage] = useState('');
+  const { busy, run } = useOneAtATime();
+  const amount = Number(diamonds) || 0;
+  const gold = goldForDiamonds(amount);
+
+  const attempt = (work: () => Promise<string>, otherwise: string) =>
+    run(async () => {
+      try {
+        setMessage(await work());
+        invalidateWallet();
+      } catch (error) {
+        setMessage(failureText(error, otherwise));
+      }
+    });
+  const exchange = () => {
+    if (amount < LEAST_DIAMONDS) return setMessage('Minimum exchange is 100 Diamonds');
+    void attempt(async () => {
+      const { diamondsDebited, coinsCredited } = await convertDiamondsToCoins(amount);
+      setDiamonds('');
+      return `Converted ${diamondsDebited ?? diamonds} Diamonds → +${coinsCredited ?? gold} Gold`;
+    }, 'Conversion failed');
+  };
+  const withdraw = (sd: number) => {
+    if (!isUpiId(upi)) return setMessage('Please enter a valid UPI ID');
+    void attempt(async () => {
+      const { cashAmountInr } = await requestWithdrawal(sd, upi.trim());
+      return `Withdrawal requested — ₹${cashAmountInr} pending manual review & transfer`;
+    }, 'Withdrawal request failed');
+  };
+  const convertAll = (target: 'gold' | 'super_coin') =>
+    attempt(async () => {
+      const { superDiamondsDebited = 0, to } = await convertAllSd(target);
+      const coins = to === 'gold' ? 'Gold Coins' : 'Super Coins';
+      return `Successfully converted ${superDiamondsDebited.toLocaleString()} Super Diamonds to ${coins}!`;
+    }, 'Conversion failed');
+
+  return (
+    <View style={styles.exchange}>
+      <Heading title={t('exchangeDiamonds')} note={t('exchangeRateNotice')} />
+      <View style={styles.line}>
+        <TextInput
+          accessibilityLabel="Diamonds amount"
+          value={diamonds}
+          onChangeText={setDiamonds}
+          placeholder="Diamonds amount"
+          placeholderTextColor="#7d7499"
+          keyboardType="number-pad"
+          style={[styles.field, styles.grow]}
+        />
+        <ZefaGoldButton
+          title={gold > 0 ? `Get ${gold} Gold` : t('exchange')}
+          disabled={busy}
+          onPress={exchange}
+        />
+      </View>
+      {canWithdraw ? (
+        <>
+          <Heading title={t('withdrawSuperDiamonds')} note={t('withdrawNotice')} />
+          <TextInput
+            accessibilityLabel="UPI ID"
+            value={upi}
+            onChangeText={setUpi}
+            placeholder={`UPI ID (e.g. ${UPI_EXAMPLE})`}
+            placeholderTextColor="#7d7499"
+            autoCapitalize="none"
+            autoCorrect={false}
+            style={styles.field}
+          />
+          <CashoutPackages balance={superDiamonds} busy={busy} onRedeem={withdraw} />
+        </>
+      ) : (
+        superDiamonds > 0 && (
+          <>
+            <Heading
+              title={t('convertSuperDiamonds')}
+              note={`${t('cashoutJoinAgency')} · ${t('convertSdNotice')}`}
+            />
+            <View style={styles.line}>
+              <Choice color={colors.accent.gold} disabled={busy} onPress={() => convertAll('gold')}>
+                {t('convertAllGold')}
+              </Choice>
+              <Choice color="#7dd3fc" disabled={busy} onPress={() => convertAll('super_coin')}>
+                {t('convertAllSc')}
+              </Choice>
+            </View>
+          </>
+        )
+      )}
+      {!!message && (
+        <Text accessibilityLiveRegion="polite" style={styles.message}>
+          {message}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const Heading = ({ title, note }: { title: string; note: string }) => (
+  <View>
+    <Text style={styles.heading}>{title}</Text>
+    <Text style={styles.note}>{note}</Text>
+  </View>
+);
+
+interface ChoiceProps {
+  color: string;
+  disabled: boolean;
+  onPress: () => void;
+  children: ReactNode;
+}
+
+const Choice = ({ color, disabled, onPress, children }: ChoiceProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityState={{ disabled }}
+    disabled={disabled}
+    onPress={onPress}
+    style={({ pressed }) => [styles.choice, { borderColor: color }, (pressed || disabled) && styles.half]}
+  >
+    <Text style={[styles.choiceText, { color }]}>{children}</Text>
+  </Pressable>
+);
+
+const golden = gradient(diagonal([...gradients.gold]));
+
+const styles = StyleSheet.create({
+  list: { paddingHorizontal: 16, paddingBottom: 40 },
+  head: { gap: 14, paddingTop: 8 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
+  balance: {
+    width: '48.5%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 9,
+    padding: 12,
+    borderRadius: 20,
+    borderWidth: 1,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  grow: { flex: 1 },
+  value: { fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  note: { fontSize: 12, lineHeight: 17, color: '#b3a9cc' },
+  topUp: {
+    minHeight: 54,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    borderRadius: 27,
+    boxShadow: '0px 4px 18px rgba(255, 179, 0, 0.45)',
+  },
+  pressed: { transform: [{ scale: 0.98 }] },
+  topUpText: { fontSize: 18, lineHeight: 26, fontWeight: '800', color: '#3a2400' },
+  cards: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.4)',
+    backgroundColor: 'rgba(124, 58, 237, 0.25)',
+  },
+  dot: {
+    position: 'absolute',
+    top: -2,
+    end: -2,
+    width: 9,
+    height: 9,
+    borderRadius: 5,
+    backgroundColor: '#ef4444',
+  },
+  cardsTitle: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: '#ffffff' },
+  exchange: { gap: 12, padding: 14, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  heading: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  line: { flexDirection: 'row', alignItems: 'stretch', gap: 10 },
+  field: {
+    minWidth: 0,
+    height: 46,
+    paddingHorizontal: 14,
+    borderRadius: 23,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.15)',
+    fontSize: 15,
+    color: '#ffffff',
+    backgroundColor: 'rgba(0, 0, 0, 0.25)',
+  },
+  choice: {
+    flex: 1,
+    minHeight: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 16,
+    borderWidth: 1.5,
+  },
+  choiceText: { fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
+  half: { opacity: 0.5 },
+  message: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: '#fde68a' },
+  section: { marginTop: 6, fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#ffffff' },
+  change: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  changeText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+});

@@ -1,0 +1,44 @@
+import { cashoutPackages, fmtSd, goldForDiamonds, isUpiId, wholeNumber } from './exchange/rules';
+import { formatEntryType } from './history/entry-texts';
+
+test.each<[unknown, unknown, string]>([
+  ['gift_sent', undefined, 'Gift Sent in Voice Room'],
+  ['admin_adjustment', '', 'Admin Adjustment'],
+  [undefined, undefined, 'Transaction'],
+  ['gift_sent', 'Rose × 3', 'Rose × 3'],
+  ['game_payout', { game: 'Ludo', title: 'Win' }, 'Ludo'],
+  ['game_payout', '{"title":"Ludo"}', 'Ludo'],
+  ['game_payout', '{not json}', '{not json}'],
+  ['game_payout', { amount: 3 }, 'Transaction'],
+])('an entry %p with the note %p is called %s', (type, note, title) => {
+  expect(formatEntryType(type, note)).toBe(title);
+});
+
+test('nobody gets more than the rate gives', () => {
+  expect([99, 101, 1_001].map(goldForDiamonds)).toEqual([39, 40, 400]);
+  expect(['1,000', ' 25x', 'x', ''].map(wholeNumber)).toEqual([1, 25, 0, 0]);
+  expect([999_999, 12_500, 1_500_000].map(fmtSd)).toEqual(['999.999K', '12.5K', '1.5M']);
+});
+
+test.each([
+  [' asha.k-9@okbank ', true],
+  ['asha', false],
+  ['a@bank', false],
+  ['asha@1bank', false],
+  ['asha@b', false],
+  ['asha@bank\nravi@bank', false],
+])('%p can be paid: %s', (id, expected) => {
+  expect(isUpiId(id)).toBe(expected);
+});
+
+test('the server prices the packages, whatever we call them', () => {
+  const live = cashoutPackages([
+    { sd: 10_000_000, inr: 600 },
+    { sd: 20_000_000, inr: 900 },
+  ]);
+  expect(live.map(({ label, inr }) => [label, inr])).toEqual([
+    ['Starter', 600],
+    ['Tier 2', 900],
+  ]);
+  expect(cashoutPackages([])).toHaveLength(4);
+});

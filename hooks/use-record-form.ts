@@ -1,0 +1,65 @@
+// A form over a record that changes by itself: a field follows the record until the user has touched it.
+import { useState } from 'react';
+
+interface Edit {
+  value: unknown;
+  /** What the record held when the user typed. */
+  over: unknown;
+  /** Bridges the time until the record holds it, in the words of the server. */
+  isSaved: boolean;
+}
+
+/** The edits of one record mean nothing for another. */
+interface Edits {
+  id: string;
+  fields: [field: string, edit: Edit][];
+}
+
+export interface RecordForm<T extends object> {
+  /** What the fields show. */
+  values: T;
+  /** What the user has changed and not saved. */
+  changes: Partial<T>;
+  set: <Field extends keyof T & string>(field: Field, value: T[Field]) => void;
+  /** To be called once the server has them, with the changes as they were sent. What was typed since stays a change. */
+  markSaved: (sent: Partial<T>) => void;
+}
+
+/** `id` names the record: another one starts afresh. */
+export function useRecordForm<T extends object>(id: string, record: T): RecordForm<T> {
+  const [edits, setEdits] = useState<Edits>({ id, fields: [] });
+  const current = new Map<string, unknown>(Object.entries(record));
+
+  const fields =
+    edits.id === id
+      ? edits.fields.filter(([field, edit]) => !edit.isSaved || Object.is(edit.over, current.get(field)))
+      : [];
+  if (edits.id !== id || fields.length < edits.fields.length) setEdits({ id, fields });
+
+  const changed = fields.filter(
+    ([field, { value, isSaved }]) => !isSaved && !Object.is(value, current.get(field)),
+  );
+  const valuesOf = (list: Edits['fields']) =>
+    Object.fromEntries(list.map(([field, { value }]) => [field, value])) as Partial<T>;
+
+  /** Nothing happens once the form shows another record. */
+  const change = (next: (before: Edits['fields']) => Edits['fields']) =>
+    setEdits((before) => (before.id === id ? { id, fields: next(before.fields) } : before));
+
+  return {
+    values: { ...record, ...valuesOf(fields) },
+    changes: valuesOf(changed),
+    set: (field, value) =>
+      change((before) => [
+        ...before.filter(([name]) => name !== field),
+        [field, { value, over: record[field], isSaved: false }],
+      ]),
+    markSaved: (sent) =>
+      change((before) =>
+        before.map(([field, edit]) => [
+          field,
+          field in sent && Object.is(edit.value, sent[field as keyof T]) ? { ...edit, isSaved: true } : edit,
+        ]),
+      ),
+  };
+}

@@ -1,0 +1,36 @@
+import { onlineManager, QueryObserver } from '@tanstack/react-query';
+import { addNetworkStateListener, type NetworkState } from 'expo-network';
+import { queryClient } from '@/lib/query-client';
+import './query-wakeups';
+
+jest.mock('expo-network', () => ({
+  addNetworkStateListener: jest.fn(() => ({ remove: () => {} })),
+  NetworkStateType: {},
+}));
+
+test('what failed without a network is loaded again when the phone has one', async () => {
+  queryClient.mount();
+  const hear = (state: NetworkState) =>
+    jest
+      .mocked(addNetworkStateListener)
+      .mock.calls.at(-1)?.[0](state as never);
+  const load = jest.fn(async () => {
+    if (!onlineManager.isOnline()) throw new TypeError('Network request failed');
+    return 'rooms';
+  });
+  hear({ isConnected: false });
+  const observer = new QueryObserver(queryClient, { queryKey: ['rooms'], queryFn: load, retry: false });
+  const loaded = new Promise<void>((done) => {
+    const stop = observer.subscribe(({ isError, data }) => {
+      if (isError) hear({ isConnected: true });
+      if (data === 'rooms') {
+        stop();
+        done();
+      }
+    });
+  });
+  await loaded;
+  expect(load).toHaveBeenCalledTimes(2);
+  queryClient.unmount();
+  queryClient.clear();
+});

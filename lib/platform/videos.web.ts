@@ -1,0 +1,31 @@
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import type { Picture } from './pictures';
+import type { PickedVideo } from './videos';
+
+export type { PickedVideo } from './videos';
+
+export async function pickVideo(): Promise<PickedVideo | null> {
+  const { assets } = await launchImageLibraryAsync({ mediaTypes: ['videos'] });
+  const [video] = assets ?? [];
+  if (!video) return null;
+  const { uri, duration, fileSize, mimeType } = video;
+  // Browsers count in seconds, and do not know how long some recordings are.
+  const durationMs = duration && Number.isFinite(duration) ? Math.round(duration * 1000) : null;
+  return { uri, durationMs, fileSize: fileSize ?? null, mimeType: mimeType ?? null };
+}
+
+export async function firstFrame(uri: string): Promise<Picture> {
+  const video = document.createElement('video');
+  video.muted = true;
+  video.preload = 'auto';
+  await new Promise((resolve, reject) => {
+    video.onloadeddata = resolve;
+    video.onerror = () => reject(new Error("Couldn't read that video"));
+    video.src = uri;
+  });
+  const canvas = document.createElement('canvas');
+  canvas.width = video.videoWidth;
+  canvas.height = video.videoHeight;
+  canvas.getContext('2d')?.drawImage(video, 0, 0);
+  return { uri: canvas.toDataURL('image/jpeg', 0.9), width: canvas.width, height: canvas.height };
+}

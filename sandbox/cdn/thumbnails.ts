@@ -1,0 +1,35 @@
+// Ready-made still pictures of cosmetics. They are not kept: each is the poster or the icon of the design that it stands for.
+import { COSMETIC_THUMBNAILS } from '@/shared/cosmetic-thumbnails';
+import { STORE_RIDE_ANIM_MAP, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
+import { manifest } from './manifest';
+
+/** The keys that show a thumbnail. */
+const keysOf = (thumbnail: string) =>
+  Object.keys(COSMETIC_THUMBNAILS).filter((key) => COSMETIC_THUMBNAILS[key] === thumbnail);
+
+function frameOf(name: string): string | undefined {
+  const { cosmetics, aliases } = manifest();
+  const keys = [name, ...keysOf(`frames/${name}`)].map((key) => key.replace(/^zefa_/, ''));
+  const id = keys.map((key) => cosmetics[aliases[key] ?? key]?.assetId).find(Boolean);
+  return id && `${id}.poster.webp`;
+}
+
+function rideOf(name: string): string {
+  const icon = STORE_RIDE_ICON_MAP[name];
+  const own = icon?.startsWith('rides/icons/') ? icon : undefined;
+  const animation = (STORE_RIDE_ANIM_MAP[name] ?? name).split('/').at(-1);
+  return `${own ?? `rides/icons/${animation}`}.webp`;
+}
+
+function backdropOf(name: string): string | undefined {
+  const id = keysOf(`themes/${name}`).find((key) => key.includes('/'));
+  return id && `${id}.webp`;
+}
+
+/** The file behind "thumbs/rides/starter_ride.webp"; undefined for what is no thumbnail. */
+export function thumbnailSource(path: string): string | undefined {
+  const [, folder, name = ''] = /^thumbs\/(frames|rides|themes)\/([^/]+)\.webp$/.exec(path) ?? [];
+  if (folder === 'frames') return frameOf(name);
+  if (folder === 'rides') return rideOf(name);
+  return folder && backdropOf(name);
+}

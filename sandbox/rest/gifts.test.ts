@@ -1,0 +1,72 @@
+/** @jest-environment node */
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+/** Asha owns a room and stands in it, with so much gold; ravi is there too. */
+async function inRoom(world: string, goldCoins: number) {
+  const [asha, ravi] = [await signedIn(sandbox, 'asha', world), await signedIn(sandbox, 'ravi', world)];
+  const { body: names } = await asha.call('GET', '/sandbox/world');
+  const roomId = Object.values<string>(names.rooms)[0]!;
+  await asha.call('POST', '/sandbox/balances', { user: 'asha', goldCoins });
+  for (const person of [asha, ravi]) await person.call('POST', `/rooms/${roomId}/join`, {});
+  const gold = async () => (await asha.call('GET', '/me/wallet')).body.goldCoins as number;
+  const send = (giftId: string, more: object = {}) =>
+    asha.call('POST', '/gifts/send', { receiverId: ravi.userId, giftId, quantity: 1, roomId, ...more });
+  return { asha, ravi, roomId, gold, send };
+}
+
+test('a gift costs its price once, whoever repeats its key, and the receiver earns', async () => {
+  const { ravi, gold, send } = await inRoom('gift-once', 1_000);
+  const { diamonds } = (await ravi.call('GET', '/me/wallet')).body;
+  const rose = { quantity: 3, idempotencyKey: 'combo_1' };
+  expect((await send('gift_single_red_rose', rose)).status).toBe(200);
+  expect((await send('gift_single_red_rose', rose)).status).toBe(200);
+  expect(await gold()).toBe(1_000 - 3 * 99);
+  expect((await ravi.call('GET', '/me/wallet')).body.diamonds).toBe(diamonds + 3 * 99);
+});
+
+test('who may not give loses nothing', async () => {
+  const { asha, ravi, roomId, gold, send } = await inRoom('gift-refused', 1_000);
+  const refusals: [string, object, string][] = [
+    ['gift_teddy_bear_heart', { quantity: 2 }, 'INSUFFICIENT_COINS'],
+    ['gift_single_red_rose', { quantity: -5 }, 'INVALID_QUANTITY'],
+    ['gift_single_red_rose', { quantity: 0.5 }, 'INVALID_QUANTITY'],
+    ['gift_promise_ring', {}, 'PROPOSAL_ONLY'],
+    ['gift_teddy_couple', {}, 'CP_ONLY'],
+    ['gift_of_nothing', {}, 'GIFT_NOT_FOUND'],
+  ];
+  for (const [giftId, more, code] of refusals)
+    expect((await send(giftId, more)).body).toMatchObject({ code });
+  await asha.call('POST', `/rooms/${roomId}/leave`, {});
+  expect((await send('gift_single_red_rose')).body).toMatchObject({ code: 'NOT_IN_ROOM' });
+  const toOneself = { receiverId: asha.userId, giftId: 'gift_single_red_rose', quantity: 1 };
+  expect((await asha.call('POST', '/messages/gifts', toOneself)).body).toMatchObject({ code: 'SELF_GIFT' });
+  await asha.call('POST', '/sandbox/bans', { user: 'ravi' });
+  // With 403 the client would end the sender's session.
+  const banned = await asha.call('POST', '/messages/gifts', { ...toOneself, receiverId: ravi.userId });
+  expect([banned.status, banned.body.code]).toEqual([409, 'ACCOUNT_BANNED']);
+  expect(await gold()).toBe(1_000);
+});
+
+test('the free gift comes again after two minutes', async () => {
+  const { asha, send } = await inRoom('gift-free', 0);
+  expect((await send('gift_finger_heart_glow')).status).toBe(200);
+  expect((await send('gift_finger_heart_glow')).body).toMatchObject({ code: 'GIFT_COOLDOWN' });
+  await asha.call('POST', '/sandbox/clock', { advanceMs: 120_000 });
+  // By now the room has given up on somebody without a connection.
+  expect((await send('gift_finger_heart_glow', { roomId: undefined })).status).toBe(200);
+});
+
+test('every unit of a lucky gift draws, and what it wins is paid', async () => {
+  const { gold, send } = await inRoom('gift-lucky', 100_000);
+  const { luckyResult } = (await send('gift_lucky_dice', { quantity: 99 })).body;
+  expect(luckyResult.draws).toHaveLength(99);
+  expect(luckyResult.totalWinCoins).toBeGreaterThan(0);
+  expect(await gold()).toBe(100_000 - 9_900 + luckyResult.totalWinCoins);
+});

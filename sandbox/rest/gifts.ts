@@ -1,0 +1,144 @@
+// Gifts: what there is to give, giving it in rooms and chats, and what people have been given.
+import type { BackpackGift, GiftSendResult } from '@/shared/wire/gift';
+import { type Body, number, text, texts } from '../http/input';
+import { refuse } from '../http/refusal';
+import { get, post } from '../http/route';
+import { sendMessage } from '../world/chat-delivery';
+import { type Chat, directChat, groupFor } from '../world/chats';
+import { GIFTS, giftById } from '../world/gift-catalogue';
+import { gallery, summaryOf, topGifterOf } from '../world/gift-wall';
+import { cardOf, celebrate, freeGiftPause, type Giving, give, once, receiverOf } from '../world/gifts';
+import { holdingsOf, isRunning, spend } from '../world/inventory';
+import type { Person } from '../world/records';
+import { roomById } from '../world/rooms';
+import type { World } from '../world/world';
+
+const MOST_IN_GROUP = 10;
+
+function givingOf(world: World, sender: Person, body: Body, ids: string[]): Giving {
+  const gift = giftById(text(body.giftId));
+  if (!gift) throw refuse(404, 'GIFT_NOT_FOUND', 'This gift is no longer offered.');
+  const receivers = [...new Set(ids.filter(Boolean))].map((id) => receiverOf(world, id));
+  return { sender, receivers, gift, quantity: number(body.quantity) ?? 1 };
+}
+
+/** The room that somebody gives in; they must be there. */
+function placeOf(world: World, user: Person, body: Body) {
+  if (!text(body.roomId)) return null;
+  const room = roomById(world, text(body.roomId));
+  if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room to send gifts.');
+  return room;
+}
+
+function sendInRoom(world: World, user: Person, body: Body, ids: string[]): GiftSendResult {
+  return once(world, user, text(body.idempotencyKey), () => {
+    const room = placeOf(world, user, body);
+    const giving = givingOf(world, user, body, ids);
+    const luckyResult = give(world, giving);
+    if (room) celebrate(world, room, giving, luckyResult);
+    return luckyResult ? { luckyResult } : {};
+  });
+}
+
+function sendOwned(world: World, user: Person, body: Body, ids: string[]): GiftSendResult {
+  const room = placeOf(world, user, body);
+  const giving = givingOf(world, user, body, ids);
+  const luckyResult = give(world, giving, () => {
+    const owned = holdingsOf(world, user.id, 'gift').find(({ key }) => key === giving.gift._id);
+    spend(world, user.id, owned?.id ?? '', giving.quantity * giving.receivers.length);
+  });
+  if (room) celebrate(world, room, giving, luckyResult);
+  return luckyResult ? { luckyResult } : {};
+}
+
+function sendInChat(world: World, user: Person, body: Body, chat: Chat, ids: string[]): GiftSendResult {
+  const giving = givingOf(world, user, body, ids);
+  if (giving.receivers.includes(user)) throw refuse(400, 'SELF_GIFT', "You can't gift yourself.");
+  // Not 403: to the client that would be the end of the sender's own session.
+  if (giving.receivers.some(({ banned }) => banned))
+    throw refuse(409, 'ACCOUNT_BANNED', "This account can't receive gifts right now.");
+  const luckyResult = give(world, giving);
+  const giftCard = cardOf(giving, luckyResult);
+  const { _id, createdAt } = sendMessage(world, chat, user, {
+    type: 'gift',
+    content: `🎁 ${giving.gift.name}${giving.quantity > 1 ? ` × ${giving.quantity}` : ''}`,
+    giftPayload: { ...giftCard },
+  });
+  return { messageId: _id, giftCard, createdAt, ...(luckyResult && { luckyResult }) };
+}
+
+/** Whose wall it is; of those who are anonymous nobody else sees one. */
+function ownerOf(world: World, viewer: Person, id: string): Person | null {
+  const person = receiverOf(world, id);
+  return person.isAnonymous && person !== viewer ? null : person;
+}
+
+export const routes = [
+  get('/gifts', ({ query }) =>
+    GIFTS.filter(
+      ({ category, currency }) =>
+        (!query.category || category === query.category) && (!query.currency || currency === query.currency),
+    ),
+  ),
+
+  get('/gifts/backpack', ({ world, user }) =>
+    holdingsOf(world, user.id, 'gift').flatMap((holding): BackpackGift[] => {
+      const gift = giftById(holding.key);
+      return gift && isRunning(world, holding) ? [{ ...gift, quantity: holding.count }] : [];
+    }),
+  ),
+
+  get('/gifts/free-cooldown', ({ world, user }) => ({ remainingSeconds: freeGiftPause(world, user.id) })),
+
+  post('/gifts/send', ({ world, user, body }) => sendInRoom(world, user, body, [text(body.receiverId)])),
+
+  post('/gifts/send-batch', ({ world, user, body }) =>
+    sendInRoom(world, user, body, texts(body.receiverIds)),
+  ),
+
+  post('/gifts/send-backpack', ({ world, user, body }) =>
+    sendOwned(world, user, body, [text(body.receiverId)]),
+  ),
+
+  post('/gifts/send-backpack-batch', ({ world, user, body }) =>
+    sendOwned(world, user, body, texts(body.receiverIds)),
+  ),
+
+  post('/messages/gifts', ({ world, user, body }) =>
+    once(world, user, text(body.idempotencyKey), () => {
+      const receiverId = text(body.receiverId);
+      if (receiverId === user.id) throw refuse(400, 'SELF_GIFT', "You can't gift yourself.");
+      const receiver = receiverOf(world, receiverId);
+      return sendInChat(world, user, body, directChat(world, user.id, receiver.id), [receiver.id]);
+    }),
+  ),
+
+  post('/groups/:id/gifts', ({ world, user, params, body }) =>
+    once(world, user, text(body.idempotencyKey), () => {
+      const chat = groupFor(world, user, params.id);
+      const ids = texts(body.receiverIds);
+      if (ids.length > MOST_IN_GROUP)
+        throw refuse(400, 'TOO_MANY_RECIPIENTS', 'You can gift up to 10 people at once.');
+      if (ids.some((id) => !chat.members.has(id)))
+        throw refuse(409, 'RECIPIENT_NOT_MEMBER', 'One of these people is no longer in the group.');
+      return sendInChat(world, user, body, chat, ids);
+    }),
+  ),
+
+  get('/users/:id/gift-wall', ({ world, user, params, query }) => {
+    const owner = ownerOf(world, user, params.id);
+    const entries = owner ? gallery(world, owner) : [];
+    const limit = number(query.limit);
+    return limit ? entries.slice(number(query.cursor) ?? 0).slice(0, limit) : entries;
+  }),
+
+  get('/users/:id/gift-wall/summary', ({ world, user, params }) => {
+    const owner = ownerOf(world, user, params.id);
+    return owner ? summaryOf(world, owner) : { collected: 0, catalogTotal: GIFTS.length, totalValue: 0 };
+  }),
+
+  get('/users/:id/gift-wall/:giftId/top', ({ world, user, params }) => {
+    const owner = ownerOf(world, user, params.id);
+    return owner ? topGifterOf(world, owner, params.giftId, user) : { topGifter: null };
+  }),
+];

@@ -1,0 +1,50 @@
+// Rings that people give to their closest friends, and which of them were given.
+import type { CpRing } from '@/shared/wire/social';
+import { refuse } from '../http/refusal';
+import type { Person } from './records';
+import { pay } from './wallets';
+import { type World, worldState } from './world';
+
+type Row = [key: string, name: string, superCoins: number];
+
+const ROWS: Row[] = [
+  ['silver_promise', 'Silver Promise', 5_000],
+  ['rose_gold_vow', 'Rose Gold Vow', 12_000],
+  ['pink_heart', 'Pink Heart', 30_000],
+  ['sapphire_tide', 'Sapphire Tide', 60_000],
+  ['emerald_oath', 'Emerald Oath', 99_000],
+  ['ruby_flame', 'Ruby Flame', 160_000],
+  ['amethyst_night', 'Amethyst Night', 280_000],
+  ['eternal_diamond', 'Eternal Diamond', 520_000],
+];
+
+export const rings = ROWS.map(([key, name, coinCost], index) => ({
+  _id: key,
+  name,
+  coinCost,
+  iconUrl: `cp_couple/rings/${key}.webp`,
+  animationAssetUrl: `cp_couple/rings_animated/${key}.webp`,
+  sortOrder: index + 1,
+})) satisfies CpRing[];
+
+export interface GivenRing {
+  id: string;
+  ringId: string;
+  senderId: string;
+  receiverId: string;
+  sentAt: number;
+}
+
+export const givenRings = worldState((): GivenRing[] => []);
+
+/** The sender pays; the ring is the receiver's from then on. */
+export function giveRing(world: World, sender: Person, receiver: Person, ringId: string): void {
+  const ring = rings.find(({ _id }) => _id === ringId);
+  if (!ring) throw refuse(404, 'RING_NOT_FOUND', 'This ring is no longer on sale.');
+  if (!sender.friends.has(receiver.id) || sender.blocked.has(receiver.id) || receiver.blocked.has(sender.id))
+    throw refuse(403, 'NOT_FRIENDS', 'Rings can only be given to friends.');
+  pay(world, sender.id, 'superCoins', -ring.coinCost, 'cp_ring', ring.name);
+  const given = givenRings(world);
+  const id = `ring-gift-${given.length + 1}`;
+  given.push({ id, ringId, senderId: sender.id, receiverId: receiver.id, sentAt: world.now() });
+}

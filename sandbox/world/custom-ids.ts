@@ -1,0 +1,59 @@
+// Short numbers that people rent in place of their own.
+import type { CustomIdCheckResult, CustomIdPrice } from '@/shared/wire/store';
+import { refuse } from '../http/refusal';
+import { give, isRunning } from './inventory';
+import { findPerson } from './people';
+import { perksOf } from './ranks';
+import type { Person } from './records';
+import { changeLooks } from './wardrobe';
+import type { World } from './world';
+
+/** Numbers that people call in need, or would take for the system's own. */
+const RESERVED = new Set(['000', '100', '101', '102', '108', '112', '911', '999', '1091', '1098', '000000']);
+
+const GOLD_FOR_A_WEEK: Record<number, number> = { 3: 2_400_000, 4: 900_000, 5: 300_000, 6: 90_000 };
+
+/** One digit over and over, or all of them in a row. */
+const isBeautiful = (id: string) =>
+  /^(\d)\1+$/.test(id) || '0123456789'.includes(id) || '9876543210'.includes(id);
+
+function priceOf(id: string, days: number): CustomIdPrice {
+  const gold = (GOLD_FOR_A_WEEK[id.length] ?? 0) * (isBeautiful(id) ? 3 : 1) * (days === 30 ? 3 : 1);
+  return { gold, superCoins: gold / 2 };
+}
+
+function refusalOf(world: World, id: string, person: Person): string | undefined {
+  if (!/^\d{3,6}$/.test(id)) return 'Choose 3 to 6 digits.';
+  if (RESERVED.has(id)) return 'Reserved';
+  if (findPerson(world, (other) => other !== person && [other.customId, other.displayId].includes(id)))
+    return 'Taken';
+  return undefined;
+}
+
+export function checkId(world: World, person: Person, id: string): CustomIdCheckResult {
+  const reason = refusalOf(world, id, person);
+  const pricing = { days7: priceOf(id, 7), days30: priceOf(id, 30) };
+  return reason ? { available: false, reason } : { available: true, pricing };
+}
+
+export function requireFreeId(world: World, person: Person, id: string): void {
+  const reason = refusalOf(world, id, person);
+  if (reason) throw refuse(409, 'CUSTOM_ID_TAKEN', reason === 'Taken' ? 'This ID is already taken.' : reason);
+}
+
+/** What the person pays: ranks have it cheaper. */
+export function chargeFor(person: Person, id: string, days: number): CustomIdPrice {
+  const { gold, superCoins } = priceOf(id, days);
+  const share = 1 - (perksOf(person).customIdDiscountPercent ?? 0) / 100;
+  return { gold: Math.round(gold * share), superCoins: Math.round(superCoins * share) };
+}
+
+/** Without `days` it is theirs for good. */
+export function setCustomId(world: World, person: Person, id: string, source: string, days?: number): void {
+  const holding = give(world, person.id, { category: 'custom_id', key: id, source, days });
+  changeLooks(world, person, { customId: id });
+  if (holding.until === null) return;
+  world.clock.after(holding.until - world.now(), () => {
+    if (person.customId === id && !isRunning(world, holding)) changeLooks(world, person, { customId: null });
+  });
+}

@@ -1,0 +1,68 @@
+// What buying coins gives: the pack, the bonus of a first purchase, and the month's Exp.
+import {
+  DEFAULT_TOPUP_PACKS,
+  FIRST_RECHARGE_TIERS,
+  type RechargeTier,
+  type TopUpPack,
+} from '@/shared/top-up-packs';
+import { refuse } from '../http/refusal';
+import { dateKey } from './room-gifts';
+import { exchange } from './wallets';
+import { type World, worldState } from './world';
+
+interface Account {
+  claimed: Set<RechargeTier>;
+  /** "YYYY-MM" to the Exp of that month. */
+  exp: Map<string, number>;
+}
+
+const accounts = worldState(() => new Map<string, Account>());
+
+function accountOf(world: World, userId: string): Account {
+  let account = accounts(world).get(userId);
+  if (!account) {
+    account = { claimed: new Set(), exp: new Map() };
+    accounts(world).set(userId, account);
+  }
+  return account;
+}
+
+const monthOf = (world: World) => dateKey(world.now()).slice(0, 7);
+
+export const monthlyExpOf = (world: World, userId: string): number =>
+  accountOf(world, userId).exp.get(monthOf(world)) ?? 0;
+
+export function addExp(world: World, userId: string, exp: number): void {
+  accountOf(world, userId).exp.set(monthOf(world), monthlyExpOf(world, userId) + exp);
+}
+
+export const claimedTiersOf = (world: World, userId: string): RechargeTier[] => [
+  ...accountOf(world, userId).claimed,
+];
+
+export function packOf(id: string): TopUpPack {
+  const pack = DEFAULT_TOPUP_PACKS.find((one) => one.id === id);
+  if (!pack) throw refuse(404, 'PACK_NOT_FOUND', 'This pack is no longer on sale.');
+  return pack;
+}
+
+/** Hands a paid pack over. */
+export function creditPack(world: World, userId: string, pack: TopUpPack) {
+  const account = accountOf(world, userId);
+  const tier = pack.firstRechargeTier;
+  const isFirstRecharge = tier !== undefined && !account.claimed.has(tier);
+  if (isFirstRecharge) account.claimed.add(tier);
+  const coinsCredited = isFirstRecharge ? FIRST_RECHARGE_TIERS[tier].totalGold : pack.totalGold;
+  const changes = { goldCoins: coinsCredited, superCoins: pack.superCoins };
+  exchange(world, userId, changes, 'gold_purchase', pack.displayName).hasRecharged = true;
+  addExp(world, userId, pack.exp);
+  return {
+    coinsCredited,
+    baseCoins: pack.baseGold,
+    superCoinsCredited: pack.superCoins,
+    // Net of the store's share, as the amounts of the pack are.
+    inrAmount: pack.netInr,
+    tierId: pack.id,
+    isFirstRecharge,
+  };
+}

@@ -1,0 +1,49 @@
+// Vouchers: slips of the inventory that turn into something else when they are used.
+import type { Voucher } from '@/shared/wire/vip';
+import { refuse } from '../http/refusal';
+import { requireFreeId, setCustomId } from './custom-ids';
+import { give, type Holding, holdingsOf, isRunning, spend } from './inventory';
+import { holdRank } from './ranks';
+import type { Person } from './records';
+import type { World } from './world';
+
+const DAY_MS = 86_400_000;
+
+export const vouchersOf = (world: World, userId: string): Voucher[] =>
+  holdingsOf(world, userId, 'voucher')
+    .filter((holding) => isRunning(world, holding))
+    .map(({ id, key, param, until }) => ({
+      id,
+      kind: key,
+      param,
+      ...(until !== null && { expiresAt: new Date(until).toISOString() }),
+    }));
+
+/** "4-6:15d" allows ids of four to six digits for fifteen days. */
+function termsOf({ key, param = '' }: Holding) {
+  const [digits = '', days = ''] = param.split(':');
+  const [shortest = 3, longest = shortest] = digits ? digits.split('-').map(Number) : [3, 6];
+  return {
+    shortest,
+    longest,
+    days: key === 'custom_id_permanent' ? undefined : Number.parseInt(days, 10) || 7,
+  };
+}
+
+export function redeem(world: World, person: Person, voucherId: string, customId: string): void {
+  const voucher = holdingsOf(world, person.id, 'voucher').find(({ id }) => id === voucherId);
+  if (!voucher || !isRunning(world, voucher))
+    throw refuse(409, 'VOUCHER_USED', 'This voucher has been used or has ended.');
+  if (voucher.key.startsWith('custom_id')) {
+    const { shortest, longest, days } = termsOf(voucher);
+    if (customId.length < shortest || customId.length > longest)
+      throw refuse(400, 'INVALID_CUSTOM_ID', `This voucher is for ${shortest} to ${longest} digits.`);
+    requireFreeId(world, person, customId);
+    setCustomId(world, person, customId, 'voucher', days);
+  }
+  spend(world, person.id, voucherId);
+  const { gives } = voucher;
+  if (gives?.category === 'vip' || gives?.category === 'svip')
+    holdRank(world, person, gives.category, Number(gives.key), (gives.days ?? 1) * DAY_MS);
+  else if (gives) give(world, person.id, gives);
+}

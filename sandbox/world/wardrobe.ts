@@ -1,0 +1,124 @@
+// What people wear. Whatever changes it tells everybody who sees them, and nobody wears what has ended.
+
+import { equipSlotForCategory } from '@/shared/equip-slots';
+import type { EquipSlot, InventoryItem } from '@/shared/wire/store';
+import { refuse } from '../http/refusal';
+import { assetOf, cosmeticOf, giveCosmetic, looksOf } from './cosmetics';
+import { type Holding, holdingsOf, isRunning } from './inventory';
+import type { Person } from './records';
+import { refreshOccupant } from './rooms';
+import type { World } from './world';
+
+const FIELDS = {
+  frame: 'avatarFrame',
+  bubble: 'chatBubble',
+  ride: 'entryRide',
+  micWave: 'micWave',
+  profileTheme: 'profileTheme',
+} as const satisfies Record<EquipSlot, keyof Person>;
+
+export const isSlot = (slot: string): slot is EquipSlot => Object.hasOwn(FIELDS, slot);
+
+/** Changes how somebody looks, for their room and for every open profile. */
+export function changeLooks(world: World, person: Person, changes: Partial<Person>): void {
+  Object.assign(person, changes);
+  refreshOccupant(world, person);
+  const event = { type: 'USER_PROFILE_UPDATED', payload: { userId: person.id } };
+  // Others would learn who the stranger is that changes at this moment.
+  const told = person.isAnonymous ? [person.id] : [...world.connections.all].map(({ userId }) => userId);
+  for (const userId of new Set(told)) world.pushToUser(userId, event);
+}
+
+/** The things that a rank lends, and a look at those of the next. */
+function lentByRank({ vipTier, svipTier }: Person): InventoryItem[] {
+  const things = (track: 'vip' | 'svip', tier: number, isNext: boolean) => {
+    const name = `${track.toUpperCase()} ${tier}`;
+    const prefix = track === 'svip' ? `svip${tier}` : `vip_${tier}`;
+    const rows: [category: string, key: string, what: string][] = [
+      ['chat_bubble_skin', `${track}_${tier}`, 'Bubble'],
+      ['frame', `${prefix}_frame`, 'Frame'],
+      ['entrance_animation', `${prefix}_ride`, 'Ride'],
+    ];
+    return rows
+      .filter(([category, key]) => category === 'chat_bubble_skin' || assetOf(key))
+      .map(
+        ([category, key, what]): InventoryItem => ({
+          ...looksOf(key),
+          id: key,
+          name: `${name} ${what}`,
+          assetKey: key,
+          category,
+          bubbleStyleId: category === 'chat_bubble_skin' ? key : null,
+          isEquipped: false,
+          isPermanentlyOwned: false,
+          trialEndsOn: null,
+          expiresAt: null,
+          source: track,
+          locked: isNext,
+          ...(isNext && { lockedReason: `Reach ${name} to wear this.` }),
+        }),
+      );
+  };
+  return [
+    ...(vipTier ? things('vip', vipTier, false) : []),
+    ...(vipTier && vipTier < 6 ? things('vip', vipTier + 1, true) : []),
+    ...(svipTier ? things('svip', Math.min(10, svipTier), false) : []),
+  ];
+}
+
+function itemOf(world: World, holding: Holding): InventoryItem {
+  const { id, key, category, until, source } = holding;
+  const endsOn = until === null ? null : new Date(until).toISOString();
+  const hasEnded = !isRunning(world, holding);
+  return {
+    ...looksOf(key),
+    id,
+    name: cosmeticOf(key)?.name ?? key,
+    assetKey: key,
+    category,
+    isEquipped: false,
+    isPermanentlyOwned: until === null,
+    trialEndsOn: endsOn,
+    expiresAt: endsOn,
+    source,
+    locked: hasEnded,
+    ...(hasEnded && { lockedReason: 'This has ended. Rent it again in the store.' }),
+  };
+}
+
+/** Everything that somebody can wear in one place, or could. */
+export function wardrobeOf(world: World, person: Person, slot: EquipSlot): InventoryItem[] {
+  const owned = holdingsOf(world, person.id).map((holding) => itemOf(world, holding));
+  return [...owned, ...lentByRank(person)]
+    .filter(({ category }) => equipSlotForCategory(category) === slot)
+    .map((item) => ({ ...item, isEquipped: person[FIELDS[slot]] === item.assetKey }));
+}
+
+const isLentByRank = (key: string) => /^s?vip_?\d/.test(key);
+
+/** Takes off what has ended, and comes back when the next thing does. What a scenario dressed somebody in stays. */
+export function takeOffEnded(world: World, person: Person): void {
+  for (const slot of Object.keys(FIELDS).filter(isSlot)) {
+    const key = person[FIELDS[slot]];
+    if (!key) continue;
+    const item = wardrobeOf(world, person, slot).find(({ assetKey }) => assetKey === key);
+    if (item ? item.locked : isLentByRank(key)) changeLooks(world, person, { [FIELDS[slot]]: null });
+    else if (item?.trialEndsOn)
+      world.clock.after(Date.parse(item.trialEndsOn) - world.now(), () => takeOffEnded(world, person));
+  }
+}
+
+/** Puts something on; null takes off what is worn there. */
+export function equip(world: World, person: Person, slot: EquipSlot, key: string | null): void {
+  const item = wardrobeOf(world, person, slot).find(({ assetKey }) => assetKey === key);
+  if (key && !item) throw refuse(403, 'NOT_OWNED', 'You do not own this.');
+  if (item?.locked) throw refuse(403, 'LOCKED', item.lockedReason ?? 'You cannot wear this at present.');
+  changeLooks(world, person, { [FIELDS[slot]]: key });
+  takeOffEnded(world, person);
+}
+
+/** Gives something for good and has it worn, before anybody looks. */
+export function dressIn(world: World, person: Person, slot: EquipSlot, key: string, source = 'store'): void {
+  giveCosmetic(world, person.id, key, source);
+  person[FIELDS[slot]] = key;
+}

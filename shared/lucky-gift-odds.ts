@@ -1,0 +1,22 @@
+// What one unit of a lucky gift gives back to its sender: the rules tell it, and the backend draws by it.
+
+export interface LuckyGiftChance {
+  /** Of the price. */
+  multiplier: number;
+  name: string;
+  percent: number;
+}
+
+export const LUCKY_GIFT_ODDS: readonly LuckyGiftChance[] = [
+  { multiplier: 0, name: 'Base Gift', percent: 70.24 },
+  { multiplier: 1, name: 'Refund', percent: 15 },
+  { multiplier: 2, name: 'Double', percent: 10 },
+  { multiplier: 5, name: 'Lucky', percent: 3 },
+  { multiplier: 10, name: 'Super', percent: 1.5 },
+  { multiplier: 50, name: 'Mega', percent: 0.2 },
+  { multiplier: 100, name: 'Epic', percent: 0.05 },
+  { multiplier: 500, name: 'Jackpot', percent: 0.01 },
+];
+
+/** From here on the whole application hears of a win. */
+export const BIG_WIN_MULTIPLIER = 50;

@@ -1,0 +1,137 @@
+// What one player sees of a game of cards, words or questions.
+import type { ServerTime } from './table-games';
+
+export type ViruColor = 'red' | 'blue' | 'green' | 'yellow';
+
+export interface ViruCard {
+  id: string;
+  color: ViruColor | 'wild';
+  /** "0" to "9", "skip", "reverse", "draw2", "wild" or "wild_draw4". */
+  value: string;
+}
+
+export interface ViruState {
+  seq?: number;
+  topCard?: ViruCard;
+  currentColor?: ViruColor;
+  currentTurnUserId?: string;
+  direction?: 1 | -1;
+  /** By player. */
+  cardCounts?: Record<string, number>;
+  /** Absent in a state that was made for everybody. */
+  myHand?: ViruCard[];
+  /** Cards owed by the player on turn. */
+  stackingPenalty?: number;
+  stackingCardType?: 'draw2' | 'wild_draw4';
+  mode?: 'classic' | 'stacking';
+  turnExpiresAt?: ServerTime;
+}
+
+export interface PlayingCard {
+  /** 2 to 14, the ace. */
+  rank: number;
+  suit: 'S' | 'H' | 'C' | 'D';
+}
+
+export interface TeenPattiPlayer {
+  userId: string;
+  displayName?: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  /** Has looked at the own cards. */
+  seen?: boolean;
+  folded?: boolean;
+  totalBet?: number;
+  isBot?: boolean;
+  cards?: PlayingCard[];
+}
+
+export interface TeenPattiMove {
+  userId?: string;
+  action: 'boot' | 'chaal' | 'see' | 'pack' | 'show' | 'sideshow_request' | string;
+  amount?: number;
+}
+
+export interface TeenPattiState {
+  players?: TeenPattiPlayer[];
+  currentTurnUserId?: string;
+  pot?: number;
+  currentStake?: number;
+  turnExpiresAt?: ServerTime;
+  roundCount?: number;
+  lastAction?: TeenPattiMove;
+  history?: TeenPattiMove[];
+  myCards?: PlayingCard[];
+  myHandName?: string;
+  canSeeCards?: boolean;
+  canChaal?: boolean;
+  canPack?: boolean;
+  canSideshow?: boolean;
+  canShow?: boolean;
+  sideshowPending?: { toUserId: string };
+  isRoundOver?: boolean;
+  winnerUserIds?: string[];
+  winningHandName?: string;
+}
+
+export type SpyRole = 'spy' | 'civilian';
+
+export interface SpyPlayer {
+  userId: string;
+  displayName?: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  seatIndex?: number;
+  role?: SpyRole;
+  word?: string;
+  isEliminated?: boolean;
+  isConnected?: boolean;
+  payoutCoins?: number;
+}
+
+export interface SpyState {
+  seq: number;
+  serverNow?: number;
+  status: 'reveal' | 'describe' | 'vote' | 'guess' | 'finished';
+  round?: number;
+  myRole?: SpyRole;
+  /** None for a spy who plays blank. */
+  myWord?: string;
+  players?: SpyPlayer[];
+  activeSpeakerUserId?: string;
+  deadlineAt?: number;
+  votedUserIds?: string[];
+  isRevote?: boolean;
+  revoteCandidateIds?: string[];
+  lastEliminatedUserId?: string;
+  lastEliminatedRole?: SpyRole;
+  winnerSide?: string;
+  winnerUserIds?: string[];
+  winReason?: string;
+  /** Only in the answer to a request. */
+  myVote?: string;
+}
+
+export type TriviaCategory = 'all' | 'science' | 'history' | 'pop' | 'sports' | 'geo';
+
+export interface TriviaRound {
+  _id?: string;
+  id?: string;
+}
+
+export interface TriviaQuestion {
+  roundId?: string;
+  /** From 0. */
+  questionIndex?: number;
+  text: string;
+  options: string[];
+  category?: string;
+  difficulty?: string;
+  deadline?: ServerTime;
+}
+
+/** A room's round may come without its cover, as the answer itself. */
+export interface TriviaAnswer extends TriviaRound {
+  round?: TriviaRound;
+  question?: TriviaQuestion;
+}

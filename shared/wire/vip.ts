@@ -1,0 +1,73 @@
+// Ranks: the six of the Royal Patent, bought for a month, and the ten SVIP tiers, reached by recharging.
+
+/** GET /vip/status. A tier above 0 that is not active has been reached, and is not paid at present. */
+export interface VipStatus {
+  /** 0 or absent: none. */
+  vipTier?: number;
+  svipTier?: number;
+  isVipActive?: boolean;
+  isSvipActive?: boolean;
+  vipPaidUntil?: string;
+  monthlyRechargeExp?: number;
+  nextTargetExp?: number;
+  /** Super coins for a month, by rank. */
+  vipPricesScTable?: Record<string, number>;
+  /** By tier. */
+  svipExpThresholdsTable?: Record<string, number>;
+  /** Goes before the two below. */
+  dailyGoldAmount?: number;
+  svipDailyGold?: number;
+  vipDailyGold?: number;
+  dailyClaimedToday?: boolean;
+  /** The SVIP Pass cannot be bought. */
+  swapActive?: boolean;
+  walletSuperCoins?: number;
+  isAnonymous?: boolean;
+  /** May be anonymous whatever the tiers. */
+  hasAnonymous?: boolean;
+}
+
+export interface VipTierPrice {
+  rank: number;
+  /** Super coins for a month. */
+  coinPrice: number;
+}
+
+/** GET /vip/tiers */
+export interface VipTiers {
+  vip?: VipTierPrice[];
+  svip?: VipTierPrice[];
+}
+
+/** GET /vip/perks: what the server allows the user now. */
+export interface ResolvedPerks {
+  vipTier?: number;
+  svipTier?: number;
+  customIdDiscountPercent?: number;
+  /** Ids of so many digits and more are free; 0 or absent: none. */
+  customIdFreeChars?: number;
+  perks?: {
+    customTitleLetters?: number;
+    /** The strongest one allowed. */
+    customTitleEffect?: 'none' | 'shimmer' | 'glow' | 'glow/pulse';
+    hasColorNickname?: boolean;
+    hasAnimatedAvatar?: boolean;
+    canCustomRoomTheme?: boolean;
+    canAnimatedRoomTheme?: boolean;
+  };
+}
+
+export interface Voucher {
+  id: string;
+  /** "custom_id_permanent", "custom_id_lease", others beginning "custom_id", some containing "trial", … */
+  kind: string;
+  /** Of a custom id for some days: "4:30d", "4-6:15d". */
+  param?: string;
+  expiresAt?: string;
+}
+
+/** GET /vouchers */
+export interface VoucherPage {
+  items: Voucher[];
+  nextCursor?: string | null;
+}

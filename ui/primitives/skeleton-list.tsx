@@ -1,0 +1,44 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+interface SkeletonRowProps {
+  height?: number;
+  avatarSize?: number;
+  /** Whether the rows to come have a button. */
+  hasAction?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The place of one person in a list that is still loading. It stands still. */
+export const SkeletonRow = ({ height = 56, avatarSize = 40, hasAction = true, style }: SkeletonRowProps) => (
+  <View style={[styles.row, { height }, style]}>
+    <View style={[styles.fill, { width: avatarSize, height: avatarSize, borderRadius: avatarSize / 2 }]} />
+    <View style={styles.texts}>
+      <View style={[styles.fill, styles.name]} />
+      <View style={styles.detail} />
+    </View>
+    {hasAction && <View style={[styles.fill, styles.action]} />}
+  </View>
+);
+
+interface SkeletonListProps extends Omit<SkeletonRowProps, 'height'> {
+  count?: number;
+  rowHeight?: number;
+}
+
+export const SkeletonList = ({ count = 6, rowHeight, avatarSize, hasAction, style }: SkeletonListProps) => (
+  <View style={[styles.list, style]}>
+    {Array.from({ length: count }, (_, place) => (
+      <SkeletonRow key={place} height={rowHeight} avatarSize={avatarSize} hasAction={hasAction} />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  list: { width: '100%' },
+  row: { width: '100%', flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  fill: { backgroundColor: 'rgba(255, 255, 255, 0.08)' },
+  texts: { flex: 1, gap: 6 },
+  name: { width: '55%', height: 14, borderRadius: 7 },
+  detail: { width: '35%', height: 10, borderRadius: 5, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  action: { width: 68, height: 28, borderRadius: 14 },
+});

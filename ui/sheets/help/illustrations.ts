@@ -1,0 +1,21 @@
+import type { ImageSource } from 'expo-image';
+
+/** The pictures that guides may show, by name. */
+export const HELP_ILLUSTRATIONS: Record<string, number> = {
+  illustration_family_overview: require('@/assets/illustrations/illustration_family_overview.png'),
+  illustration_family_leveling: require('@/assets/illustrations/illustration_family_leveling.png'),
+  illustration_family_badges: require('@/assets/illustrations/illustration_family_badges.png'),
+  illustration_agency_overview: require('@/assets/illustrations/illustration_agency_overview.png'),
+  illustration_agency_benefits: require('@/assets/illustrations/illustration_agency_benefits.png'),
+  illustration_agency_targets: require('@/assets/illustrations/illustration_agency_targets.png'),
+};
+
+/** Texts that come from elsewhere may only name a known picture or an address that nobody on the way can change. */
+export function resolveHelpIllustration(
+  image: string | number | ImageSource | null | undefined,
+): number | ImageSource | undefined {
+  if (!image) return undefined;
+  if (typeof image !== 'string') return image;
+  if (Object.hasOwn(HELP_ILLUSTRATIONS, image)) return HELP_ILLUSTRATIONS[image];
+  return /^(https|file|data):/i.test(image) ? { uri: image } : undefined;
+}

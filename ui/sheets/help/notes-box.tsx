@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '../../icon';
+import { Text } from '../../text';
+import { ZefaTokens } from '../../theme';
+
+export const NotesBox = ({ notes }: { notes: readonly string[] }) => (
+  <View style={styles.box}>
+    <Text style={styles.heading}>Good to know</Text>
+    {notes.map((note) => (
+      <View key={note} style={styles.note}>
+        <Icon name="shield-checkmark" size={15} color={ZefaTokens.colors.success} style={styles.mark} />
+        <Text style={styles.text}>{note}</Text>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  box: {
+    gap: 8,
+    padding: 14,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(34, 197, 94, 0.25)',
+    backgroundColor: 'rgba(34, 197, 94, 0.07)',
+  },
+  heading: {
+    fontSize: 11.5,
+    fontWeight: '800',
+    letterSpacing: 0.6,
+    textTransform: 'uppercase',
+    color: '#86efac',
+  },
+  note: { flexDirection: 'row', gap: 8 },
+  mark: { marginTop: 2 },
+  text: { flex: 1, fontSize: 12, lineHeight: 18, color: ZefaTokens.colors.textSecondary },
+});

@@ -1,0 +1,70 @@
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Icon, type IconName } from '../icon';
+import { colors } from '../theme';
+
+interface InfoIconButtonProps {
+  onPress: () => void;
+  /** Of the icon. */
+  size?: number;
+  color?: string;
+  iconName?: IconName;
+  variant?: 'greedy' | 'ghost' | 'subtle';
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The small round button that opens a help sheet. */
+export function InfoIconButton({
+  onPress,
+  size = 20,
+  color,
+  iconName = 'help',
+  variant = 'greedy',
+  accessibilityLabel = 'Help and Information',
+  style,
+}: InfoIconButtonProps) {
+  const isGhost = variant === 'ghost';
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      hitSlop={8}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        isGhost ? styles.ghost : variant === 'subtle' ? styles.subtle : styles.greedy,
+        pressed && styles.pressed,
+        style,
+      ]}
+    >
+      <Icon
+        name={isGhost && iconName === 'help' ? 'information-circle-outline' : iconName}
+        size={size}
+        color={color ?? (isGhost ? colors.accent.gold : '#FFFFFF')}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+  greedy: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: '#b9a9ff',
+    backgroundColor: '#6a4fd8',
+    boxShadow: '0px 2px 8px rgba(106, 79, 216, 0.6)',
+  },
+  subtle: {
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.2)',
+    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  ghost: { padding: 6 },
+  pressed: { opacity: 0.7 },
+});

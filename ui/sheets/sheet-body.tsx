@@ -1,0 +1,18 @@
+import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+
+/** The scrolling part of a sheet: as high as its content, and no higher than the sheet has room for. */
+export const SheetBody = ({ style, contentContainerStyle, ...props }: ScrollViewProps) => (
+  <ScrollView
+    nestedScrollEnabled
+    keyboardShouldPersistTaps="handled"
+    showsVerticalScrollIndicator={false}
+    {...props}
+    style={[styles.body, style]}
+    contentContainerStyle={[styles.content, contentContainerStyle]}
+  />
+);
+
+const styles = StyleSheet.create({
+  body: { width: '100%', flexGrow: 0, flexShrink: 1, minHeight: 0 },
+  content: { flexGrow: 0 },
+});

@@ -1,0 +1,116 @@
+// What lies over a sheet: a question, a short form, or the word about how something went.
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Text } from '../text';
+import { colors, fonts } from '../theme';
+
+interface OverlayButton {
+  text: string;
+  onPress: () => unknown;
+  tone?: 'plain' | 'gold' | 'danger';
+  busy?: boolean;
+}
+
+interface SheetOverlayProps {
+  icon: string;
+  title: string;
+  /** Colours the title by how something went. */
+  titleTone?: 'success' | 'error';
+  text?: string;
+  children?: ReactNode;
+  buttons: OverlayButton[];
+  disabled?: boolean;
+}
+
+export const SheetOverlay = ({
+  icon,
+  title,
+  titleTone,
+  text,
+  children,
+  buttons,
+  disabled,
+}: SheetOverlayProps) => (
+  <View style={styles.cover}>
+    <View style={styles.card} accessibilityViewIsModal>
+      <Text style={styles.icon}>{icon}</Text>
+      <Text accessibilityRole="header" style={[styles.title, titleTone && styles[titleTone]]}>
+        {title}
+      </Text>
+      {!!text && <Text style={styles.text}>{text}</Text>}
+      {children}
+      <View style={styles.buttons}>
+        {buttons.map(({ text: label, onPress, tone = 'plain', busy }) => (
+          <Pressable
+            key={label}
+            accessibilityRole="button"
+            accessibilityState={{ disabled, busy }}
+            disabled={disabled}
+            onPress={() => void onPress()}
+            style={({ pressed }) => [styles.button, tones[tone], (pressed || disabled) && styles.dimmed]}
+          >
+            {busy ? (
+              <ActivityIndicator size="small" color="#ffffff" />
+            ) : (
+              <Text numberOfLines={1} style={[styles.buttonText, tone === 'gold' && styles.dark]}>
+                {label}
+              </Text>
+            )}
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  cover: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopLeftRadius: 27,
+    borderTopRightRadius: 27,
+    backgroundColor: 'rgba(8, 3, 20, 0.82)',
+  },
+  card: {
+    width: '90%',
+    maxWidth: 360,
+    alignItems: 'center',
+    gap: 8,
+    padding: 18,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.35)',
+    backgroundColor: '#241147',
+  },
+  icon: { fontSize: 30, lineHeight: 42 },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 18,
+    lineHeight: 27,
+    color: '#ffffff',
+    textAlign: 'center',
+  },
+  success: { color: colors.status.success },
+  error: { color: colors.status.danger },
+  text: { fontSize: 13, lineHeight: 19, color: '#c9c4de', textAlign: 'center' },
+  buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 10, marginTop: 8 },
+  button: {
+    flex: 1,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 22,
+  },
+  dimmed: { opacity: 0.6 },
+  buttonText: { fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  dark: { color: '#3a2400' },
+});
+
+const tones = StyleSheet.create({
+  plain: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
+  gold: { backgroundColor: '#ffc84d' },
+  danger: { backgroundColor: '#dc2626' },
+});

@@ -1,0 +1,120 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { type ColorValue, type DimensionValue, StyleSheet, View } from 'react-native';
+import { Backdrop } from '../backdrop';
+import { SHEET_BACKDROP } from '../modal-rules';
+import { CloseButton } from '../primitives/close-button';
+import { SafeModal } from '../safe-modal';
+import { Text } from '../text';
+import { colors, fonts, ZefaTokens } from '../theme';
+import { Pill } from './help/pill';
+
+interface VioletSheetProps {
+  onClose: () => void;
+  title: string;
+  subtitle?: string;
+  /** A pill after the title. */
+  badge?: string;
+  /** Before the close button. */
+  headerRight?: ReactNode;
+  closeLabel: string;
+  backdropLabel: string;
+  animationType: 'slide' | 'fade';
+  gradient: readonly [ColorValue, ColorValue, ...ColorValue[]];
+  maxHeight: DimensionValue;
+  /** Scales lengths and letters. */
+  s?: (length: number) => number;
+  fs?: (size: number) => number;
+  maxFontSizeMultiplier?: number;
+  children: ReactNode;
+}
+
+const asItIs = (size: number) => size;
+
+/** The frame of the sheets that explain and list: a bright violet card with a golden title. */
+export function VioletSheet({
+  onClose,
+  title,
+  subtitle,
+  badge,
+  headerRight,
+  closeLabel,
+  backdropLabel,
+  animationType,
+  gradient,
+  maxHeight,
+  s = asItIs,
+  fs = asItIs,
+  maxFontSizeMultiplier,
+  children,
+}: VioletSheetProps) {
+  return (
+    <SafeModal
+      visible
+      transparent
+      statusBarTranslucent
+      animationType={animationType}
+      onRequestClose={onClose}
+    >
+      <View style={styles.screen}>
+        <Backdrop accessibilityLabel={backdropLabel} onPress={onClose} style={styles.backdrop} />
+        <LinearGradient colors={gradient} style={[styles.sheet, { maxHeight }]}>
+          <View style={styles.handle} />
+          <View style={[styles.header, { paddingHorizontal: s(16) }]}>
+            <View style={styles.titles}>
+              <View style={styles.titleRow}>
+                <Text
+                  accessibilityRole="header"
+                  numberOfLines={1}
+                  maxFontSizeMultiplier={maxFontSizeMultiplier}
+                  style={[styles.title, { fontSize: fs(19), lineHeight: fs(26) }]}
+                >
+                  {title}
+                </Text>
+                {badge ? <Pill text={badge} maxFontSizeMultiplier={maxFontSizeMultiplier} /> : null}
+              </View>
+              {subtitle ? (
+                <Text
+                  numberOfLines={2}
+                  maxFontSizeMultiplier={maxFontSizeMultiplier}
+                  style={[styles.subtitle, { fontSize: fs(13), lineHeight: fs(18) }]}
+                >
+                  {subtitle}
+                </Text>
+              ) : null}
+            </View>
+            {headerRight}
+            <CloseButton accessibilityLabel={closeLabel} onPress={onClose} />
+          </View>
+          {children}
+        </LinearGradient>
+      </View>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'flex-end' },
+  backdrop: { backgroundColor: SHEET_BACKDROP },
+  sheet: {
+    width: '100%',
+    borderTopLeftRadius: 26,
+    borderTopRightRadius: 26,
+    borderTopWidth: 1,
+    borderColor: ZefaTokens.colors.borderGold,
+    overflow: 'hidden',
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    marginTop: 8,
+    borderRadius: 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.22)',
+  },
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, paddingTop: 14, paddingBottom: 8 },
+  titles: { flex: 1, gap: 2 },
+  titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
+  title: { maxWidth: '100%', fontFamily: fonts.displayBold, color: colors.accent.gold },
+  subtitle: { color: ZefaTokens.colors.textSecondary },
+});
