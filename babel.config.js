@@ -1,4 +1,49 @@
+/** Functions that the phone runs beside the main thread carry their own source along. A browser has no use for it. */
+const worklets = ['react-native-worklets/plugin', { omitNativeOnlyData: true }];
+
+/** Whoever imports one view from React Native would run all of it, its lists and dialogs included. */
+const viewsOnDemand = ({ template }) => {
+  const mark = template("Object.defineProperty(exports, '__esModule', { value: true })");
+  const view = template(
+    'Object.defineProperty(exports, NAME, { enumerable: true, get: () => require(SOURCE).default })',
+  );
+  return {
+    visitor: {
+      Program(program, { filename }) {
+        if (!/react-native-web\/dist\/index\.js$/.test(filename ?? '')) return;
+        program.node.body = [
+          mark(),
+          ...program.node.body.flatMap(({ source, specifiers }) =>
+            specifiers.map(({ exported }) =>
+              view({ NAME: { type: 'StringLiteral', value: exported.name }, SOURCE: source }),
+            ),
+          ),
+        ];
+      },
+    },
+  };
+};
+
+/** The bundler fetches the code behind an `import()` when it is reached. Tests run without one, and have all of it. */
+const importWithoutBundler = ({ template }) => {
+  const load = template.expression('Promise.resolve().then(() => require(PATH))');
+  return {
+    visitor: {
+      CallExpression(path) {
+        if (path.node.callee.type === 'Import') path.replaceWith(load({ PATH: path.node.arguments[0] }));
+      },
+    },
+  };
+};
+
 module.exports = (api) => {
-  api.cache(true);
-  return { presets: ['babel-preset-expo'] };
+  const isWeb = api.caller((caller) => caller?.platform === 'web');
+  return {
+    // The last one works first.
+    presets: [
+      ...(isWeb ? [() => ({ plugins: [worklets] })] : []),
+      ['babel-preset-expo', { web: { worklets: false, reanimated: false } }],
+    ],
+    plugins: [...(isWeb ? [viewsOnDemand] : []), ...(api.env('test') ? [importWithoutBundler] : [])],
+  };
 };

@@ -1,4 +1,5 @@
 const { getDefaultConfig } = require('expo/metro-config');
+const { withSharedCode } = require('./scripts/bundler/share-code.cjs');
 
 const config = getDefaultConfig(__dirname);
 
@@ -10,6 +11,8 @@ config.resolver.blockList = [new RegExp(`^${root}/(sandbox|e2e|dist|\\.ci)/`), /
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
+
+config.serializer.customSerializer = withSharedCode(config.serializer.customSerializer);
 
 // Transformed files are kept with the values of the build's variables in them: other values, other files.
 const buildVariables = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));

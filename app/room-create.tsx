@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function RoomCreateRoute() {
-  return <PlaceScreen place="roomCreate" />;
-}
+export { RoomCreateScreen as default } from '@/features/room-administration/room-create-screen';

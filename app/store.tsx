@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function StoreRoute() {
-  return <PlaceScreen place="store" />;
-}
+export { StoreScreen as default } from '@/features/store/store-screen';

@@ -1,18 +1,39 @@
-import type { Page } from '@playwright/test';
-import { another, arriveHome, idsOf } from './support/rooms';
-import { expect, test } from './support/test';
+import type { Browser, Page } from '@playwright/test';
+import { another, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
 
 const messages = (page: Page) => page.getByTestId('message');
 
-async function openChat(page: Page, peerId: string) {
-  await page.goto(`/dev/chat?with=${peerId}`);
-  await expect(messages(page)).not.toHaveCount(0);
+const said = (page: Page, text: string) => page.getByTestId('message-text').getByText(text, { exact: true });
+
+/** The words of the chat from top to bottom: the list reuses its rows, so the page holds them in any order. */
+const wordsOf = (page: Page) =>
+  page.getByTestId('message-text').evaluateAll((texts) =>
+    texts
+      .map((text) => ({ text: text.textContent, top: text.getBoundingClientRect().top }))
+      .sort((a, b) => a.top - b.top)
+      .map(({ text }) => text),
+  );
+const expectLast = (page: Page, words: string[]) =>
+  expect.poll(async () => (await wordsOf(page)).slice(-words.length)).toEqual(words);
+
+const field = (page: Page) => page.getByPlaceholder('Type a message...');
+
+/** Asha and somebody else, each looking at the chat with the other. Gives the other one's page. */
+async function openChat(asha: Page, name: string, browser: Browser, world: World) {
+  const { people } = await idsOf(world);
+  const [other] = await Promise.all([
+    another(browser, world, name, `/messages/dm/${people.asha}`),
+    openAs(asha, 'asha', `/messages/dm/${people[name]}`),
+  ]);
+  for (const phone of [asha, other]) await field(phone).waitFor();
+  return other;
 }
 
 async function write(page: Page, text: string) {
-  await page.getByLabel('Message').fill(text);
-  await page.getByRole('button', { name: 'Send', exact: true }).click();
-  await expect(messages(page).filter({ hasText: text })).toBeVisible();
+  await field(page).fill(text);
+  await page.getByRole('button', { name: 'Send message' }).click();
+  await expect(said(page, text)).toBeVisible();
 }
 
 test('after one was without network while both wrote, both see every message once and in order', async ({
@@ -20,12 +41,10 @@ test('after one was without network while both wrote, both see every message onc
   page: asha,
   world,
 }) => {
-  const { people } = await idsOf(world);
-  const [ravi] = await Promise.all([another(browser, world, 'ravi'), arriveHome(asha, 'asha')]);
-  await Promise.all([openChat(asha, people.ravi!), openChat(ravi, people.asha!)]);
-  const before = await messages(asha).allInnerTexts();
+  const ravi = await openChat(asha, 'ravi', browser, world);
+  for (const phone of [asha, ravi]) await messages(phone).first().waitFor();
   await write(asha, 'Can you hear me?');
-  await expect(messages(ravi)).toHaveText([...before, 'Can you hear me?']);
+  await expectLast(ravi, ['Can you hear me?']);
 
   // The browser refuses new connections now, but keeps the open one.
   await ravi.context().setOffline(true);
@@ -33,16 +52,20 @@ test('after one was without network while both wrote, both see every message onc
   await write(asha, 'Hello?');
   await write(ravi, 'In the tunnel');
   await write(asha, 'Are you there?');
+  const again = ravi.getByText('Tap to retry');
+  await expect(again).toHaveCount(1);
   await write(ravi, 'Still in the tunnel');
-  const again = ravi.getByRole('button', { name: 'Send again' });
   await expect(again).toHaveCount(2);
-  await expect(messages(asha)).toHaveText([...before, 'Can you hear me?', 'Hello?', 'Are you there?']);
+  await expectLast(asha, ['Can you hear me?', 'Hello?', 'Are you there?']);
 
   await ravi.context().setOffline(false);
-  await expect(messages(ravi).filter({ hasText: 'Are you there?' })).toBeVisible();
+  await expect(said(ravi, 'Are you there?')).toBeVisible();
   for (const text of ['In the tunnel', 'Still in the tunnel']) {
-    await again.first().click();
-    await expect(messages(asha).getByText(text, { exact: true })).toBeVisible();
+    await messages(ravi)
+      .filter({ hasText: new RegExp(`^${text}`) })
+      .getByText('Tap to retry')
+      .click();
+    await expect(said(asha, text)).toBeVisible();
   }
   await write(asha, 'There you are');
 
@@ -54,5 +77,91 @@ test('after one was without network while both wrote, both see every message onc
     'Still in the tunnel',
     'There you are',
   ];
-  for (const phone of [asha, ravi]) await expect(messages(phone)).toHaveText([...before, ...talk]);
+  for (const phone of [asha, ravi]) await expectLast(phone, talk);
+});
+
+const photo = {
+  name: 'sky.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+};
+const document = { name: 'Notes.txt', mimeType: 'text/plain', buffer: Buffer.from('Chai at five') };
+
+async function attach(page: Page, what: string, file: typeof photo) {
+  await page.getByRole('button', { name: 'Open attachments' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: what, exact: true }).click();
+  await (await chooser).setFiles(file);
+}
+
+test('photos, files, a voice note, an answer, a reaction and an unsending reach the other side', async ({
+  browser,
+  page: asha,
+  world,
+}) => {
+  const kavya = await openChat(asha, 'kavya', browser, world);
+  await attach(asha, 'Photo', photo);
+  await expect(kavya.getByRole('button', { name: 'Open photo' })).toBeVisible();
+
+  await attach(asha, 'View Once', photo);
+  await kavya.getByText('Tap to view').click();
+  await expect(kavya.getByAltText('View-once photo')).toBeVisible();
+  await kavya.getByRole('button', { name: 'Close photo viewer' }).click();
+  for (const phone of [asha, kavya]) await expect(phone.getByText('Opened')).toBeVisible();
+
+  await attach(asha, 'Document', document);
+  await expect(kavya.getByRole('button', { name: 'Open Notes.txt' })).toBeVisible();
+
+  await asha.getByRole('button', { name: 'Record voice message' }).click();
+  await asha.getByText('00:01').waitFor();
+  await asha.getByRole('button', { name: 'Send voice message' }).click();
+  await expect(kavya.getByRole('button', { name: 'Play voice message' })).toBeVisible();
+
+  await write(asha, 'Which one do you like best?');
+  const question = (page: Page) => messages(page).filter({ hasText: 'Which one do you like best?' });
+  await question(kavya).click({ delay: 500 });
+  await kavya.getByRole('menuitem', { name: 'Reply' }).click();
+  await write(kavya, 'The second one!');
+  await expect(messages(asha).filter({ hasText: 'The second one!' })).toContainText('Which one do you like');
+
+  await messages(asha).filter({ hasText: 'The second one!' }).click({ delay: 500 });
+  await asha.getByRole('button', { name: '🔥' }).click();
+  await expect(kavya.getByRole('button', { name: '🔥 1' })).toBeVisible();
+
+  await messages(kavya).filter({ hasText: 'The second one!' }).click({ delay: 500 });
+  await kavya.getByRole('menuitem', { name: 'Delete Message' }).click();
+  await expect(asha.getByText('This message was unsent')).toBeVisible();
+  await expect(said(kavya, 'The second one!')).toHaveCount(0);
+});
+
+test('older messages come above the one that is being read, which stays where it is', async ({
+  page,
+  world,
+}) => {
+  const { people } = await idsOf(world);
+  await openAs(page, 'ravi', `/messages/dm/${people.gurleen}`);
+  await messages(page).first().waitFor();
+  await page.mouse.move(200, 400);
+  const isOlderPage = (address: string) => address.includes('cursor=');
+  let hasAsked = false;
+  page.on('request', (request) => {
+    hasAsked ||= isOlderPage(request.url());
+  });
+  await world.post('/answers', { method: 'GET', path: `/messages/${people.gurleen}`, delayMs: 1500 });
+  const older = page.waitForResponse((answer) => isOlderPage(answer.url()));
+  await expect(async () => {
+    await page.mouse.wheel(0, -400);
+    expect(hasAsked).toBe(true);
+  }).toPass({ intervals: [100] });
+
+  // Words come again in a long chat; with their time they are one message.
+  const read = messages(page).filter({ hasText: (await messages(page).nth(4).textContent())! });
+  const placeOf = async () => Math.round((await read.boundingBox())!.y);
+  const before = await placeOf();
+  const { items } = await (await older).json();
+  await expect(said(page, items.at(-1).content).first()).toBeAttached();
+  expect(Math.abs((await placeOf()) - before)).toBeLessThanOrEqual(2);
 });

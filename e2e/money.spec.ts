@@ -39,3 +39,15 @@ test('diamonds become gold', async ({ page, world }) => {
   await expect(page.getByText('Converted 500 Diamonds → +200 Gold')).toBeVisible();
   await expect(page.getByText('1,200', { exact: true })).toBeVisible();
 });
+
+test('a host of an agency cashes super diamonds out', async ({ page, world }) => {
+  await world.post('/balances', { user: 'ravi', superDiamonds: 12_000_000 });
+  await openAs(page, 'ravi', '/wallet');
+  const redeem = page.getByRole('button', { name: /for ₹500$/ });
+  await redeem.click();
+  await expect(page.getByText('Please enter a valid UPI ID')).toBeVisible();
+  await page.getByLabel('UPI ID').fill('ravi@okbank');
+  await redeem.click();
+  await expect(page.getByText(/Withdrawal requested — ₹500/)).toBeVisible();
+  await expect(page.getByText('20,00,000', { exact: true })).toBeVisible();
+});

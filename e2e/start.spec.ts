@@ -33,7 +33,7 @@ for (const [name, respond] of Object.entries(faults)) {
       await expect(tab(label)).toHaveAttribute('aria-selected', 'true');
     }
     await page.goto('/notifications');
-    await expect(page.getByText("You're all caught up")).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
 
     const stranger = await browser.newPage({ baseURL: world.origin });
     await breakBackend(stranger, respond);

@@ -1,5 +1,1 @@
-import { TabPlaceholder } from '@/features/shell/tab-placeholder';
-
-export default function ProfileTab() {
-  return <TabPlaceholder tab="profile" />;
-}
+export { ProfileScreen as default } from '@/features/profile/me-screen';

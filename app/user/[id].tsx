@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function UserRoute() {
-  return <PlaceScreen place="profile" />;
-}
+export { UserPublicProfileScreen as default } from '@/features/profile/user-screen';

@@ -1,26 +1,32 @@
 // One chat: its messages, the bar to write in, and everything that can be done with both.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { onDemand } from '@/ui/on-demand';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { useTopInset } from '@/ui/safe-insets';
+import { colors } from '@/ui/theme';
+import { BlockedBanner } from './around/blocked-banner';
+import { ChatErrorBoundary } from './around/chat-error-boundary';
+import { ChatHeader } from './around/chat-header';
+import { askToLeaveGroup } from './around/leave-group';
 import { BlockConfirmSheet } from './block-confirm-sheet';
 import { chatDarkTheme } from './chat-theme';
 import { ChatComposerV2 } from './composer/chat-composer';
-import { BlockedBanner } from './frame/blocked-banner';
-import { ChatErrorBoundary } from './frame/chat-error-boundary';
-import { ChatHeader } from './frame/chat-header';
 import { ChatGiftAnimationHost } from './gift-play/chat-gift-animation-host';
 import { MessageList } from './tools/message-list';
 import { MessageMenu } from './tools/message-menu';
 import { useChatSocial } from './tools/use-chat-social';
 import { type ConversationKind, type OpenConversation, useConversation } from './use-conversation';
 
+const ChatInfoModal = onDemand(() =>
+  import('@/features/inbox/chat-info-modal').then((code) => code.ChatInfoModal),
+);
 const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
 
 interface ChatScreenProps {
@@ -58,6 +64,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   };
   const social = useChatSocial({ ...chat, onJumpToMessage: (id) => void jumpTo(id) });
   const openGifts = () => setSheet('gifts');
+  const unblock = () => void blocking.unblock().catch(() => {});
   const isBlocked = blockState !== 'none';
 
   return (
@@ -75,17 +82,13 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           onPressTitleOrAvatar={() => setSheet(isDirect ? 'card' : 'info')}
           onPressSearch={social.api.openSearch}
           onPressGift={openGifts}
+          onPressInfo={() => setSheet('info')}
         />
       )}
       {/* What was found hangs over the messages. */}
       <View style={styles.above}>{social.searchBar || social.banner}</View>
       {isDirect && isBlocked && (
-        <BlockedBanner
-          state={blockState}
-          name={title}
-          busy={blocking.busy}
-          onUnblock={() => void blocking.unblock().catch(() => {})}
-        />
+        <BlockedBanner state={blockState} name={title} busy={blocking.busy} onUnblock={unblock} />
       )}
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         {chat.messages.length > 0 ? (
@@ -105,7 +108,13 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           />
         ) : (
           <View style={styles.empty}>
-            <EmptyState icon="👋" title={t('noMessages')} description={t('sendAMessageVoiceNotePhoto')} />
+            {chat.opening === 'loading' ? (
+              <ActivityIndicator size="large" color={colors.accent.gold} />
+            ) : chat.opening === 'failed' ? (
+              <ErrorState onRetry={chat.reopen} />
+            ) : (
+              <EmptyState icon="👋" title={t('noMessages')} description={t('sendAMessageVoiceNotePhoto')} />
+            )}
           </View>
         )}
         <ChatComposerV2
@@ -133,6 +142,21 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           chatTarget={isDirect ? { kind: 'dm', peerId: targetId } : { kind: 'group', groupId: targetId }}
           onClose={closeSheet}
           {...chat.giftListeners}
+        />
+      )}
+      {sheet === 'info' && (
+        <ChatInfoModal
+          visible
+          onClose={closeSheet}
+          title={title}
+          avatarUrl={avatarUrl}
+          kind={kind === 'family' ? 'clan' : kind}
+          chatKey={chat.chatKey}
+          memberCount={group?.memberCount}
+          groupDetails={group}
+          onLeaveGroup={kind === 'group' ? () => askToLeaveGroup(targetId) : undefined}
+          isBlocked={blockState === 'you'}
+          onToggleBlock={blockState === 'you' ? unblock : () => setSheet('block')}
         />
       )}
       {isDirect && (

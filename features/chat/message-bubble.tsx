@@ -43,9 +43,10 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
   const { message, isMine, onRetry, onReplayGift } = props;
   const { t } = useTranslation('chat');
   const me = useAuthStore((s) => s.userId);
+  const isCard = ['cp_request', 'cp_break_request', 'ring'].includes(message.type);
   const footer = (
     <>
-      <TimeStamp message={message} isMine={isMine} />
+      <TimeStamp message={message} isBright={isMine || isCard} />
       <StatusMark message={message} isMine={isMine} onRetry={onRetry} />
     </>
   );
@@ -105,6 +106,7 @@ function FramedBubble({
           isMine ? styles.ownFrame : styles.theirFrame,
           isUnsent && styles.unsentFrame,
           body === 'emoji' && styles.bareFrame,
+          body === 'photo' && styles.photoFrame,
           message.status === 'failed' && styles.failedFrame,
           def && [styles.skinned, { minWidth: bubbleMinWidth(def) }],
         ]}
@@ -197,7 +199,7 @@ function Body({ body, message, isMine, textStyle }: BodyProps) {
       return <Text style={styles.bigEmoji}>{content}</Text>;
     case 'text':
       return (
-        <Text style={[styles.text, isMine && styles.ownText, textStyle]}>
+        <Text testID="message-text" style={[styles.text, isMine && styles.ownText, textStyle]}>
           {type === 'gift' && !content.startsWith('🎁') ? `🎁 ${content}` : content}
         </Text>
       );
@@ -236,6 +238,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'transparent',
     borderColor: 'transparent',
   },
+  photoFrame: { paddingHorizontal: 4, paddingTop: 4 },
   failedFrame: { borderColor: '#ef4444' },
   skinned: { paddingTop: 16, backgroundColor: 'transparent', borderColor: 'transparent' },
   sender: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: colors.accent.gold },
@@ -263,7 +266,13 @@ const styles = StyleSheet.create({
     textShadowRadius: 2,
   },
   ownText: { color: '#ffffff', fontWeight: '500' },
-  footer: { flexDirection: 'row', alignSelf: 'flex-end', alignItems: 'center', gap: 4 },
+  footer: {
+    flexDirection: 'row',
+    alignSelf: 'flex-end',
+    alignItems: 'center',
+    gap: 4,
+    paddingEnd: 2,
+  },
   pin: { fontSize: 10, lineHeight: 14 },
   reactions: {
     flexDirection: 'row',

@@ -109,7 +109,7 @@ function Item({ kind, item, onSelect }: ItemProps) {
   if (kind === 'image')
     return (
       <Pressable
-        accessibilityRole="imagebutton"
+        accessibilityRole="button"
         accessibilityLabel="Open photo"
         onPress={() => onSelect(item)}
         style={styles.cell}

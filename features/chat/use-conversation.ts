@@ -68,9 +68,12 @@ function useParty(kind: ConversationKind, targetId: string) {
 /** The newest page when the chat is opened, older ones on demand. */
 function useHistory(kind: ChatKind, targetId: string) {
   const cache = useQueryClient();
+  const [opening, setOpening] = useState<'loading' | 'failed' | 'done'>('loading');
+  const [attempt, setAttempt] = useState(0);
   const [hasMore, setHasMore] = useState(false);
   const [isLoadingMore, setLoadingMore] = useState(false);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt does it all again
   useEffect(() => {
     let isOpen = true;
     const markRead = () => void markChatReadAndClearBadges(cache, targetId, kind);
@@ -80,16 +83,19 @@ function useHistory(kind: ChatKind, targetId: string) {
       (isMore) => {
         if (!isOpen) return;
         setHasMore(isMore);
+        setOpening('done');
         // The page may have brought messages that are being read now.
         markRead();
       },
-      () => {},
+      () => {
+        if (isOpen) setOpening('failed');
+      },
     );
     return () => {
       isOpen = false;
       leaveHistory(kind, targetId);
     };
-  }, [cache, kind, targetId]);
+  }, [cache, kind, targetId, attempt]);
 
   /** Loads older pages for as long as they are wanted, at least one. */
   const load = async (isEnough: () => boolean) => {
@@ -111,6 +117,12 @@ function useHistory(kind: ChatKind, targetId: string) {
       .getMessages(keyOf(kind, targetId))
       .some(({ id }) => id === messageId);
   return {
+    /** How the newest page comes along. What the phone holds is there meanwhile. */
+    opening,
+    reopen: () => {
+      setOpening('loading');
+      setAttempt(attempt + 1);
+    },
     hasMore,
     isLoadingMore,
     loadMore: useEvent(() => void load(() => true)),

@@ -1,10 +1,19 @@
 // The two golden names that the server grants, and a name drawn with or without one.
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { inPlainWeight, Text } from '@/ui/text';
 import { useActive } from '@/ui/use-active';
+import { HeirloomMedalPrefix, SovereignCrownPrefix } from './gold-name/crests';
+import { DrawnName } from './gold-name/drawn-name';
+import { type GoldNameKey, themeOf } from './gold-name/themes';
 
-export type GoldNameKey = 'sovereign_gold_name' | 'heirloom_effect_gold_name';
+export { HeirloomMedalPrefix, SovereignCrownPrefix } from './gold-name/crests';
+export {
+  estimateTextWidth,
+  GOLD_NAME_THEMES,
+  type GoldNameKey,
+  type GoldNameTheme,
+} from './gold-name/themes';
 
 interface GoldNameHolder {
   isAnonymous?: boolean;
@@ -32,6 +41,12 @@ export interface GoldNameTextProps {
   style?: StyleProp<TextStyle>;
   numberOfLines?: number;
   testID?: string;
+  /** A small sign before the name. */
+  showCrest?: boolean;
+  /** "svg" draws the letters themselves in gold. */
+  variant?: 'text' | 'svg';
+  /** Of the drawing alone. */
+  fontSize?: number;
 }
 
 export function GoldNameText({
@@ -41,9 +56,25 @@ export function GoldNameText({
   style,
   numberOfLines = 1,
   testID,
+  showCrest = false,
+  variant = 'text',
+  fontSize = 28,
 }: GoldNameTextProps) {
   const key = isAnonymous ? null : asGoldNameKey(goldNameKey);
-  if (key) return <GoldName goldNameKey={key} {...{ name, style, numberOfLines, testID }} />;
+  if (key) {
+    const isSovereign = key === 'sovereign_gold_name';
+    const id = testID ?? (isSovereign ? 'sovereign-gold-name' : 'heirloom-gold-name');
+    if (variant === 'svg')
+      return <DrawnName goldNameKey={key} testID={id} {...{ name, style, showCrest, fontSize }} />;
+    const text = <GoldName goldNameKey={key} testID={id} {...{ name, style, numberOfLines }} />;
+    if (!showCrest) return text;
+    return (
+      <View style={styles.row}>
+        {isSovereign ? <SovereignCrownPrefix /> : <HeirloomMedalPrefix />}
+        {text}
+      </View>
+    );
+  }
   return (
     <Text numberOfLines={numberOfLines} style={style} testID={testID}>
       {name}
@@ -64,11 +95,11 @@ function GoldName({
   return (
     <Animated.Text
       numberOfLines={numberOfLines}
-      testID={testID ?? (isSovereign ? 'sovereign-gold-name' : 'heirloom-gold-name')}
+      testID={testID}
       style={[
         inPlainWeight([style, isSovereign ? styles.sovereign : styles.heirloom]),
         pulses && pulse,
-        pulses && { animationDuration: isSovereign ? 1000 : 1400 },
+        pulses && { animationDuration: themeOf(goldNameKey).shimmerPeriodMs },
       ]}
     >
       {name}
@@ -84,6 +115,7 @@ const pulse = {
 } as const;
 
 const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   sovereign: {
     color: '#FBBF24',
     fontWeight: '700',

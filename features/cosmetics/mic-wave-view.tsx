@@ -5,12 +5,13 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { useActive } from '@/ui/use-active';
+import { getEffectiveRingCount, shouldMountMicWaveCanvas } from './mic-wave/budget';
 import { MicWaveParticles } from './mic-wave/particles';
 import { MIC_WAVE_REGISTRY, type MicWaveStyle, normalizeMicWaveStyleKey } from './mic-wave-styles';
 
+export * from './mic-wave/budget';
 export { MIC_WAVE_REGISTRY, normalizeMicWaveStyleKey } from './mic-wave-styles';
 
-const MAX_MIC_WAVE_RINGS = 3;
 /** So many speakers at once have particles; all others have their rings. */
 const MAX_PARTICLE_WAVES = 4;
 const isLowMemoryDevice = !!totalMemory && totalMemory < 3 * 1024 ** 3;
@@ -20,11 +21,18 @@ interface MicWaveViewProps {
   /** Diameter of the avatar that the rings go out from. */
   size: number;
   isSpeaking: boolean;
+  /** How many speak at this moment, this one included. */
+  activeSpeakersCount?: number;
 }
 
 /** Nothing at all for somebody silent, and for everybody while the screen cannot be seen. */
-export const MicWaveView = memo(function MicWaveView({ styleKey, size, isSpeaking }: MicWaveViewProps) {
-  if (!isSpeaking) return null;
+export const MicWaveView = memo(function MicWaveView({
+  styleKey,
+  size,
+  isSpeaking,
+  activeSpeakersCount,
+}: MicWaveViewProps) {
+  if (!shouldMountMicWaveCanvas(isSpeaking, true, activeSpeakersCount)) return null;
   return <SeenWave waveStyle={MIC_WAVE_REGISTRY[normalizeMicWaveStyleKey(styleKey)]!} size={size} />;
 });
 
@@ -44,7 +52,7 @@ function Wave({ waveStyle, size }: WaveProps) {
   const blur = clamp(size * 0.08, 1.8, 6);
   const stroke = clamp(size * 0.038, 1.8, 3.2);
   const thinStroke = clamp(size * 0.026, 1.2, 2.4);
-  const rings = Math.min(waveStyle.ringsCount, MAX_MIC_WAVE_RINGS);
+  const rings = getEffectiveRingCount(waveStyle.ringsCount);
   const light = { boxShadow: `0px 0px ${blur * 2.4}px ${blur * 0.6}px ${glowColor}` };
 
   if (isStill)

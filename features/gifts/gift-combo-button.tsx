@@ -20,13 +20,13 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import type { GiftComboSeed, LuckyGiftResult } from '@/shared/wire/gift';
 import { AssetImage } from '@/ui/media/asset-image';
+import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { COMBO_IDLE_MS, ComboBatchBuffer } from './combo/combo-batch-buffer';
 import { playComboChime, releaseComboChime } from './combo/combo-chime';
 import { ComboParticles } from './combo/combo-particles';
 import { getComboTierColors, isComboMilestone } from './combo/combo-rules';
-import { perScale } from './drawer/per-scale';
 
 /** A clock, not a decoration: it runs for those too who want less motion. */
 const COUNTDOWN = { duration: COMBO_IDLE_MS, easing: Easing.linear, reduceMotion: ReduceMotion.Never };
@@ -72,6 +72,8 @@ export function GiftComboButton({ seed, bottom, right, onEnd, onLuckyResult }: G
   const queryClient = useQueryClient();
   const styles = getGiftComboStyles(useScale().scale);
   const [count, setCount] = useState(1);
+  /** Several taps can come before the count is drawn again. */
+  const taps = useRef(1);
   const [isBursting, setBursting] = useState(false);
   const endBurst = useCallback(() => setBursting(false), []);
   const hasEnded = useRef(false);
@@ -108,7 +110,8 @@ export function GiftComboButton({ seed, bottom, right, onEnd, onLuckyResult }: G
 
   const tap = () => {
     if (hasEnded.current) return;
-    const next = count + 1;
+    taps.current += 1;
+    const next = taps.current;
     setCount(next);
     refill();
     beat(bump, 1.18, 70, 110);

@@ -4,10 +4,10 @@ import type { LuckyGiftResult } from '@/shared/wire/gift';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, fonts, radii } from '@/ui/theme';
-import { perScale } from './drawer/per-scale';
 
 const MOST_PILLS = 10;
 

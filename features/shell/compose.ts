@@ -3,7 +3,6 @@
 import '@/store/auth.store';
 import '@/store/room.store';
 import '@/lib/assets/key-store';
-import '@/lib/platform/query-wakeups';
 import '@/features/chat/chat.store';
 import '@/features/cosmetics/inventory.store';
 import '@/features/notifications/push';

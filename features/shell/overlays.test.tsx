@@ -5,6 +5,8 @@ import { useInAppToastStore } from '@/lib/alert';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { Overlays } from './overlays';
+// Loads on demand, which takes its time on a busy machine.
+import './overlays/in-app-toast-banner';
 
 jest.mock(
   'react-native-safe-area-context',

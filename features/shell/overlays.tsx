@@ -1,31 +1,36 @@
+import { useEffect } from 'react';
 import { useDialogStore, useInAppToastStore } from '@/lib/alert';
+import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
-import { useRoomStore } from '@/store/room.store';
-import { OverEverything } from '@/ui/modal-window';
-import { FloatingRoomWidget } from './overlays/floating-room-widget';
-import { GhostModeBanner } from './overlays/ghost-mode-banner';
-import { GlobalGiftBroadcast } from './overlays/global-gift-broadcast';
-import { InAppToastBanner } from './overlays/in-app-toast-banner';
-import { StyledDialogContainer } from './overlays/styled-dialog-container';
+import { onDemand } from '@/ui/on-demand';
 
-function Toast() {
-  const hasToast = useInAppToastStore((s) => s.currentToast !== null);
-  return hasToast && <InAppToastBanner />;
-}
+const RoomOverlays = onDemand(() => import('./signed-in').then((code) => code.RoomOverlays));
+const InAppToastBanner = onDemand(() =>
+  import('./overlays/in-app-toast-banner').then((code) => code.InAppToastBanner),
+);
+const StyledDialogContainer = onDemand(() =>
+  import('./overlays/styled-dialog-container').then((code) => code.StyledDialogContainer),
+);
 
-/** What floats above all screens. Each part loads when there is something to show: none holds up the first screen. */
+/** What floats above all screens. None of it holds up the first one. */
 export function Overlays() {
-  const hasBubble = useRoomStore((s) => s.isMinimized);
-  const hasBroadcast = useRoomStore((s) => s.activeBroadcast !== null);
+  const hasToast = useInAppToastStore((s) => s.currentToast !== null);
   const hasDialog = useDialogStore((s) => s.currentDialog !== null);
   const isSignedIn = useAuthStore((s) => s.userId !== null);
+  // They also tell that the network is gone, and could not be fetched any more then.
+  useEffect(
+    () =>
+      whenIdle(() => {
+        InAppToastBanner.preload();
+        StyledDialogContainer.preload();
+      }),
+    [],
+  );
   return (
     <>
-      {hasBubble && <FloatingRoomWidget />}
-      {hasBroadcast && <GlobalGiftBroadcast />}
-      <OverEverything notice={Toast} />
+      {isSignedIn && <RoomOverlays />}
+      {hasToast && <InAppToastBanner />}
       {hasDialog && <StyledDialogContainer />}
-      {isSignedIn && <GhostModeBanner />}
     </>
   );
 }

@@ -1,7 +1,8 @@
+import '@/lib/platform/code-loading';
 import '@/lib/i18n/i18n';
 import '@/lib/i18n/language.store';
 import '@/lib/platform/animation-clock';
-import '@/lib/platform/code-loading';
+import '@/lib/platform/query-wakeups';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { router, usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
@@ -9,7 +10,6 @@ import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { ActiveRoomSessionManager } from '@/features/room-session/active-room-session-manager';
 import { initGlobalErrorHandlers, setCurrentScreen } from '@/lib/client-errors';
 import { onUnhandledBack } from '@/lib/platform/back-handler';
 import { GestureRoot } from '@/lib/platform/gesture-root';
@@ -17,8 +17,8 @@ import { KeyboardProvider } from '@/lib/platform/keyboard';
 import { directionProps } from '@/lib/platform/layout-direction';
 import { queryClient } from '@/lib/query-client';
 import { useAuthStore } from '@/store/auth.store';
+import { onDemand } from '@/ui/on-demand';
 import { useCaptureRootBottomInset } from '@/ui/safe-insets';
-import './compose';
 import { CrashReportBoundary } from './crash-report-boundary';
 import { ErrorBoundary } from './crash-screen';
 import { Overlays } from './overlays';
@@ -51,6 +51,10 @@ function BackButton() {
   );
   return null;
 }
+
+const ActiveRoomSessionManager = onDemand(() =>
+  import('./signed-in').then((code) => code.ActiveRoomSessionManager),
+);
 
 /** Without a user there is no room to keep alive. Once it is there, it stays. */
 function ActiveRoom() {

@@ -1,19 +1,46 @@
+// All that only a signed-in user needs above the screens. It comes with a file of its own, which the sign-in form does
+// not wait for; no screen of the signed-in home shows before it is there.
 import { useEffect } from 'react';
 import { useChatStore } from '@/features/chat/chat.store';
+import { OnboardingGate } from '@/features/onboarding/onboarding-gate';
 import { useChatSocketSync } from '@/features/user-socket/use-chat-socket-sync';
 import { useRoomStore } from '@/store/room.store';
+import './compose';
 import { CpLevelUpModal } from './overlays/cp-level-up-modal';
+import { FloatingRoomWidget } from './overlays/floating-room-widget';
+import { GhostModeBanner } from './overlays/ghost-mode-banner';
+import { GlobalGiftBroadcast } from './overlays/global-gift-broadcast';
+
+export { ActiveRoomSessionManager } from '@/features/room-session/active-room-session-manager';
+export { HomeTabs } from './tab-bar/home-tabs';
 
 /** What lives from sign-in to sign-out, on whichever screen the user came in: the own socket and the local chats. */
-export function SignedIn() {
+export function SignedIn({ userId }: { userId: string }) {
   useChatSocketSync();
   useEffect(() => {
     useChatStore.getState().hydrate();
   }, []);
   const levelUp = useRoomStore((s) => s.activeCpLevelUp);
   const setLevelUp = useRoomStore((s) => s.setActiveCpLevelUp);
-  if (!levelUp) return null;
   return (
-    <CpLevelUpModal visible level={levelUp.level} occasion={levelUp} onDismiss={() => setLevelUp(null)} />
+    <>
+      {levelUp && (
+        <CpLevelUpModal visible level={levelUp.level} occasion={levelUp} onDismiss={() => setLevelUp(null)} />
+      )}
+      <OnboardingGate userId={userId} />
+    </>
+  );
+}
+
+/** What rooms show above all other screens. */
+export function RoomOverlays() {
+  const hasBubble = useRoomStore((s) => s.isMinimized);
+  const hasBroadcast = useRoomStore((s) => s.activeBroadcast !== null);
+  return (
+    <>
+      {hasBubble && <FloatingRoomWidget />}
+      {hasBroadcast && <GlobalGiftBroadcast />}
+      <GhostModeBanner />
+    </>
   );
 }

@@ -1,30 +1,4 @@
-import { Tabs } from 'expo-router';
-import { colors } from '@/ui/theme';
-import { CustomBottomTabBar } from './tab-bar/custom-bottom-tab-bar';
-import { TABS } from './tabs';
+import { onDemand } from '@/ui/on-demand';
 
-/** The signed-in home. */
-export function TabsLayout() {
-  return (
-    <Tabs
-      initialRouteName="index"
-      backBehavior="initialRoute"
-      tabBar={(props) => <CustomBottomTabBar {...props} />}
-      screenOptions={{
-        headerShown: false,
-        animation: 'none',
-        freezeOnBlur: true,
-        // Shows until a tab's screen has loaded, and is light grey by default.
-        sceneStyle: { backgroundColor: colors.background.app.mid },
-      }}
-    >
-      {TABS.map((tab) => (
-        <Tabs.Screen
-          key={tab.route}
-          name={tab.route}
-          options={{ title: tab.label, popToTopOnBlur: tab.route === 'messages' }}
-        />
-      ))}
-    </Tabs>
-  );
-}
+/** All layouts load at the start, also for who has yet to sign in: the tabs come with the rest of the signed-in home. */
+export const TabsLayout = onDemand(() => import('./signed-in').then((code) => code.HomeTabs));

@@ -9,16 +9,17 @@ const FONT_WATCHDOG_MS = 1_500;
 
 let loading: Promise<unknown> | undefined;
 
-const isBengali = (face: string) => face.startsWith('BalooDa2');
+/** Those of titles and buttons, without the Bengali ones for who reads another language. Each takes its time. */
+const isWantedFirst = (face: string) =>
+  face.endsWith('Bold') && (i18n.language === 'bn' || !face.startsWith('BalooDa2'));
 
 const load = (isWanted: (face: string) => boolean) =>
   loadAsync(Object.fromEntries(Object.entries(fontAssets).filter(([face]) => isWanted(face))));
 
-/** The Bengali faces hold nobody up who reads another language: there they come after the others. */
+/** The other faces hold nobody up. */
 async function loadFaces(): Promise<void> {
-  if (i18n.language === 'bn') return load(() => true);
-  await load((face) => !isBengali(face));
-  whenIdle(() => load(isBengali).catch(() => {}));
+  await load(isWantedFirst);
+  whenIdle(() => load(() => true).catch(() => {}));
 }
 
 /** Called as early as possible: the first screen waits for the faces, and for the words of its language. */

@@ -2,17 +2,22 @@
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
 import { del, post, queryOf } from '@/lib/api-methods';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
+import type { UserIdentity } from '@/shared/wire/identity';
 import type {
   CpBondStatus,
   CpProposal,
   CpRing,
+  EligiblePerson,
+  FriendCpSlot,
   IntimacyEntry,
+  KinshipProfile,
   KinshipRole,
   LikeResult,
   Moment,
   MomentComment,
   MomentVideoTicket,
   PersonSummary,
+  RingGift,
 } from '@/shared/wire/social';
 
 /** Gold coins for ending a couple at once, without the partner's consent. */
@@ -100,6 +105,15 @@ export const followUser = (userId: string) => post(apiPath`/follows/${userId}`);
 /** Ends a friendship as well. */
 export const unfollowUser = (userId: string) => del(apiPath`/follows/${userId}`);
 
+export interface FollowedPerson extends UserIdentity {
+  numericId?: number;
+  /** Of a follower: whether the user follows back. */
+  isFollowing?: boolean;
+}
+
+export const getFollowPage = (list: 'following' | 'followers', cursor?: string | null, limit = 30) =>
+  getPage<FollowedPerson>(`/follows/${list}${queryOf({ limit, cursor })}`);
+
 export const getFollowingList = () => apiFetch<PersonSummary[]>('/follows/following');
 export const getFollowersList = () => apiFetch<PersonSummary[]>('/follows/followers');
 export const getFollowStats = () =>
@@ -125,18 +139,20 @@ export const respondCpBreak = (bondId: string, accept: boolean) =>
   post<unknown>('/cp/unbind/respond', { bondId, accept });
 export const breakCpWithPayment = () => post<unknown>('/cp/unbind/pay');
 
-export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<PersonSummary[]> =>
-  (await apiFetch<{ items?: PersonSummary[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
+export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<EligiblePerson[]> =>
+  (await apiFetch<{ items?: EligiblePerson[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
 
 export const listCpRings = () => apiFetch<CpRing[]>('/cp/rings');
 export const sendCpRingGift = (ringId: string, targetId: string) =>
   post<unknown>('/cp/rings/send', { ringId, targetId });
 
-export const getCpRingShowcase = (ringId?: string | null, ownerId?: string | null) => {
-  const path = ringId ? apiPath`/cp/showcase/${ringId}` : '/cp/showcase';
-  return apiFetch<unknown>(ownerId ? `${path}?ownerId=${encodeURIComponent(ownerId)}` : path);
+/** The rings between the owner and one partner, or all of the owner's. */
+export const getCpRingShowcase = (partnerId?: string | null, ownerId?: string | null) => {
+  const path = partnerId ? apiPath`/cp/showcase/${partnerId}` : '/cp/showcase';
+  return apiFetch<RingGift[]>(ownerId ? `${path}?ownerId=${encodeURIComponent(ownerId)}` : path);
 };
-export const selectShowcaseRing = (ringGiftId: string) =>
+/** Null shows none. */
+export const selectShowcaseRing = (ringGiftId: string | null) =>
   post<unknown>('/cp/showcase/select', { ringGiftId });
 
 export const listActiveWeddings = () => apiFetch<unknown>('/cp/wedding/active');
@@ -174,15 +190,16 @@ export async function getMyProposal(): Promise<{ activeProposal: CpProposal | nu
 // Closest friends
 
 export const getFriendsCpProfile = (userId: string) =>
-  apiFetch<{ slots: { status: string; [field: string]: unknown }[] }>(apiPath`/social/cp/friends/${userId}`);
+  apiFetch<{ slots: FriendCpSlot[] }>(apiPath`/social/cp/friends/${userId}`);
 export const requestFriendCp = (targetId: string) =>
   post<unknown>('/social/cp/friends/request', { targetId });
 export const confirmFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/confirm', { bondId });
 export const declineFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/decline', { bondId });
 export const dissolveFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/dissolve', { bondId });
 
-export const getKinshipProfile = (userId: string) => apiFetch<unknown>(apiPath`/social/kinship/${userId}`);
-export const listKinshipEligible = () => apiFetch<unknown>('/social/kinship/eligible');
+export const getKinshipProfile = (userId: string) =>
+  apiFetch<KinshipProfile>(apiPath`/social/kinship/${userId}`);
+export const listKinshipEligible = () => apiFetch<{ items?: EligiblePerson[] }>('/social/kinship/eligible');
 export const requestKinship = (targetId: string, role: KinshipRole) =>
   post<unknown>('/social/kinship/request', { targetId, role });
 export const confirmKinship = (bondId: string) => post<unknown>('/social/kinship/confirm', { bondId });

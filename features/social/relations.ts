@@ -6,6 +6,8 @@ import { queryClient } from '@/lib/query-client';
 import { ALL_UNREAD_INBOX_QUERY_KEYS } from '@/lib/query-keys';
 import { followUser, getCpProfileStatus, getFollowingList, unfollowUser } from './api';
 
+export { isUnknown } from './card/card-facts';
+
 export const friendsQuery = queryOptions({
   queryKey: ['friends'],
   queryFn: listFriends,

@@ -5,6 +5,8 @@ import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { INSTALL_ROOM_ID_KEY } from './install-referrer';
 import { useStartUpTasks } from './use-start-up-tasks';
+// Loads on demand, which takes its time on a busy machine.
+import './tasks/start-up-tasks';
 
 jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
 jest.mock('@/lib/assets', () => ({

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { useAppActive } from '@/lib/app-activity';
 import { refreshAssetManifest } from '@/lib/assets';
 import { whenIdle } from '@/lib/when-idle';
-import { runStartUpTasks } from './tasks/start-up-tasks';
 
 /** Leaves the first screen time to appear, and a change of user time to settle. */
 const PAUSE_MS = 600;
@@ -11,8 +10,15 @@ const PAUSE_MS = 600;
 export function useStartUpTasks(ready: boolean, userId: string | null): void {
   useEffect(() => {
     if (!ready) return;
-    const timer = setTimeout(() => runStartUpTasks(userId), PAUSE_MS);
-    return () => clearTimeout(timer);
+    let isOver = false;
+    const timer = setTimeout(async () => {
+      const { runStartUpTasks } = await import('./tasks/start-up-tasks');
+      if (!isOver) runStartUpTasks(userId);
+    }, PAUSE_MS);
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
   }, [ready, userId]);
 
   const isAppActive = useAppActive();

@@ -2,7 +2,12 @@
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
 import { isPerformerFrame, resolvePerformerFrameAsset } from '@/features/cosmetics/performer-frames';
 import type { PreviewedTheme } from '@/features/cosmetics/theme-preview-modal';
-import { resolveRideAnim, resolveRideIcon, STORE_RIDE_ANIM_MAP, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
+import {
+  resolveRideAnim,
+  resolveRideIcon,
+  STORE_RIDE_ANIM_MAP,
+  STORE_RIDE_ICON_MAP,
+} from '@/shared/ride-art';
 import type { CpRing } from '@/shared/wire/social';
 import type { InventoryItem, StoreItem } from '@/shared/wire/store';
 

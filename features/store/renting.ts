@@ -74,6 +74,10 @@ export async function rent(item: StoreItem, { currency, days = 7, isToWear }: Or
       () => true,
       () => false,
     ));
-  refresh('wallet', 'store-inventory', 'themes', 'user-profile', 'user-me', 'users-batch', 'room');
+  refresh('wallet', 'user-profile', 'user-me', 'users-batch', 'room');
+  // Until these have answered it looks as if the thing could still be bought.
+  await Promise.all(
+    [INVENTORY_KEY, ['themes']].map((queryKey) => queryClient.invalidateQueries({ queryKey })),
+  );
   return isWorn;
 }

@@ -5,6 +5,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type CosmeticPreviewItem, CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { FramePreview } from '@/features/cosmetics/frame-preview';
+import { GOLD_NAME_THEMES, GoldNameText } from '@/features/cosmetics/gold-name';
 import { PriorityPreviewLauncher } from '@/features/cosmetics/priority-preview-launcher';
 import { StaticFirstTile } from '@/features/cosmetics/static-first-tile';
 import { type PreviewedTheme, ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
@@ -20,7 +21,10 @@ import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
 import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 import { listStoreCatalog } from './api';
+import { BackpackModal } from './backpack-modal';
+import { CustomIdentityModal } from './custom-identity-modal';
 import { inventoryQuery, wear } from './inventory';
+import { StoreModal } from './store-modal';
 
 type Item = StoreItem | InventoryItem;
 
@@ -39,6 +43,8 @@ const TABS = [
   { key: 'rides', label: 'All rides' },
   { key: 'other', label: 'Other previews' },
 ];
+
+const SHEETS = ['Open store', 'Open backpack', 'Open identity'];
 
 const OTHERS: CosmeticPreviewItem[] = [
   { type: 'coins', title: 'Daily gold' },
@@ -123,6 +129,7 @@ export default function WardrobeGallery() {
   const router = useRouter();
   const { user } = useOwnRecord();
   const [tab, setTab] = useState('own');
+  const [sheet, setSheet] = useState<string | null>(null);
   const [preview, setPreview] = useState<CosmeticPreviewItem | null>(null);
   const [theme, setTheme] = useState<PreviewedTheme | null>(null);
   const { data: catalogue = [] } = useQuery({
@@ -149,6 +156,13 @@ export default function WardrobeGallery() {
       onBack={() => router.replace('/')}
       contentContainerStyle={styles.page}
     >
+      <View style={styles.grid}>
+        {SHEETS.map((name) => (
+          <Pressable key={name} accessibilityRole="button" onPress={() => setSheet(name)} style={styles.chip}>
+            <Text style={styles.name}>{name}</Text>
+          </Pressable>
+        ))}
+      </View>
       <ScrollableTabs tabs={TABS} activeKey={tab} onSelect={setTab} />
       <View style={styles.grid}>
         {items.map((item) => (
@@ -190,6 +204,13 @@ export default function WardrobeGallery() {
           ))}
       </View>
       {tab === 'other' && <Launcher />}
+      {tab === 'other' &&
+        Object.values(GOLD_NAME_THEMES).map(({ key }) => (
+          <View key={key}>
+            <GoldNameText name="Asha Kapoor" goldNameKey={key} style={styles.name} showCrest />
+            <GoldNameText name="Asha Kapoor" goldNameKey={key} variant="svg" showCrest />
+          </View>
+        ))}
       <CosmeticPreviewModal
         visible={preview !== null}
         item={preview}
@@ -198,6 +219,21 @@ export default function WardrobeGallery() {
         onClose={() => setPreview(null)}
       />
       <ThemePreviewModal theme={theme} days={7} onClose={() => setTheme(null)} />
+      <CustomIdentityModal
+        visible={sheet === 'Open identity'}
+        onClose={() => setSheet(null)}
+        currentUser={user ?? {}}
+      />
+      <BackpackModal
+        visible={sheet === 'Open backpack'}
+        onClose={() => setSheet(null)}
+        onOpenStore={() => setSheet('Open store')}
+      />
+      <StoreModal
+        visible={sheet === 'Open store'}
+        onClose={() => setSheet(null)}
+        onOpenBackpack={() => setSheet('Open backpack')}
+      />
     </ScreenContainer>
   );
 }

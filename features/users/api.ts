@@ -11,10 +11,10 @@ import type {
 } from '@/shared/wire/identity';
 
 /** Ids that the server does not know are missing from the answer. */
-export const getUsersByIds = async (ids: string[]): Promise<UserIdentity[]> =>
-  ids.length === 0 ? [] : post<UserIdentity[]>('/users/batch', { ids });
+export const getUsersByIds = async (ids: string[]): Promise<PublicUserProfile[]> =>
+  ids.length === 0 ? [] : post<PublicUserProfile[]>('/users/batch', { ids });
 
-export async function getUserById(userId: string): Promise<UserIdentity | null> {
+export async function getUserById(userId: string): Promise<PublicUserProfile | null> {
   const users = await getUsersByIds([userId]);
   return users[0] ?? null;
 }
@@ -32,27 +32,40 @@ export interface UserBadge {
   id: string;
   title: string;
   description?: string;
+  /** Its picture and its animation. */
+  assetKey?: string;
+  /** "bronze", "silver", "gold", "legend" or another. */
+  tier?: string;
+  /** The amount that it took. */
+  target?: number;
   iconUrl?: string | null;
   earnedAt?: string | null;
 }
 
 export const getUserBadges = async (userId: string) =>
-  apiFetch<{ allEarnedBadges: UserBadge[]; achievementBadges: UserBadge[] }>(
+  apiFetch<{ allEarnedBadges?: UserBadge[]; achievementBadges?: UserBadge[] }>(
     apiPath`/users/${userId}/badges`,
   );
 
 /** The parts of a drawn avatar, by kind of part. */
 export type AvatarParts = Record<string, unknown>;
 
+/** Without a stage the user has never dressed one. */
+export interface AvatarStage {
+  userId: string;
+  stage?: { parts?: AvatarParts } & AvatarParts;
+}
+
 export const getUserAvatarStage = async (userId: string) =>
-  apiFetch<{ userId: string; stage: { parts: AvatarParts } }>(apiPath`/users/${userId}/avatar-stage`);
+  apiFetch<AvatarStage>(apiPath`/users/${userId}/avatar-stage`);
 
 export interface ProfileVisitor {
   user: Pick<UserIdentity, 'userId' | 'username' | 'displayName' | 'avatarUrl' | 'avatarFrame'>;
-  visitedAt: string;
+  /** ISO text or milliseconds. */
+  visitedAt: string | number;
 }
 
-export const getMyProfileVisitors = () => apiFetch<{ visitors: ProfileVisitor[] }>('/users/me/visitors');
+export const getMyProfileVisitors = () => apiFetch<{ visitors?: ProfileVisitor[] }>('/users/me/visitors');
 
 export const getMyAchievements = () => apiFetch<unknown>('/users/me/achievements');
 

@@ -1,13 +1,20 @@
 // The code of a screen is fetched when it is first opened. Left to fail, that would end the whole application.
 import i18n from '@/lib/i18n/i18n';
 import { sleep } from '@/lib/sleep';
+import { whenIdle } from '@/lib/when-idle';
 import { showToast } from './toast';
 
 const ATTEMPTS = 3;
 const PAUSE_MS = 1000;
 const RELOADED_FOR = 'tavrio.reloaded-for';
 
-const loader = globalThis as { __loadBundleAsync?: (path: string) => Promise<void> };
+interface Loader {
+  __loadBundleAsync?: (path: string) => Promise<void>;
+  /** Files that screens share, and which of them each script needs; scripts/bundler/share-code.cjs writes it. */
+  __sharedCode?: { files: string[]; needs: Record<string, number[]> };
+}
+
+const loader = globalThis as Loader;
 const load = loader.__loadBundleAsync;
 
 const networkBack = () =>
@@ -36,4 +43,27 @@ async function loadPatiently(path: string, attempts = ATTEMPTS): Promise<void> {
   }
 }
 
-if (load) loader.__loadBundleAsync = (path) => loadPatiently(path);
+/** A module that runs without what it builds on stays broken: the shared files come first. */
+async function loadWithShared(path: string): Promise<void> {
+  const { files = [], needs = {} } = loader.__sharedCode ?? {};
+  const name = path.slice(path.lastIndexOf('/') + 1);
+  const shared = (needs[name] ?? []).map((index) => path.replace(name, files[index]!));
+  if (shared.length > 0) fetchAhead(path);
+  await Promise.all(shared.map((file) => loadPatiently(file)));
+  await loadPatiently(path);
+}
+
+function fetchAhead(path: string): void {
+  const link = Object.assign(document.createElement('link'), { rel: 'preload', as: 'script', href: path });
+  document.head.append(link);
+}
+
+if (load) loader.__loadBundleAsync = loadWithShared;
+
+/** After everything that the page shows first. */
+const AHEAD_MS = 4000;
+
+/** For a screen that must open also when the network has just gone. */
+export function fetchCodeAhead(importScreen: () => Promise<unknown>): void {
+  setTimeout(() => whenIdle(() => void importScreen().catch(() => {})), AHEAD_MS);
+}

@@ -1,5 +1,7 @@
 // What guests do by themselves, each at its own pace.
 import { manifest } from '../rest/assets';
+import { GIFTS } from '../world/gift-catalogue';
+import { celebrate } from '../world/gifts';
 import type { Person, Room } from '../world/records';
 import { bottleOf, clap, finishAnswer } from '../world/room-bottle';
 import { say } from '../world/room-chat';
@@ -28,6 +30,10 @@ const TALKS_REMEMBERED = 30;
 const REACTIONS = ['basic', 'love'];
 const LUCKY_GAMES = ['dice', 'coin', 'rps', 'hotcold'];
 const GIFT_PRICES = [10, 50, 99, 199, 520];
+/** What guests can afford all evening. */
+const SMALL_GIFTS = GIFTS.filter(
+  ({ category, coinCost }) => category === 'basic' && coinCost > 0 && coinCost < 1_000,
+);
 
 function setMicrophone({ world, room }: Scene, person: Person, isMuted: boolean) {
   const seat = seatOf(room, person.id);
@@ -175,35 +181,11 @@ export const HABITS: Habit[] = [
     every: [35, 80],
     run(scene) {
       const { world, room, random } = scene;
-      const assets = manifest().assets as Record<string, { url?: string } | undefined>;
-      const icons = Object.keys(assets).filter((key) => key.startsWith('gifts/icons/'));
-      const speakers = speakersOf(scene);
       const sender = random.shuffled(guestsOf(scene))[0];
-      const receiver = random.shuffled(speakers).find((person) => person !== sender);
-      if (!sender || !receiver || icons.length === 0) return;
-      const icon = random.pick(icons);
-      const name = icon.replace(/^.*\/(?:gift_)?/, '').replace(/[_-]/g, ' ');
+      const receiver = random.shuffled(speakersOf(scene)).find((person) => person !== sender);
+      if (!sender || !receiver) return;
       const quantity = random.pick([1, 1, 1, 3, 5]);
-      const coins = random.pick(GIFT_PRICES) * quantity;
-      world.broadcast(
-        room.id,
-        'GIFT_SENT',
-        {
-          effectSeq: world.now(),
-          senderId: sender.id,
-          senderName: sender.displayName,
-          receiverId: receiver.id,
-          receiverIds: [receiver.id],
-          receiverName: receiver.displayName,
-          giftName: name.replace(/\b\w/g, (letter) => letter.toUpperCase()),
-          quantity,
-          category: 'classic',
-          iconUrl: assets[icon]?.url ?? '',
-          coinsSpent: coins,
-        },
-        { numbered: false },
-      );
-      countGift(world, room, { sender, receivers: [receiver], coins });
+      celebrate(world, room, { sender, receivers: [receiver], gift: random.pick(SMALL_GIFTS), quantity });
     },
   },
 

@@ -60,6 +60,7 @@ it('settles a newcomer in, step by step, and no minor', async () => {
   expect(body).toEqual({
     needsLanguage: false,
     needsDateOfBirth: false,
+    dateOfBirth: '2000-02-29',
     needsProfile: false,
     needsInterests: false,
     language: 'hi',

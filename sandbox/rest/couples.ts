@@ -1,21 +1,254 @@
-// How a bond between two people shows to others.
-import { get } from '../http/route';
+// Couples: who may ask whom, how the bond shows to others, the rings, and the end.
+import type { CpBondStatus, EligiblePerson, IntimacyEntry, RingGift } from '@/shared/wire/social';
+import { flag, text } from '../http/input';
+import { refuse } from '../http/refusal';
+import { get, post } from '../http/route';
 import { shownTo } from '../world/anonymity';
-import { bonds } from '../world/bonds';
-import { identityOf } from '../world/people';
+import { ask, openRequest, requestTo, settle } from '../world/bond-requests';
+import {
+  bonds,
+  type Couple,
+  coinsGiven,
+  coupleOf,
+  forgetGifts,
+  partnerOf,
+  progressOf,
+  xpBetween,
+} from '../world/bonds';
+import { givenRings, rings, shownRingOf, showRing } from '../world/couple-rings';
+import { stableId } from '../world/random';
+import type { Person } from '../world/records';
+import { personById } from '../world/room-roles';
+import { pay } from '../world/wallets';
+import { changeLooks } from '../world/wardrobe';
+import type { World } from '../world/world';
+
+const LEAST_XP = 100;
+const LEAST_COINS = 100_000;
+const PARTING_FEE = 1_000_000;
+const XP_PER_LEVEL = 100;
+
+/** What lists tell of somebody. */
+export const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }: Person) => ({
+  userId: id,
+  username,
+  displayName,
+  avatarUrl,
+  avatarFrame,
+});
+
+/** Somebody who is anonymous stays out of what others learn about bonds. */
+export const isHiddenFrom = (viewer: Person, person?: Person) => !!person?.isAnonymous && person !== viewer;
+
+/** Friends who have been given enough, the dearest first. */
+export const eligibleFor = (world: World, user: Person): EligiblePerson[] =>
+  [...user.friends]
+    .map((id) => personById(world, id))
+    .filter((friend) => !friend.isAnonymous && !friend.blocked.has(user.id) && !user.blocked.has(friend.id))
+    .map((friend) => ({ ...summaryOf(friend), giftedCoins: coinsGiven(world, user.id, friend.id) }))
+    .filter(({ giftedCoins }) => giftedCoins >= LEAST_COINS)
+    .sort((a, b) => b.giftedCoins - a.giftedCoins);
+
+/** The couple wears the ring that one of them shows. */
+function wearRing(world: World, couple: Couple): void {
+  const both = [couple.userIdA, couple.userIdB];
+  const shown = both
+    .map((id) => shownRingOf(world, id))
+    .find((ring) => ring && both.includes(ring.given.senderId) && both.includes(ring.given.receiverId));
+  couple.ringAssetId = shown?.ring.iconUrl ?? null;
+  couple.ringAnimationId = shown?.ring.animationAssetUrl ?? null;
+}
+
+const tellOf = (world: World, userIds: string[]) => {
+  for (const id of userIds) changeLooks(world, personById(world, id), {});
+};
+
+function intimacyOf(world: World, user: Person, other: Person): IntimacyEntry {
+  const xp = xpBetween(world, user.id, other.id);
+  const isCp = partnerOf(world, user.id) === other.id;
+  const isPendingOutgoing = !!openRequest(world, user.id, other.id, 'couple');
+  const isPending = isPendingOutgoing || !!openRequest(world, other.id, user.id, 'couple');
+  const areFree = !coupleOf(world, user.id) && !coupleOf(world, other.id);
+  const { userId, ...person } = summaryOf(shownTo(other, user));
+  return {
+    ...person,
+    friendId: userId,
+    userId,
+    intimacyXp: xp,
+    friendshipLevel: Math.floor(xp / XP_PER_LEVEL),
+    progressXp: xp % XP_PER_LEVEL,
+    canRequestCp: areFree && !isPending && xp >= LEAST_XP,
+    isPending,
+    isPendingOutgoing,
+    hasActiveCpWithUser: isCp,
+    isCp,
+  };
+}
+
+function end(world: World, couple: Couple): void {
+  const all = bonds(world);
+  all.splice(all.indexOf(couple), 1);
+  const both = [couple.userIdA, couple.userIdB] as const;
+  forgetGifts(world, ...both);
+  for (const id of both) world.pushToUser(id, { type: 'CP_BOND_BROKEN', payload: { bondId: couple.id } });
+  tellOf(world, [...both]);
+}
+
+function ownCouple(world: World, user: Person): Couple {
+  const couple = coupleOf(world, user.id);
+  if (!couple) throw refuse(409, 'NO_CP', 'You have no couple partner.');
+  return couple;
+}
+
+function refuseTaken(world: World, ...people: Person[]): void {
+  const taken = people.find(({ id }) => coupleOf(world, id));
+  if (taken) throw refuse(409, 'ALREADY_CP', `${taken.displayName} has a couple partner already.`);
+}
 
 export const routes = [
-  get('/social/cp/profile/:id', ({ world, user, params }) => {
-    const bond = bonds(world).find(({ userIdA, userIdB }) => userIdA === params.id || userIdB === params.id);
-    const partner = bond && world.people.get(bond.userIdA === params.id ? bond.userIdB : bond.userIdA);
-    const isHidden = params.id !== user.id && world.people.get(params.id)?.isAnonymous;
-    if (!bond || !partner || isHidden) return { hasCp: false, partner: null, cpLevel: 0 };
+  get('/social/cp/profile/:id', ({ world, user, params }): CpBondStatus => {
+    const person = world.people.get(params.id);
+    const shown = isHiddenFrom(user, person) ? null : shownRingOf(world, params.id);
+    const showcasedRing = shown && {
+      ringName: shown.ring.name,
+      iconUrl: shown.ring.iconUrl,
+      animationAssetUrl: shown.ring.animationAssetUrl,
+    };
+    const couple = coupleOf(world, params.id);
+    const partner = world.people.get(partnerOf(world, params.id) ?? '');
+    if (!couple || !partner || isHiddenFrom(user, person) || isHiddenFrom(user, partner))
+      return { hasCp: false, partner: null, cpLevel: 0, showcasedRing };
+    const xp = xpBetween(world, params.id, partner.id);
+    const { progressXp, nextLevelXp } = progressOf(xp);
+    wearRing(world, couple);
     return {
       hasCp: true,
-      partner: identityOf(world, shownTo(partner, user)),
-      cpLevel: bond.level,
-      linkRingAssetId: bond.ringAssetId,
-      linkRingAnimationId: bond.ringAnimationId,
+      partner: { ...summaryOf(partner), id: partner.id },
+      cpLevel: couple.level,
+      intimacyXp: xp,
+      progressXp,
+      nextLevelXp: nextLevelXp ?? xp,
+      confirmedAt: new Date(couple.since).toISOString(),
+      linkRingAssetId: couple.ringAssetId,
+      linkRingAnimationId: couple.ringAnimationId,
+      showcasedRing,
     };
+  }),
+
+  get('/social/intimacy/list', ({ world, user }) =>
+    [...user.friends]
+      .map((id) => personById(world, id))
+      .filter((friend) => !friend.isAnonymous && !friend.blocked.has(user.id) && !user.blocked.has(friend.id))
+      .map((friend) => intimacyOf(world, user, friend)),
+  ),
+
+  get('/social/intimacy/with/:id', ({ world, user, params }) => {
+    const other = personById(world, params.id);
+    return { item: isHiddenFrom(user, other) ? null : intimacyOf(world, user, other) };
+  }),
+
+  get('/social/cp/eligible', ({ world, user, query }) => ({
+    items: eligibleFor(world, user).filter(({ userId }) =>
+      query.kind === 'cp' ? !coupleOf(world, userId) : partnerOf(world, user.id) !== userId,
+    ),
+  })),
+
+  post('/cp/requests', ({ world, user, body }) => {
+    const target = personById(world, text(body.targetId));
+    refuseTaken(world, user, target);
+    if (xpBetween(world, user.id, target.id) < LEAST_XP)
+      throw refuse(403, 'NOT_CLOSE_ENOUGH', 'Send each other some more gifts first.');
+    ask(world, user, target.id, { kind: 'couple' }, 'Would you like to bind as CP with me? 💕');
+    return {};
+  }),
+
+  post('/social/cp/confirm', ({ world, user, body }) => {
+    const request = requestTo(world, user, text(body.bondId), 'couple');
+    const asker = personById(world, request.from);
+    refuseTaken(world, asker, user);
+    settle(world, request, 'accepted');
+    const couple: Couple = {
+      id: stableId(`couple:${request.id}`),
+      userIdA: asker.id,
+      userIdB: user.id,
+      level: progressOf(xpBetween(world, asker.id, user.id)).level,
+      since: world.now(),
+      ringAssetId: null,
+      ringAnimationId: null,
+    };
+    wearRing(world, couple);
+    bonds(world).push(couple);
+    for (const [id, partnerId] of [
+      [asker.id, user.id],
+      [user.id, asker.id],
+    ] as const)
+      world.pushToUser(id, { type: 'CP_BOND_FORMED', payload: { bondId: request.id, partnerId } });
+    tellOf(world, [asker.id, user.id]);
+    return {};
+  }),
+
+  post('/social/cp/decline', ({ world, user, body }) => {
+    const request = requestTo(world, user, text(body.bondId), 'couple');
+    settle(world, request, 'declined');
+    world.pushToUser(request.from, { type: 'CP_REQUEST_DECLINED', payload: { bondId: request.id } });
+    return {};
+  }),
+
+  post('/cp/unbind/request', ({ world, user }) => {
+    ownCouple(world, user);
+    ask(world, user, partnerOf(world, user.id)!, { kind: 'parting' }, 'Request to end CP');
+    return {};
+  }),
+
+  post('/cp/unbind/respond', ({ world, user, body }) => {
+    const request = requestTo(world, user, text(body.bondId), 'parting');
+    const isEnding = flag(body.accept);
+    settle(world, request, isEnding ? 'accepted' : 'declined');
+    if (isEnding) end(world, ownCouple(world, user));
+    return {};
+  }),
+
+  post('/cp/unbind/pay', ({ world, user }) => {
+    const couple = ownCouple(world, user);
+    pay(world, user.id, 'goldCoins', -PARTING_FEE, 'cp_unbind', 'CP partnership');
+    end(world, couple);
+    return {};
+  }),
+
+  ...(['/cp/showcase', '/cp/showcase/:partnerId'] as const).map((path) =>
+    get(path, ({ world, user, params, query }): RingGift[] => {
+      const ownerId = query.ownerId || user.id;
+      const { partnerId } = params as { partnerId?: string };
+      if (isHiddenFrom(user, world.people.get(ownerId))) return [];
+      return givenRings(world)
+        .filter(({ senderId, receiverId }) => {
+          const other = senderId === ownerId ? receiverId : senderId;
+          const isOwn = [senderId, receiverId].includes(ownerId);
+          return isOwn && (!partnerId || other === partnerId) && !isHiddenFrom(user, world.people.get(other));
+        })
+        .flatMap(({ id, ringId, senderId, receiverId, sentAt }) => {
+          const ring = rings.find(({ _id }) => _id === ringId);
+          if (!ring) return [];
+          return {
+            id,
+            senderId,
+            receiverId,
+            ringName: ring.name,
+            iconUrl: ring.iconUrl,
+            ringCost: ring.coinCost,
+            sentAt: new Date(sentAt).toISOString(),
+            isShowcased: shownRingOf(world, ownerId)?.given.id === id,
+          };
+        })
+        .reverse();
+    }),
+  ),
+
+  post('/cp/showcase/select', ({ world, user, body }) => {
+    showRing(world, user.id, text(body.ringGiftId) || null);
+    const couple = coupleOf(world, user.id);
+    if (couple) wearRing(world, couple);
+    tellOf(world, couple ? [couple.userIdA, couple.userIdB] : [user.id]);
+    return {};
   }),
 ];

@@ -6,6 +6,7 @@ import { newFollower, notify } from '../world/notifications';
 import { identityOf } from '../world/people';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
+import { visitorsOf } from './users-me';
 
 const followersOf = (world: World, user: Person): Person[] =>
   [...world.people.values()].filter((person) => person.follows.has(user.id));
@@ -31,7 +32,7 @@ export const routes = [
     followingCount: user.follows.size,
     followerCount: followersOf(world, user).length,
     friendsCount: user.friends.size,
-    visitorCount: 0,
+    visitorCount: visitorsOf(world, user).length,
   })),
 
   post('/follows/:id', ({ world, user, params }) => {

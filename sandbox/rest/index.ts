@@ -5,6 +5,7 @@ import { routes as assets } from './assets';
 import { routes as auth } from './auth';
 import { routes as campaigns } from './campaigns';
 import { routes as chat } from './chat';
+import { routes as closeFriends } from './close-friends';
 import { routes as conversations } from './conversations';
 import { routes as couples } from './couples';
 import { routes as discovery } from './discovery';
@@ -42,6 +43,7 @@ export const routes: Route[] = [
   ...auth,
   ...campaigns,
   ...chat,
+  ...closeFriends,
   ...conversations,
   ...couples,
   ...discovery,

@@ -64,6 +64,7 @@ export const routes = [
       gender: user.gender === 'secret' ? null : user.gender,
       displayName: user.owes.profile ? '' : user.displayName,
       avatarUrl: user.avatarUrl,
+      ...(user.dateOfBirth && { dateOfBirth: user.dateOfBirth }),
     }),
   ),
 

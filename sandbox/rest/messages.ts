@@ -26,6 +26,7 @@ import type { World } from '../world/world';
 
 const LONGEST_MESSAGE = 4000;
 const MOST_DOCUMENT_BYTES = 20 * 1024 * 1024;
+const UNSEND_MS = 86_400_000;
 const EMOJI_ONLY = /^(?:\p{Extended_Pictographic}|\p{Emoji_Component}|\s)+$/u;
 
 /** What every kind of message may carry besides its content. */
@@ -114,6 +115,9 @@ export function unsendAs(world: World, user: Person, messageId: string) {
   const isManager = chat.group?.ownerId === user.id || chat.group?.admins.has(user.id);
   if (message.senderId !== user.id && !isManager) {
     throw refuse(403, 'FORBIDDEN', 'You can only delete your own messages.');
+  }
+  if (!isManager && world.now() - message.at >= UNSEND_MS) {
+    throw refuse(400, 'TOO_LATE', 'Messages can only be unsent within 24 hours.');
   }
   unsend(world, chat, message);
 }

@@ -2,6 +2,7 @@
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
+import { exitRoom } from '../world/rooms';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -228,4 +229,12 @@ it('removes an anonymous writer by the stand-in of the chat, and never tells who
     expect(told).toContain('Anonymous');
     expect(told).not.toContain(guest.displayName);
   }
+});
+
+it('ends a song with whoever plays it', async () => {
+  await caller(sandbox, 'music').call('POST', '/sandbox/worlds', { name: 'music', scenario: 'quiet' });
+  const world = sandbox.world('music');
+  const room = [...world.rooms.values()].find(({ music }) => music?.isPlaying)!;
+  exitRoom(world, room, room.music!.playedByUserId!);
+  expect(room.music).toBeNull();
 });

@@ -1,5 +1,7 @@
 /** @jest-environment node */
 import type { UserIdentity } from '@/shared/wire/identity';
+import type { SvipVoucher } from '@/shared/wire/minigames';
+import type { IntimacyEntry } from '@/shared/wire/social';
 import type { UserInventory } from '@/shared/wire/store';
 import type { VipStatus, VoucherPage } from '@/shared/wire/vip';
 import { createSandbox, type Sandbox } from '../server';
@@ -135,5 +137,38 @@ describe('what is worn', () => {
       available: false,
       reason: 'Taken',
     });
+  });
+});
+
+it('a ring is paid once and only for friends', async () => {
+  const world = sandbox.world('rings');
+  const asha = await signedIn(sandbox, 'asha', 'rings');
+  const friends = (await asha.call<IntimacyEntry[]>('GET', '/social/intimacy/list')).body;
+  const stranger = [...world.people.keys()].find(
+    (id) => id !== asha.userId && !friends.some(({ friendId }) => friendId === id),
+  );
+  const give = async (targetId?: string) =>
+    (await asha.call('POST', '/cp/rings/send', { ringId: 'silver_promise', targetId })).status;
+  const before = walletOf(world, asha.userId).superCoins;
+  expect([await give(stranger), await give(friends[0]?.friendId)]).toEqual([403, 200]);
+  expect(before - walletOf(world, asha.userId).superCoins).toBe(5_000);
+});
+
+it('days of SVIP are used up by their place', async () => {
+  const asha = await signedIn(sandbox, 'asha', 'days');
+  const tiers = async () =>
+    (await asha.call<{ svipVouchers: SvipVoucher[] }>('GET', '/games/draw/state')).body.svipVouchers.map(
+      ({ tier }) => tier,
+    );
+  const use = async (voucherIndex: number) =>
+    (await asha.call('POST', '/games/svip-voucher/activate', { voucherIndex })).body;
+  expect(await tiers()).toEqual([2, 4]);
+  expect(await use(1)).toEqual({ activatedTier: 4, daysGranted: 2 });
+  expect(await tiers()).toEqual([2]);
+  // It would take away days of a higher tier.
+  expect(await use(0)).toMatchObject({ code: 'LOWER_TIER' });
+  expect((await asha.call<VipStatus>('GET', '/vip/status')).body).toMatchObject({
+    svipTier: 4,
+    isSvipActive: true,
   });
 });

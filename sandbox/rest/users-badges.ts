@@ -1,6 +1,7 @@
 // Achievements: what somebody has done on Tavrio, and the reward for it.
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
+import { refuseAnonymous } from '../world/anonymity';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { pay } from '../world/wallets';
@@ -11,6 +12,8 @@ interface Achievement {
   title: string;
   description: string;
   target: number;
+  assetKey: string;
+  tier: 'bronze' | 'silver' | 'gold' | 'legend';
   rewardGold: number;
   progress(user: Person, world: World): number;
 }
@@ -26,6 +29,8 @@ const ownRoomValue = (user: Person, world: World) =>
 const ACHIEVEMENTS: Achievement[] = [
   {
     id: 'first_friend',
+    assetKey: 'badges/special/badge_friends_cp.mp4',
+    tier: 'bronze',
     title: 'First Friend',
     description: 'Make a friend',
     target: 1,
@@ -34,6 +39,8 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'social_star',
+    assetKey: 'badges/special/badge_level_5.mp4',
+    tier: 'silver',
     title: 'Social Star',
     description: 'Have 10 friends',
     target: 10,
@@ -42,6 +49,8 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'generous_heart',
+    assetKey: 'badges/special/badge_level_20.mp4',
+    tier: 'gold',
     title: 'Generous Heart',
     description: 'Reach giver level 20',
     target: 20,
@@ -50,6 +59,8 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'golden_voice',
+    assetKey: 'badges/special/badge_level_30.mp4',
+    tier: 'gold',
     title: 'Golden Voice',
     description: 'Reach performer level 20',
     target: 20,
@@ -58,6 +69,8 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'millionaire_host',
+    assetKey: 'badges/special/badge_single_win_1m.mp4',
+    tier: 'legend',
     title: 'Millionaire Host',
     description: 'Collect 1,000,000 in your room',
     target: 1_000_000,
@@ -66,6 +79,8 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'royal_guest',
+    assetKey: 'badges/special/badge_single_gift_1m.mp4',
+    tier: 'gold',
     title: 'Royal Guest',
     description: 'Reach VIP 3',
     target: 3,
@@ -91,11 +106,20 @@ const achievementsOf = (world: World, user: Person) =>
 export const routes = [
   get('/users/me/achievements', ({ world, user }) => ({ achievements: achievementsOf(world, user) })),
 
-  get('/users/:id/badges', ({ world, params }) => {
-    const earned = achievementsOf(world, personById(world, params.id))
+  get('/users/:id/badges', ({ world, user, params }) => {
+    const person = personById(world, params.id);
+    refuseAnonymous(person, user);
+    const badges = achievementsOf(world, person)
       .filter(({ completed }) => completed)
-      .map(({ id, title, description }) => ({ id, title, description }));
-    return { allEarnedBadges: earned, achievementBadges: earned };
+      .map(({ id, title, description, assetKey, tier, target }) => ({
+        id,
+        title,
+        description,
+        assetKey,
+        tier,
+        target,
+      }));
+    return { allEarnedBadges: badges, achievementBadges: badges };
   }),
 
   post('/users/me/achievements/:badgeId/claim', ({ world, user, params }) => {

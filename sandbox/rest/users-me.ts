@@ -1,7 +1,10 @@
 // How people present themselves: names, pictures, titles, voice, and who came to look.
+import { drawAvatarConfig } from '@/shared/cartoon-avatar';
+import { titleEffectsUpTo } from '@/shared/title-effects';
 import { flag, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post, put } from '../http/route';
+import { refuseAnonymous } from '../world/anonymity';
 import {
   defaultAvatar,
   isAdult,
@@ -10,6 +13,7 @@ import {
   ownFieldsOf,
   profileOf,
 } from '../world/people';
+import { perksOf } from '../world/ranks';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { keepUpload, uploads } from '../world/uploads';
@@ -20,13 +24,28 @@ const DAY_MS = 86_400_000;
 const COUNTRY_PAUSE_DAYS = 30;
 const REPORTS_TO_HIDE = 3;
 const VISITS_SHOWN_MS = 7 * DAY_MS;
-const ANIMATED_AVATAR_VIP = 4;
+const ANIMATED_AVATAR = { vip: 4, svip: 6 };
 /** A recording of the application weighs about this much a second. */
-const VOICE_BYTES_PER_SECOND = 8_000;
+const VOICE_BYTES_PER_SECOND = 4_000;
 
 export const voiceBios = worldState(() => new Map<string, { url: string; durationSec: number }>());
 const voiceReports = worldState(() => new Map<string, Set<string>>());
-const stages = worldState(() => new Map<string, Record<string, unknown>>());
+const SKINS = ['#F1C27D', '#E0AC69', '#C68642', '#8D5524'];
+const HAIR = ['#1A1A1A', '#1A1A1A', '#4A3728', '#6F4E37'];
+
+/** The cartoons that people have dressed; the demo's people have. */
+const stages = worldState(
+  (world) =>
+    new Map(
+      [...world.people.values()]
+        .filter(({ onboardedAt }) => onboardedAt !== null)
+        .map(({ id, username, gender }): [string, Record<string, unknown>] => {
+          const { next, pick } = world.random(`cartoon:${username}`);
+          const look = drawAvatarConfig(next, gender === 'female' ? 'woman' : 'man');
+          return [id, { ...look, faceColor: pick(SKINS), hairColor: pick(HAIR) }];
+        }),
+    ),
+);
 const countryChanges = worldState(() => new Map<string, number>());
 
 interface Visit {
@@ -49,6 +68,9 @@ const visits = worldState((world) => {
   );
 });
 
+export const visitorsOf = (world: World, user: Person): Visit[] =>
+  (visits(world).get(user.id) ?? []).filter(({ at }) => at > world.now() - VISITS_SHOWN_MS);
+
 function setCountry(world: World, user: Person, country: string) {
   if (country === user.country) return;
   const nextAllowed = (countryChanges(world).get(user.id) ?? 0) + COUNTRY_PAUSE_DAYS * DAY_MS;
@@ -63,6 +85,8 @@ function setCountry(world: World, user: Person, country: string) {
   user.country = country;
 }
 
+const NEEDS_RANK = 'A title of your own needs VIP 1 or SVIP 1.';
+
 /** Who has neither rank may still show again what is hidden. */
 function requireTier({ vipTier, svipTier }: Person, vip: number, svip: number, isHiding: boolean) {
   if (isHiding && vipTier < vip && svipTier < svip)
@@ -74,7 +98,11 @@ function changesIn(world: World, user: Person, body: Record<string, unknown>): P
   const changes: Partial<Person> = {};
   if ('displayName' in body) changes.displayName = requiredText(body.displayName, 'Display name', 30);
   if ('bio' in body) changes.bio = text(body.bio).slice(0, 200);
-  if ('avatarUrl' in body) changes.avatarUrl = text(body.avatarUrl) || null;
+  if ('avatarUrl' in body) {
+    const path = text(body.avatarUrl) || null;
+    // The still of a moving picture comes back with other changes, and is none itself.
+    if (path !== user.avatarUrl) Object.assign(changes, { avatarUrl: path, avatarAnimatedUrl: null });
+  }
   if ('language' in body) changes.language = requiredText(body.language, 'A language', 10);
   if ('isAnonymous' in body) {
     changes.isAnonymous = flag(body.isAnonymous);
@@ -84,7 +112,7 @@ function changesIn(world: World, user: Person, body: Record<string, unknown>): P
   if ('defaultAvatarKey' in body) {
     const key = text(body.defaultAvatarKey);
     if (!isDefaultAvatarKey(key)) throw refuse(400, 'INVALID_PROFILE', 'Choose one of the pictures.');
-    changes.avatarUrl = defaultAvatar(key);
+    Object.assign(changes, { avatarUrl: defaultAvatar(key), avatarAnimatedUrl: null });
   }
   if ('gender' in body) {
     if (body.gender !== 'female' && body.gender !== 'male' && body.gender !== 'secret')
@@ -136,18 +164,28 @@ export const routes = [
   put('/users/me/custom-title', ({ world, user, body }) => {
     const nicknameColor = user.customTitle?.nicknameColor;
     const [color1, color2, effect] = [text(body.color1), text(body.color2), text(body.effect)];
-    const title = { text: text(body.text).slice(0, 20), color1, color2, effect, nicknameColor };
+    const { customTitleLetters: letters = 0, customTitleEffect: strongest } = perksOf(user).perks ?? {};
+    const words = text(body.text);
+    if (words.length > letters)
+      throw refuse(403, 'TIER_REQUIRED', letters ? `Your title may have ${letters} letters.` : NEEDS_RANK);
+    if (!titleEffectsUpTo(strongest).includes(effect || 'none'))
+      throw refuse(403, 'TIER_REQUIRED', 'Your rank does not bring this effect.');
+    const title = { text: words, color1, color2, effect, nicknameColor };
     return wear(world, user, { customTitle: title });
   }),
 
   put('/users/me/custom-frame', ({ world, user, body }) => {
     const frameId = text(body.frameId);
     const name = text(body.text).slice(0, 12);
+    const isSvip = frameId === 'pink_crystal_royal';
+    if (frameId && (isSvip ? user.svipTier < 5 : user.vipTier < 3))
+      throw refuse(403, 'TIER_REQUIRED', `This frame needs ${isSvip ? 'SVIP 5' : 'VIP 3'}.`);
     return wear(world, user, { customFrame: frameId ? { frameId, ...(name && { text: name }) } : null });
   }),
 
   put('/users/me/name-color', ({ world, user, body }) => {
     const nicknameColor = text(body.color) || null;
+    requireTier(user, 3, 3, nicknameColor !== null);
     return wear(world, user, { customTitle: { text: '', ...user.customTitle, nicknameColor } });
   }),
 
@@ -158,19 +196,18 @@ export const routes = [
     return {};
   }),
 
-  get('/users/:id/avatar-stage', ({ world, params }) => ({
-    userId: params.id,
-    stage: { parts: stages(world).get(params.id) ?? {} },
-  })),
+  get('/users/:id/avatar-stage', ({ world, user, params }) => {
+    refuseAnonymous(personById(world, params.id), user);
+    const parts = stages(world).get(params.id);
+    return { userId: params.id, ...(parts && { stage: { parts } }) };
+  }),
 
   post('/users/me/avatar-animated', ({ world, user, body }) => {
-    if (user.vipTier < ANIMATED_AVATAR_VIP && user.svipTier === 0) {
-      throw refuse(403, 'TIER_REQUIRED', `A moving picture needs VIP ${ANIMATED_AVATAR_VIP} or SVIP 1.`);
-    }
+    requireTier(user, ANIMATED_AVATAR.vip, ANIMATED_AVATAR.svip, true);
     const avatarAnimatedUrl = keepUpload(world, body.animation, ['image', 'video']);
     const avatarPosterUrl = keepUpload(world, body.poster, ['image']);
-    wear(world, user, { avatarUrl: avatarPosterUrl });
-    return { avatarUrl: avatarPosterUrl, avatarAnimatedUrl, avatarPosterUrl };
+    wear(world, user, { avatarUrl: avatarPosterUrl, avatarAnimatedUrl });
+    return { avatarUrl: avatarPosterUrl, avatarMode: 'animated', avatarAnimatedUrl, avatarPosterUrl };
   }),
 
   put('/users/me/voice-bio', ({ world, user, body }) => {
@@ -204,8 +241,7 @@ export const routes = [
   }),
 
   get('/users/me/visitors', ({ world, user }) => ({
-    visitors: (visits(world).get(user.id) ?? [])
-      .filter(({ at }) => at > world.now() - VISITS_SHOWN_MS)
+    visitors: visitorsOf(world, user)
       .sort((a, b) => b.at - a.at)
       .map(({ visitorId, at }) => {
         const { id, username, displayName, avatarUrl, avatarFrame } = personById(world, visitorId);

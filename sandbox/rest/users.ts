@@ -3,8 +3,8 @@ import type { RoomPresence } from '@/shared/wire/identity';
 import { text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post, type Route } from '../http/route';
-import { shownTo } from '../world/anonymity';
-import { identityOf, ownFieldsOf, profileOf } from '../world/people';
+import { refuseAnonymous, shownTo } from '../world/anonymity';
+import { ageOf, identityOf, ownFieldsOf, profileOf } from '../world/people';
 import { roomOf } from '../world/rooms';
 import { routes as badges } from './users-badges';
 import { routes as ownProfile, voiceBios } from './users-me';
@@ -23,6 +23,11 @@ export const routes: Route[] = [
       .map((person) => ({
         ...identityOf(world, person),
         bio: person.bio,
+        ...(!person.isAnonymous && {
+          age: ageOf(person.dateOfBirth, world.now()),
+          createdAt: new Date(person.createdAt).toISOString(),
+          voiceBio: voiceBios(world).get(person.id) ?? null,
+        }),
         ...(person === user ? ownFieldsOf(user) : {}),
       })),
   ),
@@ -48,7 +53,8 @@ export const routes: Route[] = [
         (person) =>
           person.displayName.toLowerCase().includes(wanted) ||
           person.username.toLowerCase().includes(wanted) ||
-          person.displayId === wanted,
+          person.displayId === wanted ||
+          person.customId === wanted,
       )
       .slice(0, 30)
       .map((person) => identityOf(world, person));
@@ -57,9 +63,7 @@ export const routes: Route[] = [
   get('/users/:id', ({ world, user, params }) => {
     const person = world.people.get(params.id === 'me' ? user.id : params.id);
     if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
-    if (person.isAnonymous && person !== user) {
-      throw refuse(403, 'ANONYMOUS_PROFILE_HIDDEN', 'This user is anonymous right now.');
-    }
+    refuseAnonymous(person, user);
     const voiceBio = voiceBios(world).get(person.id);
     const profile = { ...profileOf(world, person, user), ...(voiceBio && { voiceBio }) };
     return person === user ? { ...profile, ...ownFieldsOf(user) } : profile;

@@ -133,7 +133,7 @@ export function fillWardrobes(world: World, asha: Person, ravi: Person, meera: P
   });
 
   giveSvipVoucher(world, asha.id, 2, 3);
-  giveSvipVoucher(world, asha.id, 4, 1);
+  giveSvipVoucher(world, asha.id, 4, 2);
 
   dressIn(world, ravi, 'micWave', 'sound-bars');
   giveCosmetic(world, ravi.id, 'frame_cricket_gold', 'store', 9);

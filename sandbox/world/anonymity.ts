@@ -1,6 +1,7 @@
 // Who is anonymous has neither a name nor looks for others. The id stays where gifts and moderators need it.
 import { randomUUID } from 'node:crypto';
 import { isAnonymousId } from '@/shared/anonymous-id';
+import { refuse } from '../http/refusal';
 import { stableId } from './random';
 import type { Person, Room } from './records';
 import { type World, worldState } from './world';
@@ -24,6 +25,7 @@ export const nameless = (person: Person): Person => ({
   displayId: '',
   bio: '',
   avatarUrl: null,
+  avatarAnimatedUrl: null,
   avatarFrame: null,
   customFrame: null,
   customTitle: null,
@@ -36,6 +38,12 @@ export const nameless = (person: Person): Person => ({
   hideCountry: true,
   hideLastSeen: true,
 });
+
+/** What a profile holds is nobody's business while its owner is anonymous. */
+export function refuseAnonymous(person: Person, viewer: Person): void {
+  if (person.isAnonymous && person !== viewer)
+    throw refuse(403, 'ANONYMOUS_PROFILE_HIDDEN', 'This user is anonymous right now.');
+}
 
 /** A person as the viewer may see them; without a viewer, as everybody may. */
 export const shownTo = (person: Person, viewer?: Person): Person =>

@@ -1,9 +1,13 @@
 // Rings that people give to their closest friends, and which of them were given.
 import type { CpRing } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
+import { growCloser } from './bonds';
+import { findPerson } from './people';
 import type { Person } from './records';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
+
+const DAY_MS = 86_400_000;
 
 type Row = [key: string, name: string, superCoins: number];
 
@@ -35,7 +39,53 @@ export interface GivenRing {
   sentAt: number;
 }
 
-export const givenRings = worldState((): GivenRing[] => []);
+/** Three couples of the demo world have exchanged rings. */
+const EXCHANGED: [giver: string, receiver: string, ringId: string, days: number][] = [
+  ['arjun.reddy', 'ananya_b', 'ruby_flame', 19],
+  ['ananya_b', 'arjun.reddy', 'sapphire_tide', 14],
+  ['harpreet', 'gurleen', 'rose_gold_vow', 30],
+  ['omar', 'layla', 'eternal_diamond', 41],
+];
+
+export const givenRings = worldState((world) =>
+  EXCHANGED.flatMap(([giver, receiver, ringId, days], index): GivenRing[] => {
+    const [from, to] = [giver, receiver].map((name) =>
+      findPerson(world, ({ username }) => username === name),
+    );
+    if (!from || !to) return [];
+    const sentAt = world.now() - days * DAY_MS;
+    return [{ id: `ring-gift-${index + 1}`, ringId, senderId: from.id, receiverId: to.id, sentAt }];
+  }),
+);
+
+/** The ring that each profile shows, by user. */
+const shownRings = worldState(
+  (world) =>
+    new Map(
+      givenRings(world)
+        .filter(({ ringId }) => ringId !== 'sapphire_tide')
+        .map(({ id, receiverId }) => [receiverId, id]),
+    ),
+);
+
+export const shownRingOf = (world: World, userId: string) => {
+  const id = shownRings(world).get(userId);
+  const given = givenRings(world).find((candidate) => candidate.id === id);
+  const ring = rings.find(({ _id }) => _id === given?.ringId);
+  return given && ring ? { given, ring } : null;
+};
+
+export function showRing(world: World, userId: string, givenId: string | null): void {
+  if (givenId === null) {
+    shownRings(world).delete(userId);
+    return;
+  }
+  const isOwn = givenRings(world).some(
+    ({ id, senderId, receiverId }) => id === givenId && [senderId, receiverId].includes(userId),
+  );
+  if (!isOwn) throw refuse(404, 'RING_NOT_FOUND', 'This ring is not yours.');
+  shownRings(world).set(userId, givenId);
+}
 
 /** The sender pays; the ring is the receiver's from then on. */
 export function giveRing(world: World, sender: Person, receiver: Person, ringId: string): void {
@@ -44,6 +94,7 @@ export function giveRing(world: World, sender: Person, receiver: Person, ringId:
   if (!sender.friends.has(receiver.id) || sender.blocked.has(receiver.id) || receiver.blocked.has(sender.id))
     throw refuse(403, 'NOT_FRIENDS', 'Rings can only be given to friends.');
   pay(world, sender.id, 'superCoins', -ring.coinCost, 'cp_ring', ring.name);
+  growCloser(world, sender, receiver, ring.coinCost);
   const given = givenRings(world);
   const id = `ring-gift-${given.length + 1}`;
   given.push({ id, ringId, senderId: sender.id, receiverId: receiver.id, sentAt: world.now() });

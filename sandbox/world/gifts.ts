@@ -3,7 +3,7 @@ import type { Gift, GiftCardPayload, LuckyOutcome } from '@/shared/wire/gift';
 import { refuse } from '../http/refusal';
 import { anonymousId, personBehind, shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
-import { partnerOf } from './bonds';
+import { growCloser, partnerOf } from './bonds';
 import { drawLuck } from './gift-luck';
 import { addToWall } from './gift-wall';
 import type { Person, Room } from './records';
@@ -85,6 +85,7 @@ export function give(world: World, giving: Giving, takePayment = payInCoins): Lu
   for (const receiver of receivers) {
     if (earned > 0) pay(world, receiver.id, diamonds, earned, 'gift_received', noteOf(giving));
     addToWall(world, receiver, sender, gift, quantity);
+    growCloser(world, sender, receiver, price * quantity);
   }
   if (!isLucky) return null;
   const lucky = drawLuck(world, price, quantity * receivers.length);

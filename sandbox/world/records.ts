@@ -28,6 +28,8 @@ export interface Person {
   language: string | null;
   bio: string;
   avatarUrl: string | null;
+  /** A picture that moves; `avatarUrl` is its still. */
+  avatarAnimatedUrl: string | null;
   avatarFrame: string | null;
   /** What the person arrives on, by the name of the cosmetic. */
   entryRide: string | null;

@@ -1,11 +1,10 @@
 /** The pictures of the guides for families and agencies: wide scenes of modelled things and people. */
-import { readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { bytesOf } from './assets/files';
 import { type Chance, chance, glint, svg, times } from './draw';
 import { rays } from './emblems';
-import { at, bokeh, e, glow, o, p, r, shaded } from './scenery';
+import { bokeh, e, glow, o, p, r, shaded } from './scenery';
 import { openStudio, type Studio } from './studio/open-studio';
 import type { Part } from './studio/stage/stills';
 
@@ -172,37 +171,30 @@ function backdrop({ colors: [edge, middle, light], behind }: Scene, c: Chance): 
   );
 }
 
+const image = (png: Buffer, x: number, y: number, size: number, more = '') =>
+  `<image href="data:image/png;base64,${png.toString('base64')}" x="${x}" y="${y}" width="${size}" height="${size}" ${more}/>`;
+
 async function portrait(name: string, size: number): Promise<Buffer> {
-  const picture = readFileSync(join(ROOT, `sandbox/cdn/files/avatars/${name}.webp`)).toString('base64');
-  const ring = shaded(['#FFF6CF', '#FFC933', '#B8651E'], (f) => o(50, 50, 50, f), [0.1, 0, 0.8, 1]);
-  const face = `<clipPath id="c"><circle cx="50" cy="50" r="45"/></clipPath><image href="data:image/png;base64,${(
-    await sharp(Buffer.from(picture, 'base64')).png().toBuffer()
-  ).toString('base64')}" x="5" y="5" width="90" height="90" clip-path="url(#c)"/>`;
-  return sharp(
-    Buffer.from(
-      svg(
-        size,
-        size,
-        ring + face + p('M18 34A36 36 0 0 1 50 10A40 40 0 0 0 18 34z', '#fff', 'opacity=".35"'),
-        '0 0 100 100',
-      ),
-    ),
-  )
+  const face = await sharp(join(ROOT, `sandbox/cdn/files/avatars/${name}.webp`))
+    .png()
+    .toBuffer();
+  const drawing =
+    shaded(['#FFF6CF', '#FFC933', '#B8651E'], (f) => o(50, 50, 50, f), [0.1, 0, 0.8, 1]) +
+    '<clipPath id="disc"><circle cx="50" cy="50" r="45"/></clipPath>' +
+    image(face, 5, 5, 90, 'clip-path="url(#disc)"') +
+    p('M18 34A36 36 0 0 1 50 10A40 40 0 0 0 18 34z', '#fff', 'opacity=".35"');
+  return sharp(Buffer.from(svg(size, size, drawing, '0 0 100 100')))
     .png()
     .toBuffer();
 }
 
-async function pictureOf(thing: Thing, studio: Studio): Promise<Buffer> {
-  if (thing.portrait) return portrait(thing.portrait, thing.size);
-  return bytesOf(await studio.call('stills', 'photograph', thing.part, thing.size));
-}
-
-/** What reaches over the edge is cut off, which the compositor refuses to do itself. */
-async function layer(thing: Thing, studio: Studio): Promise<Buffer> {
-  const { x, y, size } = thing;
-  const data = (await pictureOf(thing, studio)).toString('base64');
-  const image = `<image href="data:image/png;base64,${data}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}"/>`;
-  return Buffer.from(svg(WIDTH, HEIGHT, (thing.portrait ? at(0, 0, shadow(x, y, size)) : '') + image));
+/** One thing on an empty picture of the scene's size: what reaches over the edge is cut off there. */
+async function layer({ part, portrait: name, x, y, size }: Thing, studio: Studio): Promise<Buffer> {
+  const png = name
+    ? await portrait(name, size)
+    : bytesOf(await studio.call('stills', 'photograph', part, size));
+  const below = name ? shadow(x, y, size) : '';
+  return Buffer.from(svg(WIDTH, HEIGHT, below + image(png, x - size / 2, y - size / 2, size)));
 }
 
 export async function illustrations(): Promise<void> {
@@ -213,12 +205,10 @@ export async function illustrations(): Promise<void> {
       const layers: Buffer[] = [];
       for (const thing of scene.things) layers.push(await layer(thing, studio));
       layers.push(Buffer.from(svg(WIDTH, HEIGHT, scene.before?.(c) ?? '')));
-      const file = join(ROOT, `assets/illustrations/illustration_${name}.png`);
       await sharp(Buffer.from(backdrop(scene, c)))
         .composite(layers.map((input) => ({ input })))
         .png({ palette: true, colours: 220, effort: 10, compressionLevel: 9, dither: 0.8 })
-        .toFile(file);
-      console.log(name, statSync(file).size);
+        .toFile(join(ROOT, `assets/illustrations/illustration_${name}.png`));
     }
   } finally {
     await studio.close();

@@ -19,6 +19,7 @@ import { rideParades } from './ride-parades';
 import { roomEvents } from './room-events';
 import { roomLevels } from './room-levels';
 import { rooms } from './rooms';
+import { specialBadges } from './special-badges';
 import { roomThemes } from './themes';
 import { tierFrames } from './tier-frames';
 
@@ -34,6 +35,7 @@ const groups: Record<string, () => Promise<void>> = {
   roomLevels,
   banners,
   badges,
+  specialBadges,
   plaques,
   crests,
   currency,

@@ -26,6 +26,7 @@ const SOURCES = [
   'metro.config.js',
   'package-lock.json',
   'public',
+  'scripts/bundler',
 ];
 
 function* filesBelow(path: string): Generator<string> {

@@ -30,6 +30,8 @@ export interface OnboardingRecord {
   gender?: 'female' | 'male' | null;
   displayName?: string;
   avatarUrl?: string | null;
+  /** "YYYY-MM-DD"; absent until it is known. */
+  dateOfBirth?: string;
 }
 
 export interface TrustedDeviceRecord {

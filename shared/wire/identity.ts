@@ -28,6 +28,8 @@ export interface IdentityBadges {
   avatarFrame?: string | null;
   micWave?: string | null;
   chatBubble?: string | null;
+  country?: string | null;
+  profileTheme?: string | null;
   displayedBadge?: unknown;
   clanId?: string | null;
   clanName?: string | null;
@@ -87,6 +89,7 @@ export interface UserIdentity extends Memberships {
   /** Null for one that is theirs for good. */
   customIdExpiresAt?: string | null;
   unlockedAssets?: { assetKey: string; expiresAt?: string | null }[];
+  countryHidden?: boolean;
   /** Only in the user's own record. */
   hideLastSeen?: boolean;
   hideCountry?: boolean;
@@ -98,6 +101,12 @@ export interface BlockRelation {
   blockedMe?: boolean;
 }
 
+/** The greeting that somebody has spoken for their profile. */
+export interface VoiceBio {
+  url: string;
+  durationSec: number;
+}
+
 /** GET /users/{id}: an identity with what the profile shows besides. */
 export interface PublicUserProfile extends UserIdentity {
   _id?: string;
@@ -105,7 +114,7 @@ export interface PublicUserProfile extends UserIdentity {
   age?: number | null;
   location?: string | null;
   createdAt?: string;
-  voiceBio?: { url: string; durationSec: number };
+  voiceBio?: VoiceBio | null;
   friendsCount?: number;
   followingCount?: number;
   followerCount?: number;

@@ -68,8 +68,7 @@ export interface RoundSnapshot {
   balance?: number;
   myBets?: TileBets;
   myTotalBet?: number;
-  /** The rocket may send the bare multiplier at which it burst. */
-  lastResult?: RoundResult | number;
+  lastResult?: RoundResult;
   lastSettlement?: RoundSettlement;
   previousRoundId?: string;
   todayWinnings?: number;
@@ -78,6 +77,9 @@ export interface RoundSnapshot {
   recentHistory?: RoundHistoryEntry[];
   history?: RoundHistoryEntry[];
 }
+
+/** The rocket may send the bare multiplier at which it burst. */
+export type RocketSnapshot = Omit<RoundSnapshot, 'lastResult'> & { lastResult?: RoundResult | number };
 
 /** A winner; the rocket's are multipliers, as numbers, as texts like "2.4x", or in a record. */
 export type RoundHistoryEntry = number | string | { multiplier?: number };

@@ -68,6 +68,36 @@ export interface MomentVideoTicket {
   publicUrl: string;
 }
 
+/** A ring that one has given the other. */
+export interface RingGift {
+  id: string;
+  senderId: string;
+  receiverId: string;
+  ringName: string;
+  iconUrl?: string | null;
+  /** In super coins. */
+  ringCost: number;
+  sentAt?: string;
+  isShowcased: boolean;
+}
+
+/** The ring that a profile shows. */
+export interface ShowcasedRing {
+  ringName: string;
+  iconUrl?: string | null;
+  animationAssetUrl?: string | null;
+}
+
+/** What a couple gets at a level. */
+export interface CpPerk {
+  level: number;
+  title: string;
+  description: string;
+  perks?: string[];
+  assets?: { preview?: string; icon?: string; effect?: string };
+  previews?: { kind: string; id: string }[];
+}
+
 export interface CpRing {
   id?: string;
   _id?: string;
@@ -90,8 +120,8 @@ export interface CpBondStatus {
   confirmedAt?: string;
   linkRingAssetId?: string | null;
   linkRingAnimationId?: string | null;
-  showcasedRing?: CpRing | null;
-  perks?: unknown[];
+  showcasedRing?: ShowcasedRing | null;
+  perks?: CpPerk[];
 }
 
 export interface IntimacyEntry extends Partial<PersonSummary> {
@@ -99,6 +129,7 @@ export interface IntimacyEntry extends Partial<PersonSummary> {
   intimacyXp: number;
   friendshipLevel?: number;
   progressXp?: number;
+  nextLevelXp?: number;
   canRequestCp?: boolean;
   isPending?: boolean;
   isPendingOutgoing?: boolean;
@@ -121,3 +152,45 @@ export interface CpProposal {
 }
 
 export type KinshipRole = 'bestie' | 'soulmate' | 'brother' | 'sister' | 'buddy' | 'friend';
+
+/** Somebody who has been given enough to be asked for a bond. */
+export interface EligiblePerson extends PersonSummary {
+  giftedCoins?: number;
+}
+
+export interface BondPartner extends Partial<PersonSummary> {
+  id: string;
+  intimacyLevel?: number;
+}
+
+export interface KinBond {
+  bondId: string;
+  /** A `KinshipRole`, or one that this version does not know. */
+  role: string;
+  /** Counts the bonds of a role. */
+  roleNumber?: number;
+  daysActive?: number;
+  partner: BondPartner;
+}
+
+export interface KinshipProfile {
+  bonds?: KinBond[];
+  unlockedSlots?: number;
+  freeSlots?: number;
+  /** In super coins. */
+  unlockPriceSc?: number;
+  canUnlock?: boolean | null;
+}
+
+/** One of the six places for closest friends. */
+export interface FriendCpSlot {
+  /** From 0. */
+  slotIndex: number;
+  /** "occupied", "unlocked_empty"; anything else is locked. */
+  status: string;
+  partner?: BondPartner | null;
+  bondId?: string;
+  daysActive?: number;
+  /** In super coins. */
+  cost?: number;
+}

@@ -10,6 +10,8 @@ export type CartoonFace = {
   earSize?: string;
   hairStyle?: string;
   hairColor?: string;
+  /** Strands of many colours in place of `hairColor`. */
+  hairColorRandom?: boolean;
   eyeStyle?: string;
   eyeColor?: string;
   eyeBrowStyle?: string;
@@ -21,6 +23,8 @@ export type CartoonFace = {
   glassesColor?: string;
   hatStyle?: string;
   hatColor?: string;
+  /** No hair at all shows beside a hat. */
+  isHairTuckedIn?: boolean;
   shirtStyle?: string;
   shirtColor?: string;
   /** Names of small things worn, joined with spaces. */
@@ -43,11 +47,17 @@ const choose = <T>(table: Record<string, T>, name = ''): T =>
 const color = (value: string | undefined, otherwise: string) =>
   value && /^#([0-9a-f]{3}|[0-9a-f]{6})$/i.test(value) ? value : otherwise;
 
+const dye = (id: string) =>
+  `<linearGradient id="${id}-dye" gradientUnits="userSpaceOnUse" x1="55" y1="30" x2="145" y2="120"><stop offset="0" stop-color="#ff5fa2"/><stop offset="0.35" stop-color="#a855f7"/><stop offset="0.7" stop-color="#38bdf8"/><stop offset="1" stop-color="#34d399"/></linearGradient>`;
+
 /** The drawing on a grid of 200, without its frame. `id` keeps its inner references apart from those of other faces. */
 export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
   const woman = face.sex === 'woman';
   const skin = tone(color(face.faceColor, '#E0A878'), '#7a2a3c', 0.26);
-  const hair = tone(color(face.hairColor, '#1c1420'), '#2a0d0a', 0.34);
+  const plainHair = tone(color(face.hairColor, '#1c1420'), '#2a0d0a', 0.34);
+  const hair = face.hairColorRandom
+    ? { base: `url(#${id}-dye)`, light: '#ffe27a', dark: '#8b3df0' }
+    : plainHair;
   const hat = choose(hats, face.hatStyle)(tone(color(face.hatColor, '#6D4AE8')));
   const cut = choose(hairStyles, face.hairStyle)(hair);
   const covered = hat.hidesHair;
@@ -57,7 +67,8 @@ export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
   const worn = (face.jewels ?? '').split(' ').filter((name) => Object.hasOwn(jewels, name));
   const wears = worn.map((name) => jewels[name]!(color(face.jewelColor, '#E23B5A'))).join('');
   // Long hair still falls out from under a beanie or a cap; a turban and a scarf hold all of it.
-  const loose = !covered || (woman && (face.hatStyle === 'beanie' || face.hatStyle === 'cap'));
+  const loose =
+    !covered || (!face.isHairTuckedIn && woman && (face.hatStyle === 'beanie' || face.hatStyle === 'cap'));
 
   const head = [
     ...[66, 134].map(
@@ -75,7 +86,7 @@ export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
     choose(noses, face.noseStyle)(skin),
     choose(mouths, face.mouthStyle)(lips),
     choose(eyes, face.eyeStyle)(color(face.eyeColor, '#5b3320'), woman),
-    choose(brows, face.eyeBrowStyle)(mix(hair.base, '#3a2020', 0.25)),
+    choose(brows, face.eyeBrowStyle)(mix(plainHair.base, '#3a2020', 0.25)),
     covered ? '' : cut.front,
     choose(glasses, face.glassesStyle)(color(face.glassesColor, '#2b1830')),
   ].join('');
@@ -85,6 +96,7 @@ export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
     `<g transform="translate(0 8) rotate(${Number(face.tilt) || 0} 100 142)">${body}</g>`;
   const shirt = choose(shirts, face.shirtStyle)(tone(color(face.shirtColor, '#9287FF')), woman, skin.base);
   return (
+    (face.hairColorRandom ? dye(id) : '') +
     (hat.back ?? '') +
     leaning(loose ? (cut.back ?? '') : '') +
     neck +

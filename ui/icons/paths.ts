@@ -9,6 +9,7 @@ const drawn = { ...signs, ...people, ...things };
 const aliases = {
   'account-multiple-plus': 'person-add',
   alert: 'warning',
+  'bag-handle': 'bag',
   'bookmark-multiple': 'bookmarks',
   'card-account-details-star': 'card-account',
   'chat-processing': 'chatbubble-ellipses',
@@ -17,6 +18,7 @@ const aliases = {
   'microphone-off': 'mic-off',
   palette: 'color-palette',
   podium: 'stats-chart',
+  'settings-sharp': 'settings',
   square: 'stop',
   'volume-off': 'volume-mute',
 } satisfies Record<string, keyof typeof drawn>;

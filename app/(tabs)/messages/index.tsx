@@ -1,5 +1,1 @@
-import { TabPlaceholder } from '@/features/shell/tab-placeholder';
-
-export default function MessagesTab() {
-  return <TabPlaceholder tab="messages" />;
-}
+export { MessagesNewInbox as default } from '@/features/inbox/messages-new-inbox';

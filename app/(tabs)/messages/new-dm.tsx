@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function NewDirectChatRoute() {
-  return <PlaceScreen place="chat" />;
-}
+export { NewDirectMessageScreen as default } from '@/features/inbox/new-direct-message-screen';

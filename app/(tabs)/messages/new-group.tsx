@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function NewGroupRoute() {
-  return <PlaceScreen place="chat" />;
-}
+export { NewGroupScreen as default } from '@/features/inbox/new-group-screen';

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function StarredMessagesRoute() {
-  return <PlaceScreen place="chat" />;
-}
+export { StarredMessagesScreen as default } from '@/features/inbox/starred-messages-screen';

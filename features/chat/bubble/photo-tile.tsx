@@ -9,7 +9,7 @@ export function PhotoTile({ uri }: { uri: string | null }) {
   return (
     <>
       <Pressable
-        accessibilityRole="imagebutton"
+        accessibilityRole="button"
         accessibilityLabel="Open photo"
         disabled={!uri}
         onPress={() => setOpen(true)}
@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
   tile: {
     width: 220,
     height: 180,
-    borderRadius: 12,
+    borderRadius: 14,
     overflow: 'hidden',
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },

@@ -34,8 +34,8 @@ export function StatusMark({ message, isMine, onRetry }: StatusMarkProps) {
   }
 }
 
-export const TimeStamp = ({ message, isMine }: Omit<StatusMarkProps, 'onRetry'>) => (
-  <Text style={[styles.time, isMine && styles.ownTime]}>{timeOfDay(message.createdAt)}</Text>
+export const TimeStamp = ({ message, isBright }: { message: ChatMessage; isBright: boolean }) => (
+  <Text style={[styles.time, isBright && styles.brightTime]}>{timeOfDay(message.createdAt)}</Text>
 );
 
 const styles = StyleSheet.create({
@@ -44,5 +44,5 @@ const styles = StyleSheet.create({
   read: { color: colors.accent.gold },
   failed: { fontWeight: '700', color: '#f87171' },
   time: { fontSize: 10, lineHeight: 14, color: colors.text.muted },
-  ownTime: { color: 'rgba(255, 255, 255, 0.7)' },
+  brightTime: { color: 'rgba(255, 255, 255, 0.7)' },
 });

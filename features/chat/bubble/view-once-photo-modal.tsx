@@ -57,7 +57,7 @@ function Viewer({ messageId, onClose, onViewed }: Omit<ViewOncePhotoModalProps, 
       isCurrent = false;
       allowCapture();
     };
-  }, [messageId, tellViewed]);
+  }, [messageId]);
 
   return (
     <AppModal visible onClose={onClose} safeBottom backdropColor="#000000" dismissOnBackdropPress>

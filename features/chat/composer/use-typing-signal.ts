@@ -19,6 +19,6 @@ export function useTypingSignal(onTyping?: (isTyping: boolean) => void) {
     timer.current = setTimeout(stop, PAUSE_MS);
     tell(true);
   };
-  useEffect(() => stop, [stop]);
+  useEffect(() => stop, []);
   return { type, stop };
 }

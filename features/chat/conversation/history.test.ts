@@ -5,7 +5,7 @@ import { until } from '@/scripts/jest/waiting';
 import { useAuthStore } from '@/store/auth.store';
 import { catchUpChats } from '../catch-up';
 import { useChatStore } from '../chat.store';
-import { loadNewestMessages } from './history';
+import { leaveHistory, loadNewestMessages, loadOlderMessages } from './history';
 
 const START = Date.parse('2026-03-01T10:00:00Z');
 const said = (count: number) =>
@@ -86,4 +86,22 @@ test('messages that came after the user had left the chat are not marked as read
   await caughtUp;
   expect(callsOf('POST /messages/ravi/read')).toEqual([]);
   expect(useChatStore.getState().conversations).toMatchObject([{ unreadCount: 3 }]);
+});
+
+test('a chat longer than the phone keeps can be read back to its beginning', async () => {
+  const pages = [50, 100, 150, 200, 250, 300, 350, 400, 450, 500, 550];
+  fakeBackend({
+    [PAGE]: () => page(600),
+    ...Object.fromEntries(pages.map((end) => [`${PAGE}&cursor=${end}`, () => page(600, end)])),
+  });
+  let isMore = await loadNewestMessages('dm', 'ravi');
+  while (isMore) isMore = await loadOlderMessages('dm', 'ravi');
+  expect(idsHeld()).toEqual(said(600).map(({ _id }) => _id));
+
+  // The next reader begins at the end again, and what was said meanwhile does not cut off the beginning.
+  leaveHistory('dm', 'ravi');
+  expect(idsHeld()).toHaveLength(500);
+  await loadNewestMessages('dm', 'ravi');
+  expect(await loadOlderMessages('dm', 'ravi')).toBe(true);
+  expect(idsHeld()).toHaveLength(550);
 });

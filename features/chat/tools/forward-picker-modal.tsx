@@ -12,8 +12,8 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { forwardMessages } from '../api';
 import { chatDarkTheme } from '../chat-theme';
+import { SearchField } from '../search-field';
 import { ChatSheet, ListState } from './chat-sheet';
-import { SearchField } from './search-field';
 
 const MOST_CHATS = 5;
 

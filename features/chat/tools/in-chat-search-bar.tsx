@@ -7,7 +7,7 @@ import { colors } from '@/ui/theme';
 import { searchChatMessages } from '../api';
 import { chatDarkTheme } from '../chat-theme';
 import { timeOfDay } from '../chat-times';
-import { SearchField } from './search-field';
+import { SearchField } from '../search-field';
 
 const BAR_HEIGHT = 60;
 

@@ -8,6 +8,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
+import { useToday } from '@/hooks/use-today';
 import { useEvent } from '@/lib/use-event';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
@@ -18,7 +19,6 @@ import { dayLabel } from '../chat-times';
 import { isLocal } from '../conversation/sending';
 import { getMessageItemType, type MessageActions, MessageBubble } from '../message-bubble';
 import { type MessageRow, rowsOf } from './message-rows';
-import { useToday } from './use-today';
 
 /** Opens at the newest message, follows while the reader is near it, and else keeps the place. */
 const PLACE = {
@@ -63,13 +63,13 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   };
 
   // What the user says is shown, wherever they were reading.
-  const last = rows.at(-1)?.message;
+  const lastId = rows.at(-1)?.message.id;
   const followOwn = useEvent((id: string) => {
     if (isLocal(id) && isFar) scrollToEnd();
   });
   useEffect(() => {
-    if (last) followOwn(last.id);
-  }, [last?.id, followOwn]);
+    if (lastId) followOwn(lastId);
+  }, [lastId]);
 
   const show = useEvent((id: string) => {
     const index = rows.findIndex(({ message }) => message.id === id);
@@ -82,7 +82,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
     show(wanted.id);
     const timer = setTimeout(() => setFoundId(null), FOUND_MS);
     return () => clearTimeout(timer);
-  }, [wanted, show]);
+  }, [wanted]);
 
   return (
     <View style={styles.fill}>

@@ -30,7 +30,7 @@ export function usePages<Item>(id: string, load: (cursor: string | null) => Prom
     return () => {
       isWanted = false;
     };
-  }, [id, loadPage]);
+  }, [id]);
 
   const loadMore = async () => {
     if (!list?.cursor || loadingMoreOf === list.cursor) return;

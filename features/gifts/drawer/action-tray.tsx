@@ -64,7 +64,7 @@ function SendButton({ bill, onSend, onRecharge, styles }: SendButtonProps) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={isFree ? 'Send free gift' : canAfford ? 'Send gift' : 'Recharge balance'}
-      accessibilityState={{ disabled: isDisabled }}
+      aria-disabled={isDisabled}
       disabled={isDisabled}
       hitSlop={hitSlopFor(46)}
       onPress={canAfford ? onSend : onRecharge}
@@ -111,7 +111,7 @@ export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayP
           <Pressable
             key={preset}
             accessibilityRole="radio"
-            accessibilityState={{ checked: preset === quantity }}
+            aria-checked={preset === quantity}
             hitSlop={hitSlopFor(30)}
             onPress={() => choose(preset)}
             style={({ pressed }) => [

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
+import { perScale } from '@/ui/per-scale';
 import { colors, fonts, radii, spacing, ZefaTokens } from '@/ui/theme';
 import { CARD_MARGIN, CARD_RATIO, CARD_SHARE, GRID_SIDE } from './grid-size';
-import { perScale } from './per-scale';
 
 export const AMBER = '#fbbf24';
 const GOLD = colors.accent.gold;

@@ -68,7 +68,7 @@ export const GiftCell = memo(function GiftCell({ gift, isSelected, pause, onSele
     <View style={styles.cell}>
       <Pressable
         accessibilityRole="radio"
-        accessibilityState={{ checked: isSelected }}
+        aria-checked={isSelected}
         onPress={() => onSelect(gift)}
         style={({ pressed }) => [styles.card, isSelected && styles.chosenCard, pressed && styles.pressed]}
       >

@@ -22,7 +22,7 @@ function Chip({ person: { displayName, avatarUrl }, isSelected, onPress, styles 
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityState={{ checked: isSelected }}
+      aria-checked={isSelected}
       accessibilityLabel={displayName || 'User'}
       hitSlop={{ top: 6, bottom: 6 }}
       onPress={onPress}

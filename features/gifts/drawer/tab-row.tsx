@@ -38,7 +38,7 @@ export function TabRow({ tab, onOpen, styles }: TabRowProps) {
           key={value}
           accessibilityRole="tab"
           accessibilityLabel={t(spoken)}
-          accessibilityState={{ selected: value === tab }}
+          aria-selected={value === tab}
           onPress={() => onOpen(value)}
           onLayout={({ nativeEvent }) => places.current.set(value, nativeEvent.layout.x)}
           style={[styles.tab, value === tab && styles.openTab]}

@@ -22,8 +22,8 @@ export const subscribeRoundGame = async (game: RoundGame) =>
 export const unsubscribeRoundGame = async (game: RoundGame) =>
   post<unknown>(apiPath`/games/${game}/round/unsubscribe`);
 
-export const getRoundGameSnapshot = async (game: RoundGame) =>
-  apiFetch<RoundSnapshot>(apiPath`/games/${game}/round`);
+export const getRoundGameSnapshot = async <Snapshot = RoundSnapshot>(game: RoundGame) =>
+  apiFetch<Snapshot>(apiPath`/games/${game}/round`);
 
 export const getRoundResult = async (game: RoundGame, roundId: string) =>
   apiFetch<RoundResultAnswer>(apiPath`/games/${game}/round/${roundId}/result`);

@@ -1,7 +1,6 @@
 // The boards: where each gets its entries, and how it differs from the others.
 import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
-import type { IconName } from '@/ui/icon';
 import { getBattleBoard, getCoupleBoard, getNobleBoard, getPersonalBoard, getRoomBoard } from '../api';
 import { compactValue, type LeaderboardRow } from './ranking-row';
 
@@ -140,24 +139,12 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
   ),
 };
 
-/** Boards that another part of the application draws; until it does, they say so. */
-export const GUEST_BOARDS: Record<
-  'kinship' | 'league',
-  { chip: readonly [string, string]; color: string; icon: IconName; line: string }
-> = {
-  kinship: {
-    chip: ['Kinship', '🤝 Kinship'],
-    color: PINK,
-    icon: 'people',
-    line: 'The bonds between you and your friends will be shown here.',
-  },
-  league: {
-    chip: ['FamilyLeague', '🛡️ Family League'],
-    color: '#1976d2',
-    icon: 'shield',
-    line: 'The families are still gathering. Their league begins soon.',
-  },
-};
+/** Boards that another part of the application draws. */
+export const GUEST_BOARDS: Record<'kinship' | 'league', { chip: readonly [string, string]; color: string }> =
+  {
+    kinship: { chip: ['Kinship', '🤝 Kinship'], color: PINK },
+    league: { chip: ['FamilyLeague', '🛡️ Family League'], color: '#1976d2' },
+  };
 
 export const isGuestBoard = (board: BoardId): board is keyof typeof GUEST_BOARDS =>
   Object.hasOwn(GUEST_BOARDS, board);

@@ -2,14 +2,16 @@ import { FlashList } from '@shopify/flash-list';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { FriendsCpGrid } from '@/features/profile/friends-cp-grid';
 import { retryFailedLoads } from '@/lib/query-client';
 import type { RankedPerson } from '@/shared/wire/leaderboard';
+import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { type BoardId, GUEST_BOARDS, isGuestBoard } from '../boards/boards';
+import { type BoardId, isGuestBoard } from '../boards/boards';
 import type { useBoard } from '../boards/use-board';
 import { Podium, type RowActions } from './podium';
 import { RankingListRow } from './ranking-list-row';
@@ -25,12 +27,20 @@ interface BoardContentProps extends RowActions {
 export function BoardContent({ id, content, onPartner, ...actions }: BoardContentProps) {
   const { t } = useTranslation('common');
   const { board, rows, isLoading, isFailed, isLoadingMore, loadMore } = content;
+  const viewerId = useAuthStore((s) => s.userId);
+  if (id === 'kinship') {
+    return (
+      <ScrollView showsVerticalScrollIndicator={false}>
+        <FriendsCpGrid userId={viewerId ?? ''} isOwner />
+      </ScrollView>
+    );
+  }
   if (isGuestBoard(id)) {
     return (
       <EmptyState
-        icon={<Icon name={GUEST_BOARDS[id].icon} size={30} color={colors.accent.gold} />}
+        icon={<Icon name="shield" size={30} color={colors.accent.gold} />}
         title="Opening soon"
-        description={GUEST_BOARDS[id].line}
+        description="The families are still gathering. Their league begins soon."
         style={styles.middle}
       />
     );

@@ -139,6 +139,14 @@ test('only who is meant is put out', () => {
   expect(services.evict).toHaveBeenCalledTimes(1);
 });
 
+test('who is taken off a seat is told, and nobody else', () => {
+  happen('SEAT_KICK', { userId: 'ravi', seatIndex: 3 });
+  happen('SEAT_KICK', { userId: 'me', roomClosed: true });
+  expect(services.showToast).not.toHaveBeenCalled();
+  happen('SEAT_KICK', { userId: 'me', seatIndex: 3 });
+  expect(services.showToast).toHaveBeenCalledTimes(1);
+});
+
 test('the score of a battle counts until it is decided', () => {
   const battle = (status: string): Partial<PkBattle> => ({ battleId: 'b', status, scoreA: 1, diamondsA: 5 });
   const scores = () => {

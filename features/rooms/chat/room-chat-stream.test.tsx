@@ -68,9 +68,15 @@ test('who reads what was said before is told of new lines', async () => {
   await scrollTo(645);
   await say(30);
   expect(notice()).toBeNull();
+  // The list moves by itself where lines turn out lower than expected.
+  await scrollTo(300);
+  await say(31);
+  expect(notice()).toBeNull();
+  await scrollTo(645);
+  await fireEvent(screen.getByTestId('room-chat'), 'touchStart');
   await scrollTo(300);
   expect(notice()).toBeNull();
-  await say(31);
+  await say(32);
   expect(notice()).toBeVisible();
   await scrollTo(640);
   expect(notice()).toBeNull();

@@ -1,11 +1,10 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { setStringAsync } from 'expo-clipboard';
-import { memo, useEffect, useRef } from 'react';
+import { memo, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { showToast } from '@/lib/platform/toast';
-import { useEvent } from '@/lib/use-event';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
@@ -38,24 +37,9 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
   const styles = getRoomChatStreamStyles(useScale().scale);
   const held = useRoomStore((s) => s.chatMessages);
   const blockedIds = useRoomStore((s) => s.room?.blockedIds);
-  const { isReadingBack, hasNew, onScroll, follow, ...read } = useReadingBack(messages ?? held);
-  const lines = withoutBlocked(read.lines, blockedIds);
-
   const list = useRef<FlashListRef<RoomChatLine>>(null);
-  const lastId = lines.at(-1)?.id;
-  const count = lines.length;
-  const followLine = useEvent((id: string) => {
-    if (!isReadingBack || id.startsWith('local-')) list.current?.scrollToEnd({ animated: true });
-  });
-  // The count alone would not do: the store is full at sixty lines.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a line more or less moves the end as well
-  useEffect(() => {
-    if (lastId) followLine(lastId);
-  }, [lastId, count]);
-  const showNewest = () => {
-    follow();
-    list.current?.scrollToEnd({ animated: true });
-  };
+  const reader = useReadingBack(messages ?? held, () => list.current?.scrollToEnd({ animated: true }));
+  const lines = withoutBlocked(reader.lines, blockedIds);
 
   const copied = t('copied', 'Copied');
   const copy = async (text: string) => {
@@ -69,15 +53,15 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
   };
 
   return (
-    <View style={{ height }}>
+    <View style={{ height }} {...reader.hand}>
       <FlashList
         ref={list}
         testID="room-chat"
         data={lines}
         keyExtractor={idOf}
         getItemType={getItemType}
-        maintainVisibleContentPosition={isReadingBack ? KEEPING_PLACE : FOLLOWING}
-        onScroll={onScroll}
+        maintainVisibleContentPosition={reader.isReadingBack ? KEEPING_PLACE : FOLLOWING}
+        onScroll={reader.onScroll}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
@@ -93,8 +77,8 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
           />
         )}
       />
-      {hasNew && (
-        <Pressable accessibilityRole="button" hitSlop={10} onPress={showNewest} style={styles.newest}>
+      {reader.hasNew && (
+        <Pressable accessibilityRole="button" hitSlop={10} onPress={reader.showNewest} style={styles.newest}>
           <Text numberOfLines={1} style={styles.newestText}>
             {t('games:newMessages')}
           </Text>

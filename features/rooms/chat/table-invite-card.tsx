@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   },
   emoji: { fontSize: 16, lineHeight: 22 },
   titles: { flex: 1 },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 5 },
   title: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '900', color: '#ffffff' },
   mode: {
     flexShrink: 0,

@@ -1,9 +1,12 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { useEvent } from '@/lib/use-event';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
 /** Who is so near to the end still follows what is said. */
 const NEAR_END = 48;
+/** What moves so soon after a touch was moved by it. */
+const BY_HAND_MS = 1500;
 
 /** The newest lines after those that they have pushed out of the room's chat. */
 export function joined(kept: RoomChatLine[], newest: RoomChatLine[]): RoomChatLine[] {
@@ -20,11 +23,16 @@ interface Reading {
   lines: RoomChatLine[];
 }
 
-/** Keeps the lines in place for somebody who reads what was said before, and knows whether more was said since. */
-export function useReadingBack(newest: RoomChatLine[]) {
+/**
+ * The lines to show. The list follows the newest one, and keeps its place for who reads what was said before; it then
+ * knows whether more was said since.
+ */
+export function useReadingBack(newest: RoomChatLine[], scrollToEnd: () => void) {
   const [reading, setReading] = useState<Reading>();
   const offset = useRef(0);
+  const touchedAt = useRef(Number.NEGATIVE_INFINITY);
   const lastId = newest.at(-1)?.id;
+  const count = newest.length;
 
   let lines = newest;
   if (reading) {
@@ -32,13 +40,25 @@ export function useReadingBack(newest: RoomChatLine[]) {
     if (reading.newest !== newest) setReading({ ...reading, newest, lines });
   }
 
+  const followLine = useEvent((id: string) => {
+    if (!reading || id.startsWith('local-')) scrollToEnd();
+  });
+  // The count alone would not do: the store is full at sixty lines.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a line more or less moves the end as well
+  useEffect(() => {
+    if (lastId) followLine(lastId);
+  }, [lastId, count]);
+
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    // The list moves itself downwards only.
-    const isMovedUp = contentOffset.y < offset.current - 1;
+    // The list also moves up by itself, where lines went or are lower than expected.
+    const isMovedUp = contentOffset.y < offset.current && Date.now() - touchedAt.current < BY_HAND_MS;
     offset.current = contentOffset.y;
     if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) setReading(undefined);
     else if (isMovedUp) setReading((held) => held ?? { leftAt: lastId, newest, lines: newest });
+  };
+  const touch = () => {
+    touchedAt.current = Date.now();
   };
 
   return {
@@ -46,6 +66,11 @@ export function useReadingBack(newest: RoomChatLine[]) {
     isReadingBack: reading !== undefined,
     hasNew: reading !== undefined && reading.leftAt !== lastId,
     onScroll,
-    follow: () => setReading(undefined),
+    /** For what lies around the list. A mouse has a wheel. */
+    hand: { onTouchStart: touch, onWheel: touch },
+    showNewest: () => {
+      setReading(undefined);
+      scrollToEnd();
+    },
   };
 }

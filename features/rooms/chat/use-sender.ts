@@ -19,7 +19,8 @@ export function useSender(line: RoomChatLine, identity?: UserIdentity) {
   return {
     name: line.userName || known.displayName,
     picture: line.avatarUrl || known.avatarUrl,
-    frame: known.avatarFrame || line.avatarFrame,
+    // Lines tell what was worn when they were written; by now it may have ended.
+    frame: identity ? known.avatarFrame : known.avatarFrame || line.avatarFrame,
     bubble: line.chatBubble || known.chatBubble,
     nameColor: known.nicknameColor,
     goldNameKey: resolveGoldNameKey(known),

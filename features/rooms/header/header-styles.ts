@@ -157,7 +157,7 @@ export function createRoomHeaderStatsAndVoiceStyles(scale = 1) {
       // It gives way first, down to the face.
       flexShrink: 1000,
       minWidth: s(22) + 32,
-      maxWidth: s(100),
+      maxWidth: Math.max(116, s(120)),
       columnGap: s(3),
       paddingHorizontal: s(6),
       borderColor: 'rgba(255, 200, 77, 0.55)',
@@ -165,7 +165,7 @@ export function createRoomHeaderStatsAndVoiceStyles(scale = 1) {
     championCrown: { fontSize: f(10), lineHeight: f(10) + 5 },
     championFace: { flexDirection: 'row', alignItems: 'center', gap: s(2), height: s(24) - 2 },
     championName: {
-      maxWidth: s(60),
+      maxWidth: Math.max(62, s(60)),
       fontSize: f(10),
       lineHeight: s(24) - 2,
       fontWeight: '700',

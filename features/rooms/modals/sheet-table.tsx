@@ -6,6 +6,7 @@
 //   ),
 //
 // Its code is fetched when it is first opened, it is there only while it is open, and when it crashes it closes.
+import { inviteToSeat } from '@/features/room-administration/invite-to-seat';
 import { approveRaisedHand, declineSeatRequest } from '@/features/rooms/api';
 import { openRoomSheet, roomModalSetters, type SheetKey } from '@/features/rooms/room-modals.store';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
@@ -95,7 +96,23 @@ export const roomSheets: SheetTable = {
         };
   }),
   userProfileModalVisible: sheet(UserProfilePopoutModal, cardOf),
-  membersModalVisible: coming('In This Room', 'people', 'The guest list is being drawn up.'),
+  membersModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/members-list-modal').then((code) => code.MembersListModal),
+    ),
+    (host, onClose) => ({
+      room: host.room,
+      members: host.roomMembers,
+      seatedUserIds: host.seatedUserIds,
+      currentUserId: host.myUserId,
+      isOwner: host.isOwner,
+      userMap: host.identityByUserId,
+      onSelectUser: host.setSelectedUser,
+      onInviteToSeat: (userId) => void inviteToSeat(host.room._id, userId),
+      onUpdated: () => void host.refetchRoom(),
+      onClose,
+    }),
+  ),
   inviteFriendsVisible: coming('Invite Friends', 'person-add', 'The invitations are being printed.'),
   inRoomMessagesModalVisible: coming(
     'Messages',
@@ -104,7 +121,23 @@ export const roomSheets: SheetTable = {
   ),
 
   // The room itself
-  settingsModalVisible: coming('Room Settings', 'settings', 'Soon you can make this room your own.'),
+  settingsModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/room-settings-modal').then((code) => code.RoomSettingsModal),
+    ),
+    (host, onClose) => ({
+      room: host.room,
+      isOwner: host.isOwner,
+      isRoomAdmin: host.isRoomAdmin,
+      isOfficial: host.isFunctionalOfficial || host.isAppAdmin,
+      canManage: host.isOwner || host.isAppAdmin,
+      isModerator: host.isModerator,
+      currentUserId: host.myUserId,
+      inRoomUsers: host.roomMembers,
+      onUpdated: () => void host.refetchRoom(),
+      onClose,
+    }),
+  ),
   roomInfoModalVisible: coming('Room Details', 'create', 'Soon you can make this room your own.'),
   roomInfoSheetVisible: coming('About This Room', 'home', 'The story of this room is being written.'),
   contributionPodiumVisible: coming(
@@ -118,7 +151,10 @@ export const roomSheets: SheetTable = {
     'color-palette',
     'New looks for your room are drying on the easel.',
   ),
-  storeThemesModalVisible: coming('Theme Store', 'color-palette', 'The shelves are being filled.'),
+  storeThemesModalVisible: sheet(
+    onDemand(() => import('@/features/store/store-modal').then((code) => code.StoreModal)),
+    (_, onClose) => ({ initialCategory: 'room_theme' as const, onClose }),
+  ),
 
   // Gifts, rockets and tasks
   giftDrawerVisible: sheet(GiftDrawer, (host) => ({

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatCompact } from '@/lib/format-compact';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 
@@ -9,11 +10,18 @@ interface PriceProps {
   unit?: string;
   size?: number;
   color?: string;
+  /** Millions are told in letters. */
+  isShort?: boolean;
   /** What it cost before a rank made it cheaper. */
   before?: number;
 }
 
-export const Price = ({ type, amount, unit, size = 14, color, before }: PriceProps) => (
+const MILLIONS = 10_000_000;
+
+const written = (amount: number, isShort?: boolean) =>
+  isShort && amount >= MILLIONS ? formatCompact(amount) : amount.toLocaleString();
+
+export const Price = ({ type, amount, unit = '', size = 14, color, isShort, before }: PriceProps) => (
   <View style={styles.row}>
     <CurrencyIcon type={type} amount={amount} size={size + 2} />
     {before !== undefined && (
@@ -23,7 +31,7 @@ export const Price = ({ type, amount, unit, size = 14, color, before }: PricePro
       numberOfLines={1}
       style={[styles.amount, { fontSize: size, color: color ?? (type === 'gold' ? '#ffe08a' : '#ffb86b') }]}
     >
-      {unit ? `${amount.toLocaleString()} ${unit}` : amount.toLocaleString()}
+      {`${written(amount, isShort)} ${unit}`.trim()}
     </Text>
   </View>
 );

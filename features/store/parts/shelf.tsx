@@ -1,7 +1,6 @@
 // A grid of cards, with what it shows while they are fetched, when there are none and when they did not come.
 import type { ReactElement } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { colors } from '@/ui/theme';
 
@@ -21,7 +20,7 @@ interface ShelfProps<Item> {
   /** Changes what the cards show besides their items. */
   extraData?: unknown;
   answer: Answer;
-  empty: { icon: string; title: string; description?: string };
+  empty: ReactElement;
   columns?: number;
   /** Cards in the first picture and in each that follows. */
   pace?: [first: number, then: number];
@@ -46,7 +45,7 @@ export function Shelf<Item>({
   ) : answer.isError ? (
     <ErrorState onRetry={() => void answer.refetch()} />
   ) : (
-    <EmptyState {...empty} />
+    empty
   );
   return (
     <FlatList

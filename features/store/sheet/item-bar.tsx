@@ -19,9 +19,7 @@ interface ItemBarProps {
 export function ItemBar({ item, isOwned, busy, terms, onChangeTerms, onPress }: ItemBarProps) {
   const price = priceOf(item, terms.days);
   const isGold = terms.currency === 'gold';
-  const cost = isGold
-    ? `${price.gold.toLocaleString()} Gold`
-    : `${price.superCoins.toLocaleString()} SC`;
+  const cost = isGold ? `${price.gold.toLocaleString()} Gold` : `${price.superCoins.toLocaleString()} SC`;
   const owned = item.category === 'room_theme' ? 'Theme Unlocked ✓' : `Equip ${item.name} ✨`;
   return (
     <ActionBar

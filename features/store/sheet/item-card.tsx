@@ -75,7 +75,13 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.4)',
   },
   pressed: { transform: [{ scale: 0.97 }] },
-  foot: { gap: 3, paddingHorizontal: 8, paddingTop: 6, paddingBottom: 9, backgroundColor: 'rgba(8, 3, 20, 0.4)' },
+  foot: {
+    gap: 3,
+    paddingHorizontal: 8,
+    paddingTop: 6,
+    paddingBottom: 9,
+    backgroundColor: 'rgba(8, 3, 20, 0.4)',
+  },
   name: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
   owned: {
     fontSize: 12,

@@ -69,7 +69,11 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
       () => false,
     );
     if (isWorn)
-      tell({ type: 'success', title: 'Item Equipped! ✨', message: `${name} is now active on your profile.` });
+      tell({
+        type: 'success',
+        title: 'Item Equipped! ✨',
+        message: `${name} is now active on your profile.`,
+      });
   };
 
   return {

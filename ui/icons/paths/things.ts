@@ -310,6 +310,13 @@ export const things = {
     line: 'M3.5 8.8L19 3.8M8 7.3L9.8 4.5M13 5.8l1.8-2.7',
   },
 
+  ...pair('help-buoy', circle(12, 12, 9), [
+    { line: circle(12, 12, 3.6), hole: circle(12, 12, 4.2) },
+    stroke(5.8, 5.8, 9.2, 9.2),
+    stroke(14.8, 14.8, 18.2, 18.2),
+    stroke(18.2, 5.8, 14.8, 9.2),
+    stroke(9.2, 14.8, 5.8, 18.2),
+  ]),
   ...pair('settings', gear, [{ line: circle(12, 12, 2.7), hole: circle(12, 12, 3.7) }]),
   ...pair(
     'construct',

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { ApiError } from '@/lib/api-client';
 import { goBackOrParent } from '@/lib/navigation';
+import { failureText } from '@/lib/server-error';
 import { AppBackground } from '@/ui/app-background';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
@@ -77,6 +78,11 @@ export function RoomFailure({ error, onRetry }: { error: unknown; onRetry: () =>
         title={t('roomUnavailable', 'Room unavailable')}
         text={t('roomClosedOrMissing', 'This room has been closed or does not exist.')}
       />
+    );
+  // A kick, for example, passes after a while.
+  if (error instanceof ApiError && error.status === 403)
+    return (
+      <ClosedDoor icon="hand-left" title={t('cannotJoinTitle')} text={failureText(error)} onRetry={onRetry} />
     );
   return (
     <ClosedDoor

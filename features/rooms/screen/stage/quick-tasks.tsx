@@ -1,4 +1,5 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
+import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
 import { getDerizedTasks } from '@/features/rooms/api';
 import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
@@ -10,6 +11,7 @@ import { getRoomStyles, type RoomStyles } from '../room-styles';
 const FRESH_MS = 60_000;
 
 interface Shortcut {
+  name: string;
   title: string;
   icon: IconName;
   color: string;
@@ -19,6 +21,7 @@ interface Shortcut {
 
 /** The way to the room's tasks, right below its seats. */
 export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boolean }) {
+  const { t } = useTranslation('rooms');
   const { s, scale } = useScale();
   const styles = getRoomStyles(scale);
   const { data: newbieTasks } = useQuery({
@@ -27,11 +30,18 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
     staleTime: FRESH_MS,
   });
   const shortcuts: Shortcut[] = [
-    { title: 'Room Tasks', icon: 'checkmark-done', color: '#fde68a', sheet: 'dailyRoomTasksModalVisible' },
+    {
+      name: 'Room Tasks',
+      title: t('roomTasks'),
+      icon: 'checkmark-done',
+      color: '#fde68a',
+      sheet: 'dailyRoomTasksModalVisible',
+    },
   ];
   if (isOwner && newbieTasks && !newbieTasks.allCompleted)
     shortcuts.push({
-      title: 'Newbie Tasks',
+      name: 'Newbie Tasks',
+      title: t('newbieTasks'),
       icon: 'gift',
       color: '#f5d0fe',
       style: styles.quickTaskNewbie,
@@ -39,7 +49,8 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
     });
   if (isOwner)
     shortcuts.push({
-      title: 'Weekly Target',
+      name: 'Weekly Target',
+      title: t('weeklyTarget'),
       icon: 'trophy',
       color: '#a5f3fc',
       style: styles.quickTaskWeekly,
@@ -54,11 +65,11 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
         style={styles.quickTasksScrollView}
         contentContainerStyle={styles.quickTasksContent}
       >
-        {shortcuts.map(({ title, icon, color, style, sheet }) => (
+        {shortcuts.map(({ name, title, icon, color, style, sheet }) => (
           <Pressable
-            key={title}
+            key={name}
             accessibilityRole="button"
-            accessibilityLabel={`${title} Shortcut`}
+            accessibilityLabel={`${name} Shortcut`}
             hitSlop={8}
             onPress={() => openRoomSheet(sheet)}
             style={[styles.dailyTasksShortcutInner, style]}

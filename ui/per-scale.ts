@@ -1,5 +1,5 @@
 // Style sheets drawn on the canvas, built once for each scale of the window.
-import { MIN_FONT_SIZE_SP, scaledLength } from '@/ui/scale';
+import { MIN_FONT_SIZE_SP, scaledLength } from './scale';
 
 type Length = (length: number) => number;
 

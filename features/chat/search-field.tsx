@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { textSide } from '@/lib/platform/layout-direction';
 import { Icon } from '@/ui/icon';
 import { colors } from '@/ui/theme';
-import { chatDarkTheme, chatRadii } from '../chat-theme';
+import { chatDarkTheme, chatRadii } from './chat-theme';
 
 interface SearchFieldProps {
   placeholder: string;

@@ -1,0 +1,111 @@
+// Gifts: whom they reach, what they cost, and what the balance says afterwards.
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
+
+const START = 1_000_000;
+const ROSE = 99;
+
+const drawer = (page: Page) => page.getByRole('button', { name: 'Send Gifts' });
+const send = (page: Page) => page.getByRole('dialog').getByRole('button', { name: 'Send gift', exact: true });
+const combo = (page: Page) => page.getByRole('button', { name: /^Combo times/ });
+
+const goldOf = async (world: World, name: string) =>
+  ((await callAs(world, name, 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
+
+const lounge = async (world: World) => `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`;
+
+/** Asha owns the lounge and is there; Ravi comes with so much gold. */
+async function giveIn(page: Page, world: World, goldCoins = START) {
+  await world.post('/balances', { user: 'ravi', goldCoins });
+  await openAs(page, 'ravi', await lounge(world));
+}
+
+async function choose(page: Page, gift: string) {
+  await drawer(page).click();
+  await page.getByRole('radio', { name: gift }).click();
+}
+
+test('a rose for the host, fifty more by combo, and one for everybody: exact to the coin', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const asha = await another(browser, world, 'asha', await lounge(world));
+  await expect(drawer(asha)).toBeVisible();
+  await giveIn(page, world);
+
+  await choose(page, 'Red Rose');
+  await page.getByRole('checkbox', { name: 'Asha', exact: true }).check();
+  await page.getByRole('checkbox', { name: 'Me (Self)' }).uncheck();
+  await send(page).click();
+  await expect(asha.getByText('sent Single Red Rose to Asha')).toBeVisible();
+
+  await combo(page).waitFor();
+  // Faster than any finger.
+  await combo(page).evaluate((button: HTMLElement) => {
+    for (let tap = 0; tap < 50; tap++) button.click();
+  });
+  await expect(combo(page)).toHaveAccessibleName(/^Combo times 51/);
+  await expect(combo(page)).toBeHidden();
+  await expect.poll(() => goldOf(world, 'ravi')).toBe(START - 51 * ROSE);
+
+  await choose(page, 'Red Rose');
+  await page.getByText('👑 Select All').click();
+  const people = await page.getByRole('checkbox', { checked: true }).count();
+  expect(people).toBeGreaterThan(2);
+  await send(page).click();
+  await expect(asha.getByText(/Single Red Rose to .+ \+\d/)).toBeVisible();
+  const left = START - (51 + people) * ROSE;
+  expect(await goldOf(world, 'ravi')).toBe(left);
+  await drawer(page).click();
+  await expect(page.getByText(left.toLocaleString('en-IN'), { exact: true })).toBeVisible();
+});
+
+test('a lucky gift wins', async ({ page, world }) => {
+  await giveIn(page, world);
+  await drawer(page).click();
+  await page.getByRole('tab', { name: 'Lucky gifts' }).click();
+  await page.getByRole('radio', { name: 'x99' }).click();
+  await send(page).click();
+  await expect(page.getByText('Congratulations!')).toBeVisible();
+  const won = await page.getByText(/^\+[\d,]+$/).innerText();
+  await page.getByRole('button', { name: 'Collect Gold' }).click();
+  expect(await goldOf(world, 'ravi')).toBe(START - 99 * 100 + Number(won.replace(/\D/g, '')));
+});
+
+test('who has too little is shown the way to more; a refused gift costs nothing', async ({ page, world }) => {
+  await giveIn(page, world, 500);
+  await choose(page, 'Teddy Bear');
+  await expect(page.getByText('You need 499 more gold')).toBeVisible();
+  await page.getByRole('button', { name: 'Recharge balance' }).click();
+  await expect(page.getByText('₹59').first()).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('radio', { name: 'Red Rose' }).click();
+  await world.post('/answers', {
+    method: 'POST',
+    path: '/gifts/send',
+    status: 403,
+    body: { code: 'FORBIDDEN', message: 'Not today.' },
+  });
+  await send(page).click();
+  await expect(page.getByText('Not today.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await drawer(page).click();
+  await expect(page.getByText('500', { exact: true })).toBeVisible();
+});
+
+test('a gift in a chat arrives as a message', async ({ page, browser, world }) => {
+  const { people } = await idsOf(world);
+  await world.post('/balances', { user: 'ravi', goldCoins: START });
+  const asha = await another(browser, world, 'asha', `/messages/${people.ravi}`);
+  await openAs(page, 'ravi', `/messages/${people.asha}`);
+  await page.getByRole('button', { name: 'Send gift' }).first().click();
+  await page.getByRole('radio', { name: 'Masala Chai' }).click();
+  await page.getByRole('radio', { name: 'x5', exact: true }).click();
+  await send(page).click();
+  await expect(asha.getByText('Masala Chai x5')).toBeVisible();
+  await expect(page.getByText('Masala Chai x5')).toHaveCount(1);
+  expect(await goldOf(world, 'ravi')).toBe(START - 5 * 199);
+});

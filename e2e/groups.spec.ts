@@ -1,0 +1,46 @@
+// The inbox and its groups.
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const folder = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
+test('a group is founded, renamed, talked in and left', async ({ page, browser, world }) => {
+  await openAs(page, 'parth', '/messages/new-group');
+  await page.getByLabel('Group Name').fill('Night Owls');
+  await page.getByRole('checkbox', { name: 'Meera' }).click();
+  await press(page, 'Create Group (2 members)');
+  await press(page, 'Chat info');
+  await press(page, 'Edit group name');
+  await page.getByLabel('Group Name').fill('Early Birds');
+  await press(page, 'Save');
+  await press(page, 'OK');
+  await press(page, 'Close');
+  await page.getByPlaceholder('Type a message...').fill('Good morning');
+  await press(page, 'Send message');
+
+  const guest = await another(browser, world, 'meera', '/messages');
+  await folder(guest, 'Groups').click();
+  await guest.getByRole('button', { name: /^Early Birds/ }).click();
+  await expect(guest.getByText('Good morning')).toBeVisible();
+  await press(guest, 'Chat info');
+  await press(guest, 'Leave Group');
+  await press(guest, 'Leave');
+  await expect(guest.getByText('No groups joined')).toBeVisible();
+});
+
+test('a request from a stranger is accepted', async ({ page, world }) => {
+  const { people } = await idsOf(world);
+  await callAs(world, 'fatima_z', 'POST', '/messages', {
+    receiverId: people.parth,
+    type: 'text',
+    content: 'Hello!',
+  });
+  await openAs(page, 'parth', '/messages');
+  await folder(page, 'Unknown').click();
+  await press(page, 'Accept');
+  await expect(page.getByText('No message requests')).toBeVisible();
+  await folder(page, 'Messages').click();
+  await expect(page.getByRole('button', { name: /Hello!$/ })).toBeVisible();
+});

@@ -1,0 +1,159 @@
+// Who people are to each other: the own tab, profiles, couples, closest friends, and the avatar they dress.
+import type { Page } from '@playwright/test';
+import type { ServerMessage } from '@/shared/wire/chat';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' });
+const FACE = 'sandbox/cdn/files/avatars/a11.webp';
+
+/** Says yes to the last request that lies in the chat with `sender`. */
+async function accept(world: World, who: string, sender: string, path: string) {
+  const { people } = await idsOf(world);
+  const answer = await callAs(world, who, 'GET', `/messages/${people[sender]}`);
+  const messages: ServerMessage[] = Array.isArray(answer) ? answer : (answer.items ?? answer.messages);
+  const open = messages.filter(
+    ({ type, requestStatus }) => type === 'cp_request' && requestStatus === 'pending',
+  );
+  const { bondId } = open.sort((a, b) => b.createdAt.localeCompare(a.createdAt))[0]!;
+  await callAs(world, who, 'POST', path, { bondId });
+}
+
+test('the own tab shows what one has, and leads where it promises', async ({ page, world }) => {
+  await world.post('/balances', { user: 'asha', goldCoins: 4_321, diamonds: 765 });
+  await openAs(page, 'asha', '/profile');
+  await expect(page.getByText('4,321', { exact: true })).toBeVisible();
+  await expect(page.getByText('765', { exact: true })).toBeVisible();
+
+  for (const [name, title, close] of [
+    ['Top Up', 'Diwali Dhamaka', 'Maybe later'],
+    [/^Followers/, 'Social Connections', 'Back'],
+    [/^Visitors/, 'Visitors from the last 7 days', 'Close'],
+  ] as const) {
+    await button(page, name).click();
+    if (name !== 'Top Up') await expect(page.getByText(title)).toBeVisible();
+    await button(page, close).last().click();
+  }
+  const friends = Number((await button(page, /^Friends/).getAttribute('aria-label'))?.replace(/\D/g, ''));
+  expect(friends).toBe((await callAs(world, 'asha', 'GET', '/me/friends')).length);
+
+  await button(page, 'Settings').click();
+  await expect(page).toHaveURL(/settings/);
+  await page.goBack();
+  await button(page, /View Public Profile/).click();
+  await expect(page).toHaveURL(/\/user\//);
+  await expect(button(page, 'Edit Avatar')).toBeVisible();
+});
+
+test('a profile is edited, and somebody else sees it', async ({ page, browser, world }) => {
+  test.slow();
+  await openAs(page, 'asha', '/profile?edit=1');
+  const name = page.getByLabel('Display Name');
+  await name.fill('Asha of the Sunset');
+
+  await button(page, 'Change profile picture').click();
+  const opened = page.waitForEvent('filechooser');
+  await button(page, 'Static photo').click();
+  await (await opened).setFiles(FACE);
+  await expect
+    .poll(async () => (await callAs(world, 'asha', 'GET', '/users/me')).avatarUrl)
+    .toContain('/m/uploads/');
+  // The new picture brings a new record; what was typed stays.
+  await expect(name).toHaveValue('Asha of the Sunset');
+
+  await button(page, 'Select date of birth (18+)').click();
+  await button(page, 'Year 1995').click();
+  await button(page, 'Done').click();
+
+  await button(page, 'Tap to Record').click();
+  await button(page, 'Tap to Record').last().click();
+  await expect(page.getByText(/^[6-9]\.\ds \/ 10\.0s$/)).toBeVisible({ timeout: 30_000 });
+  await button(page, 'Stop Recording').click();
+  await button(page, 'Save').click();
+  await expect(page.getByText(/^\d+s Voice Greeting$/)).toBeVisible();
+
+  await button(page, 'Save Profile Changes').click();
+  await expect(page.getByText('Profile Updated')).toBeVisible();
+
+  const { people } = await idsOf(world);
+  const ravi = await another(browser, world, 'ravi', `/user/${people.asha}`);
+  await expect(ravi.getByText('Asha of the Sunset').first()).toBeVisible();
+  await button(ravi, 'Play Voice Bio').click();
+  await expect(button(ravi, 'Pause Voice Bio')).toBeVisible();
+});
+
+test('two become a couple, and wear their ring in a room', async ({ page, world }) => {
+  const { people, rooms } = await idsOf(world);
+  await openAs(page, 'asha', `/user/${people.asha}`);
+  await button(page, 'Propose CP').click();
+  await button(page, 'Propose Ravi').click();
+  await expect(page.getByText('CP Request Sent 💖')).toBeVisible();
+  await accept(world, 'ravi', 'asha', '/social/cp/confirm');
+  await expect(page.getByText(/^💖 COUPLE PARTNERS/)).toBeVisible();
+
+  await callAs(world, 'ravi', 'POST', '/cp/rings/send', { ringId: 'silver_promise', targetId: people.asha });
+  await button(page, 'Showcase a Ring').click();
+  await button(page, 'Show on profile').click();
+  await expect(button(page, 'Showcased ring Silver Promise')).toBeVisible();
+
+  const room = rooms['Quiet Corner'];
+  for (const [who, seat] of [
+    ['ravi', 1],
+    ['asha', 2],
+  ] as const) {
+    await callAs(world, who, 'POST', `/rooms/${room}/join`, {});
+    await callAs(world, who, 'POST', `/rooms/${room}/seats/${seat}/take`, {});
+  }
+  await page.goto(`/room/${room}`);
+  await expect(page.locator('img[src*="rings/silver_promise"]').first()).toBeVisible();
+});
+
+test('a closest friend takes a place', async ({ page, world }) => {
+  await openAs(page, 'asha', '/');
+  await button(page, /CP & Kinship/).click();
+  await page.getByText('🤝 Kinship').click();
+  await expect(page.getByText('1 / 6 Connected')).toBeVisible();
+  await button(page, '+ Connect').first().click();
+  await button(page, 'Invite Ravi').click();
+  await expect(page.getByText('Invitation Sent! 💜')).toBeVisible();
+  await accept(world, 'ravi', 'asha', '/social/cp/friends/confirm');
+  await expect(page.getByText('2 / 6 Connected')).toBeVisible();
+});
+
+test('an avatar dressed with ten quick taps keeps all ten', async ({ page, world }) => {
+  const { people } = await idsOf(world);
+  await openAs(page, 'asha', `/user/${people.asha}`);
+  await button(page, 'Edit Avatar').click();
+  for (const [tab, ...choices] of [
+    ['Face & Ears', 'Man', 'Small', 'Golden'],
+    ['Hair & Dye', 'Mohawk Punk', 'Solid Color', 'Neon Purple'],
+    ['Expression', 'Joyful Laugh', 'Defined'],
+    ['Clothing', 'Smart Polo', 'Crimson'],
+  ]) {
+    await page.getByRole('tab', { name: tab }).click();
+    for (const choice of choices) await button(page, choice).click({ noWaitAfter: true });
+  }
+  await expect
+    .poll(async () => (await callAs(world, 'asha', 'GET', `/users/${people.asha}/avatar-stage`)).stage.parts)
+    .toMatchObject({
+      sex: 'man',
+      earSize: 'small',
+      faceColor: '#F1C27D',
+      hairStyle: 'mohawk',
+      hairColorRandom: false,
+      hairColor: '#8B5CF6',
+      mouthStyle: 'laugh',
+      noseStyle: 'long',
+      shirtStyle: 'polo',
+      shirtColor: '#DC2626',
+    });
+});
+
+test('an anonymous profile shows nothing to others', async ({ page, world }) => {
+  const { people } = await idsOf(world);
+  await callAs(world, 'meera', 'PATCH', '/users/me', { isAnonymous: true });
+  await openAs(page, 'asha', `/user/${people.meera}`);
+  await expect(page.getByText('This user is anonymous')).toBeVisible();
+  await expect(page.getByText('Meera')).toBeHidden();
+});

@@ -1,0 +1,81 @@
+// What is bought in the store is worn the second after, for everybody to see.
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+const DAY_MS = 86_400_000;
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const frame = (page: Page, key: string) => page.locator(`img[src*="${key}"]`).first();
+
+async function openStore(page: Page) {
+  await openAs(page, 'asha', '/profile');
+  await button(page, 'Store').click();
+  return page.getByTestId('store-sheet');
+}
+
+test('a frame and a wave are seen in motion, bought once and worn in the room until they end', async ({
+  page,
+  browser,
+  world,
+}) => {
+  await world.post('/balances', { user: 'asha', goldCoins: 200_000 });
+  const { people, rooms } = await idsOf(world);
+  const store = await openStore(page);
+  const closePreview = () => button(page, 'Close').last().click();
+
+  // Ended yesterday, and offered again.
+  await store.getByTestId('store-item-frame_gold_music_notes').click();
+  await closePreview();
+  await expect(store.getByRole('button', { name: 'Buy for 80,000 Gold (7d)' })).toBeVisible();
+
+  await store.getByTestId('store-item-frame_gold_ring_dice').click();
+  await expect(page.getByText('Live preview with continuous animation')).toBeVisible();
+  await closePreview();
+  await store.getByRole('button', { name: 'Buy for 70,000 Gold (7d)' }).dblclick();
+  await expect(page.getByText(/^Unlocked and equipped Lucky Dice for 7 days/)).toBeVisible();
+  await button(page, 'Continue').click();
+  await expect(store.getByText('1,30,000 Gold')).toBeVisible();
+
+  await store.getByRole('tab', { name: 'Waves' }).click();
+  await store.getByTestId('store-item-neon-pulse').click();
+  await expect(page.getByText('🗣️ Speaking Preview')).toBeVisible();
+  await closePreview();
+  await store.getByRole('button', { name: 'Buy for 1,30,000 Gold (7d)' }).click();
+  await expect(page.getByText(/^Unlocked and equipped Neon Pulse Wave/)).toBeVisible();
+
+  const lounge = `/room/${rooms['Sunset Lounge']}`;
+  await page.goto(lounge);
+  await button(page, 'Owner').click();
+  const ravi = await another(browser, world, 'ravi', lounge);
+  await expect(frame(ravi, 'frame_gold_ring_dice')).toBeVisible({ timeout: 30_000 });
+  const [asha] = await callAs(world, 'ravi', 'POST', '/users/batch', { ids: [people.asha] });
+  expect(asha.micWave).toBe('neon-pulse');
+
+  await world.post('/clock', { advanceMs: 8 * DAY_MS });
+  await expect(frame(ravi, 'frame_gold_ring_dice')).toBeHidden();
+});
+
+test('a number of her own is tried on and rented, and is taken for everybody else', async ({
+  page,
+  world,
+}) => {
+  await world.post('/balances', { user: 'asha', goldCoins: 100_000 });
+  const store = await openStore(page);
+  await store.getByRole('tab', { name: 'Custom ID' }).click();
+  const field = store.getByLabel('Vanity ID');
+  await field.fill('77777');
+  await expect(store.getByText('Taken', { exact: true })).toBeVisible();
+  await field.fill('40-71-92');
+  await expect(store.getByText('Available', { exact: true })).toBeVisible();
+  // VIP 3 pays a fifth less.
+  await expect(store.getByText('72,000 Gold')).toBeVisible();
+  await button(page, 'Buy Vanity ID (7 Days)').dblclick();
+  await expect(page.getByText('Your ID is now set to 407192 for 7 days.')).toBeVisible();
+  await button(page, 'Continue').click();
+  await expect(store.getByText('28,000 Gold')).toBeVisible();
+  await expect(store.getByLabel('ID 407192')).toBeVisible();
+  expect(await callAs(world, 'ravi', 'GET', '/store/custom-id/check?customId=407192')).toMatchObject({
+    available: false,
+  });
+});

@@ -1,0 +1,95 @@
+import { useDialogStore } from '@/lib/alert';
+import { later } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
+import { useRoomStore } from '@/store/room.store';
+import { createVoiceNoteRecorder, type VoiceNoteFile } from './voice-note-recorder';
+
+const mockRecorder = { start: jest.fn(), stop: jest.fn(), discard: jest.fn(), mayRecord: jest.fn() };
+jest.mock('@/lib/platform/recorder', () => ({
+  allowRecording: async () => {},
+  startRecorder: async () => {
+    mockRecorder.start();
+    return {
+      stop: async () => {
+        mockRecorder.stop();
+        return 'file:note.m4a';
+      },
+    };
+  },
+}));
+jest.mock('@/lib/permissions', () => ({ ensureMicrophonePermission: () => mockRecorder.mayRecord() }));
+jest.mock('@/lib/platform/read-file', () => ({
+  readFileAsBase64: async () => 'c291bmQ=',
+  discardFile: (uri: string) => mockRecorder.discard(uri),
+}));
+
+let notes: VoiceNoteFile[];
+let shown: (number | null)[];
+let recorder: ReturnType<typeof createVoiceNoteRecorder>;
+const dialog = () => useDialogStore.getState().currentDialog?.title;
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.resetAllMocks();
+  mockRecorder.mayRecord.mockResolvedValue(true);
+  useDialogStore.getState().dismissDialog();
+  useRoomStore.setState({ activeRoomId: null, isSeated: false, isMicMuted: true });
+  notes = [];
+  shown = [];
+  recorder = createVoiceNoteRecorder({
+    onChange: (since) => shown.push(since),
+    onNote: (note) => notes.push(note),
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['sent', 700, true, [{ base64: 'c291bmQ=', durationMs: 700 }]],
+  ['too short', 699, true, []],
+  ['thrown away', 5000, false, []],
+])('a note that is %s leaves no file behind', async (_, ms, isWanted, expected) => {
+  await recorder.start();
+  jest.advanceTimersByTime(ms);
+  await recorder.stop(isWanted);
+  expect(notes).toEqual(expected);
+  expect(mockRecorder.discard).toHaveBeenCalledWith('file:note.m4a');
+  expect(shown.at(-1)).toBeNull();
+});
+
+test('a recording that is forgotten is sent after five minutes', async () => {
+  await recorder.start();
+  jest.advanceTimersByTime(300_000);
+  await settle();
+  expect(notes).toMatchObject([{ durationMs: 300_000 }]);
+});
+
+test('a second press while the phone asks for the microphone begins no second recording', async () => {
+  const answer = later<boolean>();
+  mockRecorder.mayRecord.mockReturnValue(answer.promise);
+  const presses = [recorder.start(), recorder.start()];
+  answer.give(true);
+  await Promise.all(presses);
+  expect(mockRecorder.start).toHaveBeenCalledTimes(1);
+});
+
+test('who leaves the chat while the phone asks is not recorded afterwards', async () => {
+  const answer = later<boolean>();
+  mockRecorder.mayRecord.mockReturnValue(answer.promise);
+  const press = recorder.start();
+  await recorder.stop(false);
+  answer.give(true);
+  await press;
+  expect(mockRecorder.stop).toHaveBeenCalledTimes(mockRecorder.start.mock.calls.length);
+  expect(shown.filter(Boolean)).toEqual([]);
+});
+
+test('a note is thrown away when the room begins to hear the user', async () => {
+  useRoomStore.setState({ activeRoomId: 'lounge', isSeated: true });
+  await recorder.start();
+  jest.advanceTimersByTime(5000);
+  useRoomStore.setState({ isMicMuted: false });
+  await settle();
+  expect([notes, dialog()]).toEqual([[], 'Recording cancelled']);
+  await recorder.start();
+  expect(dialog()).toBe('Microphone in use');
+});

@@ -1,0 +1,69 @@
+import type { Gift } from '@/shared/wire/gift';
+import { filterDrawerGifts, formatGiftDisplayName, type GiftTab, giftFallbackEmoji } from './catalogue';
+import { giftGridHeight, snapGiftGridRows } from './grid-size';
+import { keepPresent, toggleAll, toggleRecipient } from './recipients';
+
+const gift = (name: string, category: string, coinCost: number, more: Partial<Gift> = {}): Gift => ({
+  _id: name,
+  name,
+  category,
+  coinCost,
+  ...more,
+});
+const inSuper = { currency: 'super_coin' };
+
+const gifts = [
+  gift('dear', 'luxury', 900),
+  gift('cheap', 'luxury', 100),
+  gift('ring', 'rings', 5),
+  gift('Magic Lamp 1', 'basic', 5),
+  gift('couple', 'luxury', 50, { cpExclusive: true }),
+  gift('super couple', 'super_coin', 40, { cpExclusive: true, ...inSuper }),
+  gift('super luck', 'lucky', 10, { ...inSuper, superCoinCost: 70 }),
+  gift('super', 'super_coin', 60),
+  gift('luck', 'lucky', 10),
+  gift('second', 'customization', 1, { sortOrder: 1, customizationMeta: { sortOrder: 2 } }),
+  gift('first', 'customization', 9, { sortOrder: 1 }),
+  gift('unsorted', 'customization', 9),
+];
+
+test.each<[GiftTab, string[]]>([
+  ['basic', []],
+  ['luxury', ['cheap', 'dear']],
+  ['lucky', ['luck']],
+  ['super_coin', ['super', 'super luck']],
+  ['cp_exclusive', ['super couple', 'couple']],
+  ['customization', ['unsorted', 'first', 'second']],
+])('the tab %s shows its gifts in order', (tab, names) => {
+  expect(filterDrawerGifts(gifts, tab).map(({ name }) => name)).toEqual(names);
+});
+
+test('names are short, and a gift without a picture has an emoji', () => {
+  expect([' Golden Rose ', 'My Own '].map(formatGiftDisplayName)).toEqual(['Gold Rose', 'My Own']);
+  expect(['Lucky Cat Gold', 'Royal Horse Carriage', 'Golden Microphone'].map(giftFallbackEmoji)).toEqual([
+    '🍀',
+    '🏎️',
+    '🎁',
+  ]);
+});
+
+test('the grid shows whole rows, two or three', () => {
+  expect([3, 2].map((rows) => giftGridHeight(rows, 511, 1))).toEqual([361, 242]);
+  expect([100, 300, 361, 900].map((height) => snapGiftGridRows(height, 511, 1))).toEqual([2, 2, 3, 3]);
+});
+
+const people = [...'abcdefghijklmno'].map((userId) => ({ userId }));
+const room = Number.POSITIVE_INFINITY;
+
+test('who is selected', () => {
+  expect(toggleRecipient(['a'], 'a', room)).toEqual(['a']);
+  expect(toggleRecipient(['a', 'b'], 'a', room)).toEqual(['b']);
+  expect(toggleRecipient([...'abcdefghij'], 'k', 10)).toBeNull();
+
+  expect(toggleAll(['o'], people, 10, true)).toEqual(['o', ...'abcdefghi']);
+  expect(toggleAll(['a', 'o'], people.slice(0, 1), 10, true)).toEqual(['o']);
+  expect(toggleAll([...'abcdefghijklmno'], people, room, false)).toEqual(['a']);
+
+  expect(keepPresent(['z', 'b'], people)).toEqual(['b']);
+  expect(keepPresent(['z'], people)).toEqual(['a']);
+});

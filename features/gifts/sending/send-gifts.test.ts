@@ -1,0 +1,111 @@
+import { QueryClient } from '@tanstack/react-query';
+import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
+import { useDialogStore } from '@/lib/alert';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import type { Gift } from '@/shared/wire/gift';
+import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
+import { type GiftOrder, sendGifts } from './send-gifts';
+
+const rose: Gift = { _id: 'rose', name: 'Rose', category: 'basic', coinCost: 100 };
+const dice: Gift = { _id: 'dice', name: 'Dice', category: 'lucky', coinCost: 100 };
+const star: Gift = { _id: 'star', name: 'Star', category: 'basic', coinCost: 0, superCoinCost: 5 };
+const recipients = [{ userId: 'ravi' }, { userId: 'meera' }];
+
+beforeEach(() => {
+  useAuthStore.setState({ userId: 'asha' });
+  useRoomStore.setState({ activeRoomId: 'r1', exitedRoomId: null });
+  useDialogStore.setState({ currentDialog: null });
+});
+
+/** Sends something, and stops where the server has not answered yet. */
+function send(order: Partial<GiftOrder>) {
+  const reply = later<Reply>();
+  const steps: string[] = [];
+  const answer = () => {
+    steps.push('request');
+    return reply.promise;
+  };
+  fakeBackend({ 'POST /gifts/send-batch': answer, 'POST /messages/gifts': answer });
+  const cache = new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
+  cache.setQueryData(WALLET_QUERY_KEY, { goldCoins: 1_000, coins: 1_000, superCoins: 50 });
+  const told = { lucky: jest.fn(), combo: jest.fn(), failed: jest.fn() };
+  const sent = sendGifts(
+    cache,
+    { gift: rose, recipients, quantity: 2, isSuperCoin: false, roomId: 'r1', ...order },
+    {
+      onSent: ({ receiverId, coinsSpent }) => steps.push(`${receiverId} ${coinsSpent}`),
+      onLuckyResult: told.lucky,
+      onComboStart: told.combo,
+      onChatGiftFailed: told.failed,
+    },
+    () => steps.push('close'),
+  );
+  return {
+    steps,
+    told,
+    wallet: () => cache.getQueryData(WALLET_QUERY_KEY),
+    async answered(body: Reply) {
+      reply.give(body);
+      await sent;
+    },
+  };
+}
+
+test('a gift is paid on screen at once, the drawer closes, and a combo may follow', async () => {
+  const { steps, told, wallet, answered } = send({});
+  expect(steps).toEqual(['ravi 200', 'meera 200', 'close', 'request']);
+  expect(wallet()).toEqual({ goldCoins: 600, coins: 600, superCoins: 50 });
+  await answered({ body: {} });
+  expect(told.combo).toHaveBeenCalledWith(
+    expect.objectContaining({ gift: rose, recipientIds: ['ravi', 'meera'], quantity: 2 }),
+  );
+  expect(told.lucky).not.toHaveBeenCalled();
+});
+
+test('what costs super coins alone is not free', async () => {
+  const { wallet, answered } = send({ gift: star, isSuperCoin: true });
+  expect(wallet()).toEqual({ goldCoins: 1_000, coins: 1_000, superCoins: 30 });
+  await answered({ body: {} });
+});
+
+test('a refused gift is given back and explained, in the words of where it was sent', async () => {
+  const room = send({});
+  await room.answered({ status: 403, body: { code: 'CP_ONLY', message: 'Only couples.' } });
+  expect(room.wallet()).toMatchObject({ goldCoins: 1_000, coins: 1_000 });
+  expect(useDialogStore.getState().currentDialog).toMatchObject({
+    title: 'Gift Failed',
+    message: 'Only couples.',
+  });
+  const chat = send({ chatTarget: { kind: 'dm', peerId: 'ravi' }, roomId: undefined });
+  await chat.answered({ status: 400, body: { code: 'SELF_GIFT', message: 'No.' } });
+  expect(chat.told.failed).toHaveBeenCalledTimes(1);
+  expect(useDialogStore.getState().currentDialog).toMatchObject({
+    title: 'Gift not sent',
+    message: "You can't gift yourself.",
+  });
+});
+
+test('winnings are shown in the room that they were won in, and nowhere else', async () => {
+  const won = { body: { luckyResult: { totalWinCoins: 500 } } };
+  const here = send({ gift: dice });
+  await here.answered(won);
+  expect(here.told.lucky).toHaveBeenCalledWith({
+    giftName: 'Dice',
+    draws: [{ multiplier: 0, winCoins: 0 }],
+    totalWinCoins: 500,
+    isBigWin: false,
+  });
+  const gone = send({ gift: dice });
+  useRoomStore.setState({ activeRoomId: 'r2' });
+  await gone.answered(won);
+  expect([gone.told.lucky, gone.told.combo].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+});
+
+test("a late refusal leaves the next user's balance alone", async () => {
+  const { wallet, answered } = send({});
+  useAuthStore.setState({ userId: 'kabir' });
+  await answered({ status: 500 });
+  expect(wallet()).toMatchObject({ goldCoins: 600 });
+  expect(useDialogStore.getState().currentDialog).toBeNull();
+});

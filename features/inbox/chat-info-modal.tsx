@@ -1,0 +1,119 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ScrollView, StyleSheet } from 'react-native';
+import { CHAT_QUERY_KEYS } from '@/features/chat/query-keys';
+import { SharedMediaGallerySheet } from '@/features/chat/shared-media-gallery-sheet';
+import type { ChatKind, GroupDetails } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { colors } from '@/ui/theme';
+import { AddGroupMembersModal } from './info/add-group-members-modal';
+import { GroupCard } from './info/group-card';
+import { InfoRow } from './info/info-row';
+import { MemberList } from './info/member-list';
+import { MuteRow } from './info/mute-row';
+import { isManager, memberId } from './info/roles';
+
+interface ChatInfoModalProps {
+  visible: boolean;
+  onClose: () => void;
+  title: string;
+  avatarUrl?: string | null;
+  /** "clan" for the chat of a family. */
+  kind: ChatKind | 'clan';
+  chatKey: string;
+  memberCount?: number;
+  groupDetails?: GroupDetails;
+  /** The group was changed. */
+  onGroupUpdated?: () => void;
+  onLeaveGroup?: () => void;
+  /** A block stands between the two, whoever made it. */
+  isBlocked?: boolean;
+  onToggleBlock?: () => void;
+}
+
+/** What belongs to one conversation: its people, its files, whether it notifies, and the ways out. */
+export function ChatInfoModal(props: ChatInfoModalProps) {
+  const { visible, onClose, title, avatarUrl, kind, chatKey, memberCount, groupDetails } = props;
+  const { onGroupUpdated, onLeaveGroup, isBlocked, onToggleBlock } = props;
+  const { t } = useTranslation('chat');
+  const cache = useQueryClient();
+  const me = useAuthStore((state) => state.userId) ?? '';
+  const [over, setOver] = useState<'gallery' | 'add' | null>(null);
+  const group = kind === 'group' ? groupDetails : undefined;
+  const closeOver = () => setOver(null);
+
+  const refresh = () => {
+    onGroupUpdated?.();
+    void cache.invalidateQueries({ queryKey: ['group-details', group?._id] });
+    void cache.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.groups });
+    void cache.invalidateQueries({ queryKey: ['inbox-pages'] });
+  };
+  const closeThen = (next: () => void) => () => {
+    onClose();
+    next();
+  };
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('chat_info')}
+      maxHeight="85%"
+      dismissOnBackdropPress={false}
+    >
+      <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+        <GroupCard
+          title={title}
+          avatarUrl={avatarUrl}
+          group={group}
+          memberCount={kind === 'group' ? memberCount : undefined}
+          canEdit={isManager(group, me)}
+          onChanged={refresh}
+        />
+        <MuteRow chatKey={chatKey} />
+        <InfoRow
+          icon="images"
+          title={t('shared_media')}
+          label="Shared Media"
+          color="#ffffff"
+          onPress={() => setOver('gallery')}
+        />
+        {group?.members && (
+          <MemberList group={group} me={me} onAdd={() => setOver('add')} onChanged={refresh} />
+        )}
+        {kind === 'dm' && onToggleBlock && (
+          <InfoRow
+            icon="ban"
+            title={t(isBlocked ? 'unblock' : 'block')}
+            label={isBlocked ? 'Unblock user' : 'Block user'}
+            color={colors.status.danger}
+            onPress={closeThen(onToggleBlock)}
+          />
+        )}
+        {kind === 'group' && onLeaveGroup && (
+          <InfoRow
+            icon="exit-outline"
+            title={t('leave_group')}
+            label="Leave Group"
+            color={colors.status.danger}
+            onPress={closeThen(onLeaveGroup)}
+          />
+        )}
+      </ScrollView>
+      <SharedMediaGallerySheet visible={over === 'gallery'} chatKey={chatKey} onClose={closeOver} />
+      {over === 'add' && group && (
+        <AddGroupMembersModal
+          groupId={group._id}
+          existingMemberIds={group.members.map(memberId)}
+          onClose={closeOver}
+          onMembersAdded={refresh}
+        />
+      )}
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 10, paddingHorizontal: 16, paddingBottom: 16 },
+});

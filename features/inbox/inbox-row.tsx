@@ -1,0 +1,190 @@
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { chatDarkTheme } from '@/features/chat/chat-theme';
+import type { InboxItem } from '@/shared/wire/chat';
+import { Icon, type IconName } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { activityLabel, rowName, unreadLabel } from './inbox-rules';
+import { openRow } from './open-conversation';
+import { acceptRequest, deleteRequest } from './requests';
+
+export const ROW_HEIGHT = 78;
+export const REQUEST_HEIGHT = 146;
+
+const ACCENT = chatDarkTheme.ownBubbleGradient[0];
+
+const TYPES: Record<string, { icon: IconName; color: string } | undefined> = {
+  image: { icon: 'image', color: '#38bdf8' },
+  voice: { icon: 'mic', color: '#a855f7' },
+  gift: { icon: 'gift', color: colors.accent.gold },
+  document: { icon: 'document-text', color: '#60a5fa' },
+};
+
+interface InboxRowProps {
+  item: InboxItem;
+  now: number;
+  isInRoom: boolean;
+  /** From a stranger: it is answered before it is opened. */
+  isRequest: boolean;
+  onBlock: (target: { id: string; name: string }) => void;
+}
+
+export const InboxRow = memo(function InboxRow({ item, now, isInRoom, isRequest, onBlock }: InboxRowProps) {
+  const { t } = useTranslation('chat');
+  const { partner, group, lastMessage, unreadCount = 0, peerUserId, chatKey } = item;
+  const name = rowName(item);
+  const preview = lastMessage?.preview || 'Tap to chat';
+  const isUnread = unreadCount > 0;
+  const type = TYPES[lastMessage?.type ?? ''];
+  return (
+    <View style={{ height: isRequest ? REQUEST_HEIGHT : ROW_HEIGHT }}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${name}, ${preview}`}
+        onPress={() => openRow(item)}
+        style={({ pressed }) => [styles.row, item.pinned && styles.pinned, pressed && styles.pressed]}
+      >
+        <View>
+          <Avatar
+            size={isRequest ? 58 : 50}
+            uri={partner?.avatarUrl || group?.avatarUrl}
+            label={name}
+            animated={false}
+          />
+          {isInRoom && <RoomMark />}
+        </View>
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={[styles.name, isUnread && styles.strong]}>
+              {name}
+            </Text>
+            {item.pinned && <Icon name="pin" size={13} color={ACCENT} />}
+            {item.blocked && <Text style={styles.blocked}>{t('blocked')}</Text>}
+            <View style={styles.gap} />
+            <Text style={[styles.time, isUnread && styles.newTime]}>
+              {activityLabel(item.updatedAt, now)}
+            </Text>
+          </View>
+          <View style={styles.line}>
+            {type && <Icon name={type.icon} size={14} color={type.color} />}
+            <Text numberOfLines={1} style={[styles.preview, isUnread && styles.newPreview]}>
+              {preview}
+            </Text>
+            {isUnread && (
+              <View style={styles.badge}>
+                <Text style={styles.badgeText}>{unreadLabel(unreadCount)}</Text>
+              </View>
+            )}
+          </View>
+        </View>
+      </Pressable>
+      {isRequest && (
+        <View style={styles.answers}>
+          {peerUserId && (
+            <Answer
+              label={t('block')}
+              ink={colors.status.danger}
+              onPress={() => onBlock({ id: peerUserId, name })}
+            />
+          )}
+          <Answer label={t('delete')} onPress={() => void deleteRequest(chatKey)} />
+          <Answer label={t('accept')} isMain onPress={() => void acceptRequest(chatKey)} />
+        </View>
+      )}
+    </View>
+  );
+});
+
+/** The person is in a voice room right now. */
+export const RoomMark = () => (
+  <View style={styles.mark}>
+    <Icon name="headset" size={11} color="#ffffff" />
+  </View>
+);
+
+interface AnswerProps {
+  label: string;
+  onPress: () => void;
+  ink?: string;
+  isMain?: boolean;
+}
+
+const Answer = ({ label, onPress, ink = '#ffffff', isMain }: AnswerProps) => (
+  <Pressable
+    accessibilityRole="button"
+    onPress={onPress}
+    style={({ pressed }) => [styles.answer, isMain && styles.main, pressed && styles.pressed]}
+  >
+    <Text numberOfLines={1} style={[styles.answerText, { color: ink }]}>
+      {label}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    height: ROW_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+  },
+  pinned: { backgroundColor: chatDarkTheme.pinnedBackground },
+  pressed: { opacity: 0.75 },
+  mark: {
+    position: 'absolute',
+    end: -2,
+    bottom: -2,
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    borderWidth: 2,
+    borderColor: '#170a2b',
+    backgroundColor: '#0284c7',
+  },
+  texts: { flex: 1, gap: 3 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  gap: { flex: 1 },
+  name: { flexShrink: 1, fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: '#ece6fb' },
+  strong: { fontWeight: '800', color: '#ffffff' },
+  blocked: {
+    paddingHorizontal: 7,
+    borderRadius: 8,
+    fontSize: 10.5,
+    lineHeight: 16,
+    fontWeight: '700',
+    color: '#ffffff',
+    backgroundColor: 'rgba(220, 38, 38, 0.85)',
+  },
+  time: { fontSize: 11.5, lineHeight: 16, color: '#8f86ad' },
+  newTime: { fontWeight: '600', color: '#b79bff' },
+  preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: '#9d94ba' },
+  newPreview: { fontWeight: '600', color: '#e4dcf8' },
+  badge: {
+    minWidth: 22,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 10,
+    backgroundColor: chatDarkTheme.unreadBadgeBackground,
+  },
+  badgeText: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: '#ffffff' },
+  answers: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8, paddingHorizontal: 16, paddingTop: 6 },
+  answer: {
+    minWidth: 78,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+  main: { backgroundColor: ACCENT },
+  answerText: { fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
+});

@@ -1,0 +1,33 @@
+import type { InboxItem } from '@/shared/wire/chat';
+import { activityLabel, findRows, rowName, unreadLabel } from './inbox-rules';
+
+const now = new Date(2026, 4, 20, 0, 1).getTime();
+const before = (minutes: number) => new Date(now - minutes * 60_000).toISOString();
+
+test.each([
+  [before(2), 'Yesterday'],
+  [before(6 * 1440 + 23 * 60), 'Wed'],
+  [before(7 * 1440), 'May 13'],
+  [null, ''],
+])('activity at %s reads %s', (updatedAt, text) => {
+  expect(activityLabel(updatedAt, now)).toBe(text);
+});
+
+test('a row is named by its partner, else by its group', () => {
+  const partner = { userId: 'u', displayName: null, username: 'ravi_v', avatarUrl: null };
+  const group = { name: 'Night Owls', avatarUrl: null, memberCount: 3 };
+  const rows = [
+    { kind: 'dm', partner, group: null },
+    { kind: 'group', partner: null, group },
+    { kind: 'clan', partner: null, group: null },
+  ] as InboxItem[];
+  expect(rows.map(rowName)).toEqual(['ravi_v', 'Night Owls', 'Group']);
+  expect(findRows(rows, 'OWL')).toEqual([rows[1]]);
+  // The name that stands in for a missing one is not found.
+  expect(findRows(rows, 'group')).toEqual([]);
+  expect(findRows(rows, '  ')).toBe(rows);
+});
+
+test('many unread messages are not counted out', () => {
+  expect([1, 99, 100].map(unreadLabel)).toEqual(['1', '99', '99+']);
+});

@@ -1,0 +1,35 @@
+// What a row of the inbox says, and which rows a search leaves.
+import { isSameDay, timeOfDay } from '@/features/chat/chat-times';
+import type { InboxItem } from '@/shared/wire/chat';
+
+const DAY_MS = 86_400_000;
+const weekday = new Intl.DateTimeFormat(undefined, { weekday: 'short' });
+const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
+
+export const isGroupLike = ({ kind }: Pick<InboxItem, 'kind'>): boolean => kind !== 'dm';
+
+const knownName = ({ partner, group }: Pick<InboxItem, 'partner' | 'group'>): string =>
+  partner?.displayName || partner?.username || group?.name || '';
+
+export const rowName = (row: Pick<InboxItem, 'partner' | 'group' | 'kind'>): string =>
+  knownName(row) || (isGroupLike(row) ? 'Group' : 'User');
+
+export function findRows(rows: InboxItem[], text: string): InboxItem[] {
+  if (!text.trim()) return rows;
+  const needle = text.toLowerCase();
+  return rows.filter((row) => knownName(row).toLowerCase().includes(needle));
+}
+
+export const unreadLabel = (count: number): string => (count > 99 ? '99+' : String(count));
+
+/** When something last happened in a chat. */
+export function activityLabel(updatedAt: string | null, now: number): string {
+  const time = Date.parse(updatedAt ?? '');
+  if (Number.isNaN(time)) return '';
+  const date = new Date(time);
+  const today = new Date(now);
+  if (isSameDay(date, today)) return timeOfDay(updatedAt);
+  if (isSameDay(date, new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1)))
+    return 'Yesterday';
+  return (Math.floor((now - time) / DAY_MS) < 7 ? weekday : day).format(date);
+}

@@ -1,0 +1,151 @@
+import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { addGroupMembers } from '@/features/chat/api';
+import { SearchField } from '@/features/chat/search-field';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import { Avatar } from '@/ui/identity/avatar';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { Tick } from '../group/tick';
+import { type Candidate, useCandidates } from './use-candidates';
+
+interface AddGroupMembersModalProps {
+  groupId: string;
+  existingMemberIds: string[];
+  onClose: () => void;
+  /** Called before the sheet closes. */
+  onMembersAdded: () => void;
+}
+
+const keyOf = ({ userId }: Candidate) => userId;
+
+/** Picks friends, or anybody found by name or id, and adds them all at once. */
+export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
+  const { groupId, existingMemberIds, onClose, onMembersAdded } = props;
+  const { t } = useTranslation('chat');
+  const [search, setSearch] = useState('');
+  const [selected, setSelected] = useState<readonly string[]>([]);
+  const { people, isSearching } = useCandidates(search);
+  const { busy, run } = useOneAtATime();
+  const count = selected.length;
+
+  const toggle = (userId: string) =>
+    setSelected((before) =>
+      before.includes(userId) ? before.filter((id) => id !== userId) : [...before, userId],
+    );
+  const add = () =>
+    run(async () => {
+      try {
+        await addGroupMembers(groupId, [...selected]);
+        AppAlert.alert('Success', 'Members added to group!');
+        onMembersAdded();
+        onClose();
+      } catch (error) {
+        AppAlert.alert('Error', failureText(error, 'Could not add members to group'));
+      }
+    });
+  const renderItem = ({ item }: ListRenderItemInfo<Candidate>) => (
+    <CandidateRow
+      person={item}
+      isMember={existingMemberIds.includes(item.userId)}
+      isChosen={selected.includes(item.userId)}
+      onPress={() => toggle(item.userId)}
+    />
+  );
+  return (
+    <RoomSheet
+      visible
+      onClose={onClose}
+      title={t('add_members')}
+      subtitle={t('add_by_id_or_name')}
+      height="80%"
+      minHeight={480}
+      maxHeight="85%"
+      dismissOnBackdropPress={false}
+    >
+      <View style={styles.body}>
+        <View style={styles.search}>
+          <SearchField placeholder={t('search_by_id_placeholder')} value={search} onChange={setSearch} />
+        </View>
+        {count > 0 && <Text style={styles.count}>{`${count} user${count > 1 ? 's' : ''} selected`}</Text>}
+        {isSearching ? (
+          <View style={styles.wait}>
+            <ActivityIndicator color={colors.accent.gold} />
+            <Text style={styles.detail}>{t('searching')}</Text>
+          </View>
+        ) : (
+          <FlashList
+            data={people}
+            extraData={selected}
+            renderItem={renderItem}
+            keyExtractor={keyOf}
+            keyboardShouldPersistTaps="handled"
+            style={styles.list}
+            ListEmptyComponent={
+              <EmptyState icon="👥" title={t(search.trim() ? 'no_users_found' : 'no_friends_to_add')} />
+            }
+          />
+        )}
+        <PrimaryButton
+          label={count > 0 ? `Add (${count}) to Group` : t('select_members')}
+          disabled={count === 0}
+          loading={busy}
+          onPress={() => void add()}
+        />
+      </View>
+    </RoomSheet>
+  );
+}
+
+interface CandidateRowProps {
+  person: Candidate;
+  isMember: boolean;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+function CandidateRow({ person, isMember, isChosen, onPress }: CandidateRowProps) {
+  const { t } = useTranslation('chat');
+  const { displayName, username, displayId, customId, userId, avatarUrl } = person;
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={isChosen}
+      disabled={isMember}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, isMember && styles.member, pressed && styles.pressed]}
+    >
+      <Avatar size={44} uri={avatarUrl} label={displayName || username} animated={false} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {displayName || username}
+        </Text>
+        <Text numberOfLines={1} style={styles.detail}>
+          {`@${username} • ID: ${displayId || customId || userId}`}
+        </Text>
+      </View>
+      {isMember ? <Text style={styles.detail}>{t('already_added')}</Text> : <Tick isOn={isChosen} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1, gap: 10, paddingHorizontal: 16 },
+  search: { flexDirection: 'row' },
+  count: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cdbcff' },
+  wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
+  list: { flex: 1 },
+  row: { minHeight: 62, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  member: { opacity: 0.5 },
+  pressed: { opacity: 0.75 },
+  texts: { flex: 1, gap: 1 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  detail: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+});

@@ -1,0 +1,205 @@
+// The head of the sheet: picture, name and description, which those who manage a group can change.
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
+import { chatDarkTheme } from '@/features/chat/chat-theme';
+import { choosePicture } from '@/features/social/choose-picture';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { textSide } from '@/lib/platform/layout-direction';
+import { failureText } from '@/lib/server-error';
+import type { GroupDetails } from '@/shared/wire/chat';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+
+interface GroupCardProps {
+  title: string;
+  avatarUrl?: string | null;
+  group?: GroupDetails;
+  memberCount?: number;
+  canEdit: boolean;
+  onChanged: () => void;
+}
+
+export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onChanged }: GroupCardProps) {
+  const [isEditing, setEditing] = useState(false);
+  const [isUploading, setUploading] = useState(false);
+  const { run } = useOneAtATime();
+  const name = group?.name || title;
+  const count = group?.memberCount ?? memberCount;
+
+  const changePicture = () =>
+    run(async () => {
+      if (!group) return;
+      try {
+        const address = await choosePicture({
+          refusal: ['Permission Required', 'Please grant photo library access to change the group picture.'],
+          fileName: `group_${group._id}.jpg`,
+          onChosen: () => setUploading(true),
+        });
+        if (!address) return;
+        await updateGroupAvatar(group._id, address);
+        onChanged();
+        AppAlert.alert('Success', 'Group picture updated!');
+      } catch (error) {
+        AppAlert.alert('Upload Failed', failureText(error, 'Could not update group picture.'));
+      } finally {
+        setUploading(false);
+      }
+    });
+
+  return (
+    <View style={styles.card}>
+      <View>
+        <Avatar size={72} uri={avatarUrl || group?.avatarUrl} label={name} animated={false} />
+        {canEdit && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Change group picture"
+            disabled={isUploading}
+            hitSlop={10}
+            onPress={() => void changePicture()}
+            style={styles.camera}
+          >
+            {isUploading ? (
+              <ActivityIndicator size="small" color="#ffffff" />
+            ) : (
+              <Icon name="camera" size={15} color="#ffffff" />
+            )}
+          </Pressable>
+        )}
+      </View>
+      {isEditing && group ? (
+        <NameForm group={group} onChanged={onChanged} onClose={() => setEditing(false)} />
+      ) : (
+        <>
+          <View style={styles.line}>
+            <Text accessibilityRole="header" numberOfLines={2} style={styles.name}>
+              {name}
+            </Text>
+            {canEdit && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel="Edit group name"
+                hitSlop={12}
+                onPress={() => setEditing(true)}
+              >
+                <Icon name="pencil" size={17} color="#cdbcff" />
+              </Pressable>
+            )}
+          </View>
+          {!!group?.description && <Text style={styles.description}>{group.description}</Text>}
+          {count !== undefined && <Text style={styles.count}>{`${count} members`}</Text>}
+        </>
+      )}
+    </View>
+  );
+}
+
+interface NameFormProps {
+  group: GroupDetails;
+  onChanged: () => void;
+  onClose: () => void;
+}
+
+/** Begins with what the group has now. A reload of the group leaves alone what was typed. */
+function NameForm({ group, onChanged, onClose }: NameFormProps) {
+  const [name, setName] = useState(group.name);
+  const [description, setDescription] = useState(group.description ?? '');
+  const { busy, run } = useOneAtATime();
+
+  const save = () =>
+    run(async () => {
+      if (!name.trim()) return AppAlert.alert('Invalid Name', 'Group name cannot be empty.');
+      try {
+        await updateGroupDetails(group._id, { name: name.trim(), description: description.trim() });
+        onClose();
+        onChanged();
+        AppAlert.alert('Success', 'Group information updated!');
+      } catch (error) {
+        AppAlert.alert('Error', failureText(error, 'Could not update group details.'));
+      }
+    });
+  return (
+    <View style={styles.form}>
+      <Field
+        label="Group Name"
+        value={name}
+        onChangeText={setName}
+        placeholder="Enter group name"
+        maxLength={50}
+      />
+      <Field
+        label="Description"
+        value={description}
+        onChangeText={setDescription}
+        placeholder="Group description (optional)"
+        maxLength={200}
+        multiline
+      />
+      <View style={styles.buttons}>
+        <PrimaryButton
+          label="Cancel"
+          variant="secondary"
+          disabled={busy}
+          onPress={onClose}
+          style={styles.button}
+        />
+        <PrimaryButton label="Save" loading={busy} onPress={() => void save()} style={styles.button} />
+      </View>
+    </View>
+  );
+}
+
+const Field = ({ label, ...input }: TextInputProps & { label: string }) => (
+  <>
+    <Text style={styles.label}>{label}</Text>
+    <TextInput
+      accessibilityLabel={label}
+      placeholderTextColor={chatDarkTheme.inputPlaceholder}
+      selectionColor={colors.accent.gold}
+      {...input}
+      style={[styles.input, input.multiline && styles.tall, textSide]}
+    />
+  </>
+);
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 6, paddingBottom: 8 },
+  camera: {
+    position: 'absolute',
+    end: -4,
+    bottom: -2,
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 15,
+    borderWidth: 2,
+    borderColor: colors.background.elevated,
+    backgroundColor: chatDarkTheme.ownBubbleGradient[0],
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
+  name: { flexShrink: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: '#ffffff' },
+  description: { fontSize: 13.5, lineHeight: 19, textAlign: 'center', color: '#cfc6e8' },
+  count: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  form: { alignSelf: 'stretch', gap: 6 },
+  label: { marginTop: 4, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
+  input: {
+    minHeight: 46,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: chatDarkTheme.inputBorder,
+    fontSize: 15,
+    color: chatDarkTheme.inputText,
+    backgroundColor: chatDarkTheme.inputBackground,
+  },
+  tall: { minHeight: 72, textAlignVertical: 'top' },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 8 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,54 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+
+interface InfoRowProps {
+  icon: IconName;
+  title: string;
+  detail?: string;
+  color?: string;
+  /** For screen readers. */
+  label: string;
+  onPress: () => void;
+}
+
+/** One thing to do with a chat. */
+export const InfoRow = ({ icon, title, detail, color = '#cdbcff', label, onPress }: InfoRowProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
+    <View style={[styles.circle, { backgroundColor: `${color}22` }]}>
+      <Icon name={icon} size={19} color={color} />
+    </View>
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={[styles.title, !detail && { color }]}>
+        {title}
+      </Text>
+      {!!detail && (
+        <Text numberOfLines={1} style={styles.detail}>
+          {detail}
+        </Text>
+      )}
+    </View>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 58,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  pressed: { opacity: 0.75 },
+  circle: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
+  texts: { flex: 1 },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: '#ffffff' },
+  detail: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+});

@@ -1,0 +1,25 @@
+import { storage } from '@/lib/mmkv';
+import { forgetMute, muteOf, muteText, rememberMute } from './mute-memory';
+import { canManage, isManager } from './roles';
+
+test('admins manage plain members, the owner everybody else', () => {
+  const group = { ownerId: 'owner', adminIds: ['admin', 'other'] };
+  const people = ['owner', 'admin', 'other', 'member'];
+  const managedBy = (me: string) => people.filter((userId) => canManage(group, me, userId));
+  expect(people.map(managedBy)).toEqual([['admin', 'other', 'member'], ['member'], ['member'], []]);
+  expect(isManager(undefined, 'owner')).toBe(false);
+});
+
+test('a muted chat is known as such until its end', () => {
+  const now = Date.parse('2026-05-01T10:00:00Z');
+  const end = '2026-05-01T18:00:00.000Z';
+  expect(muteText(muteOf('dm:a:b', now))).toBe('Off');
+  rememberMute('dm:a:b', end);
+  expect(muteOf('dm:a:b', now)).toBe(end);
+  expect(muteOf('dm:a:b', Date.parse(end))).toBeNull();
+  rememberMute('dm:a:b', null);
+  expect(muteText(muteOf('dm:a:b', now))).toBe('Muted until turned back on');
+  forgetMute('dm:a:b');
+  expect(muteOf('dm:a:b', now)).toBeNull();
+  expect(storage.getAllKeys().filter((key) => key.includes('muted'))).toEqual([]);
+});

@@ -1,0 +1,66 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+
+export interface Option {
+  label: string;
+  color?: string;
+  onPress: () => void;
+}
+
+interface OptionsCardProps {
+  title: string;
+  options: Option[];
+  onClose: () => void;
+}
+
+/** A few ways to go on, over the sheet. */
+export const OptionsCard = ({ title, options, onClose }: OptionsCardProps) => (
+  <CenterModal visible onClose={onClose} maxWidth={320} contentStyle={styles.card}>
+    <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+      {title}
+    </Text>
+    {[...options, { label: 'Cancel', color: '#a79dc6', onPress: onClose }].map(
+      ({ label, color, onPress }) => (
+        <Pressable
+          key={label}
+          accessibilityRole="button"
+          onPress={onPress}
+          style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+        >
+          <Text style={[styles.label, !!color && { color }]}>{label}</Text>
+        </Pressable>
+      ),
+    )}
+  </CenterModal>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    paddingTop: 18,
+    paddingBottom: 8,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(183, 155, 255, 0.3)',
+    backgroundColor: colors.background.elevated,
+  },
+  title: {
+    paddingHorizontal: 20,
+    paddingBottom: 8,
+    fontFamily: fonts.displayBold,
+    fontSize: 18,
+    lineHeight: 26,
+    textAlign: 'center',
+    color: '#ffffff',
+  },
+  option: {
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: 'rgba(255, 255, 255, 0.14)',
+  },
+  pressed: { backgroundColor: 'rgba(255, 255, 255, 0.07)' },
+  label: { fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: '#ffffff' },
+});

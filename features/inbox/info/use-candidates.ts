@@ -1,0 +1,46 @@
+// People who could join a group: the user's friends, or whoever a search finds.
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { listFriends } from '@/features/friends/api';
+import { getUserById, searchUsers } from '@/features/users/api';
+import type { UserIdentity } from '@/shared/wire/identity';
+
+const TYPING_MS = 300;
+/** Shorter texts are no ids. */
+const SHORTEST_ID = 3;
+
+export type Candidate = Pick<
+  UserIdentity,
+  'userId' | 'username' | 'displayName' | 'displayId' | 'customId' | 'avatarUrl'
+>;
+
+async function find(text: string): Promise<Candidate[]> {
+  const found = (await searchUsers(text).catch(() => [])) ?? [];
+  if (found.length > 0 || text.length < SHORTEST_ID) return found;
+  const person = await getUserById(text).catch(() => null);
+  return person ? [person] : [];
+}
+
+export function useCandidates(search: string) {
+  const text = search.trim();
+  const [asked, setAsked] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => setAsked(text), TYPING_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  const friends = useQuery({
+    queryKey: ['friends'],
+    queryFn: listFriends,
+    placeholderData: keepPreviousData,
+  });
+  const results = useQuery({
+    queryKey: ['group-candidates', asked],
+    queryFn: () => find(asked),
+    enabled: asked !== '',
+    staleTime: 0,
+  });
+  return text
+    ? { people: results.data ?? [], isSearching: asked !== text || results.isFetching }
+    : { people: friends.data ?? [], isSearching: false };
+}

@@ -1,0 +1,123 @@
+import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { chatDarkTheme } from '@/features/chat/chat-theme';
+import { SearchField } from '@/features/chat/search-field';
+import { type Friend, listFriends } from '@/features/friends/api';
+import { Avatar } from '@/ui/identity/avatar';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { SkeletonList } from '@/ui/primitives/skeleton-list';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { findFriends } from './find-friends';
+import { replaceWithConversation } from './open-conversation';
+import { PickerScreen } from './picker-screen';
+
+const STATES: Record<string, string> = { online: '🟢 Online', 'in-room': '🎧 In a voice room' };
+
+const keyOf = ({ userId }: Friend) => userId;
+const renderFriend = ({ item }: ListRenderItemInfo<Friend>) => <FriendRow friend={item} />;
+
+/** Chooses the friend to write to. */
+export function NewDirectMessageScreen() {
+  const { t } = useTranslation('chat');
+  const [search, setSearch] = useState('');
+  const { data = [], isPending } = useQuery({ queryKey: ['friends'], queryFn: listFriends, staleTime: 0 });
+  return (
+    <PickerScreen title={t('newChat')}>
+      <View style={styles.search}>
+        <SearchField placeholder="Search friends to message..." value={search} onChange={setSearch} />
+      </View>
+      <FlashList
+        data={findFriends(data, search)}
+        renderItem={renderFriend}
+        keyExtractor={keyOf}
+        keyboardShouldPersistTaps="handled"
+        style={styles.list}
+        ListEmptyComponent={
+          isPending ? (
+            <SkeletonList rowHeight={72} avatarSize={46} />
+          ) : (
+            <EmptyState
+              icon="👥"
+              title={
+                search.trim()
+                  ? 'No matching friends found.'
+                  : 'Add friends to start chatting with them privately.'
+              }
+              style={styles.empty}
+            />
+          )
+        }
+      />
+    </PickerScreen>
+  );
+}
+
+function FriendRow({ friend }: { friend: Friend }) {
+  const { t } = useTranslation('chat');
+  const { userId, displayName, username, avatarUrl, avatarFrame, status = '' } = friend;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => replaceWithConversation('dm', userId)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <View style={styles.face}>
+        <Avatar
+          size={46}
+          uri={avatarUrl}
+          avatarFrame={avatarFrame}
+          userId={userId}
+          label={displayName || username}
+        />
+        {status === 'online' && <View style={styles.dot} />}
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {displayName || username}
+        </Text>
+        <Text numberOfLines={1} style={styles.status}>
+          {STATES[status] ?? 'Offline'}
+        </Text>
+      </View>
+      <Text style={styles.pill}>{t('chat')}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: { flexDirection: 'row' },
+  list: { flex: 1, marginTop: 8 },
+  empty: { paddingTop: 48 },
+  row: { height: 72, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  pressed: { opacity: 0.75 },
+  face: { width: 54, alignItems: 'center' },
+  dot: {
+    position: 'absolute',
+    end: 2,
+    bottom: 0,
+    width: 13,
+    height: 13,
+    borderRadius: 7,
+    borderWidth: 2,
+    borderColor: '#170a2b',
+    backgroundColor: chatDarkTheme.activeNowDot,
+  },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  status: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  pill: {
+    overflow: 'hidden',
+    paddingVertical: 7,
+    paddingHorizontal: 16,
+    borderRadius: 17,
+    fontSize: 13,
+    lineHeight: 19,
+    fontWeight: '800',
+    color: '#2b1600',
+    backgroundColor: colors.accent.gold,
+  },
+});

@@ -1,0 +1,192 @@
+import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { chatDarkTheme } from '@/features/chat/chat-theme';
+import { SearchField } from '@/features/chat/search-field';
+import { type Friend, listFriends } from '@/features/friends/api';
+import { textSide } from '@/lib/platform/layout-direction';
+import { Avatar } from '@/ui/identity/avatar';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { findFriendsByNameOrId } from './find-friends';
+import { Tick } from './group/tick';
+import { MOST_MEMBERS, useNewGroup } from './group/use-new-group';
+import { PickerScreen } from './picker-screen';
+
+const keyOf = ({ userId }: Friend) => userId;
+
+export function NewGroupScreen() {
+  const { t } = useTranslation('chat');
+  const group = useNewGroup();
+  const [filter, setFilter] = useState('');
+  const { data = [] } = useQuery({ queryKey: ['friends'], queryFn: listFriends });
+  const { memberIds } = group;
+
+  const renderFriend = ({ item }: ListRenderItemInfo<Friend>) => (
+    <FriendRow
+      friend={item}
+      isChosen={memberIds.includes(item.userId)}
+      onPress={() => group.toggle(item.userId)}
+    />
+  );
+  const head = (
+    <View style={styles.form}>
+      <Pressable
+        accessibilityRole="button"
+        disabled={group.isUploading}
+        onPress={() => void group.pickAvatar()}
+        style={styles.picture}
+      >
+        {group.avatarUrl ? (
+          <Avatar size={60} shape="square" uri={group.avatarUrl} label={group.name || 'Group'} />
+        ) : (
+          <View style={styles.noPicture}>
+            {group.isUploading ? (
+              <ActivityIndicator color={colors.accent.gold} />
+            ) : (
+              <Text style={styles.camera}>📷</Text>
+            )}
+          </View>
+        )}
+        <View style={styles.texts}>
+          <Text style={styles.name}>{t('groupPictureOptional')}</Text>
+          <Text style={styles.detail}>
+            {t(group.avatarUrl ? 'tapToChangePicture' : 'tapToChoosePicture')}
+          </Text>
+        </View>
+      </Pressable>
+      <Field
+        label={t('groupName')}
+        value={group.name}
+        onChangeText={group.setName}
+        placeholder="e.g. VIP Club, Night Owls, Desi Gang"
+      />
+      <Field
+        label={t('descriptionOptional')}
+        value={group.description}
+        onChangeText={group.setDescription}
+        placeholder="What is this group about?"
+        multiline
+      />
+      <Text style={styles.label}>{`Select Members (${memberIds.length}/${MOST_MEMBERS} selected)`}</Text>
+      <View style={styles.search}>
+        <SearchField placeholder="Filter friends by name or ID..." value={filter} onChange={setFilter} />
+      </View>
+    </View>
+  );
+  return (
+    <PickerScreen title={t('newGroup')}>
+      <FlashList
+        data={findFriendsByNameOrId(data, filter)}
+        extraData={memberIds}
+        renderItem={renderFriend}
+        keyExtractor={keyOf}
+        keyboardShouldPersistTaps="handled"
+        style={styles.list}
+        ListHeaderComponent={head}
+        ListEmptyComponent={
+          <EmptyState
+            icon="👥"
+            title={
+              filter.trim() ? 'No friends match your search.' : 'Add friends first to invite them to a group.'
+            }
+          />
+        }
+      />
+      {group.error && (
+        <Text accessibilityLiveRegion="polite" style={styles.error}>
+          {group.error}
+        </Text>
+      )}
+      <PrimaryButton
+        label={`Create Group (${memberIds.length + 1} members)`}
+        disabled={!group.canCreate}
+        loading={group.isCreating}
+        onPress={() => void group.create()}
+      />
+    </PickerScreen>
+  );
+}
+
+const Field = ({ label, ...input }: TextInputProps & { label: string }) => (
+  <>
+    <Text style={styles.label}>{label}</Text>
+    <TextInput
+      accessibilityLabel={label}
+      placeholderTextColor={chatDarkTheme.inputPlaceholder}
+      selectionColor={colors.accent.gold}
+      {...input}
+      style={[styles.input, input.multiline && styles.tall, textSide]}
+    />
+  </>
+);
+
+interface FriendRowProps {
+  friend: Friend;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+function FriendRow({ friend, isChosen, onPress }: FriendRowProps) {
+  const { userId, displayId, displayName, username } = friend;
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={isChosen}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <Avatar size={42} label={displayName || username} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {displayName || username}
+        </Text>
+        <Text numberOfLines={1} style={styles.detail}>
+          {`ID: ${displayId || userId.slice(-6).toUpperCase()}`}
+        </Text>
+      </View>
+      <Tick isOn={isChosen} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1, marginBottom: 12 },
+  form: { gap: 8, paddingBottom: 8 },
+  picture: { flexDirection: 'row', alignItems: 'center', gap: 14, marginBottom: 4 },
+  noPicture: {
+    width: 60,
+    height: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: 'rgba(255, 201, 60, 0.6)',
+  },
+  camera: { fontSize: 24, lineHeight: 32 },
+  label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
+  input: {
+    minHeight: 46,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: chatDarkTheme.inputBorder,
+    fontSize: 15,
+    color: chatDarkTheme.inputText,
+    backgroundColor: chatDarkTheme.inputBackground,
+  },
+  tall: { minHeight: 72, textAlignVertical: 'top' },
+  search: { flexDirection: 'row' },
+  row: { height: 62, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  pressed: { opacity: 0.75 },
+  texts: { flex: 1, gap: 1 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  detail: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  error: { marginBottom: 8, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.status.danger },
+});

@@ -1,0 +1,91 @@
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { chatDarkTheme } from '@/features/chat/chat-theme';
+import type { Friend } from '@/features/friends/api';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { RoomMark } from './inbox-row';
+import { openConversation } from './open-conversation';
+
+export const isAround = ({ status }: Friend): boolean => status === 'online' || status === 'in-room';
+
+/** Friends who could answer right now. */
+export function OnlineFriends({ friends }: { friends: Friend[] }) {
+  const { t } = useTranslation('chat');
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+      contentContainerStyle={styles.content}
+    >
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => router.push('/(tabs)/messages/new-dm')}
+        style={styles.person}
+      >
+        <View style={styles.ring}>
+          <Icon name="add" size={22} color={colors.accent.gold} />
+        </View>
+        <Text numberOfLines={1} style={styles.name}>
+          {t('newChat')}
+        </Text>
+      </Pressable>
+      {friends.map(({ userId, displayName, username, avatarUrl, avatarFrame, status }) => (
+        <Pressable
+          key={userId}
+          accessibilityRole="button"
+          onPress={() => openConversation('dm', userId)}
+          style={styles.person}
+        >
+          <View style={styles.face}>
+            <Avatar
+              size={46}
+              uri={avatarUrl}
+              avatarFrame={avatarFrame}
+              label={displayName || username}
+              animated={false}
+            />
+            {status === 'in-room' ? <RoomMark /> : <View style={styles.dot} />}
+          </View>
+          <Text numberOfLines={1} style={styles.name}>
+            {displayName || username}
+          </Text>
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0 },
+  content: { gap: 6, paddingHorizontal: 12, paddingTop: 10, paddingBottom: 4 },
+  person: { width: 68, alignItems: 'center', gap: 6 },
+  face: { width: 54, height: 54, alignItems: 'center', justifyContent: 'center' },
+  ring: {
+    width: 50,
+    height: 50,
+    margin: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 25,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: colors.accent.gold,
+  },
+  dot: {
+    position: 'absolute',
+    end: 4,
+    bottom: 4,
+    width: 13,
+    height: 13,
+    borderRadius: 7,
+    borderWidth: 2,
+    borderColor: '#170a2b',
+    backgroundColor: chatDarkTheme.activeNowDot,
+  },
+  name: { maxWidth: 66, fontSize: 11.5, lineHeight: 16, color: '#cfc6e8' },
+});

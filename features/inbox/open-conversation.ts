@@ -1,0 +1,23 @@
+import { router } from 'expo-router';
+import { useChatStore } from '@/features/chat/chat.store';
+import { dmKey, groupKey } from '@/features/chat/chat-keys';
+import type { ChatKind, InboxItem } from '@/shared/wire/chat';
+
+/** The phone knows the chat before its screen opens. */
+function addressOf(kind: ChatKind, id: string) {
+  const isDirect = kind === 'dm';
+  useChatStore.getState().ensureConversation(isDirect ? dmKey(id) : groupKey(id), kind, id);
+  const path = encodeURIComponent(id);
+  return isDirect ? (`/(tabs)/messages/dm/${path}` as const) : (`/(tabs)/messages/group/${path}` as const);
+}
+
+export const openConversation = (kind: ChatKind, id: string): void => router.push(addressOf(kind, id));
+
+/** Takes the place of the screen that the other person or group was chosen on. */
+export const replaceWithConversation = (kind: ChatKind, id: string): void =>
+  router.replace(addressOf(kind, id));
+
+export function openRow({ kind, peerUserId, groupId }: InboxItem): void {
+  if (kind === 'dm' && peerUserId) openConversation('dm', peerUserId);
+  else if (groupId) openConversation('group', groupId);
+}

@@ -1,0 +1,108 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { listStarredMessages, unstarMessage } from '@/features/chat/api';
+import { conversationKeyOf } from '@/features/chat/chat-keys';
+import { AppAlert } from '@/lib/alert';
+import { goBackOrParent } from '@/lib/navigation';
+import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
+import type { StarredMessage } from '@/shared/wire/chat';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { openConversation } from './open-conversation';
+
+const queryKey = ['chat-stars'];
+const written = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+
+/** What the user has starred, of all chats. */
+export function StarredMessagesScreen() {
+  const { t } = useTranslation('chat');
+  const stars = useInfiniteQuery({
+    queryKey,
+    queryFn: ({ pageParam }) => listStarredMessages({ limit: 30, cursor: pageParam }),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextCursor }) => nextCursor,
+    staleTime: 0,
+  });
+  return (
+    <ScreenContainer title={t('starred_title')} onBack={() => goBackOrParent('/(tabs)/messages')}>
+      {stars.isLoading && <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />}
+      {stars.isError && <ErrorState message={t('starred_load_error')} onRetry={() => void stars.refetch()} />}
+      {!stars.isLoading && !stars.isError && (
+        <FlatList
+          data={stars.data?.pages.flatMap(({ items }) => items)}
+          keyExtractor={({ id, messageId }) => id ?? messageId}
+          renderItem={({ item }) => <StarredRow star={item} />}
+          initialNumToRender={12}
+          maxToRenderPerBatch={10}
+          windowSize={7}
+          contentContainerStyle={styles.list}
+          onEndReachedThreshold={0.4}
+          onEndReached={() => {
+            if (stars.hasNextPage && !stars.isFetchingNextPage) void stars.fetchNextPage();
+          }}
+          ListFooterComponent={
+            stars.isFetchingNextPage ? <ActivityIndicator color={colors.accent.gold} /> : null
+          }
+          ListEmptyComponent={<EmptyState icon="⭐" title={t('starred_empty')} />}
+        />
+      )}
+    </ScreenContainer>
+  );
+}
+
+function open(chatKey = '') {
+  const [kind, id] = conversationKeyOf(chatKey).split(/:(.*)/s);
+  if (id && (kind === 'dm' || kind === 'group')) openConversation(kind, id);
+}
+
+function StarredRow({ star }: { star: StarredMessage }) {
+  const { t } = useTranslation('chat');
+  const unstar = async () => {
+    try {
+      await unstarMessage(star.messageId || (star.message?.id ?? ''));
+      await queryClient.invalidateQueries({ queryKey });
+    } catch (error) {
+      AppAlert.alert(t('social_action_failed'), failureText(error, t('social_action_failed_body')));
+    }
+  };
+  return (
+    <View style={styles.row}>
+      <Pressable accessibilityRole="button" onPress={() => open(star.chatKey)} style={styles.main}>
+        <Text numberOfLines={3} style={styles.text}>
+          {star.message?.content || star.content || '📎'}
+        </Text>
+        {!!star.createdAt && <Text style={styles.time}>{written.format(new Date(star.createdAt))}</Text>}
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('action_unstar')}
+        hitSlop={8}
+        onPress={() => void unstar()}
+      >
+        <Text style={styles.star}>⭐</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wait: { flex: 1 },
+  list: { flexGrow: 1, gap: 10, padding: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  main: { flex: 1, gap: 4 },
+  text: { fontSize: 15, lineHeight: 21, color: '#f4f0ff' },
+  time: { fontSize: 12, lineHeight: 17, color: '#9d94ba' },
+  star: { fontSize: 20, lineHeight: 27 },
+});

@@ -1,0 +1,154 @@
+// What the cards of all bonds are made of.
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+interface BondHeaderProps {
+  title: string;
+  subtitle: string;
+  count: string;
+  isSquare?: boolean;
+  colors: readonly string[];
+}
+
+export const BondHeader = ({ title, subtitle, count, isSquare, colors }: BondHeaderProps) => (
+  <View style={styles.header}>
+    <View style={[styles.sign, isSquare && styles.square, gradient(diagonal([...colors]))]}>
+      <Icon name="people" size={20} />
+    </View>
+    <View style={styles.grow}>
+      <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      <Text numberOfLines={1} style={styles.subtitle}>
+        {subtitle}
+      </Text>
+    </View>
+    <Text style={styles.count}>{count}</Text>
+  </View>
+);
+
+/** Opens what the owner can do with a bond. */
+export const OptionsButton = ({ onPress }: { onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel="Bond options"
+    hitSlop={8}
+    onPress={onPress}
+    style={styles.options}
+  >
+    <Icon name="ellipsis-horizontal" size={15} />
+  </Pressable>
+);
+
+export const LevelTag = ({ level }: { level?: number }) => (
+  <Text style={styles.level}>{`Lv.${level ?? ''}`}</Text>
+);
+
+export const DaysTag = ({ days, color }: { days?: number; color: string }) => (
+  <View style={styles.days}>
+    <Icon name="sparkles" size={10} color={color} />
+    <Text style={[styles.daysText, { color }]}>{`${days || 1}d`}</Text>
+  </View>
+);
+
+interface PlaceCardProps {
+  icon: IconName;
+  color: string;
+  label: string;
+  note: ReactNode;
+  isDashed?: boolean;
+  /** Without it the place is only looked at. */
+  onPress?: () => void;
+}
+
+/** A place without a bond. */
+export const PlaceCard = ({ icon, color, label, note, isDashed, onPress }: PlaceCardProps) => (
+  <Pressable
+    accessibilityRole={onPress && 'button'}
+    accessibilityLabel={label}
+    disabled={!onPress}
+    onPress={onPress}
+    style={({ pressed }) => [
+      styles.place,
+      { borderColor: `${color}77`, backgroundColor: `${color}1c` },
+      isDashed && styles.dashed,
+      pressed && styles.pressed,
+    ]}
+  >
+    <View style={[styles.disc, { backgroundColor: `${color}2e` }]}>
+      <Icon name={icon} size={20} color={color} />
+    </View>
+    <Text numberOfLines={1} style={styles.placeLabel}>
+      {label}
+    </Text>
+    {typeof note === 'string' ? (
+      <Text numberOfLines={1} style={styles.placeNote}>
+        {note}
+      </Text>
+    ) : (
+      note
+    )}
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  sign: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
+  square: { borderRadius: 13 },
+  grow: { flex: 1 },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: '#fff' },
+  subtitle: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
+  count: {
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 99,
+    fontSize: 13,
+    lineHeight: 19,
+    fontWeight: '800',
+    color: '#f0abfc',
+    backgroundColor: 'rgba(192, 38, 211, 0.24)',
+    overflow: 'hidden',
+  },
+  options: {
+    position: 'absolute',
+    top: 7,
+    end: 7,
+    zIndex: 1,
+    width: 26,
+    height: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 13,
+    backgroundColor: 'rgba(0, 0, 0, 0.32)',
+  },
+  level: {
+    paddingHorizontal: 7,
+    borderRadius: 99,
+    fontSize: 10,
+    lineHeight: 15,
+    fontWeight: '800',
+    color: '#3a2400',
+    backgroundColor: '#ffd166',
+    overflow: 'hidden',
+  },
+  days: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  daysText: { fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  place: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+    padding: 6,
+    borderRadius: 20,
+    borderWidth: 1,
+  },
+  dashed: { borderStyle: 'dashed', borderWidth: 1.5 },
+  pressed: { opacity: 0.7 },
+  disc: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
+  placeLabel: { fontSize: 13, lineHeight: 19, fontWeight: '800', color: '#f3eefc' },
+  placeNote: { fontSize: 11, lineHeight: 16, color: '#b8abd6' },
+});

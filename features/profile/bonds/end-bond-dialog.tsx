@@ -1,0 +1,105 @@
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+interface EndBondDialogProps {
+  title: string;
+  text: string;
+  action: string;
+  isBusy: boolean;
+  /** Keeps the dialog until the answer has come. */
+  staysWhileBusy?: boolean;
+  onConfirm: () => void;
+  onClose: () => void;
+}
+
+export const EndBondDialog = (props: EndBondDialogProps) => {
+  const { title, text, action, isBusy, staysWhileBusy, onConfirm, onClose } = props;
+  return (
+    <SafeModal
+      visible
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      mustNotDismiss={!!staysWhileBusy && isBusy}
+      onRequestClose={onClose}
+    >
+      <View style={styles.screen}>
+        <View style={styles.card} accessibilityViewIsModal>
+          <View style={styles.disc}>
+            <Icon name="heart-dislike" size={28} color="#fb7185" />
+          </View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+          <Text style={styles.text}>{text}</Text>
+          <View style={styles.buttons}>
+            <Pressable accessibilityRole="button" disabled={isBusy} onPress={onClose} style={styles.button}>
+              <Text style={styles.buttonText}>Cancel</Text>
+            </Pressable>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={action}
+              disabled={isBusy}
+              onPress={onConfirm}
+              style={[styles.button, styles.red]}
+            >
+              {isBusy ? (
+                <ActivityIndicator size="small" color="#fff" />
+              ) : (
+                <Text numberOfLines={1} style={styles.buttonText}>
+                  {action}
+                </Text>
+              )}
+            </Pressable>
+          </View>
+        </View>
+      </View>
+    </SafeModal>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+    backgroundColor: 'rgba(0, 0, 0, 0.75)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 350,
+    alignItems: 'center',
+    gap: 12,
+    padding: 20,
+    borderRadius: 26,
+    borderWidth: 1,
+    borderColor: 'rgba(251, 113, 133, 0.6)',
+    backgroundColor: '#2a0f3a',
+  },
+  disc: {
+    width: 58,
+    height: 58,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 29,
+    backgroundColor: 'rgba(251, 113, 133, 0.16)',
+  },
+  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, textAlign: 'center', color: '#fff' },
+  text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#ddd0f8' },
+  buttons: { flexDirection: 'row', gap: 12, marginTop: 4 },
+  button: {
+    flex: 1,
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 23,
+    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  red: { backgroundColor: '#e11d48' },
+  buttonText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#fff' },
+});

@@ -1,0 +1,120 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { listKinshipEligible, requestKinship } from '@/features/social/api';
+import { coupleQuery } from '@/features/social/relations';
+import type { EligiblePerson, KinshipRole } from '@/shared/wire/social';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { EligibleList } from '../parts/eligible-list';
+import { nameOf } from '../parts/person-row';
+import { AVAILABLE_ROLES } from './roles';
+import { tell, tellFailure } from './tell';
+
+interface RolePickerProps {
+  userId: string;
+  onClose: () => void;
+  onInvited: () => unknown;
+}
+
+/** What somebody shall be to the user, and who. */
+export function RolePicker({ userId, onClose, onInvited }: RolePickerProps) {
+  const { t } = useTranslation(['friends', 'common']);
+  const [role, setRole] = useState<KinshipRole>('bestie');
+  const [askedId, setAskedId] = useState<string | null>(null);
+  const { data, isLoading } = useQuery({ queryKey: ['kinship-eligible'], queryFn: listKinshipEligible });
+  const { data: couple } = useQuery(coupleQuery(userId));
+  const people = data?.items?.filter((person) => person.userId !== couple?.partner?.userId);
+  const chosen = AVAILABLE_ROLES.find((candidate) => candidate.role === role)!;
+
+  const invite = async (person: EligiblePerson) => {
+    setAskedId(person.userId);
+    try {
+      await requestKinship(person.userId, role);
+      onClose();
+      tell('Invitation Sent! 🤝', `Kinship invitation sent to ${nameOf(person)}.`);
+      onInvited();
+    } catch (error) {
+      tellFailure('Could Not Send Invite', error, 'Failed to send Kinship invitation.');
+    }
+    setAskedId(null);
+  };
+  return (
+    <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+      <View style={styles.screen}>
+        <View style={styles.card}>
+          <View style={styles.head}>
+            <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+              {t('selectRole')}
+            </Text>
+            <CloseButton onPress={onClose} />
+          </View>
+          <View style={styles.roles}>
+            {AVAILABLE_ROLES.map(({ role: offered, labelKey, colors }) => (
+              <Pressable
+                key={offered}
+                accessibilityRole="radio"
+                accessibilityState={{ checked: offered === role }}
+                onPress={() => setRole(offered)}
+                style={[styles.role, offered === role && [gradient(diagonal([...colors])), styles.chosen]]}
+              >
+                <Text style={[styles.roleText, offered === role && styles.chosenText]}>{t(labelKey)}</Text>
+              </Pressable>
+            ))}
+          </View>
+          <Text style={styles.description}>{t(chosen.descKey)}</Text>
+          <Text style={styles.heading}>Eligible Friends (100k+ Gifted)</Text>
+          <EligibleList
+            people={people}
+            isLoading={isLoading}
+            maxHeight={260}
+            describe={(coins) => `${coins.toLocaleString()} coins gifted`}
+            action={t('invite')}
+            askedId={askedId}
+            onAsk={(person) => void invite(person)}
+            empty={{
+              text: 'No eligible friends found. Gift 100,000 coins to someone to form a Kinship bond!',
+            }}
+          />
+        </View>
+      </View>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'center', padding: 18, backgroundColor: 'rgba(0, 0, 0, 0.75)' },
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    maxHeight: '80%',
+    alignSelf: 'center',
+    gap: 12,
+    padding: 18,
+    borderRadius: 26,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.5)',
+    backgroundColor: '#270f45',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, color: '#fff' },
+  roles: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  role: {
+    minHeight: 38,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderRadius: 19,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  chosen: { borderColor: '#fff' },
+  roleText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#c9b8ee' },
+  chosenText: { fontWeight: '800', color: '#fff' },
+  description: { fontSize: 13.5, lineHeight: 20, fontStyle: 'italic', color: '#d3c4ec' },
+  heading: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#fff' },
+});

@@ -1,0 +1,253 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { env } from '@/config/env';
+import { RingFallbackIcon } from '@/features/cosmetics/ring-fallback-icon';
+import { StaticFirstTile } from '@/features/cosmetics/static-first-tile';
+import { getCpRingShowcase, selectShowcaseRing } from '@/features/social/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { queryClient } from '@/lib/query-client';
+import type { RingGift } from '@/shared/wire/social';
+import { useAuthStore } from '@/store/auth.store';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset } from '@/ui/safe-insets';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+type Filter = 'all' | 'you_gave' | 'they_gave';
+
+interface CpRingShowcaseModalProps {
+  visible: boolean;
+  onClose: () => void;
+  /** Empty for the rings between the owner and everybody. */
+  partnerId: string;
+  partnerName?: string;
+  ownerId?: string;
+}
+
+/** The rings of a couple. The owner chooses the one that the profile shows. */
+export const CpRingShowcaseModal = ({ visible, ...props }: CpRingShowcaseModalProps) =>
+  visible ? <Showcase {...props} /> : null;
+
+async function choose({ id, isShowcased }: RingGift): Promise<void> {
+  // A refusal leaves the list as it is.
+  const isDone = await selectShowcaseRing(isShowcased ? null : id).then(
+    () => true,
+    () => false,
+  );
+  if (!isDone) return;
+  for (const key of ['cp-ring-showcase', 'cp-profile'])
+    void queryClient.invalidateQueries({ queryKey: [key] });
+}
+
+function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowcaseModalProps, 'visible'>) {
+  const me = useAuthStore((s) => s.userId);
+  const bottom = useBottomInset(32);
+  const [filter, setFilter] = useState<Filter>('all');
+  const { busy, run } = useOneAtATime();
+  const { data: rings = [], isLoading } = useQuery({
+    queryKey: ['cp-ring-showcase', partnerId, ownerId ?? 'me'],
+    queryFn: () => getCpRingShowcase(partnerId, ownerId),
+  });
+  const isOwner = !ownerId || ownerId === me;
+  const partner = partnerName || 'They';
+  const mine = rings.filter(({ senderId }) => senderId === me);
+  const theirs = rings.filter(({ senderId }) => senderId !== me);
+  const lists = { all: rings, you_gave: mine, they_gave: theirs };
+  const tabs: [Filter, string][] = [
+    ['all', 'All'],
+    ['you_gave', '💝 You gave'],
+    ['they_gave', '💖 They gave'],
+  ];
+  const emptyTitles = {
+    all: 'No Rings Exchanged Yet',
+    you_gave: "You haven't gifted any rings yet",
+    they_gave: `${partner} haven't gifted any rings yet`,
+  };
+  return (
+    <RoomSheet
+      visible
+      onClose={onClose}
+      maxHeight="85%"
+      minHeight={420}
+      title="💍 Ring Showcase"
+      subtitle={isOwner ? 'Rings you received. Tap one to show it on your profile' : 'Rings received'}
+      style={styles.sheet}
+    >
+      {isOwner && (
+        <View style={styles.tabs}>
+          {tabs.map(([id, label]) => (
+            <Pressable
+              key={id}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: id === filter }}
+              onPress={() => setFilter(id)}
+              style={[styles.tab, id === filter && styles.activeTab]}
+            >
+              <Text numberOfLines={1} style={[styles.tabText, id === filter && styles.activeText]}>
+                {`${label} (${lists[id].length})`}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+      )}
+      {isLoading ? (
+        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />
+      ) : (
+        <FlatList
+          data={lists[filter]}
+          keyExtractor={({ id }) => id}
+          contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+          ListEmptyComponent={
+            <StateBlock
+              icon="💍"
+              title={emptyTitles[filter]}
+              text="Rings gifted from the Store will shine here in your shared intimacy showcase!"
+            />
+          }
+          renderItem={({ item }) => {
+            const isMine = isOwner && item.senderId === me;
+            const isInvolved = me === item.receiverId || me === item.senderId;
+            return (
+              <RingRow
+                ring={item}
+                isMine={isMine}
+                tag={isMine ? '💝 You gave:' : isOwner ? `💖 ${partner} gave:` : '💖 Gift:'}
+                canChoose={isOwner && isInvolved}
+                isBusy={busy}
+                onChoose={() => void run(() => choose(item))}
+              />
+            );
+          }}
+        />
+      )}
+    </RoomSheet>
+  );
+}
+
+interface RingRowProps {
+  ring: RingGift;
+  isMine: boolean;
+  tag: string;
+  canChoose: boolean;
+  isBusy: boolean;
+  onChoose: () => void;
+}
+
+function RingRow({ ring, isMine, tag, canChoose, isBusy, onChoose }: RingRowProps) {
+  const { ringName, iconUrl, ringCost, sentAt, isShowcased } = ring;
+  return (
+    <View style={[styles.row, isMine ? styles.mine : styles.theirs]}>
+      <View style={styles.picture}>
+        {iconUrl ? (
+          <StaticFirstTile
+            itemKey={iconUrl}
+            category="ring"
+            name={ringName}
+            size={44}
+            fallbackUrl={`${env.cdnBaseUrl}/v2/${iconUrl.replace(/^\/+/, '')}`}
+            style={styles.bare}
+          />
+        ) : (
+          <RingFallbackIcon name={ringName} size={44} />
+        )}
+      </View>
+      <View style={styles.grow}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[styles.tag, styles.grow, isMine && styles.mineText]}>
+            {tag}
+          </Text>
+          {!!sentAt && (
+            <Text style={styles.date}>
+              {new Date(sentAt).toLocaleDateString(undefined, { month: 'short', day: 'numeric' })}
+            </Text>
+          )}
+        </View>
+        <Text numberOfLines={1} style={styles.name}>
+          {ringName}
+        </Text>
+        <View style={styles.line}>
+          <CurrencyIcon type="superCoins" amount={ringCost} size={14} />
+          <Text style={styles.cost}>{`${ringCost.toLocaleString()} SC`}</Text>
+        </View>
+      </View>
+      {canChoose ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={isShowcased ? 'Remove from profile' : 'Show on profile'}
+          disabled={isBusy}
+          hitSlop={8}
+          onPress={onChoose}
+          style={[styles.choose, isShowcased && styles.chosen, isBusy && styles.dimmed]}
+        >
+          <Text style={[styles.chooseText, isShowcased && styles.chosenText]}>
+            {isShowcased ? '★ Showing' : 'Showcase'}
+          </Text>
+        </Pressable>
+      ) : (
+        isShowcased && <Text style={styles.star}>★</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { borderColor: 'rgba(250, 204, 21, 0.4)', backgroundColor: '#230d3c' },
+  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingTop: 12 },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 38,
+    borderRadius: 19,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  activeTab: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
+  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#c9b8ee' },
+  activeText: { fontWeight: '800', color: colors.accent.gold },
+  loading: { marginTop: 60 },
+  list: { flexGrow: 1, gap: 10, paddingHorizontal: 16, paddingTop: 12 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 11,
+    borderRadius: 20,
+    borderWidth: 1,
+  },
+  mine: { borderColor: 'rgba(255, 200, 77, 0.45)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },
+  theirs: { borderColor: 'rgba(244, 114, 182, 0.4)', backgroundColor: 'rgba(236, 72, 153, 0.12)' },
+  picture: {
+    width: 58,
+    height: 58,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 17,
+    backgroundColor: 'rgba(10, 4, 24, 0.4)',
+  },
+  bare: { backgroundColor: 'transparent' },
+  grow: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  tag: { fontSize: 12, lineHeight: 18, fontWeight: '700', color: '#f9a8d4' },
+  mineText: { color: '#ffd88a' },
+  date: { fontSize: 11.5, lineHeight: 17, color: '#b8abd6' },
+  name: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#fff' },
+  cost: { fontSize: 12.5, lineHeight: 18, color: '#fcd9a8' },
+  choose: {
+    minHeight: 34,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 17,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.6)',
+  },
+  chosen: { backgroundColor: colors.accent.gold },
+  chooseText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: colors.accent.gold },
+  chosenText: { color: '#3a2400' },
+  dimmed: { opacity: 0.6 },
+  star: { fontSize: 20, lineHeight: 28, color: colors.accent.gold },
+});

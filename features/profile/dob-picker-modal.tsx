@@ -1,0 +1,171 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { dobError, MIN_AGE } from '@/lib/date-of-birth';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+
+const FIRST_YEAR = 1930;
+const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+const ROW = 44;
+const ROWS_SHOWN = 5;
+
+const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
+const daysIn = (year: number, month: number) => new Date(Date.UTC(year, month, 0)).getUTCDate();
+const twoDigits = (part: number) => String(part).padStart(2, '0');
+
+interface DobPickerModalProps {
+  visible: boolean;
+  /** "YYYY-MM-DD", or anything else to begin where the picker was left. */
+  value: string;
+  onClose: () => void;
+  onConfirm: (date: string) => void;
+}
+
+/** Three columns for a date of birth. Who is too young learns it here. */
+export function DobPickerModal({ visible, value, onClose, onConfirm }: DobPickerModalProps) {
+  const lastYear = new Date().getFullYear() - MIN_AGE;
+  const [chosen, setChosen] = useState({ year: lastYear - 2, month: 1, day: 1 });
+  const [error, setError] = useState<string>();
+  const [opened, setOpened] = useState<string | null>(null);
+
+  const opening = visible ? value : null;
+  if (opened !== opening) {
+    setOpened(opening);
+    setError(undefined);
+    if (opening && /^\d{4}-\d{2}-\d{2}$/.test(opening)) {
+      const [year = lastYear, month = 1, day = 1] = opening.split('-').map(Number);
+      setChosen({ year, month, day });
+    }
+  }
+  if (!visible || opened !== opening) return null;
+
+  const { year, month } = chosen;
+  const days = upTo(daysIn(year, month));
+  const day = Math.min(chosen.day, days.length);
+  const years = upTo(lastYear - FIRST_YEAR + 1).map((back) => lastYear + 1 - back);
+  const confirm = () => {
+    const date = `${year}-${twoDigits(month)}-${twoDigits(day)}`;
+    const refusal = dobError(date);
+    setError(refusal);
+    if (refusal) return;
+    onConfirm(date);
+    onClose();
+  };
+  return (
+    <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+      <View style={styles.screen}>
+        <View style={styles.card}>
+          <Text accessibilityRole="header" style={styles.title}>
+            Date of birth
+          </Text>
+          <View style={styles.columns}>
+            <Column
+              name="Year"
+              items={years.map((item) => ({ value: item, label: String(item) }))}
+              selected={year}
+              onSelect={(next) => setChosen({ ...chosen, year: next })}
+            />
+            <Column
+              name="Month"
+              items={MONTHS.map((label, index) => ({ value: index + 1, label }))}
+              selected={month}
+              onSelect={(next) => setChosen({ ...chosen, month: next })}
+            />
+            <Column
+              key={days.length}
+              name="Day"
+              items={days.map((item) => ({ value: item, label: String(item) }))}
+              selected={day}
+              onSelect={(next) => setChosen({ ...chosen, day: next })}
+            />
+          </View>
+          {error && (
+            <Text accessibilityLiveRegion="polite" style={styles.error}>
+              {error}
+            </Text>
+          )}
+          <View style={styles.buttons}>
+            <Pressable accessibilityRole="button" onPress={onClose} style={styles.cancel}>
+              <Text style={styles.cancelText}>Cancel</Text>
+            </Pressable>
+            <ZefaGoldButton title="Done" onPress={confirm} style={styles.done} />
+          </View>
+        </View>
+      </View>
+    </SafeModal>
+  );
+}
+
+interface ColumnProps {
+  name: string;
+  items: { value: number; label: string }[];
+  selected: number;
+  onSelect: (value: number) => void;
+}
+
+/** Scrolls freely; a tap chooses. It begins with the chosen row in the middle. */
+function Column({ name, items, selected, onSelect }: ColumnProps) {
+  const list = useRef<ScrollView>(null);
+  const [start] = useState(() => items.findIndex(({ value }) => value === selected));
+  useEffect(() => {
+    list.current?.scrollTo({ y: Math.max(0, start - 2) * ROW, animated: false });
+  }, [start]);
+  return (
+    <ScrollView ref={list} showsVerticalScrollIndicator={false} style={styles.column}>
+      {items.map(({ value, label }) => (
+        <Pressable
+          key={value}
+          accessibilityRole="button"
+          accessibilityLabel={`${name} ${label}`}
+          accessibilityState={{ selected: value === selected }}
+          onPress={() => onSelect(value)}
+          style={[styles.row, value === selected && styles.selectedRow]}
+        >
+          <Text style={[styles.label, value === selected && styles.selectedLabel]}>{label}</Text>
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    backgroundColor: 'rgba(5, 2, 14, 0.65)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 360,
+    gap: 14,
+    padding: 18,
+    borderRadius: 26,
+    borderWidth: 1,
+    borderColor: 'rgba(250, 204, 21, 0.35)',
+    backgroundColor: '#22104a',
+  },
+  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, textAlign: 'center', color: '#fff' },
+  columns: { flexDirection: 'row', gap: 8, height: ROW * ROWS_SHOWN },
+  column: { flex: 1, borderRadius: 16, backgroundColor: 'rgba(10, 4, 24, 0.45)' },
+  row: { height: ROW, alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
+  selectedRow: { backgroundColor: 'rgba(250, 204, 21, 0.16)' },
+  label: { fontSize: 16, lineHeight: 23, color: '#b8abd6' },
+  selectedLabel: { fontWeight: '800', color: colors.accent.gold },
+  error: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#fca5a5' },
+  buttons: { flexDirection: 'row', gap: 12 },
+  cancel: {
+    flex: 1,
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 23,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.2)',
+  },
+  cancelText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#d8cdee' },
+  done: { flex: 1 },
+});

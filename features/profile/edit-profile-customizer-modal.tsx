@@ -1,0 +1,304 @@
+// How one appears to others: picture, name, gender, birthday, a few words and a spoken greeting.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, TextInput, View } from 'react-native';
+import { getOnboarding } from '@/features/auth/api';
+import { CustomIdentityModal } from '@/features/store/custom-identity-modal';
+import type { ProfileChange } from '@/features/users/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useRecordForm } from '@/hooks/use-record-form';
+import { showAppAlert } from '@/lib/alert';
+import { dobError } from '@/lib/date-of-birth';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { failureText } from '@/lib/server-error';
+import type { Gender, PublicUserProfile, VoiceBio } from '@/shared/wire/identity';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { useBottomInset } from '@/ui/safe-insets';
+import { useScale } from '@/ui/scale';
+import { SheetBody } from '@/ui/sheets/sheet-body';
+import { VioletSheet } from '@/ui/sheets/violet-sheet';
+import { Text } from '@/ui/text';
+import { colors, gradients } from '@/ui/theme';
+import { DefaultAvatarPickerModal } from './default-avatar-picker-modal';
+import { DobPickerModal } from './dob-picker-modal';
+import { ageOn } from './edit/age';
+import { chooseDefaultPicture, pickAnimatedAvatar, pickStaticAvatar } from './edit/change-picture';
+import { getEditProfileStyles } from './edit/edit-styles';
+import { tellSaveFailure } from './edit/save-failure';
+import { VoiceBioRecorderModal } from './voice-bio-recorder-modal';
+
+/** Stands in the field of those who have written nothing, and is saved with it. */
+export const FIRST_BIO = 'Living the stream life on Tavrio ✨';
+
+const GENDERS: { value: Gender; label: string }[] = [
+  { value: 'male', label: '♂ Male' },
+  { value: 'female', label: '♀ Female' },
+  { value: 'secret', label: '✨ Other' },
+];
+
+interface EditProfileCustomizerModalProps {
+  visible: boolean;
+  onClose: () => void;
+  currentUser: PublicUserProfile;
+  onSave?: (changes: ProfileChange) => Promise<unknown> | undefined;
+  onAvatarUploaded?: (url: string) => Promise<unknown> | undefined;
+}
+
+export const EditProfileCustomizerModal = ({ visible, ...props }: EditProfileCustomizerModalProps) =>
+  visible ? <EditSheet {...props} /> : null;
+
+type Picker = 'picture' | 'date' | 'voice' | 'looks';
+
+function EditSheet({
+  onClose,
+  currentUser,
+  onSave,
+  onAvatarUploaded,
+}: Omit<EditProfileCustomizerModalProps, 'visible'>) {
+  const { t } = useTranslation('profile');
+  const { scale } = useScale();
+  const bottom = useBottomInset();
+  const styles = getEditProfileStyles(scale);
+  const [picker, setPicker] = useState<Picker | null>(null);
+  const { busy: isUploading, run: upload } = useOneAtATime();
+  const { busy: isSaving, run: saveOnce } = useOneAtATime();
+  const { data: account } = useQuery({ queryKey: ['onboarding-self'], queryFn: getOnboarding });
+
+  const { userId, username = '' } = currentUser;
+  const form = useRecordForm(userId, {
+    displayName: currentUser.displayName || username,
+    avatarUrl: currentUser.avatarUrl ?? null,
+    gender: currentUser.gender ?? ('male' as Gender),
+    bio: currentUser.bio || FIRST_BIO,
+    voiceBio: (currentUser.voiceBio ?? null) as VoiceBio | null,
+    dateOfBirth: account?.dateOfBirth ?? '',
+  });
+  const { displayName, avatarUrl, gender, bio, voiceBio, dateOfBirth } = form.values;
+  const shownName = displayName || currentUser.displayName || username;
+
+  const apply = async (url: string) => onAvatarUploaded?.(url);
+  const show = (url?: string | null) => {
+    if (url) form.set('avatarUrl', url);
+  };
+  const choosePicture = () =>
+    showAppAlert('Profile picture', 'How do you want your picture?', [
+      { text: 'Default', onPress: () => setPicker('picture') },
+      { text: 'Static photo', onPress: async () => show(await pickStaticAvatar(userId, upload, apply)) },
+      {
+        text: 'Animated DP (VIP 4 / SVIP 6+)',
+        onPress: async () => show(await pickAnimatedAvatar(upload)),
+      },
+      { text: 'Cancel', style: 'cancel' },
+    ]);
+
+  const save = () => {
+    const refusal = dateOfBirth ? dobError(dateOfBirth) : undefined;
+    if (refusal) return showAppAlert('Date of birth', refusal);
+    if (!onSave) return onClose();
+    void saveOnce(async () => {
+      const { changes } = form;
+      try {
+        await onSave({
+          displayName: displayName.trim() || username,
+          gender,
+          bio: bio.trim(),
+          ...(changes.avatarUrl && { avatarUrl: changes.avatarUrl }),
+          ...(changes.dateOfBirth && { dateOfBirth: changes.dateOfBirth }),
+        });
+      } catch (error) {
+        return tellSaveFailure(error);
+      }
+      showAppAlert('Profile Updated', 'Your profile changes have been saved.');
+      onClose();
+    });
+  };
+
+  return (
+    <>
+      <VioletSheet
+        onClose={onClose}
+        title={t('editProfileStyle')}
+        subtitle={t('customizeHowYouAppearAcrossAll')}
+        closeLabel="Close editor"
+        backdropLabel="Close"
+        animationType="slide"
+        gradient={['#33165f', '#180b33']}
+        maxHeight="90%"
+      >
+        <KeyboardAvoidingView behavior="padding" style={styles.shrinking}>
+          <SheetBody contentContainerStyle={[styles.body, { paddingBottom: 40 + bottom }]}>
+            <View style={styles.card}>
+              <Text style={styles.cardTitle}>{t('appearancePreviewTapPhotoToChange')}</Text>
+              <View style={styles.preview}>
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel="Change profile picture"
+                  disabled={isUploading}
+                  onPress={choosePicture}
+                >
+                  <Avatar
+                    uri={avatarUrl}
+                    label={shownName}
+                    userId={userId}
+                    frame={currentUser.avatarFrame ?? null}
+                    size={70}
+                    animated={false}
+                  />
+                  <View style={styles.camera}>
+                    {isUploading ? (
+                      <ActivityIndicator size="small" color="#3a2400" />
+                    ) : (
+                      <Icon name="camera" size={14} color="#3a2400" />
+                    )}
+                  </View>
+                </Pressable>
+                <View style={styles.previewTexts}>
+                  <Text numberOfLines={1} style={styles.previewName}>
+                    {shownName || 'User Name'}
+                  </Text>
+                  <View style={[styles.pill, gender === 'male' ? styles.blue : styles.pink]}>
+                    <Icon
+                      name={gender === 'male' || gender === 'female' ? gender : 'person'}
+                      size={12}
+                      color="#fff"
+                    />
+                    <Text style={styles.pillText}>{ageOn(dateOfBirth)}</Text>
+                  </View>
+                </View>
+              </View>
+              <Pressable accessibilityRole="button" onPress={() => setPicker('looks')} style={styles.looks}>
+                <Icon name="color-palette" size={18} color={colors.accent.gold} />
+                <Text numberOfLines={1} style={styles.looksText}>
+                  {t('vipTitleAndFrameCustomizer')}
+                </Text>
+                <Icon name="chevron-forward" size={15} color={colors.accent.gold} />
+              </Pressable>
+            </View>
+
+            <View style={styles.card}>
+              <Text style={styles.cardTitle}>{t('basicInformation')}</Text>
+              <Text style={styles.label}>{t('displayName')}</Text>
+              <TextInput
+                accessibilityLabel={t('displayName')}
+                value={displayName}
+                onChangeText={(value) => form.set('displayName', value)}
+                placeholder="Your nickname"
+                placeholderTextColor="#8f82ad"
+                style={styles.field}
+              />
+              <Text style={styles.label}>{t('gender')}</Text>
+              <View style={styles.genders}>
+                {GENDERS.map(({ value, label }) => (
+                  <Pressable
+                    key={value}
+                    accessibilityRole="radio"
+                    accessibilityState={{ checked: gender === value }}
+                    onPress={() => form.set('gender', value)}
+                    style={[styles.gender, gender === value && styles.chosen]}
+                  >
+                    <Text
+                      numberOfLines={1}
+                      style={[styles.genderText, gender === value && styles.chosenText]}
+                    >
+                      {label}
+                    </Text>
+                  </Pressable>
+                ))}
+              </View>
+              <Text style={styles.label}>{t('dateOfBirth')}</Text>
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel="Select date of birth (18+)"
+                onPress={() => setPicker('date')}
+                style={[styles.field, styles.line]}
+              >
+                <Text style={[styles.value, !dateOfBirth && styles.faint]}>
+                  {dateOfBirth || t('selectDate')}
+                </Text>
+                <Icon name="calendar-outline" size={18} color="#c4b5fd" />
+              </Pressable>
+              <Text style={styles.label}>{t('bioStatus')}</Text>
+              <TextInput
+                accessibilityLabel={t('bioStatus')}
+                value={bio}
+                onChangeText={(value) => form.set('bio', value)}
+                placeholder="Share a thought or intro..."
+                placeholderTextColor="#8f82ad"
+                multiline
+                numberOfLines={3}
+                style={[styles.field, styles.bio]}
+              />
+              <Text style={styles.label}>{t('voiceGreeting')}</Text>
+              <Pressable
+                accessibilityRole="button"
+                onPress={() => setPicker('voice')}
+                style={[styles.field, styles.line]}
+              >
+                <Icon name="mic" size={18} color={colors.accent.gold} />
+                <Text numberOfLines={1} style={styles.value}>
+                  {voiceBio ? `${Math.round(voiceBio.durationSec)}s ${t('voiceGreeting')}` : t('tapToRecord')}
+                </Text>
+                <Icon name="chevron-forward" size={15} color="#c4b5fd" />
+              </Pressable>
+            </View>
+
+            <Pressable
+              accessibilityRole="button"
+              disabled={isUploading || isSaving}
+              onPress={save}
+              style={[styles.save, golden, (isUploading || isSaving) && styles.dimmed]}
+            >
+              {isUploading ? (
+                <ActivityIndicator size="small" color="#3a2400" />
+              ) : (
+                <Icon name="checkmark" size={20} color="#3a2400" />
+              )}
+              <Text numberOfLines={1} style={styles.saveText}>
+                {isUploading ? t('uploadingPhoto') : t('saveProfileChanges')}
+              </Text>
+            </Pressable>
+          </SheetBody>
+        </KeyboardAvoidingView>
+      </VioletSheet>
+      {picker === 'picture' && (
+        <DefaultAvatarPickerModal
+          visible
+          onClose={() => setPicker(null)}
+          onSelect={(key) =>
+            upload(async () => {
+              try {
+                const url = await chooseDefaultPicture(key);
+                await apply(url);
+                show(url);
+              } catch (error) {
+                showAppAlert('Failed', failureText(error, 'Could not set default avatar.'));
+              }
+            })
+          }
+        />
+      )}
+      <DobPickerModal
+        visible={picker === 'date'}
+        value={dateOfBirth}
+        onClose={() => setPicker(null)}
+        onConfirm={(date) => form.set('dateOfBirth', date)}
+      />
+      {picker === 'looks' && (
+        <CustomIdentityModal visible currentUser={currentUser} onClose={() => setPicker(null)} />
+      )}
+      {picker === 'voice' && (
+        <VoiceBioRecorderModal
+          visible
+          hasExistingBio={!!voiceBio}
+          onClose={() => setPicker(null)}
+          onSuccess={(recorded) => form.set('voiceBio', recorded)}
+        />
+      )}
+    </>
+  );
+}
+
+const golden = gradient(diagonal([...gradients.gold]));

@@ -1,0 +1,8 @@
+import { dobError } from '@/lib/date-of-birth';
+
+/** Full years, as far as the date may stand on a profile. */
+export function ageOn(dateOfBirth: string, now = new Date()): number | null {
+  if (!dateOfBirth || dobError(dateOfBirth, now)) return null;
+  const years = now.getUTCFullYear() - Number(dateOfBirth.slice(0, 4));
+  return now.toISOString().slice(5, 10) < dateOfBirth.slice(5) ? years - 1 : years;
+}

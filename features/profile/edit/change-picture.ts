@@ -1,0 +1,100 @@
+// The ways to a new profile picture. Each gives its address; null when the user chose nothing or may not.
+import { uploadImageToMediaStorage } from '@/features/social/api';
+import { updateMyProfile, uploadAnimatedAvatar } from '@/features/users/api';
+import { getResolvedPerks } from '@/features/vip/api';
+import { showAppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-client';
+import { askForPictures, type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
+import { readFileAsBase64 } from '@/lib/platform/read-file';
+import { failureText } from '@/lib/server-error';
+import { type DefaultAvatarKey, defaultAvatarUrl } from '@/ui/identity/default-avatars';
+
+const SIZE = 512;
+const MOST_ANIMATED_BYTES = 3 * 1024 * 1024;
+
+/** Runs the part that takes time, and shows that it does. */
+type Busily = <T>(work: () => Promise<T>) => Promise<T | undefined>;
+
+export async function chooseDefaultPicture(key: DefaultAvatarKey): Promise<string> {
+  const { avatarUrl } = await updateMyProfile({ defaultAvatarKey: key });
+  return avatarUrl || defaultAvatarUrl(key);
+}
+
+async function mayPick(purpose: string): Promise<boolean> {
+  const isAllowed = await askForPictures();
+  if (!isAllowed) showAppAlert('Permission needed', `Please grant photo library access to ${purpose}.`);
+  return isAllowed;
+}
+
+/** `apply` makes it the profile's picture. */
+export async function pickStaticAvatar(
+  userId: string,
+  busily: Busily,
+  apply: (url: string) => Promise<unknown>,
+) {
+  try {
+    if (!(await mayPick('change your profile picture'))) return null;
+    const [picture] = await pickPictures({ frame: [1, 1] });
+    if (!picture) return null;
+    return await busily(async () => {
+      const { dataUri } = await toJpeg(picture, { width: SIZE, height: SIZE, quality: 0.75 });
+      const url = await uploadImageToMediaStorage(dataUri, `avatar_${userId}.jpg`);
+      await apply(url);
+      return url;
+    });
+  } catch (error) {
+    showAppAlert('Upload Failed', failureText(error, 'Could not upload profile picture.'));
+    return null;
+  }
+}
+
+export const isMovingPicture = ({
+  mimeType,
+  fileName,
+  uri,
+}: Pick<PickedPicture, 'mimeType' | 'fileName' | 'uri'>) =>
+  /gif|webp/.test(mimeType ?? '') || /\.(gif|webp)$/i.test(fileName ?? uri);
+
+async function mayMove(): Promise<boolean> {
+  const { perks, vipTier = 0, svipTier = 0 } = await getResolvedPerks();
+  if (perks?.hasAnimatedAvatar) return true;
+  const rule = 'Animated profile pictures need VIP 4 or SVIP 6 (or above).';
+  showAppAlert('VIP required', `${rule} You are VIP ${vipTier} / SVIP ${svipTier}.`);
+  return false;
+}
+
+/** The server puts it on by itself; the address is that of its still. */
+export async function pickAnimatedAvatar(busily: Busily) {
+  try {
+    if (!(await mayMove()) || !(await mayPick('choose an animated picture'))) return null;
+    const [picture] = await pickPictures();
+    if (!picture) return null;
+    if (!isMovingPicture(picture)) {
+      showAppAlert(
+        'Animated picture needed',
+        'Choose a GIF or animated WebP (up to 3 MB, 512 x 512, 4 seconds).',
+      );
+      return null;
+    }
+    if ((picture.fileSize ?? 0) > MOST_ANIMATED_BYTES) {
+      showAppAlert('File too large', 'An animated picture can be at most 3 MB.');
+      return null;
+    }
+    const still = await busily(async () => {
+      const poster = await toJpeg(picture, { width: SIZE, height: SIZE, quality: 0.7 });
+      const animation = await readFileAsBase64(picture.uri);
+      const address = `data:${picture.mimeType || 'image/gif'};base64,${animation}`;
+      return (await uploadAnimatedAvatar(address, poster.dataUri)).avatarPosterUrl;
+    });
+    if (still)
+      showAppAlert('Animated picture set!', 'Your picture now animates on your profile and in popouts.');
+    return still;
+  } catch (error) {
+    const isRankMissing = error instanceof ApiError && error.code === 'TIER_REQUIRED';
+    showAppAlert(
+      isRankMissing ? 'VIP required' : 'Animated picture failed',
+      failureText(error, 'Could not set the animated picture.'),
+    );
+    return null;
+  }
+}

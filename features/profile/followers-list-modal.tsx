@@ -1,0 +1,292 @@
+// Whom one follows, who follows back, and everybody else to be found.
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { UserRoomChip } from '@/features/friends/user-room-chip';
+import type { FollowedPerson } from '@/features/social/api';
+import { showAppAlert } from '@/lib/alert';
+import { AppBackground } from '@/ui/app-background';
+import { Icon } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { LevelBadges } from '@/ui/identity/level-badges';
+import { perScale } from '@/ui/per-scale';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { SafeModal } from '@/ui/safe-modal';
+import { hitSlopFor, useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { colors, fonts, gradients } from '@/ui/theme';
+import { actionFor, type FollowAction, type FollowTab } from './follows/follow-rows';
+import { ListErrorBoundary } from './follows/list-error-boundary';
+import { changeFollow, useFollowLists } from './follows/use-follow-lists';
+import { PersonRow } from './parts/person-row';
+
+const TABS: { id: FollowTab; label: string; empty: string }[] = [
+  { id: 'following', label: 'Following', empty: 'Not following anyone yet' },
+  { id: 'followers', label: 'Followers', empty: 'No followers yet' },
+  { id: 'friends', label: 'Friends', empty: 'No friends added yet' },
+];
+const BUTTON_HEIGHT = 32;
+
+interface FollowersListModalProps {
+  visible: boolean;
+  initialTab?: FollowTab;
+  onClose: () => void;
+  onSelectUser?: (userId: string) => void;
+}
+
+/** Every opening begins on the tab that was asked for. */
+export const FollowersListModal = ({ visible, initialTab = 'friends', ...props }: FollowersListModalProps) =>
+  visible ? <Connections key={initialTab} initialTab={initialTab} {...props} /> : null;
+
+function Connections({
+  initialTab,
+  onClose,
+  onSelectUser = (id) => router.push({ pathname: '/user/[id]', params: { id } }),
+}: Omit<FollowersListModalProps, 'visible' | 'initialTab'> & { initialTab: FollowTab }) {
+  const { t } = useTranslation('common');
+  const { scale } = useScale();
+  const top = useTopInset();
+  const bottom = useBottomInset();
+  const [tab, setTab] = useState(initialTab);
+  const lists = useFollowLists(tab);
+  const presence = useRoomPresence(lists.ids);
+  const styles = getFollowersListStyles(scale);
+  const empty = TABS.find(({ id }) => id === tab)!.empty;
+  return (
+    <SafeModal visible animationType="slide" safeBottom={false} onRequestClose={onClose}>
+      <AppBackground>
+        <View style={[styles.head, banner, { paddingTop: top + 12 }]}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t('back', 'Back')}
+            hitSlop={hitSlopFor(38)}
+            onPress={onClose}
+            style={styles.back}
+          >
+            <Icon name="chevron-back" size={22} />
+          </Pressable>
+          <View style={styles.grow}>
+            <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+              {t('socialConnections')}
+            </Text>
+            <Text numberOfLines={1} style={styles.subtitle}>
+              {t('manageYourFriendsFollowingFollowers')}
+            </Text>
+          </View>
+        </View>
+        <View style={styles.tabs}>
+          {TABS.map(({ id, label }) => (
+            <Pressable
+              key={id}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: id === tab }}
+              onPress={() => setTab(id)}
+              style={[styles.tab, id === tab && styles.activeTab]}
+            >
+              <Text numberOfLines={1} style={[styles.tabText, id === tab && styles.activeTabText]}>
+                {`${label} (${lists.counts[id]})`}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+        <View style={styles.search}>
+          <Icon name="search" size={18} color="#a99cc7" />
+          <TextInput
+            value={lists.search}
+            onChangeText={lists.setSearch}
+            placeholder="Search by name or ID..."
+            placeholderTextColor="#8f82ad"
+            autoCapitalize="none"
+            autoCorrect={false}
+            style={styles.searchText}
+          />
+          {lists.search !== '' && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Clear"
+              hitSlop={12}
+              onPress={() => lists.setSearch('')}
+            >
+              <Icon name="close-circle" size={18} color="#a99cc7" />
+            </Pressable>
+          )}
+        </View>
+        <ListErrorBoundary onRetry={lists.retry}>
+          {lists.isLoading ? (
+            <View style={styles.loading}>
+              <ActivityIndicator color={colors.accent.gold} />
+              <Text style={styles.subtitle}>{t('loadingConnections')}</Text>
+            </View>
+          ) : (
+            <FlatList
+              data={lists.rows}
+              keyExtractor={({ userId }) => String(userId)}
+              showsVerticalScrollIndicator={false}
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={[styles.list, { paddingBottom: 40 + bottom }]}
+              onEndReachedThreshold={0.5}
+              onEndReached={lists.loadMore}
+              ListFooterComponent={
+                lists.isLoadingMore ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
+              }
+              ListEmptyComponent={
+                <StateBlock
+                  icon={<Icon name="people-outline" size={32} color="#8f82ad" />}
+                  title={empty}
+                  text={
+                    lists.search
+                      ? 'Try searching for a different name or ID'
+                      : 'Discover interesting hosts and people in live audio rooms!'
+                  }
+                />
+              }
+              renderItem={({ item }) => (
+                <PersonRow
+                  person={item}
+                  size={46}
+                  note={`ID: ${idOf(item)}`}
+                  onPress={() => {
+                    onClose();
+                    onSelectUser(item.userId);
+                  }}
+                  end={
+                    <>
+                      <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />
+                      <ActionButton
+                        action={actionFor(tab, item, lists.isSearching, lists.known)}
+                        userId={item.userId}
+                      />
+                    </>
+                  }
+                >
+                  <LevelBadges blueLevel={item.blueLevel} pinkLevel={item.pinkLevel} size="xs" />
+                </PersonRow>
+              )}
+            />
+          )}
+        </ListErrorBoundary>
+      </AppBackground>
+    </SafeModal>
+  );
+}
+
+const idOf = ({ displayId, customId, numericId, userId }: FollowedPerson) =>
+  displayId || customId || numericId || userId.slice(-6).toUpperCase();
+
+function ActionButton({ action, userId }: { action: FollowAction; userId: string }) {
+  const { t } = useTranslation('common');
+  const { scale } = useScale();
+  const styles = getFollowersListStyles(scale);
+  const press = () => {
+    if (action !== 'unfriend') return void changeFollow(userId, action === 'follow');
+    showAppAlert(
+      'Unfollow',
+      'Unfollow this friend? You will no longer be friends. Chats and any CP stay as they are.',
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Unfollow', style: 'destructive', onPress: () => void changeFollow(userId, false) },
+      ],
+    );
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={hitSlopFor(BUTTON_HEIGHT)}
+      onPress={press}
+      style={({ pressed }) => [
+        styles.button,
+        action === 'follow' ? [golden, styles.goldenButton] : action === 'unfriend' && styles.redButton,
+        pressed && styles.pressed,
+      ]}
+    >
+      {action === 'unfriend' && <Icon name="person-remove-outline" size={14} color="#fca5a5" />}
+      <Text
+        numberOfLines={1}
+        style={[
+          styles.buttonText,
+          action === 'follow' ? styles.goldenText : action === 'unfriend' && styles.redText,
+        ]}
+      >
+        {{ follow: '+ Follow', unfollow: t('following'), unfriend: 'Unfollow' }[action]}
+      </Text>
+    </Pressable>
+  );
+}
+
+const banner = gradient(diagonal(['#6d28d9', '#4c1d95', '#2e1065']));
+const golden = gradient(diagonal([...gradients.gold]));
+
+export const getFollowersListStyles = perScale((px, font) =>
+  StyleSheet.create({
+    head: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: px(16),
+      paddingHorizontal: px(20),
+      paddingBottom: px(20),
+      borderBottomLeftRadius: px(28),
+      borderBottomRightRadius: px(28),
+    },
+    back: {
+      width: 38,
+      height: 38,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: 19,
+      backgroundColor: 'rgba(255, 255, 255, 0.16)',
+    },
+    grow: { flex: 1 },
+    title: { fontFamily: fonts.displayBold, fontSize: font(25), lineHeight: font(25) * 1.4, color: '#fff' },
+    subtitle: { fontSize: font(16), lineHeight: font(16) * 1.45, color: '#ddd0f8' },
+    tabs: { flexDirection: 'row', gap: px(10), padding: px(20), paddingBottom: px(14) },
+    tab: {
+      flex: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+      minHeight: 40,
+      borderRadius: 20,
+      borderWidth: 1,
+      borderColor: 'rgba(255, 255, 255, 0.1)',
+      backgroundColor: 'rgba(255, 255, 255, 0.05)',
+    },
+    activeTab: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+    tabText: { fontSize: font(16), lineHeight: font(16) * 1.4, fontWeight: '600', color: '#b8abd6' },
+    activeTabText: { fontWeight: '800', color: colors.accent.gold },
+    search: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: px(12),
+      minHeight: 46,
+      marginHorizontal: px(20),
+      paddingHorizontal: px(18),
+      borderRadius: 23,
+      borderWidth: 1,
+      borderColor: 'rgba(255, 255, 255, 0.12)',
+      backgroundColor: 'rgba(0, 0, 0, 0.25)',
+    },
+    searchText: { flex: 1, minWidth: 0, height: 44, fontSize: font(18), color: '#fff' },
+    loading: { alignItems: 'center', gap: 12, paddingTop: 60 },
+    list: { flexGrow: 1, paddingHorizontal: px(20), paddingTop: px(10) },
+    button: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 5,
+      height: BUTTON_HEIGHT,
+      minWidth: 82,
+      paddingHorizontal: 12,
+      borderRadius: 16,
+      borderWidth: 1,
+      borderColor: 'rgba(255, 255, 255, 0.28)',
+    },
+    goldenButton: { borderColor: '#ffe082' },
+    redButton: { borderColor: 'rgba(248, 113, 113, 0.55)', backgroundColor: 'rgba(248, 113, 113, 0.1)' },
+    buttonText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#d8cdee' },
+    goldenText: { color: '#3a2400' },
+    redText: { color: '#fca5a5' },
+    pressed: { opacity: 0.75 },
+  }),
+);

@@ -1,0 +1,18 @@
+import { actionFor, type FollowTab } from './follow-rows';
+
+const known = { followed: new Set(['followed', 'friend']), friends: new Set(['friend']) };
+
+test.each<[FollowTab, string, boolean, string]>([
+  ['following', 'followed', false, 'unfollow'],
+  ['friends', 'friend', false, 'unfriend'],
+  ['friends', 'stranger', true, 'follow'],
+  ['following', 'stranger', true, 'follow'],
+  ['friends', 'followed', true, 'unfollow'],
+  ['following', 'friend', true, 'unfriend'],
+  ['followers', 'friend', true, 'follow'],
+])('on the tab %p %p (searched for: %p) gets the button %p', (tab, userId, isFound, action) =>
+  expect(actionFor(tab, { userId }, isFound, known)).toBe(action),
+);
+
+test('a follower who is followed back can be unfollowed', () =>
+  expect(actionFor('followers', { userId: 'a', isFollowing: true }, false, known)).toBe('unfollow'));

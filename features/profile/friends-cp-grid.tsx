@@ -1,0 +1,296 @@
+// The six places for closest friends.
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import {
+  dissolveFriendCp,
+  getFriendsCpProfile,
+  listEligibleForProposal,
+  requestFriendCp,
+} from '@/features/social/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { queryClient } from '@/lib/query-client';
+import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/social';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
+import { EndBondDialog } from './bonds/end-bond-dialog';
+import { tell, tellFailure } from './bonds/tell';
+import { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-bracelet';
+import { EligibleList } from './parts/eligible-list';
+import { nameOf } from './parts/person-row';
+
+export { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-bracelet';
+
+/** In super coins, by place. */
+const PRICES = [0, 0, 0, 2_000, 8_000, 16_000];
+
+interface FriendsCpGridProps {
+  userId: string;
+  isOwner: boolean;
+}
+
+interface Ending {
+  bondId?: string;
+  partnerName: string;
+}
+
+export function FriendsCpGrid({ userId, isOwner }: FriendsCpGridProps) {
+  const [inviting, setInviting] = useState<number | null>(null);
+  const [ending, setEnding] = useState<Ending | null>(null);
+  const { busy, run } = useOneAtATime();
+  const { data, isLoading } = useQuery({
+    queryKey: ['friends-cp', userId],
+    queryFn: () => getFriendsCpProfile(userId),
+    enabled: userId !== '',
+  });
+  const slots = data?.slots ?? [];
+  // Every cached grid: the other one's has changed too.
+  const refresh = () => void queryClient.invalidateQueries({ queryKey: ['friends-cp'] });
+
+  const end = ({ bondId }: Ending) =>
+    run(async () => {
+      if (!bondId) return;
+      try {
+        await dissolveFriendCp(bondId);
+        setEnding(null);
+        tell('Friends CP Dissolved', 'The bond was dissolved. The slot is now free.');
+        refresh();
+      } catch (error) {
+        tellFailure('Dissolution Failed', error, 'Could not dissolve Friends CP bond.');
+      }
+    });
+  return (
+    <View style={styles.panel}>
+      <BondHeader
+        title="Friends CP"
+        subtitle="Affinity Bonds"
+        count={`${slots.filter(({ status }) => status === 'occupied').length} / 6 Connected`}
+        isSquare
+        colors={['#c084fc', '#7c3aed']}
+      />
+      {isLoading ? (
+        <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
+      ) : (
+        <View style={styles.grid}>
+          {slots.map((slot) => (
+            <View key={slot.slotIndex} style={styles.cell}>
+              {slot.status === 'occupied' && slot.partner ? (
+                <FriendCard
+                  slot={slot}
+                  partner={slot.partner}
+                  onOptions={
+                    isOwner
+                      ? () => setEnding({ bondId: slot.bondId, partnerName: nameOf(slot.partner ?? {}) })
+                      : undefined
+                  }
+                />
+              ) : (
+                <FreeSlot
+                  slot={slot}
+                  isOwner={isOwner}
+                  onPress={isOwner ? () => setInviting(slot.slotIndex) : undefined}
+                />
+              )}
+            </View>
+          ))}
+        </View>
+      )}
+      {inviting !== null && (
+        <InviteSheet slotIndex={inviting} onClose={() => setInviting(null)} onInvited={refresh} />
+      )}
+      {ending && (
+        <EndBondDialog
+          title="Dissolve Friends CP?"
+          text={`Dissolving with ${ending.partnerName} will free this slot on both profiles and re-lock paid slots with 0 refund.\n\nA 24-hour cooldown applies unless the partner is banned, deleted, blocked, or reported.`}
+          action="Dissolve"
+          isBusy={busy}
+          staysWhileBusy
+          onConfirm={() => void end(ending)}
+          onClose={() => setEnding(null)}
+        />
+      )}
+    </View>
+  );
+}
+
+interface FreeSlotProps {
+  slot: FriendCpSlot;
+  isOwner: boolean;
+  onPress?: () => void;
+}
+
+function FreeSlot({ slot, isOwner, onPress }: FreeSlotProps) {
+  const { status, slotIndex, cost = 0 } = slot;
+  if (status === 'unlocked_empty')
+    return (
+      <PlaceCard
+        icon="heart"
+        color="#c084fc"
+        label={isOwner ? '+ Connect' : 'Open'}
+        note="Free Slot"
+        isDashed
+        onPress={onPress}
+      />
+    );
+  return (
+    <PlaceCard
+      icon="lock-closed"
+      color="#f59e0b"
+      label={`Slot ${slotIndex + 1}`}
+      note={
+        isOwner && cost > 0 ? (
+          <View style={styles.price}>
+            <Icon name="diamond" size={10} color="#fcd34d" />
+            <Text style={styles.priceText}>{`${cost.toLocaleString()} SC`}</Text>
+          </View>
+        ) : (
+          'Locked'
+        )
+      }
+      onPress={onPress}
+    />
+  );
+}
+
+interface FriendCardProps {
+  slot: FriendCpSlot;
+  partner: BondPartner;
+  onOptions?: () => void;
+}
+
+const FriendCard = ({ slot, partner, onOptions }: FriendCardProps) => (
+  <>
+    {onOptions && <OptionsButton onPress={onOptions} />}
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={nameOf(partner)}
+      onPress={() => router.push({ pathname: '/user/[id]', params: { id: partner.id } })}
+      style={({ pressed }) => [styles.card, deepPurple, pressed && styles.pressed]}
+    >
+      <View style={styles.ring}>
+        <Avatar
+          uri={partner.avatarUrl}
+          userId={partner.userId}
+          frame={partner.avatarFrame ?? null}
+          size={38}
+          animated={false}
+        />
+        <View style={styles.level}>
+          <LevelTag level={partner.intimacyLevel} />
+        </View>
+      </View>
+      <Text numberOfLines={1} style={styles.name}>
+        {nameOf(partner)}
+      </Text>
+      {(partner.intimacyLevel ?? 1) >= FRIENDS_CP_LINK_MIN_LEVEL && (
+        <FriendshipBracelet width={48} height={14} />
+      )}
+      <DaysTag days={slot.daysActive} color="#f472b6" />
+    </Pressable>
+  </>
+);
+
+interface InviteSheetProps {
+  /** Of the card that was pressed. It chooses the words; the server chooses the place. */
+  slotIndex: number;
+  onClose: () => void;
+  onInvited: () => void;
+}
+
+function InviteSheet({ slotIndex, onClose, onInvited }: InviteSheetProps) {
+  const [askedId, setAskedId] = useState<string | null>(null);
+  const { data, isLoading } = useQuery({
+    queryKey: ['cp-eligible', 'friends'],
+    queryFn: () => listEligibleForProposal('friends'),
+  });
+  const price = PRICES[slotIndex] ?? 0;
+  const invite = async (person: EligiblePerson) => {
+    setAskedId(person.userId);
+    try {
+      await requestFriendCp(person.userId);
+      onClose();
+      tell('Invitation Sent! 💜', `Friends CP invitation sent to ${nameOf(person)}.`);
+      onInvited();
+    } catch (error) {
+      tellFailure('Could Not Send Invite', error, 'Failed to send Friends CP invitation.');
+    }
+    setAskedId(null);
+  };
+  return (
+    <RoomSheet
+      visible
+      onClose={onClose}
+      dismissOnBackdropPress={false}
+      maxHeight="80%"
+      title="Connect Friends CP 💜"
+      subtitle={
+        price === 0
+          ? 'Free Slot • Only people you gifted 1,00,000 coins appear here'
+          : `Slot ${slotIndex + 1} (${price.toLocaleString()} SC charged on acceptance)`
+      }
+      style={styles.sheet}
+    >
+      <View style={styles.sheetBody}>
+        <EligibleList
+          people={data}
+          isLoading={isLoading}
+          maxHeight={360}
+          describe={(coins) => `Gifted ${coins.toLocaleString()} coins`}
+          action="Invite"
+          askedId={askedId}
+          onAsk={(person) => void invite(person)}
+          empty={{
+            title: 'No Eligible Friends',
+            text: 'Gift someone 1,00,000 coins in total to unlock proposing Friends CP to them.',
+          }}
+        />
+      </View>
+    </RoomSheet>
+  );
+}
+
+const deepPurple = gradient(diagonal(['#4a154b', '#2c094a', '#150228']));
+
+const styles = StyleSheet.create({
+  panel: { gap: 14, padding: 14 },
+  loading: { marginVertical: 30 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
+  cell: { width: '31.8%', aspectRatio: 0.82 },
+  card: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+    padding: 5,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.6)',
+  },
+  pressed: { opacity: 0.8 },
+  ring: {
+    borderRadius: 99,
+    borderWidth: 2,
+    borderColor: '#c084fc',
+    boxShadow: '0px 0px 12px rgba(192, 132, 252, 0.8)',
+  },
+  level: { position: 'absolute', end: -14, bottom: -5 },
+  name: {
+    maxWidth: '100%',
+    marginTop: 4,
+    fontSize: 12.5,
+    lineHeight: 18,
+    fontWeight: '800',
+    textAlign: 'center',
+    color: '#fff',
+  },
+  price: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  priceText: { fontSize: 11, lineHeight: 16, fontWeight: '800', color: '#fcd34d' },
+  sheet: { borderColor: 'rgba(192, 132, 252, 0.5)', backgroundColor: '#270f45' },
+  sheetBody: { paddingHorizontal: 16, paddingTop: 6 },
+});

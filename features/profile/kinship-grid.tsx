@@ -1,0 +1,273 @@
+// The kin of somebody, by role, and the places that are left.
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { dissolveKinship, getKinshipProfile, unlockKinshipSlot } from '@/features/social/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useWallet } from '@/hooks/use-wallet';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { KinBond } from '@/shared/wire/social';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
+import { EndBondDialog } from './bonds/end-bond-dialog';
+import { RolePicker } from './bonds/role-picker';
+import { AVAILABLE_ROLES } from './bonds/roles';
+import { tell, tellFailure } from './bonds/tell';
+import { nameOf } from './parts/person-row';
+
+export { AVAILABLE_ROLES } from './bonds/roles';
+
+const FIRST_SLOTS = 3;
+const SLOT_PRICE = 1_000_000;
+
+interface KinshipGridProps {
+  userId: string;
+  isOwner: boolean;
+  /** Stands beside the partner's on every card. */
+  userAvatarUrl?: string | null;
+}
+
+export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps) {
+  const { t } = useTranslation(['friends', 'common']);
+  const { superCoins } = useWallet();
+  const [isPicking, setPicking] = useState(false);
+  const [ending, setEnding] = useState<string | null>(null);
+  const { busy: isUnlocking, run: unlockOne } = useOneAtATime();
+  const { busy: isEnding, run: endOne } = useOneAtATime();
+  const queryKey = ['kinship', userId];
+  const { data, isLoading } = useQuery({
+    queryKey,
+    queryFn: () => getKinshipProfile(userId),
+    enabled: userId !== '',
+  });
+
+  const bonds = data?.bonds ?? [];
+  const unlockedSlots = data?.unlockedSlots || FIRST_SLOTS;
+  const freeSlots = data?.freeSlots ?? 0;
+  const price = data?.unlockPriceSc || SLOT_PRICE;
+  const refresh = () => queryClient.invalidateQueries({ queryKey });
+
+  const unlock = () =>
+    unlockOne(async () => {
+      if (superCoins < price)
+        return tell(
+          'Insufficient Super Coins',
+          `You need ${price.toLocaleString()} SC to unlock an extra slot.`,
+        );
+      try {
+        const { unlockedKinshipSlots } = await unlockKinshipSlot(unlockedSlots);
+        tell('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`);
+      } catch (error) {
+        tellFailure('Unlock Failed', error, 'Failed to unlock Kinship slot.');
+      }
+      // Also after a failure: the places may have changed elsewhere.
+      void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
+      await refresh();
+    });
+  const end = (bondId: string) =>
+    endOne(async () => {
+      try {
+        await dissolveKinship(bondId);
+        setEnding(null);
+        tell('Bond Ended', 'The bond was dissolved. Capacity is preserved.');
+        await refresh();
+      } catch (error) {
+        tellFailure('Dissolution Failed', error, 'Could not dissolve Kinship bond.');
+      }
+    });
+
+  const free = Math.max(freeSlots, isOwner && bonds.length === 0 ? 1 : 0);
+  return (
+    <View style={styles.panel}>
+      <BondHeader
+        title={t('relationships')}
+        subtitle={t('affinityBonds')}
+        count={`${bonds.length} / ${unlockedSlots}`}
+        colors={['#ec4899', '#7c3aed']}
+      />
+      {isLoading ? (
+        <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
+      ) : (
+        <>
+          {AVAILABLE_ROLES.map(({ role, labelKey, colors: look }) => {
+            const kin = bonds.filter((bond) => bond.role === role);
+            if (kin.length === 0) return null;
+            const label = role === 'friend' ? t('closeFriends') : t(labelKey);
+            return (
+              <View key={role} style={styles.group}>
+                <Text style={styles.groupTitle}>{`${label} (${kin.length})`}</Text>
+                <View style={styles.grid}>
+                  {kin.map((bond) => (
+                    <KinCard
+                      key={bond.bondId}
+                      bond={bond}
+                      role={t(labelKey)}
+                      look={look}
+                      userAvatarUrl={userAvatarUrl}
+                      onOptions={isOwner ? () => setEnding(bond.bondId) : undefined}
+                    />
+                  ))}
+                </View>
+              </View>
+            );
+          })}
+          <View style={styles.group}>
+            <Text style={styles.groupTitle}>
+              {`${bonds.length === 0 ? t('relationships') : t('addBond')} (${freeSlots} free)`}
+            </Text>
+            <View style={styles.grid}>
+              {Array.from({ length: free }, (_, place) => (
+                <View key={place} style={styles.cell}>
+                  <PlaceCard
+                    icon="person-add"
+                    color="#c084fc"
+                    label={isOwner ? `+ ${t('addBond')}` : t('open')}
+                    note="Free Slot"
+                    isDashed
+                    onPress={isOwner ? () => setPicking(true) : undefined}
+                  />
+                </View>
+              ))}
+              {isOwner && data?.canUnlock !== false && (
+                <View style={styles.cell}>
+                  <PlaceCard
+                    icon="lock-open"
+                    color="#4ade80"
+                    label={t('unlockSlot')}
+                    note={
+                      isUnlocking ? (
+                        <ActivityIndicator size="small" color="#4ade80" />
+                      ) : (
+                        <>
+                          <View style={styles.price}>
+                            <CurrencyIcon type="superCoins" amount={price} size={14} />
+                            <Text style={styles.priceText}>{`${price.toLocaleString()} SC`}</Text>
+                          </View>
+                          <Text numberOfLines={1} style={styles.balance}>
+                            {t('superCoinBalance', { balance: superCoins.toLocaleString() })}
+                          </Text>
+                        </>
+                      )
+                    }
+                    onPress={() => void unlock()}
+                  />
+                </View>
+              )}
+            </View>
+          </View>
+        </>
+      )}
+      {isPicking && <RolePicker userId={userId} onClose={() => setPicking(false)} onInvited={refresh} />}
+      {ending && (
+        <EndBondDialog
+          title={t('dissolveTitle')}
+          text={t('dissolveConfirm')}
+          action={t('dissolveAction')}
+          isBusy={isEnding}
+          onConfirm={() => void end(ending)}
+          onClose={() => setEnding(null)}
+        />
+      )}
+    </View>
+  );
+}
+
+interface KinCardProps {
+  bond: KinBond;
+  role: string;
+  look: readonly string[];
+  userAvatarUrl?: string | null;
+  /** Only for the owner. */
+  onOptions?: () => void;
+}
+
+function KinCard({ bond, role, look, userAvatarUrl, onOptions }: KinCardProps) {
+  const { partner, roleNumber = 0, daysActive } = bond;
+  return (
+    <View style={styles.cell}>
+      {onOptions && <OptionsButton onPress={onOptions} />}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${nameOf(partner)}, ${role}`}
+        onPress={() => router.push({ pathname: '/user/[id]', params: { id: partner.id } })}
+        style={({ pressed }) => [styles.card, gradient(diagonal([...look])), pressed && styles.pressed]}
+      >
+        <View>
+          <View style={styles.faces}>
+            {!!userAvatarUrl && (
+              <View style={styles.ring}>
+                <Avatar uri={userAvatarUrl} size={34} frame={null} animated={false} />
+              </View>
+            )}
+            <View style={[styles.ring, !!userAvatarUrl && styles.overlapping]}>
+              <Avatar
+                uri={partner.avatarUrl}
+                userId={partner.userId}
+                frame={partner.avatarFrame ?? null}
+                size={42}
+                animated={false}
+              />
+            </View>
+          </View>
+          <View style={styles.level}>
+            <LevelTag level={partner.intimacyLevel} />
+          </View>
+        </View>
+        <Text numberOfLines={1} style={styles.name}>
+          {nameOf(partner)}
+        </Text>
+        <View style={styles.tags}>
+          <Text numberOfLines={1} style={styles.role}>
+            {roleNumber > 0 ? `${role} #${roleNumber}` : role}
+          </Text>
+          <DaysTag days={daysActive} color="#fff" />
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    gap: 14,
+    padding: 16,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.26)',
+    backgroundColor: 'rgba(58, 26, 108, 0.45)',
+  },
+  loading: { marginVertical: 30 },
+  group: { gap: 9 },
+  groupTitle: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#d3c4ec' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
+  cell: { width: '48%', height: 150 },
+  card: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 5, padding: 8, borderRadius: 20 },
+  pressed: { opacity: 0.8 },
+  faces: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  ring: { borderRadius: 99, borderWidth: 1.5, borderColor: '#fff' },
+  overlapping: { marginStart: -10 },
+  level: { alignItems: 'center', marginTop: -8 },
+  name: { maxWidth: '100%', fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#fff' },
+  tags: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  role: {
+    flexShrink: 1,
+    paddingHorizontal: 9,
+    borderRadius: 99,
+    fontSize: 11,
+    lineHeight: 17,
+    fontWeight: '700',
+    color: '#fff',
+    backgroundColor: 'rgba(0, 0, 0, 0.28)',
+    overflow: 'hidden',
+  },
+  price: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  priceText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: '#bbf7d0' },
+  balance: { fontSize: 10.5, lineHeight: 15, color: '#b8abd6' },
+});

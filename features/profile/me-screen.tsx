@@ -1,0 +1,153 @@
+// The own tab: who one is, what one owns, and the ways to everything else.
+import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { tapLightly } from '@/lib/platform/haptics';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { whenIdle } from '@/lib/when-idle';
+import { AppBackground } from '@/ui/app-background';
+import { Icon, type IconName } from '@/ui/icon';
+import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { useBottomInset } from '@/ui/safe-insets';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { EntertainmentHub, Services, Shortcuts } from './me/doors';
+import { type MeSheet, MeSheets } from './me/me-sheets';
+import { getProfileStyles, NARROW, type ProfileStyles } from './me/me-styles';
+import { OwnCard } from './me/own-card';
+import { useMe } from './me/use-me';
+import { WalletCard } from './me/wallet-card';
+
+/** The tab bar lies over the end of the screen. */
+const TAB_BAR = 110;
+
+const refresh = (...keys: (readonly unknown[])[]) =>
+  Promise.allSettled(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+
+export function ProfileScreen() {
+  const { t } = useTranslation('profile');
+  const { scale, width } = useScale();
+  const insets = useSafeAreaInsets();
+  const bottom = useBottomInset(32);
+  const { userId, own, standing, counts } = useMe();
+  const { edit } = useLocalSearchParams<{ edit?: string }>();
+  const [sheet, setSheet] = useState<MeSheet | null>(null);
+  const [isRefreshing, setRefreshing] = useState(false);
+  const styles = getProfileStyles(scale);
+  const isNarrow = width <= NARROW;
+
+  useEffect(() => {
+    if (edit !== '1') return;
+    setSheet('edit');
+    router.setParams({ edit: undefined });
+  }, [edit]);
+
+  useFocusEffect(
+    useCallback(() => {
+      const cancel = whenIdle(
+        () =>
+          void refresh(
+            ['progression'],
+            APP_QUERY_KEYS.user.wallet,
+            ['users-batch', userId],
+            ['social-stats'],
+          ),
+      );
+      return () => {
+        cancel();
+        setSheet(null);
+      };
+    }, [userId]),
+  );
+
+  const pull = async () => {
+    setRefreshing(true);
+    await refresh(['users-batch'], ['bootstrap'], ['progression'], ['social-stats'], ['friends-list']);
+    setRefreshing(false);
+  };
+  const openProfile = () => {
+    if (userId) router.push({ pathname: '/user/[id]', params: { id: userId } });
+  };
+  const side = isNarrow ? 12 : 16;
+  return (
+    <AppBackground>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        refreshControl={<GoldRefreshControl refreshing={isRefreshing} onRefresh={() => void pull()} />}
+        contentContainerStyle={{
+          paddingTop: insets.top + 12,
+          paddingBottom: TAB_BAR + Math.max(bottom, insets.bottom),
+          paddingHorizontal: side,
+        }}
+      >
+        <View style={styles.top}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {t('myProfile')}
+          </Text>
+          <Icon name="sparkles" size={18} color={colors.accent.gold} />
+          <View style={styles.grow} />
+          <RoundButton
+            icon="create-outline"
+            label={t('editProfile')}
+            onPress={() => setSheet('edit')}
+            styles={styles}
+          />
+          <RoundButton
+            icon="notifications-outline"
+            label={t('notifications')}
+            hasDot
+            onPress={() => router.push('/notifications')}
+            styles={styles}
+          />
+        </View>
+        <View style={styles.cards}>
+          <OwnCard
+            userId={userId}
+            own={own}
+            standing={standing}
+            counts={(['following', 'followers', 'friends', 'visitors'] as const).map((key) => ({
+              key,
+              value: counts[key],
+              onPress: () => setSheet(key),
+            }))}
+            onOpenProfile={openProfile}
+            styles={styles}
+          />
+          <WalletCard onOpen={setSheet} styles={styles} />
+          <Shortcuts onOpenProfile={openProfile} styles={styles} />
+          <EntertainmentHub onOpen={setSheet} isNarrow={isNarrow} styles={styles} />
+          <Services standing={standing} onOpen={setSheet} styles={styles} />
+        </View>
+      </ScrollView>
+      <MeSheets own={own} open={sheet} onOpen={setSheet} onClose={() => setSheet(null)} />
+    </AppBackground>
+  );
+}
+
+interface RoundButtonProps {
+  icon: IconName;
+  label: string;
+  hasDot?: boolean;
+  onPress: () => void;
+  styles: ProfileStyles;
+}
+
+const RoundButton = ({ icon, label, hasDot, onPress, styles }: RoundButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={4}
+    onPress={() => {
+      tapLightly();
+      onPress();
+    }}
+    style={({ pressed }) => [styles.round, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={20} color="#efe8fb" />
+    {hasDot && <View style={styles.dot} />}
+  </Pressable>
+);

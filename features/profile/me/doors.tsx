@@ -1,0 +1,241 @@
+// The ways from the own tab into the rest of the application.
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { env } from '@/config/env';
+import { APP_VERSION_LABEL } from '@/lib/app-version';
+import { tapLightly } from '@/lib/platform/haptics';
+import { openWebPage } from '@/lib/platform/web-page';
+import { useAuthStore } from '@/store/auth.store';
+import { Icon, type IconName } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import type { MeSheet } from './me-sheets';
+import type { ProfileStyles } from './me-styles';
+import type { Standing } from './standing';
+
+interface DoorsProps {
+  onOpen: (sheet: MeSheet) => void;
+  styles: ProfileStyles;
+}
+
+interface ShortcutsProps {
+  onOpenProfile: () => void;
+  styles: ProfileStyles;
+}
+
+export function Shortcuts({ onOpenProfile, styles }: ShortcutsProps) {
+  const { t } = useTranslation('profile');
+  const cards = [
+    {
+      icon: 'star',
+      title: t('seasonPass'),
+      note: t('rewards', 'Pass & Perks'),
+      look: season,
+      open: () => router.push('/season'),
+    },
+    {
+      icon: 'sparkles',
+      title: t('viewPublicProfile'),
+      note: t('momentsIntimacyBadges'),
+      look: publicProfile,
+      open: onOpenProfile,
+    },
+  ] as const;
+  return (
+    <View style={styles.shortcuts}>
+      {cards.map(({ icon, title, note, look, open }) => (
+        <Pressable
+          key={icon}
+          accessibilityRole="button"
+          onPress={() => {
+            tapLightly();
+            open();
+          }}
+          style={({ pressed }) => [styles.shortcut, look, pressed && styles.pressed]}
+        >
+          <View style={styles.shortcutHead}>
+            <View style={styles.shortcutIcon}>
+              <Icon name={icon} size={18} />
+            </View>
+            <Icon name="chevron-forward" size={16} color="rgba(255, 255, 255, 0.8)" />
+          </View>
+          <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} style={styles.shortcutTitle}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} style={styles.shortcutNote}>
+            {note}
+          </Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+type Way = { sheet: MeSheet } | { route: string };
+
+const HUB: ({ id: string; label: string; icon: IconName; color: string } & Way)[] = [
+  { id: 'store', label: 'Store', icon: 'cart', color: '#f472b6', sheet: 'store' },
+  { id: 'backpack', label: 'Backpack', icon: 'bag-handle', color: '#fb923c', sheet: 'backpack' },
+  { id: 'vip', label: 'Aristocracy', icon: 'ribbon', color: '#facc15', route: '/vip-center' },
+  { id: 'svip', label: 'Noble SVIP', icon: 'diamond', color: '#c084fc', route: '/svip-center' },
+  { id: 'level', label: 'Level', icon: 'trending-up', color: '#4ade80', route: '/progression' },
+  { id: 'host', label: 'Host Center', icon: 'radio', color: '#38bdf8', sheet: 'host' },
+  { id: 'clan', label: 'Family', icon: 'shield-checkmark', color: '#818cf8', route: '/clan' },
+  { id: 'dailyRewards', label: 'Daily Rewards', icon: 'gift', color: '#fb7185', route: '/daily-rewards' },
+];
+
+export function EntertainmentHub({ onOpen, isNarrow, styles }: DoorsProps & { isNarrow: boolean }) {
+  const { t } = useTranslation('profile');
+  return (
+    <View style={styles.panel}>
+      <Text accessibilityRole="header" style={styles.panelTitle}>
+        {t('entertainmentHub')}
+      </Text>
+      <View style={styles.hub}>
+        {HUB.map(({ id, label, icon, color, ...way }) => (
+          <Pressable
+            key={id}
+            accessibilityRole="button"
+            onPress={() => {
+              tapLightly();
+              if ('sheet' in way) onOpen(way.sheet);
+              else router.push(way.route);
+            }}
+            style={({ pressed }) => [styles.hubEntry, pressed && styles.pressed]}
+          >
+            <View style={[styles.hubIcon, { backgroundColor: `${color}26`, borderColor: `${color}59` }]}>
+              <Icon name={icon} size={isNarrow ? 22 : 24} color={color} />
+            </View>
+            <Text numberOfLines={1} style={[styles.hubLabel, isNarrow && styles.hubLabelNarrow]}>
+              {label}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+interface Row {
+  label: string;
+  note?: string;
+  icon: IconName;
+  color: string;
+  isShown?: boolean;
+  open: () => void;
+}
+
+const to = (route: string) => () => router.push(route);
+
+/** Services, the tools of the staff, and the way out. */
+export function Services({ standing, onOpen, styles }: DoorsProps & { standing: Standing }) {
+  const { t } = useTranslation('profile');
+  const rows: Row[] = [
+    { label: t('inviteEarn'), icon: 'people', color: '#4ade80', open: to('/invite') },
+    {
+      label: t('merchantDashboard'),
+      icon: 'cash',
+      color: '#facc15',
+      isShown: standing.isCoinSeller,
+      open: () => onOpen('merchant'),
+    },
+    { label: t('eventsRewardQuests'), icon: 'trophy', color: '#fb923c', open: to('/events') },
+    {
+      label: t('moderationConsole'),
+      icon: 'shield-checkmark',
+      color: '#38bdf8',
+      isShown: standing.canModerate,
+      open: to('/moderation'),
+    },
+    {
+      label: 'Supervisor Panel',
+      note: 'Regional Staff & Citizen Management (Power Console)',
+      icon: 'flash',
+      color: '#e879f9',
+      isShown: standing.canSupervise,
+      open: to('/power-console'),
+    },
+    {
+      label: t('adminDashboard'),
+      icon: 'settings-sharp',
+      color: '#f87171',
+      isShown: standing.isAdmin,
+      open: to('/admin'),
+    },
+    { label: t('settings'), icon: 'settings-outline', color: '#c4b5fd', open: to('/settings') },
+    { label: t('support'), icon: 'help-buoy-outline', color: '#67e8f9', open: to('/support') },
+    { label: t('language'), icon: 'language-outline', color: '#a5b4fc', open: to('/settings/language') },
+  ];
+  return (
+    <View style={styles.panel}>
+      <Text accessibilityRole="header" style={styles.panelTitle}>
+        {t('activitiesQuests')}
+      </Text>
+      <View>
+        {rows
+          .filter(({ isShown = true }) => isShown)
+          .map((row) => (
+            <ServiceRow key={row.label} row={row} styles={styles} />
+          ))}
+        <LogOutRow styles={styles} />
+      </View>
+      <View style={styles.foot}>
+        <Text onPress={() => openWebPage(env.webBaseUrl)} accessibilityRole="link" style={styles.footText}>
+          Visit our website: <Text style={styles.footLink}>{env.webBaseUrl.replace(/^https?:\/\//, '')}</Text>
+        </Text>
+        <Text style={styles.footText}>{`Tavrio ${APP_VERSION_LABEL}`}</Text>
+      </View>
+    </View>
+  );
+}
+
+const ServiceRow = ({ row, styles }: { row: Row; styles: ProfileStyles }) => (
+  <Pressable
+    accessibilityRole="button"
+    onPress={row.open}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
+    <View style={[styles.rowIcon, { backgroundColor: `${row.color}24` }]}>
+      <Icon name={row.icon} size={19} color={row.color} />
+    </View>
+    <View style={styles.grow}>
+      <Text numberOfLines={1} style={styles.rowLabel}>
+        {row.label}
+      </Text>
+      {row.note && (
+        <Text numberOfLines={1} style={styles.rowNote}>
+          {row.note}
+        </Text>
+      )}
+    </View>
+    <Icon name="chevron-forward" size={16} color="#8f82ad" />
+  </Pressable>
+);
+
+function LogOutRow({ styles }: { styles: ProfileStyles }) {
+  const { t } = useTranslation('profile');
+  const logout = useAuthStore((s) => s.logout);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      // The signed-in screens go away with the session, and the sign-in shows.
+      onPress={() => void logout()}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <View style={[styles.rowIcon, { backgroundColor: '#fb718524' }]}>
+        <Icon name="log-out-outline" size={19} color="#fb7185" />
+      </View>
+      <Text style={[styles.rowLabel, styles.logOut]}>{t('logOut')}</Text>
+    </Pressable>
+  );
+}
+
+const season = {
+  ...gradient(diagonal(['#b45309', '#92400e', '#5b2106'])),
+  borderColor: 'rgba(251, 191, 36, 0.55)',
+};
+const publicProfile = {
+  ...gradient(diagonal(['#a21caf', '#6d28d9', '#3b1478'])),
+  borderColor: 'rgba(232, 121, 249, 0.5)',
+};

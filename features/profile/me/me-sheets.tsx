@@ -1,0 +1,114 @@
+// The sheets over the own tab: one at a time, its code fetched when it is first opened.
+import { router } from 'expo-router';
+import { useWallet } from '@/hooks/use-wallet';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import { onDemand } from '@/ui/on-demand';
+import { ComingSheet } from '@/ui/sheets/coming-sheet';
+import { saveProfile } from '../save-profile';
+
+const TopUpModal = onDemand(() =>
+  import('@/features/wallet/recharge-modal').then((code) => code.RechargeModal),
+);
+const WalletHistoryModal = onDemand(() =>
+  import('@/features/wallet/wallet-history-modal').then((code) => code.WalletHistoryModal),
+);
+const DiamondCashoutModal = onDemand(() =>
+  import('@/features/wallet/diamond-cashout-modal').then((code) => code.DiamondCashoutModal),
+);
+const SuperDiamondModal = onDemand(() =>
+  import('@/features/wallet/super-diamond-modal').then((code) => code.SuperDiamondModal),
+);
+const CoinSellerModal = onDemand(() =>
+  import('@/features/wallet/coin-seller-modal').then((code) => code.CoinSellerModal),
+);
+const EditProfileCustomizerModal = onDemand(() =>
+  import('../edit-profile-customizer-modal').then((code) => code.EditProfileCustomizerModal),
+);
+const FollowersListModal = onDemand(() =>
+  import('../followers-list-modal').then((code) => code.FollowersListModal),
+);
+const ProfileVisitorsModal = onDemand(() =>
+  import('../profile-visitors-modal').then((code) => code.ProfileVisitorsModal),
+);
+const BackpackModal = onDemand(() =>
+  import('@/features/store/backpack-modal').then((code) => code.BackpackModal),
+);
+const StoreModal = onDemand(() => import('@/features/store/store-modal').then((code) => code.StoreModal));
+
+const openProfile = (id: string) => router.push({ pathname: '/user/[id]', params: { id } });
+
+export type MeSheet =
+  | 'topUp'
+  | 'history'
+  | 'cashout'
+  | 'superDiamonds'
+  | 'store'
+  | 'backpack'
+  | 'host'
+  | 'merchant'
+  | 'edit'
+  | 'following'
+  | 'followers'
+  | 'friends'
+  | 'visitors';
+
+interface MeSheetsProps {
+  /** Absent until it has come: nothing can be edited before. */
+  own?: PublicUserProfile;
+  open: MeSheet | null;
+  onOpen: (sheet: MeSheet) => void;
+  onClose: () => void;
+}
+
+export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
+  const { diamonds, superDiamonds } = useWallet();
+  const shown = { visible: true, onClose };
+  switch (open) {
+    case 'topUp':
+      return <TopUpModal {...shown} />;
+    case 'history':
+      return <WalletHistoryModal {...shown} />;
+    case 'cashout':
+      return <DiamondCashoutModal {...shown} userDiamonds={diamonds} />;
+    case 'superDiamonds':
+      return <SuperDiamondModal {...shown} superDiamondsBalance={superDiamonds} />;
+    case 'merchant':
+      return <CoinSellerModal {...shown} />;
+    case 'store':
+      return (
+        <StoreModal
+          {...shown}
+          onOpenBackpack={() => onOpen('backpack')}
+          onOpenRecharge={() => onOpen('topUp')}
+        />
+      );
+    case 'backpack':
+      return <BackpackModal {...shown} onOpenStore={() => onOpen('store')} />;
+    case 'edit':
+      return own ? (
+        <EditProfileCustomizerModal
+          {...shown}
+          currentUser={own}
+          onSave={(changes) => saveProfile(own.userId, changes)}
+          onAvatarUploaded={(avatarUrl) => saveProfile(own.userId, { avatarUrl })}
+        />
+      ) : null;
+    case 'following':
+    case 'followers':
+    case 'friends':
+      return <FollowersListModal {...shown} initialTab={open} onSelectUser={openProfile} />;
+    case 'visitors':
+      return <ProfileVisitorsModal {...shown} onSelectUser={openProfile} />;
+    case 'host':
+      return (
+        <ComingSheet
+          {...shown}
+          title="Host Center"
+          icon="radio"
+          line="Your agency, your hours and what they earn will be found here."
+        />
+      );
+    case null:
+      return null;
+  }
+}

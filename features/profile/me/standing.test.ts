@@ -1,0 +1,23 @@
+import { standingOf } from './standing';
+
+test.each([
+  // tier            tag        moderates  supervises
+  [undefined, null, false, false],
+  ['trial', 'trial', false, false],
+  ['organizer', 'organizer', false, false],
+  ['helper', 'helper', true, false],
+  ['bd', 'bd', true, false],
+  ['supervisor', 'supervisor', true, true],
+  ['super_admin', 'super_admin', true, true],
+  ['manager', 'manager', true, true],
+])('the official tier %p opens its own doors', (officialTier, tier, canModerate, canSupervise) =>
+  expect(standingOf({ officialTier })).toMatchObject({ tier, canModerate, canSupervise, isAdmin: false }),
+);
+
+test('rights are read wherever they are known, and staff without a tier are managers', () => {
+  const all = { tier: 'manager', canModerate: true, canSupervise: true };
+  expect(standingOf(undefined, { isAdmin: true })).toMatchObject({ ...all, isAdmin: true });
+  expect(standingOf({ identity: { isGlobalModerator: true } })).toMatchObject({ ...all, isAdmin: false });
+  expect(standingOf({ officialTier: 'trial', isAdmin: true })).toMatchObject({ ...all, tier: 'trial' });
+  expect(standingOf({ identity: { isCoinSeller: true } }).isCoinSeller).toBe(true);
+});

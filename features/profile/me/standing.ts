@@ -1,0 +1,29 @@
+// What a user is on Tavrio besides a guest: staff, seller of coins. It decides which doors the own tab offers.
+import type { UserIdentity } from '@/shared/wire/identity';
+
+type Person = Pick<
+  UserIdentity,
+  'isAdmin' | 'isGlobalModerator' | 'isCoinSeller' | 'officialTier' | 'identity'
+>;
+
+/** Tiers with a badge and no tools. */
+const WITHOUT_TOOLS = ['trial', 'organizer'];
+const SUPERVISORS = ['supervisor', 'super_admin', 'manager'];
+
+/** `atStart` is the user as the application met them at its start; rights may be known from there first. */
+export function standingOf(own?: Person | null, atStart?: Person | null) {
+  const records = [own, own?.identity, atStart];
+  const isAdmin = records.some((record) => record?.isAdmin === true);
+  const isStaff = isAdmin || records.some((record) => record?.isGlobalModerator === true);
+  const given = records.find((record) => record?.officialTier)?.officialTier;
+  const tier = given ?? (isStaff ? 'manager' : null);
+  return {
+    tier,
+    isAdmin,
+    isCoinSeller: own?.isCoinSeller === true || own?.identity?.isCoinSeller === true,
+    canModerate: isStaff || (tier !== null && !WITHOUT_TOOLS.includes(tier)),
+    canSupervise: isStaff || (tier !== null && SUPERVISORS.includes(tier)),
+  };
+}
+
+export type Standing = ReturnType<typeof standingOf>;

@@ -1,0 +1,32 @@
+import { useQuery } from '@tanstack/react-query';
+import { listFriends } from '@/features/friends/api';
+import { getFollowStats } from '@/features/social/api';
+import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { useCached } from '@/hooks/use-cached';
+import type { BootstrapRecord } from '@/shared/wire/account';
+import { useAuthStore } from '@/store/auth.store';
+import { standingOf } from './standing';
+
+/** Shown while nobody knows the user's name. */
+export const NAMELESS = 'Tavrio Star';
+
+/** The signed-in user as the own tab shows them. */
+export function useMe() {
+  const userId = useAuthStore((s) => s.userId) ?? '';
+  const { user } = useOwnRecord();
+  const atStart = useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.user;
+  const { data: stats } = useQuery({ queryKey: ['social-stats'], queryFn: getFollowStats });
+  const { data: friends } = useQuery({ queryKey: ['friends-list'], queryFn: listFriends });
+  return {
+    userId,
+    own: user ?? atStart,
+    standing: standingOf(user ?? atStart, atStart),
+    counts: {
+      following: stats?.followingCount ?? 0,
+      followers: stats?.followerCount ?? 0,
+      friends: stats?.friendsCount ?? friends?.length ?? 0,
+      visitors: stats?.visitorCount ?? 0,
+    },
+  };
+}

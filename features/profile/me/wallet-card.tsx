@@ -1,0 +1,116 @@
+// The four balances, and what can be done with each.
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { useWallet } from '@/hooks/use-wallet';
+import { tapLightly } from '@/lib/platform/haptics';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { colors, gradients } from '@/ui/theme';
+import type { MeSheet } from './me-sheets';
+import type { ProfileStyles } from './me-styles';
+
+const TILES = [
+  { name: 'Coins', type: 'gold', balance: 'goldCoins', color: '#ffd166' },
+  { name: 'S-Coins', type: 'superCoins', balance: 'superCoins', color: '#fb923c' },
+  {
+    name: 'Diamonds',
+    type: 'diamond',
+    balance: 'diamonds',
+    color: '#67e8f9',
+    action: 'convert',
+    sheet: 'cashout',
+  },
+  {
+    name: 'S-Diamonds',
+    type: 'superDiamond',
+    balance: 'superDiamonds',
+    color: '#d8b4fe',
+    action: 'manage',
+    sheet: 'superDiamonds',
+  },
+] as const;
+
+interface WalletCardProps {
+  onOpen: (sheet: MeSheet) => void;
+  styles: ProfileStyles;
+}
+
+export function WalletCard({ onOpen, styles }: WalletCardProps) {
+  const { t } = useTranslation('profile');
+  const wallet = useWallet();
+  const open = (sheet: MeSheet) => () => {
+    tapLightly();
+    onOpen(sheet);
+  };
+  return (
+    <View style={styles.panel}>
+      <View style={styles.panelHead}>
+        <Icon name="wallet-outline" size={20} color={colors.accent.gold} />
+        <Text accessibilityRole="header" numberOfLines={1} style={styles.panelTitle}>
+          {t('wallet')}
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={{ top: 6, bottom: 6 }}
+          onPress={open('topUp')}
+          style={({ pressed }) => [styles.topUp, golden, pressed && styles.pressed]}
+        >
+          <Icon name="flash" size={14} color="#3a2400" />
+          <Text style={styles.topUpText}>{t('topUp')}</Text>
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={{ top: 6, bottom: 6, left: 4, right: 8 }}
+          onPress={open('history')}
+          style={({ pressed }) => [styles.history, pressed && styles.pressed]}
+        >
+          <Text style={styles.historyText}>{t('history')}</Text>
+          <Icon name="chevron-forward" size={14} color="#d9c9fb" />
+        </Pressable>
+      </View>
+      <View style={styles.tiles}>
+        {TILES.map((tile) => (
+          <View
+            key={tile.type}
+            style={[styles.tile, { borderColor: `${tile.color}40`, backgroundColor: `${tile.color}14` }]}
+          >
+            <View style={styles.tileHead}>
+              <CurrencyIcon type={tile.type} amount={wallet[tile.balance]} size={18} />
+              <Text numberOfLines={1} style={styles.tileName}>
+                {tile.name}
+              </Text>
+            </View>
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.7}
+              style={[styles.tileValue, { color: tile.color }]}
+            >
+              {wallet[tile.balance].toLocaleString()}
+            </Text>
+            {'sheet' in tile && (
+              <Pressable
+                accessibilityRole="button"
+                hitSlop={10}
+                onPress={open(tile.sheet)}
+                style={({ pressed }) => [
+                  styles.tileAction,
+                  { borderColor: `${tile.color}88`, backgroundColor: `${tile.color}22` },
+                  pressed && styles.pressed,
+                ]}
+              >
+                <Text numberOfLines={1} style={[styles.tileActionText, { color: tile.color }]}>
+                  {t(tile.action)}
+                </Text>
+              </Pressable>
+            )}
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const golden = gradient(diagonal([...gradients.gold]));

@@ -1,0 +1,94 @@
+// The people who may be asked for a bond, each with the button that asks.
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import type { EligiblePerson } from '@/shared/wire/social';
+import { Icon } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { PersonRow } from './person-row';
+
+interface EligibleListProps {
+  people?: EligiblePerson[];
+  isLoading: boolean;
+  maxHeight: number;
+  describe: (giftedCoins: number) => string;
+  action: string;
+  /** Whose request is under way. */
+  askedId: string | null;
+  /** One request at a time. */
+  isExclusive?: boolean;
+  onAsk: (person: EligiblePerson) => void;
+  empty: { title?: string; text: string };
+}
+
+export function EligibleList(props: EligibleListProps) {
+  const { people = [], isLoading, maxHeight, describe, action, askedId, isExclusive, onAsk, empty } = props;
+  if (isLoading) return <ActivityIndicator color={colors.accent.gold} style={styles.loading} />;
+  if (people.length === 0) {
+    return (
+      <StateBlock
+        icon={<Icon name="heart-dislike-outline" size={30} color="#f472b6" />}
+        title={empty.title ?? ''}
+        text={empty.text}
+      />
+    );
+  }
+  return (
+    <FlatList
+      data={people}
+      keyExtractor={({ userId }) => userId}
+      initialNumToRender={8}
+      maxToRenderPerBatch={8}
+      windowSize={5}
+      nestedScrollEnabled
+      style={{ maxHeight, flexGrow: 0 }}
+      renderItem={({ item }) => {
+        const isAsked = item.userId === askedId;
+        const isDisabled = isAsked || (!!isExclusive && askedId !== null);
+        return (
+          <PersonRow
+            person={item}
+            size={40}
+            note={item.giftedCoins === undefined ? undefined : describe(item.giftedCoins)}
+            end={
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={`${action} ${item.displayName ?? ''}`}
+                disabled={isDisabled}
+                hitSlop={6}
+                onPress={() => onAsk(item)}
+                style={[styles.button, pink, isDisabled && styles.dimmed]}
+              >
+                {isAsked ? (
+                  <ActivityIndicator size="small" color="#fff" />
+                ) : (
+                  <Text style={styles.buttonText}>{action}</Text>
+                )}
+              </Pressable>
+            }
+          />
+        );
+      }}
+      ItemSeparatorComponent={Line}
+    />
+  );
+}
+
+const Line = () => <View style={styles.line} />;
+const pink = gradient(diagonal(['#ec4899', '#a855f7']));
+
+const styles = StyleSheet.create({
+  loading: { marginVertical: 40 },
+  line: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
+  button: {
+    minWidth: 76,
+    minHeight: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 18,
+  },
+  buttonText: { fontSize: 13.5, lineHeight: 20, fontWeight: '800', color: '#fff' },
+  dimmed: { opacity: 0.6 },
+});

@@ -1,0 +1,230 @@
+// What somebody is and has reached, as badges below the name.
+import { useQuery } from '@tanstack/react-query';
+import { type ReactNode, useState } from 'react';
+import {
+  Image,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { getUserBadges, type UserBadge } from '@/features/users/api';
+import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
+import { down, gradient } from '@/ui/identity/gradient';
+import { GenderBadge } from '@/ui/identity/identity-chips';
+import { LevelBadge } from '@/ui/identity/level-badges';
+import { PrestigeBadgeView } from '@/ui/identity/prestige-badge-view';
+import { PRESTIGE_BADGES } from '@/ui/identity/prestige-badges';
+import { TierBadge } from '@/ui/identity/tier-badge';
+import { AssetImage } from '@/ui/media/asset-image';
+import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { isNewUser, NewLabel } from './new-label';
+import { SPECIAL_BADGE_IMAGES } from './special-badges';
+
+const isReached = (level: unknown): level is number => typeof level === 'number' && level > 0;
+
+interface BadgeRowProps {
+  gender?: string | null;
+  age?: number | string | null;
+  blueLevel?: number | null;
+  pinkLevel?: number | null;
+  vipTier?: number | null;
+  svipTier?: number | null;
+  clanTag?: string | null;
+  clanTier?: string | null;
+  createdAt?: string | number | null;
+  /** Decides in place of `createdAt`. */
+  isNew?: boolean;
+  surface?: 'longProfile' | 'shortProfile';
+  onFamilyPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+export function BadgeRow({
+  gender,
+  age,
+  blueLevel,
+  pinkLevel,
+  vipTier,
+  svipTier,
+  clanTag,
+  clanTier,
+  createdAt,
+  isNew = isNewUser(createdAt),
+  surface = 'longProfile',
+  onFamilyPress,
+  style,
+  children,
+}: BadgeRowProps) {
+  const isShort = surface === 'shortProfile';
+  const place = isShort ? 'shortProfile' : 'longProfile';
+  const tierSize = isShort ? 'small' : 'medium';
+  return (
+    <View style={[styles.row, style]}>
+      {isNew && <NewLabel />}
+      {!!gender && <GenderBadge gender={gender} age={age} size={isShort ? 'sm' : 'md'} />}
+      {isReached(blueLevel) && (
+        <LevelBadge variant="gifter" level={blueLevel} surface={place} animated={false} />
+      )}
+      {isReached(pinkLevel) && (
+        <LevelBadge variant="performer" level={pinkLevel} surface={place} animated={false} />
+      )}
+      {isReached(vipTier) && <TierBadge kind="vip" tier={vipTier} size={tierSize} />}
+      {isReached(svipTier) && <TierBadge kind="svip" tier={svipTier} size={tierSize} />}
+      {!!clanTag && !!clanTier && (
+        <Pressable
+          accessibilityRole={onFamilyPress && 'button'}
+          accessibilityLabel={`Family ${clanTag}`}
+          disabled={!onFamilyPress}
+          hitSlop={8}
+          onPress={onFamilyPress}
+          style={({ pressed }) => pressed && styles.pressed}
+        >
+          <FamilyTierBadge tag={clanTag} tier={clanTier} size={isShort ? 'sm' : 'md'} />
+        </Pressable>
+      )}
+      {children}
+    </View>
+  );
+}
+
+const BADGE_PATH = /^badges\/special\/|\.(?:mp4|webp|png)$/g;
+
+export function BadgeIcon({ assetKey = '', size }: { assetKey?: string; size: number }) {
+  const name = assetKey.replace(BADGE_PATH, '');
+  const picture = SPECIAL_BADGE_IMAGES[name];
+  if (picture) return <Image source={picture} style={{ width: size, height: size }} resizeMode="contain" />;
+  if (Object.hasOwn(PRESTIGE_BADGES, name) || Object.hasOwn(PRESTIGE_BADGES, assetKey))
+    return <PrestigeBadgeView badgeKey={assetKey} size={size} />;
+  return <AssetImage uri={assetKey} width={size} height={size} animated={false} />;
+}
+
+/** The achievements of somebody. Nothing stands here without any. */
+export function ProfileBadgesSection({ userId }: { userId: string }) {
+  const { width } = useWindowDimensions();
+  const [selected, setSelected] = useState<UserBadge | null>(null);
+  const { data } = useQuery({
+    queryKey: ['user-badges', userId],
+    queryFn: () => getUserBadges(userId),
+    enabled: userId !== '',
+  });
+  const badges = data?.allEarnedBadges?.length ? data.allEarnedBadges : (data?.achievementBadges ?? []);
+  if (badges.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <View style={[styles.row, { maxWidth: width - 48 }]}>
+        {badges.map((badge) => (
+          <Pressable
+            key={badge.id}
+            accessibilityRole="button"
+            accessibilityLabel={badge.title}
+            onPress={() => setSelected(badge)}
+            style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+          >
+            <BadgeIcon assetKey={badge.assetKey} size={28} />
+          </Pressable>
+        ))}
+      </View>
+      {selected && <BadgeCard badge={selected} onClose={() => setSelected(null)} />}
+    </View>
+  );
+}
+
+const TIER_COLORS: Record<string, string> = {
+  bronze: '#b45309',
+  silver: '#94a3b8',
+  gold: '#eab308',
+  legend: '#a855f7',
+};
+
+function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }) {
+  const { title, tier, description, target, assetKey } = badge;
+  return (
+    <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+      <View style={styles.screen}>
+        <View style={[styles.card, violetToSlate]}>
+          <CloseButton onPress={onClose} style={styles.close} />
+          <View style={styles.stage}>
+            {/* Shows until the animation plays, and where there is none. */}
+            <BadgeIcon assetKey={assetKey} size={150} />
+            <ZefaAnimation assetId={assetKey} format="vap" autoPlay loop style={StyleSheet.absoluteFill} />
+          </View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+          {!!tier && (
+            <Text style={[styles.tier, { backgroundColor: TIER_COLORS[tier] ?? '#64748b' }]}>
+              {tier.toUpperCase()}
+            </Text>
+          )}
+          {!!description && <Text style={styles.description}>{description}</Text>}
+          {!!target && <Text style={styles.target}>{`Target: ${target.toLocaleString()}`}</Text>}
+        </View>
+      </View>
+    </SafeModal>
+  );
+}
+
+const violetToSlate = gradient(down(['#2e1065', '#0f172a']));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  pressed: { opacity: 0.8 },
+  section: { alignSelf: 'stretch', alignItems: 'center', marginTop: 6, marginBottom: 8 },
+  cell: {
+    width: 42,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 21,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 320,
+    alignItems: 'center',
+    gap: 10,
+    padding: 22,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+  },
+  close: { position: 'absolute', top: 12, end: 12, zIndex: 1 },
+  stage: { width: 180, height: 180, alignItems: 'center', justifyContent: 'center' },
+  title: {
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 20,
+    lineHeight: 29,
+    textAlign: 'center',
+    color: '#fff',
+  },
+  tier: {
+    paddingHorizontal: 12,
+    paddingVertical: 2,
+    borderRadius: 8,
+    fontSize: 11,
+    lineHeight: 17,
+    fontWeight: '900',
+    letterSpacing: 0.6,
+    color: '#fff',
+    overflow: 'hidden',
+  },
+  description: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: 'rgba(255, 255, 255, 0.75)' },
+  target: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#facc15' },
+});

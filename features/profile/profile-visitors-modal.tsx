@@ -1,0 +1,82 @@
+import { useQuery } from '@tanstack/react-query';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
+import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { UserRoomChip } from '@/features/friends/user-room-chip';
+import { getMyProfileVisitors } from '@/features/users/api';
+import { Icon } from '@/ui/icon';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset } from '@/ui/safe-insets';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { colors } from '@/ui/theme';
+import { PersonRow } from './parts/person-row';
+import { formatVisitorTime } from './visitor-time';
+
+interface ProfileVisitorsModalProps {
+  visible: boolean;
+  onClose: () => void;
+  onSelectUser: (userId: string) => void;
+}
+
+/** Who has looked at the own profile lately. */
+export const ProfileVisitorsModal = ({ visible, ...props }: ProfileVisitorsModalProps) =>
+  visible ? <Visitors {...props} /> : null;
+
+function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'visible'>) {
+  const { t } = useTranslation('profile');
+  const bottom = useBottomInset();
+  const { data, isLoading } = useQuery({ queryKey: ['profile-visitors'], queryFn: getMyProfileVisitors });
+  const visits = data?.visitors ?? [];
+  const presence = useRoomPresence(visits.map(({ user }) => user.userId));
+  return (
+    <RoomSheet
+      visible
+      onClose={onClose}
+      height="80%"
+      title={t('visitors')}
+      subtitle={t('visitorsSubtitle7Days')}
+      style={styles.sheet}
+    >
+      {isLoading ? (
+        <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
+      ) : (
+        <FlatList
+          data={visits}
+          keyExtractor={({ user }) => user.userId}
+          initialNumToRender={12}
+          maxToRenderPerBatch={10}
+          windowSize={7}
+          contentContainerStyle={[styles.list, { paddingBottom: 24 + bottom }]}
+          ListEmptyComponent={
+            <StateBlock
+              icon={<Icon name="eye-outline" size={32} color="rgba(255, 255, 255, 0.25)" />}
+              title={t('noVisitorsIn7Days')}
+            />
+          }
+          renderItem={({ item: { user, visitedAt } }) => (
+            <PersonRow
+              person={user}
+              note={formatVisitorTime(visitedAt, t)}
+              onPress={() => {
+                onClose();
+                onSelectUser(user.userId);
+              }}
+              end={
+                <>
+                  <UserRoomChip presence={presence[user.userId]} onBeforeJoin={onClose} />
+                  <Icon name="chevron-forward" size={16} color="#8f82ad" />
+                </>
+              }
+            />
+          )}
+        />
+      )}
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { borderColor: 'rgba(250, 204, 21, 0.4)', backgroundColor: '#1a0c38' },
+  loading: { marginTop: 40 },
+  list: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 6 },
+});

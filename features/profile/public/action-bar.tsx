@@ -1,0 +1,126 @@
+// What a visitor can do: follow, write, and lift a block.
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useBlockActions } from '@/features/friends/use-block-actions';
+import { setFollowed } from '@/features/social/relations';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { showAppAlert } from '@/lib/alert';
+import { openChat } from '@/lib/navigation';
+import { failureText } from '@/lib/server-error';
+import { Icon } from '@/ui/icon';
+import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { gradients } from '@/ui/theme';
+import type { ProfileModel } from './use-profile';
+
+const LOOKS = {
+  friends: { sign: '🤝', text: 'Friends' },
+  following: { sign: '✓', text: 'Following' },
+  none: { sign: '➕', text: 'Follow' },
+};
+
+interface ActionBarProps {
+  userId: string;
+  name: string;
+  relation: ProfileModel['relation'];
+  isBlocked: boolean;
+  bottom: number;
+  /** A notice of a follow goes away by itself. */
+  onNotice: (text: string, passes: boolean) => void;
+}
+
+export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice }: ActionBarProps) {
+  const { t } = useTranslation('profile');
+  const { busy: isUnblocking, unblock } = useBlockActions(userId);
+  const { busy, run } = useOneAtATime();
+
+  const change = (isFollowed: boolean) =>
+    run(async () => {
+      try {
+        await setFollowed(userId, isFollowed);
+        onNotice(isFollowed ? 'Following ✨' : 'Unfollowed.', true);
+      } catch (error) {
+        showAppAlert('Notice', failureText(error, 'Could not update follow.'));
+      }
+    });
+  const press = () => {
+    if (relation !== 'friends') return void change(relation === 'none');
+    showAppAlert('Unfollow', `Unfollow ${name}? You will no longer be friends.`, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Unfollow', style: 'destructive', onPress: () => void change(false) },
+    ]);
+  };
+  const liftBlock = async () => {
+    try {
+      if (await unblock()) onNotice(t('chat:unblock_success', { name }), false);
+    } catch (error) {
+      onNotice(failureText(error, t('chat:unblock_failed')), false);
+    }
+  };
+  const { sign, text } = LOOKS[relation];
+  return (
+    <View style={[styles.bar, dark, { paddingBottom: 12 + bottom }]}>
+      {isBlocked && (
+        <Pressable
+          accessibilityRole="button"
+          disabled={isUnblocking}
+          onPress={() => void liftBlock()}
+          style={[styles.button, styles.muted, isUnblocking && styles.dimmed]}
+        >
+          <Text numberOfLines={1} style={styles.text}>{`🚫 ${t('chat:unblock_action')}`}</Text>
+        </Pressable>
+      )}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={text}
+        disabled={busy}
+        onPress={press}
+        style={[styles.button, relation === 'none' ? violet : styles.muted, busy && styles.dimmed]}
+      >
+        <Text numberOfLines={1} style={styles.text}>{`${sign} ${text}`}</Text>
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('message')}
+        onPress={() => openChat(userId, 'dm')}
+        style={[styles.button, golden]}
+      >
+        <Icon name="chatbubble-ellipses" size={18} color="#3a2400" />
+        <Text numberOfLines={1} style={[styles.text, styles.ink]}>
+          {t('message')}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const dark = gradient(down(['rgba(10, 2, 20, 0)', 'rgba(10, 2, 20, 0.9)', '#0a0214']));
+const violet = gradient(diagonal(['#a855f7', '#7c3aed']));
+const golden = gradient(diagonal([...gradients.gold]));
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    flexDirection: 'row',
+    gap: 10,
+    paddingTop: 22,
+    paddingHorizontal: 16,
+  },
+  button: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 7,
+    minHeight: 50,
+    paddingHorizontal: 8,
+    borderRadius: 25,
+  },
+  muted: { borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.28)', backgroundColor: '#3a2260' },
+  dimmed: { opacity: 0.6 },
+  text: { flexShrink: 1, fontSize: 15.5, lineHeight: 23, fontWeight: '800', color: '#fff' },
+  ink: { color: '#3a2400' },
+});

@@ -1,0 +1,62 @@
+// What two people can ask of each other, and how a couple ends.
+import { breakCpWithPayment, CP_BREAK_FEE_GOLD, requestCpBind, requestCpBreak } from '@/features/social/api';
+import { showAppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
+
+const refresh = (...keys: string[][]) => {
+  for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
+};
+
+export async function askToBeCouple(userId: string): Promise<void> {
+  try {
+    await requestCpBind(userId);
+    showAppAlert(
+      'CP Request Sent! 💖',
+      "We've sent a special romantic CP request to their DM. Once they accept, your profiles will be linked and you'll both receive CP Frames!",
+    );
+    refresh(['intimacy-friends'], ['intimacy-with', userId]);
+  } catch (error) {
+    showAppAlert('CP Request Failed', failureText(error, 'Could not send CP request.'));
+  }
+}
+
+async function askToPart(partner: string): Promise<void> {
+  try {
+    await requestCpBreak();
+    showAppAlert(
+      'Request sent',
+      `${partner} will see your request in their inbox. Your CP ends if they accept.`,
+    );
+  } catch (error) {
+    showAppAlert("Couldn't send request", failureText(error, 'Please try again.'));
+  }
+}
+
+async function partAtOnce(userId: string): Promise<void> {
+  try {
+    await breakCpWithPayment();
+    refresh(['cp-profile'], ['users-batch'], ['user', userId], ['wallet']);
+    showAppAlert('CP Ended', 'Your CP partnership has ended.');
+  } catch (error) {
+    showAppAlert("Couldn't end CP", failureText(error, 'Please try again.'));
+  }
+}
+
+export function offerToPart(userId: string, partner: string): void {
+  const fee = CP_BREAK_FEE_GOLD.toLocaleString();
+  showAppAlert(
+    'End CP Partnership?',
+    [
+      `How would you like to end your CP with ${partner}?`,
+      '',
+      `• Pay ${fee} Gold Coins: it ends right away.`,
+      `• Ask ${partner}: they get a request in their inbox and the CP ends only if they accept.`,
+    ].join('\n'),
+    [
+      { text: 'Cancel', style: 'cancel' },
+      { text: `Ask ${partner}`, onPress: () => void askToPart(partner) },
+      { text: `Pay ${fee} Gold`, style: 'destructive', onPress: () => void partAtOnce(userId) },
+    ],
+  );
+}

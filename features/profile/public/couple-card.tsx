@@ -1,0 +1,256 @@
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { CpLink } from '@/ui/identity/cp-link';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { AssetImage } from '@/ui/media/asset-image';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { nameOf } from '../parts/person-row';
+import { ShowcasedRingBadge } from '../showcased-ring';
+import { offerToPart } from './couple-actions';
+import { coupleProgress, daysTogether } from './intimacy';
+import { Meter } from './meter';
+import type { PersonOnShow } from './person-on-show';
+import type { Couple, ProfileModel } from './use-profile';
+
+export const RING_BOX = 'gifts/icons/gift_golden_ring_box';
+
+interface CoupleCardProps {
+  profile: PublicUserProfile;
+  person: PersonOnShow;
+  couple: Couple;
+  isOwner: boolean;
+  onRings: () => void;
+  onRewards: () => void;
+}
+
+export function CoupleCard({ profile, person, couple, isOwner, onRings, onRewards }: CoupleCardProps) {
+  const { t } = useTranslation('profile');
+  const { partner, cpLevel, intimacyXp = 0, confirmedAt, showcasedRing } = couple;
+  const { level, progress, span, percent } = coupleProgress(couple);
+  const partnerName = nameOf(partner);
+  const openPartner = () => {
+    if (partner.userId) router.push({ pathname: '/user/[id]', params: { id: partner.userId } });
+  };
+  return (
+    <View style={[styles.card, rose]}>
+      <Text style={styles.badge}>{`💖 COUPLE PARTNERS • CP Lv.${cpLevel || 1}`}</Text>
+      <View style={styles.pair}>
+        <View style={styles.side}>
+          <Avatar
+            uri={profile.avatarUrl}
+            label={person.name}
+            userId={profile.userId}
+            frame={profile.avatarFrame ?? null}
+            size={64}
+            animated
+          />
+          <Text numberOfLines={1} style={[styles.name, !!person.nameColor && { color: person.nameColor }]}>
+            {person.name}
+          </Text>
+        </View>
+        <View style={styles.middle}>
+          <View style={styles.link}>
+            <CpLink
+              level={cpLevel}
+              ringAssetId={couple.linkRingAssetId}
+              ringAnimationId={couple.linkRingAnimationId}
+              width={144}
+              height={52}
+            />
+          </View>
+          <Text style={styles.pill}>
+            {isOwner ? `💖 ${intimacyXp.toLocaleString()} XP` : `💖 Lv.${cpLevel || 1}`}
+          </Text>
+          {isOwner && (
+            <Pressable accessibilityRole="button" hitSlop={8} onPress={onRewards} style={styles.rewards}>
+              <Text style={styles.rewardsText}>🎁 Rewards</Text>
+            </Pressable>
+          )}
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`Open profile of ${partnerName}`}
+          onPress={openPartner}
+          style={styles.side}
+        >
+          <Avatar
+            uri={partner.avatarUrl}
+            label={partnerName}
+            userId={partner.userId}
+            frame={partner.avatarFrame ?? null}
+            size={64}
+            animated
+          />
+          <Text numberOfLines={1} style={styles.name}>
+            {partnerName}
+          </Text>
+          <Text numberOfLines={1} style={styles.view}>
+            {t('viewProfile')}
+          </Text>
+        </Pressable>
+      </View>
+      {isOwner && (
+        <Meter
+          percent={percent}
+          start={`Lv.${level}`}
+          middle={`${progress.toLocaleString()} / ${span.toLocaleString()} XP to Lv.${level + 1}`}
+          end={`Lv.${level + 1}`}
+        />
+      )}
+      {showcasedRing ? (
+        <ShowcasedRingBadge ring={showcasedRing} onPress={onRings} />
+      ) : (
+        isOwner && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Showcase a Ring"
+            onPress={onRings}
+            style={styles.prompt}
+          >
+            <AssetImage uri={RING_BOX} width={34} height={34} animated={false} />
+            <Text style={styles.promptText}>Showcase a Couple Ring</Text>
+            <Icon name="sparkles" size={17} color={colors.accent.gold} />
+          </Pressable>
+        )
+      )}
+      {!!confirmedAt && (
+        <View style={styles.since}>
+          <Icon name="time-outline" size={14} color="#fbcfe8" />
+          <Text style={styles.sinceText}>{`${daysTogether(confirmedAt)} days together`}</Text>
+        </View>
+      )}
+      {isOwner && (
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={6}
+          onPress={() =>
+            offerToPart(profile.userId, partner.displayName || partner.username || 'your partner')
+          }
+          style={styles.part}
+        >
+          <Text style={styles.partText}>{`💔 ${t('EndCpPartnership')}`}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+interface SingleCardProps {
+  isOwner: boolean;
+  ring: ProfileModel['showcasedRing'];
+  onRings: () => void;
+  onPropose: () => void;
+}
+
+/** For who has nobody yet. */
+export function SingleCard({ isOwner, ring, onRings, onPropose }: SingleCardProps) {
+  const { t } = useTranslation('profile');
+  return (
+    <View style={[styles.card, dusk]}>
+      <AssetImage uri={RING_BOX} width={74} height={74} animated={false} style={styles.box} />
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('noActiveCpFormed', 'Intimacy & CP')}
+      </Text>
+      <Text style={styles.hint}>{t('proposeCpEligibilityHint')}</Text>
+      {isOwner && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={onPropose}
+          style={({ pressed }) => [styles.propose, pink, pressed && styles.pressed]}
+        >
+          <Icon name="heart" size={18} />
+          <Text style={styles.proposeText}>Propose CP</Text>
+        </Pressable>
+      )}
+      {ring && <ShowcasedRingBadge ring={ring} onPress={onRings} />}
+    </View>
+  );
+}
+
+const rose = gradient(diagonal(['#9d174d', '#701a75', '#3b0f63']));
+const dusk = gradient(diagonal(['#581c5e', '#3b1478', '#1f0c40']));
+const pink = gradient(diagonal(['#ec4899', '#a855f7']));
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(244, 114, 182, 0.5)',
+  },
+  badge: {
+    paddingHorizontal: 14,
+    paddingVertical: 3,
+    borderRadius: 99,
+    fontSize: 11.5,
+    lineHeight: 18,
+    fontWeight: '900',
+    letterSpacing: 0.4,
+    color: '#fff',
+    backgroundColor: 'rgba(0, 0, 0, 0.28)',
+    overflow: 'hidden',
+  },
+  pair: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'flex-start', paddingTop: 8 },
+  side: { width: 104, alignItems: 'center', gap: 2 },
+  name: { maxWidth: '100%', marginTop: 8, fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#fff' },
+  view: { fontSize: 11.5, lineHeight: 17, fontWeight: '600', color: '#fbcfe8' },
+  middle: { flex: 1, zIndex: 1, alignItems: 'center', gap: 7 },
+  link: { marginHorizontal: -42, pointerEvents: 'none' },
+  pill: {
+    paddingHorizontal: 11,
+    borderRadius: 99,
+    fontSize: 12.5,
+    lineHeight: 22,
+    fontWeight: '800',
+    color: '#fff',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    overflow: 'hidden',
+  },
+  rewards: {
+    minHeight: 30,
+    justifyContent: 'center',
+    paddingHorizontal: 13,
+    borderRadius: 15,
+    backgroundColor: 'rgba(255, 200, 77, 0.24)',
+  },
+  rewardsText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: '#ffe4a3' },
+  prompt: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 54,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: 'rgba(255, 200, 77, 0.6)',
+  },
+  promptText: { flex: 1, fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: '#ffe4a3' },
+  since: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  sinceText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: '#fbcfe8' },
+  part: { minHeight: 34, justifyContent: 'center', paddingHorizontal: 14 },
+  partText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: 'rgba(255, 255, 255, 0.66)' },
+  box: { marginTop: 2 },
+  title: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, textAlign: 'center', color: '#fff' },
+  hint: { maxWidth: 290, fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: '#e3cdf5' },
+  propose: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 48,
+    paddingHorizontal: 30,
+    borderRadius: 24,
+    boxShadow: '0px 4px 16px rgba(236, 72, 153, 0.45)',
+  },
+  proposeText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: '#fff' },
+  pressed: { opacity: 0.8 },
+});

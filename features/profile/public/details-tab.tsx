@@ -1,0 +1,85 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { TrophyGiftWallView } from '../trophy-gift-wall-view';
+import type { PersonOnShow } from './person-on-show';
+
+interface DetailsTabProps {
+  profile: PublicUserProfile;
+  person: PersonOnShow;
+  onFamily: () => void;
+}
+
+/** The gifts, and where somebody belongs. */
+export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
+  const { t } = useTranslation('profile');
+  const own = profile.identity ?? {};
+  const rows = [
+    {
+      sign: '🛡️',
+      label: t('clanMembership'),
+      value: own.clanName ? `${own.clanName} (${own.clanRole || 'Member'})` : 'Not currently in a Clan',
+      isFamily: !!person.clanTag && !!person.clanTier,
+    },
+    { sign: '🏢', label: t('hostAgency'), value: own.agencyName || 'Independent Host' },
+    { sign: '⚔️', label: t('pkBattleVictories'), value: `${profile.pkWins || 0} Wins` },
+    {
+      sign: '✨',
+      label: t('activeAvatarFrame'),
+      value: profile.avatarFrame?.replaceAll('_', ' ').toUpperCase() || 'Default Frame',
+    },
+  ];
+  return (
+    <>
+      <TrophyGiftWallView userId={profile.userId} />
+      <View style={styles.card}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('affiliationsHonors')}
+        </Text>
+        {rows.map(({ sign, label, value, isFamily }) => (
+          <View key={sign} style={styles.row}>
+            <Text style={styles.sign}>{sign}</Text>
+            <View style={styles.texts}>
+              <Text numberOfLines={1} style={styles.label}>
+                {label}
+              </Text>
+              <Text numberOfLines={2} style={styles.value}>
+                {value}
+              </Text>
+            </View>
+            {isFamily && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel="Family"
+                hitSlop={10}
+                onPress={onFamily}
+              >
+                <FamilyTierBadge tag={person.clanTag} tier={person.clanTier} size="md" animated />
+              </Pressable>
+            )}
+          </View>
+        ))}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 4,
+    padding: 16,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.26)',
+    backgroundColor: 'rgba(58, 26, 108, 0.45)',
+  },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: '#fff' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 13, minHeight: 56 },
+  sign: { width: 28, fontSize: 21, lineHeight: 29, textAlign: 'center' },
+  texts: { flex: 1 },
+  label: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
+  value: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: '#f3eefc' },
+});

@@ -1,0 +1,64 @@
+// What stands in place of a profile: while it comes, when it may not be seen, and when it could not be had.
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ApiError } from '@/lib/api-client';
+import { goBackOrParent } from '@/lib/navigation';
+import { failureText } from '@/lib/server-error';
+import { Icon } from '@/ui/icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+export function LoadingProfile() {
+  const { t } = useTranslation('profile');
+  return (
+    <View style={[styles.screen, night]}>
+      <ActivityIndicator size="large" color={colors.accent.gold} />
+      <Text style={styles.text}>{t('loadingProfile')}</Text>
+    </View>
+  );
+}
+
+const REFUSALS = [401, 403, 404];
+
+interface ClosedProfileProps {
+  error: Error | null;
+  onRetry: () => void;
+}
+
+/** A lost connection says nothing about the person, so only a refusal counts as one. */
+export function ClosedProfile({ error, onRetry }: ClosedProfileProps) {
+  const { t } = useTranslation('profile');
+  const isRefusal = !error || (error instanceof ApiError && REFUSALS.includes(error.status));
+  const leave = () => goBackOrParent('/(tabs)');
+  return (
+    <View style={[styles.screen, night]}>
+      {isRefusal ? (
+        <StateBlock
+          icon={<Icon name="eye-off-outline" size={30} color={colors.accent.gold} />}
+          title={t('thisUserIsAnonymous')}
+          text={t('anonymousUsersCannotBeViewed')}
+        >
+          <PrimaryButton label={t('goBack')} onPress={leave} />
+        </StateBlock>
+      ) : (
+        <StateBlock tone="failed" icon="⚠️" title={t('common:unableToLoad')} text={failureText(error)}>
+          <View style={styles.buttons}>
+            <PrimaryButton label={t('common:retry')} onPress={onRetry} />
+            <PrimaryButton variant="secondary" label={t('goBack')} onPress={leave} />
+          </View>
+        </StateBlock>
+      )}
+    </View>
+  );
+}
+
+const night = gradient(down(['#2a1050', '#150726', '#0a0214']));
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
+  text: { fontSize: 15, lineHeight: 22, color: '#d3c4ec' },
+  buttons: { gap: 10 },
+});

@@ -1,0 +1,48 @@
+// How far a couple, or any two people, have come.
+import type { CpBondStatus, IntimacyEntry } from '@/shared/wire/social';
+
+const XP_PER_LEVEL = 100;
+const COINS_PER_XP = 100;
+const DAY_MS = 86_400_000;
+
+const percent = (share: number, of: number) => Math.min(100, Math.max(0, (share / of) * 100));
+
+/** `total` is all that was reached, of which `progress` belongs to the present level. */
+const spanOf = (next: number | null | undefined, total: number, progress: number) =>
+  next && Number.isFinite(next) ? next - (total - progress) : XP_PER_LEVEL;
+
+export function coupleProgress({ cpLevel, intimacyXp = 0, progressXp = 0, nextLevelXp }: CpBondStatus) {
+  const span = spanOf(nextLevelXp, intimacyXp, progressXp);
+  return {
+    level: cpLevel || 0,
+    progress: progressXp,
+    span,
+    percent: span > 0 ? percent(progressXp, span) : 100,
+  };
+}
+
+export const daysTogether = (confirmedAt: string, now = Date.now()) =>
+  Math.max(1, Math.floor((now - new Date(confirmedAt).getTime()) / DAY_MS));
+
+/** What binds the viewer and the owner of a profile; null when there is nothing to show. */
+export function mutualIntimacy(entry: IntimacyEntry | null | undefined, isOwnerTaken: boolean) {
+  const xp = entry?.intimacyXp || 0;
+  if (!entry || !(entry.isCp || xp > 0)) return null;
+  const level = entry.friendshipLevel ?? Math.floor(xp / XP_PER_LEVEL);
+  const progress = entry.progressXp ?? xp % XP_PER_LEVEL;
+  const span = Math.max(1, spanOf(entry.nextLevelXp, xp, progress));
+  const isPending = !!(entry.isPending || entry.isPendingOutgoing);
+  const mayPropose =
+    !!(entry.canRequestCp || xp >= XP_PER_LEVEL) && !isPending && !entry.hasActiveCpWithUser && !isOwnerTaken;
+  const areCouple = !!(entry.hasActiveCpWithUser || entry.isCp);
+  return {
+    xp,
+    level,
+    percent: level > 0 ? percent(progress, span) : percent(xp, XP_PER_LEVEL),
+    label:
+      level > 0
+        ? `${progress.toLocaleString()} / ${span.toLocaleString()} XP to Lv.${level + 1}`
+        : `${Math.round(xp * COINS_PER_XP).toLocaleString()} / 10,000 coins gifted to form CP`,
+    action: mayPropose ? 'propose' : isPending ? 'pending' : areCouple ? 'couple' : 'hint',
+  } as const;
+}

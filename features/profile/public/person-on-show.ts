@@ -1,0 +1,47 @@
+// What a profile tells of its owner, out of a record whose fields may be missing or lie one level deeper.
+import { isUnknown } from '@/features/social/relations';
+import { isCountryHidden } from '@/lib/countries';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+
+const NO_BIO = 'Enjoying voice rooms & moments on Tavrio! ✨';
+
+export type PersonOnShow = ReturnType<typeof personOnShow>;
+
+/** Nobody but its owner opens the profile of somebody who is anonymous. */
+export const isClosedTo = (profile: PublicUserProfile, viewerId: string | null): boolean =>
+  (!!profile.isAnonymous || profile.username === 'Anonymous') && profile.userId !== viewerId;
+
+export function personOnShow(profile: PublicUserProfile, isOwner: boolean, wornTheme?: string | null) {
+  const own = profile.identity ?? {};
+  const isAnonymous = isUnknown(profile);
+  const { customId, displayId, numericId, userId, customTitle } = profile;
+  const isStaff =
+    own.isAdmin || profile.isAdmin || own.isGlobalModerator || profile.isGlobalModerator || false;
+  const isHidden = isCountryHidden(profile, profile.identity as object);
+  const clanTag = profile.clanTag || own.clanTag;
+  const clanTier = profile.clanTier || own.clanTier;
+  return {
+    userId,
+    isAnonymous,
+    name: isAnonymous ? 'Anonymous' : profile.displayName || profile.username || 'User',
+    nameColor: isAnonymous ? undefined : (customTitle?.nicknameColor ?? undefined),
+    shownId: isAnonymous ? 'ANON' : customId || displayId || userId.slice(-6).toUpperCase(),
+    copiedId: isAnonymous ? 'ANON' : String(customId || displayId || numericId || userId),
+    hasCustomId: !isAnonymous && !!customId,
+    blueLevel: own.blueLevel || 1,
+    pinkLevel: own.pinkLevel || 1,
+    vipTier: own.vipTier || 0,
+    svipTier: own.svipTier || 0,
+    isMerchant: !!(own.isCoinSeller || profile.isCoinSeller),
+    officialTier: profile.officialTier || own.officialTier || (isStaff ? 'manager' : null),
+    gender: profile.gender || 'male',
+    bio: profile.bio || NO_BIO,
+    theme: profile.profileTheme || own.profileTheme || (isOwner ? wornTheme : null) || null,
+    country: profile.country || own.country,
+    isCountryHidden: isHidden,
+    clanId: profile.clanId || own.clanId,
+    clanName: own.clanName || clanTag || 'Family',
+    clanTag: profile.isAnonymous ? null : clanTag,
+    clanTier: profile.isAnonymous || !clanTier ? null : String(clanTier),
+  };
+}

@@ -1,0 +1,138 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { RoomPresenceBars } from '@/features/friends/room-presence-bars';
+import { openRoom } from '@/features/room-session/open-room';
+import { tapLightly } from '@/lib/platform/haptics';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import { useRoomStore } from '@/store/room.store';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+
+type Room = NonNullable<PublicUserProfile['currentRoom']>;
+
+/** Who came from this very room finds it below. */
+function enter({ id }: Room, password?: string): void {
+  if (String(useRoomStore.getState().activeRoomId) === String(id) && router.canGoBack()) {
+    router.back();
+    return;
+  }
+  void openRoom(id, password ? { password } : undefined);
+}
+
+/** Leads to where the owner of the profile is right now. */
+export function RoomCard({ room }: { room: Room }) {
+  const [isAsking, setAsking] = useState(false);
+  const press = () => {
+    tapLightly();
+    if (room.hasPassword) setAsking(true);
+    else enter(room);
+  };
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`In Room: ${room.name}. Tap to join.`}
+        hitSlop={4}
+        onPress={press}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      >
+        <RoomPresenceBars ownRoom={room.isOwnRoom} size={30} />
+        <View style={styles.texts}>
+          <Text style={styles.call}>TAP TO JOIN</Text>
+          <Text numberOfLines={1} style={styles.name}>
+            {room.name}
+          </Text>
+        </View>
+      </Pressable>
+      {isAsking && <PasswordPrompt room={room} onClose={() => setAsking(false)} />}
+    </>
+  );
+}
+
+function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) {
+  const [text, setText] = useState('');
+  const password = text.trim();
+  const submit = () => {
+    onClose();
+    enter(room, password);
+  };
+  return (
+    <CenterModal visible dismissOnBackdropPress={false} onClose={onClose}>
+      <PremiumCard variant="purple" style={styles.prompt}>
+        <Icon name="lock-closed" size={30} color={colors.accent.gold} />
+        <Text accessibilityRole="header" style={styles.title}>
+          Protected Room
+        </Text>
+        <Text style={styles.line}>{`Enter the password for "${room.name}"`}</Text>
+        <TextInput
+          secureTextEntry
+          autoFocus
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={submit}
+          returnKeyType="done"
+          placeholder="Room Password"
+          placeholderTextColor="#8f82ad"
+          style={styles.field}
+        />
+        <View style={styles.buttons}>
+          <Pressable accessibilityRole="button" onPress={onClose} style={styles.cancel}>
+            <Text style={styles.cancelText}>Cancel</Text>
+          </Pressable>
+          <ZefaGoldButton title="Join" disabled={!password} onPress={submit} style={styles.join} />
+        </View>
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 3,
+    paddingStart: 8,
+    paddingEnd: 14,
+    borderRadius: 99,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 79, 163, 0.6)',
+    backgroundColor: 'rgba(60, 10, 60, 0.72)',
+  },
+  pressed: { opacity: 0.8 },
+  texts: { flexShrink: 1, maxWidth: 150 },
+  call: { fontSize: 10, lineHeight: 14, fontWeight: '900', letterSpacing: 0.6, color: '#ff8fc7' },
+  name: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#fff' },
+  prompt: { alignItems: 'center', gap: 12, padding: 20 },
+  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, textAlign: 'center', color: '#fff' },
+  line: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#ddd0f8' },
+  field: {
+    width: '100%',
+    height: 48,
+    paddingHorizontal: 16,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.2)',
+    fontSize: 16,
+    color: '#fff',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+  buttons: { width: '100%', flexDirection: 'row', gap: 12 },
+  cancel: {
+    flex: 1,
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 23,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.2)',
+  },
+  cancelText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#d8cdee' },
+  join: { flex: 1 },
+});

@@ -1,0 +1,109 @@
+// What the profile of a user reads, and what it is kept fresh by.
+import { useQuery } from '@tanstack/react-query';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { getUserGiftWall } from '@/features/gifts/api';
+import {
+  getCpProfileStatus,
+  getIntimacyWith,
+  getUserMoments,
+  listIntimacyFriends,
+} from '@/features/social/api';
+import { followingQuery, friendsQuery } from '@/features/social/relations';
+import { getUserProfile, recordProfileVisit } from '@/features/users/api';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { useCached } from '@/hooks/use-cached';
+import { onAppForeground } from '@/lib/app-activity';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { whenIdle } from '@/lib/when-idle';
+import type { IntimacyEntry } from '@/shared/wire/social';
+import { useAuthStore } from '@/store/auth.store';
+import { giftWallKey } from '../trophy-gift-wall-view';
+
+export const momentsKey = (userId: string) => ['user-moments', userId] as const;
+
+/** The first frames belong to the screen. */
+function useSettled(): boolean {
+  const [isSettled, setSettled] = useState(false);
+  useEffect(() => whenIdle(() => setSettled(true)), []);
+  return isSettled;
+}
+
+function useIntimacy(id: string, viewerId: string | null, isOwner: boolean) {
+  const isSettled = useSettled();
+  const { data: entry } = useQuery({
+    queryKey: ['intimacy-with', id],
+    queryFn: () => getIntimacyWith(id),
+    enabled: isSettled && !!viewerId && id !== '' && !isOwner,
+  });
+  useQuery({
+    queryKey: ['intimacy-friends'],
+    queryFn: listIntimacyFriends,
+    enabled: isSettled && !!viewerId && isOwner,
+  });
+  const known = useCached<IntimacyEntry[]>(['intimacy-friends']);
+  if (isOwner) return null;
+  return entry ?? known?.find(({ userId, friendId }) => userId === id || friendId === id) ?? null;
+}
+
+export function useProfile(id: string) {
+  const viewerId = useAuthStore((s) => s.userId);
+  const isOwner = id !== '' && id === viewerId;
+  const enabled = id !== '';
+  const profile = useQuery({
+    queryKey: APP_QUERY_KEYS.user.profile(id),
+    queryFn: () => getUserProfile(id),
+    enabled,
+  });
+  const moments = useQuery({ queryKey: momentsKey(id), queryFn: () => getUserMoments(id), enabled });
+  const { data: couple } = useQuery({
+    queryKey: ['cp-profile', id],
+    queryFn: () => getCpProfileStatus(id),
+    enabled,
+  });
+  const { data: friends } = useQuery({ ...friendsQuery, enabled: !!viewerId });
+  const { data: following } = useQuery({ ...followingQuery, enabled: !!viewerId });
+  // The tab with the gifts opens without a wait.
+  useQuery({ queryKey: giftWallKey(id), queryFn: () => getUserGiftWall(id), enabled });
+
+  const { data, refetch } = profile;
+  useFocusEffect(
+    useCallback(() => {
+      if (!id) return;
+      void refetch();
+      return onAppForeground(() => void refetch());
+    }, [id, refetch]),
+  );
+  useEffect(() => {
+    if (id && viewerId && id !== viewerId) recordProfileVisit(id).catch(() => {});
+  }, [id, viewerId]);
+  useEffect(() => {
+    if (!data?.userId) return;
+    const { userId, username, displayName, avatarUrl, avatarFrame, isOnline, lastSeenAt } = data;
+    useIdentityCacheStore
+      .getState()
+      .setUser({ userId, username, displayName, avatarUrl, avatarFrame, isOnline, lastSeenAt });
+  }, [data]);
+
+  const isIn = (people?: { userId: string }[]) =>
+    Array.isArray(people) && people.some(({ userId }) => userId === id);
+  return {
+    viewerId,
+    isOwner,
+    profile: data,
+    error: profile.error,
+    isLoading: profile.isLoading,
+    refetch,
+    moments: moments.data ?? [],
+    areMomentsLoading: moments.isLoading,
+    couple: couple?.hasCp && couple.partner ? { ...couple, partner: couple.partner } : null,
+    showcasedRing: couple?.showcasedRing,
+    isTaken: !!couple?.hasCp,
+    intimacy: useIntimacy(id, viewerId, isOwner),
+    relation: isIn(friends) ? 'friends' : isIn(following) ? 'following' : 'none',
+    friendsOfOwner: isOwner ? friends?.length : undefined,
+  } as const;
+}
+
+export type ProfileModel = ReturnType<typeof useProfile>;
+export type Couple = NonNullable<ProfileModel['couple']>;

@@ -1,0 +1,207 @@
+// Every kind of gift that somebody has been given.
+import { useQuery } from '@tanstack/react-query';
+import { memo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { getGiftWallSummary, getUserGiftWall, listGiftCatalog } from '@/features/gifts/api';
+import type { GiftWallEntry } from '@/shared/wire/gift';
+import { Icon } from '@/ui/icon';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { TrophyGiftWallSheet } from './trophy-gift-wall-sheet';
+import { GiftPicture, lookOf } from './wall/gift-looks';
+
+const MINUTE_MS = 60_000;
+
+export const giftWallKey = (userId: string) => ['user-gift-wall', userId] as const;
+
+export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: { userId: string }) {
+  const { t } = useTranslation('profile');
+  const bottom = useBottomInset();
+  const [view, setView] = useState<'wall' | 'collection'>('wall');
+  const [selected, setSelected] = useState<GiftWallEntry | null>(null);
+  const enabled = userId !== '';
+  const { data: gifts = [], isLoading } = useQuery({
+    queryKey: giftWallKey(userId),
+    queryFn: () => getUserGiftWall(userId),
+    staleTime: MINUTE_MS,
+    enabled,
+  });
+  const { data: summary } = useQuery({
+    queryKey: ['gift-wall-summary', userId],
+    queryFn: () => getGiftWallSummary(userId),
+    staleTime: 5 * MINUTE_MS,
+    enabled,
+  });
+  const { data: catalog } = useQuery({
+    queryKey: ['gift-catalog'],
+    queryFn: () => listGiftCatalog(),
+    staleTime: 10 * MINUTE_MS,
+  });
+  const collected = summary?.collected ?? gifts.length;
+  const total = summary?.catalogTotal || (catalog?.length ?? collected);
+  const isCollection = view === 'collection';
+  const tabs = [
+    { id: 'wall', label: `${t('trophyGiftWall')} (${collected})` },
+    { id: 'collection', label: `${t('viewCollection')} (${collected}/${total})` },
+  ] as const;
+
+  return (
+    <View style={[styles.card, { paddingBottom: Math.max(16, bottom + 8) }]}>
+      <View style={styles.head}>
+        <View style={styles.grow}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {`🎁 ${t('trophyGiftWall')}`}
+          </Text>
+          <Text style={styles.note}>{t('collectedOutOf', { collected, total })}</Text>
+        </View>
+        <Text style={styles.value}>{`💎 ${(summary?.totalValue ?? 0).toLocaleString()}`}</Text>
+      </View>
+      <View style={styles.tabs}>
+        {tabs.map(({ id, label }) => (
+          <Pressable
+            key={id}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: id === view }}
+            onPress={() => setView(id)}
+            style={[styles.tab, id === view && styles.activeTab]}
+          >
+            <Text numberOfLines={1} style={[styles.tabText, id === view && styles.activeText]}>
+              {label}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      {isLoading ? (
+        <Text style={styles.empty}>...</Text>
+      ) : gifts.length > 0 ? (
+        <>
+          {isCollection && <Text style={styles.note}>{`${collected} of ${total} collected`}</Text>}
+          <View style={styles.grid}>
+            {gifts.map((gift) => (
+              <GiftCard
+                key={gift.giftId}
+                gift={gift}
+                label={(isCollection && gift.name) || `×${gift.count}`}
+                onPress={() => setSelected(gift)}
+              />
+            ))}
+          </View>
+        </>
+      ) : isCollection ? (
+        <StateBlock
+          icon={<Icon name="trophy-outline" size={30} color={colors.accent.gold} />}
+          title={t('emptyGiftCollection')}
+          text={t('emptyGiftCollectionHint')}
+        />
+      ) : (
+        <Text style={styles.empty}>{t('emptyGiftCollection')}</Text>
+      )}
+      <TrophyGiftWallSheet
+        visible={selected !== null}
+        gift={selected}
+        profileUserId={userId}
+        onClose={() => setSelected(null)}
+      />
+    </View>
+  );
+});
+
+function GiftCard({ gift, label, onPress }: { gift: GiftWallEntry; label: string; onPress: () => void }) {
+  const { t } = useTranslation('profile');
+  const { textKey, borderColors, badgeBg, badgeTextColor } = lookOf(gift);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${gift.name} ×${gift.count}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles.gift, { borderColor: borderColors[0] }, pressed && styles.pressed]}
+    >
+      <Text numberOfLines={1} style={[styles.pill, { color: badgeTextColor, backgroundColor: badgeBg }]}>
+        {t(textKey)}
+      </Text>
+      <GiftPicture gift={gift} size={50} />
+      <Text numberOfLines={1} style={styles.giftLabel}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 14,
+    padding: 16,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.28)',
+    backgroundColor: 'rgba(58, 26, 108, 0.5)',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  grow: { flex: 1 },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: '#fff' },
+  note: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
+  value: {
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+    borderRadius: 99,
+    fontSize: 13,
+    lineHeight: 19,
+    fontWeight: '800',
+    color: '#a5f3fc',
+    backgroundColor: 'rgba(6, 182, 212, 0.18)',
+    overflow: 'hidden',
+  },
+  tabs: { flexDirection: 'row', gap: 8 },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 38,
+    paddingHorizontal: 8,
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  activeTab: { backgroundColor: 'rgba(255, 200, 77, 0.2)' },
+  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#b8abd6' },
+  activeText: { fontWeight: '800', color: colors.accent.gold },
+  empty: { paddingVertical: 34, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#b8abd6' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  gift: {
+    width: '22%',
+    flexGrow: 1,
+    maxWidth: '23.2%',
+    aspectRatio: 0.85,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    paddingTop: 10,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    backgroundColor: 'rgba(10, 4, 24, 0.45)',
+  },
+  pressed: { opacity: 0.75 },
+  pill: {
+    position: 'absolute',
+    top: -1,
+    start: -1,
+    maxWidth: '92%',
+    paddingHorizontal: 6,
+    borderTopStartRadius: 14,
+    borderBottomEndRadius: 9,
+    fontSize: 9,
+    lineHeight: 14,
+    fontWeight: '800',
+    overflow: 'hidden',
+  },
+  giftLabel: {
+    maxWidth: '100%',
+    paddingHorizontal: 4,
+    fontSize: 11.5,
+    lineHeight: 16,
+    fontWeight: '700',
+    color: '#f3eefc',
+  },
+});

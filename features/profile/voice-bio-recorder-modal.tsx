@@ -1,0 +1,241 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { deleteVoiceBio, uploadVoiceBio } from '@/features/users/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { showAppAlert } from '@/lib/alert';
+import { readFileAsBase64 } from '@/lib/platform/read-file';
+import { useSoundPlayer } from '@/lib/platform/sound-player';
+import { failureText } from '@/lib/server-error';
+import type { VoiceBio } from '@/shared/wire/identity';
+import { AppModal } from '@/ui/app-modal';
+import { Icon, type IconName } from '@/ui/icon';
+import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts, gradients, spacing } from '@/ui/theme';
+import { useTake } from './voice/use-take';
+
+/** Lowest height and range of each bar, in percent. They dance; they do not measure. */
+const BARS = [
+  [20, 60],
+  [30, 70],
+  [40, 60],
+  [25, 75],
+  [35, 55],
+] as const;
+
+interface VoiceBioRecorderModalProps {
+  visible: boolean;
+  onClose: () => void;
+  hasExistingBio?: boolean;
+  /** Null once it has been removed. */
+  onSuccess: (voiceBio: VoiceBio | null) => void;
+}
+
+/** Records the spoken greeting of a profile. */
+export const VoiceBioRecorderModal = ({ visible, ...props }: VoiceBioRecorderModalProps) =>
+  visible ? <Recorder {...props} /> : null;
+
+function Recorder({
+  onClose,
+  hasExistingBio = false,
+  onSuccess,
+}: Omit<VoiceBioRecorderModalProps, 'visible'>) {
+  const { t } = useTranslation('profile');
+  const bottom = useBottomInset();
+  const take = useTake();
+  const preview = useSoundPlayer(take.file);
+  const { busy, run } = useOneAtATime();
+  const { file, isRecording } = take;
+
+  const change = (work: () => Promise<VoiceBio | null>, title: string, otherwise: string) =>
+    run(async () => {
+      try {
+        onSuccess(await work());
+        onClose();
+      } catch (error) {
+        showAppAlert(title, failureText(error, otherwise));
+      }
+    });
+  const save = () => {
+    if (!file) return;
+    const upload = async () => {
+      const { url, durationSec } = await uploadVoiceBio(await readFileAsBase64(file));
+      return { url, durationSec };
+    };
+    void change(upload, t('saveFailed'), 'Could not upload voice bio');
+  };
+  const remove = async () => {
+    await deleteVoiceBio();
+    return null;
+  };
+  const askToRemove = () =>
+    showAppAlert(t('deleteVoiceBioTitle'), t('deleteVoiceBioConfirm'), [
+      { text: t('common:cancel'), style: 'cancel' },
+      {
+        text: t('common:delete'),
+        style: 'destructive',
+        onPress: () => void change(remove, t('deleteFailed'), 'Could not delete voice bio'),
+      },
+    ]);
+
+  return (
+    <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
+      <View style={[styles.sheet, violet, { paddingBottom: Math.max(spacing.lg, bottom + spacing.md) }]}>
+        <View style={styles.head}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {t('voiceBioTitle')}
+          </Text>
+          <CloseButton accessibilityLabel="Close modal" onPress={onClose} />
+        </View>
+        <Text style={styles.text}>{t('voiceBioDesc')}</Text>
+        <View style={styles.meter}>
+          {isRecording ? (
+            <View style={styles.bars}>
+              {BARS.map(([least, range], place) => (
+                <View
+                  key={place}
+                  style={[styles.bar, golden, { height: `${least + range * dance(take.elapsed, place)}%` }]}
+                />
+              ))}
+            </View>
+          ) : file ? (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Preview recording"
+              onPress={preview.toggle}
+              style={styles.preview}
+            >
+              <Icon
+                name={preview.isPlaying ? 'pause-circle' : 'play-circle'}
+                size={56}
+                color={colors.accent.gold}
+              />
+              <Text style={styles.previewText}>{preview.isPlaying ? t('pauseVoiceBio') : t('preview')}</Text>
+            </Pressable>
+          ) : (
+            <Icon name="mic-outline" size={56} color="rgba(255, 255, 255, 0.3)" />
+          )}
+          <Text style={styles.timer}>{`${(take.elapsed / 1000).toFixed(1)}s / 10.0s`}</Text>
+        </View>
+        <View style={styles.actions}>
+          {isRecording ? (
+            <Action icon="stop" label={t('stopRecording')} look="stop" onPress={() => void take.stop()} />
+          ) : file ? (
+            <>
+              <Action icon="refresh" label={t('reRecord')} look="plain" onPress={() => void take.start()} />
+              <Action icon="checkmark" label={t('common:save')} look="gold" isBusy={busy} onPress={save} />
+            </>
+          ) : (
+            <Action icon="mic" label={t('tapToRecord')} look="gold" onPress={() => void take.start()} />
+          )}
+        </View>
+        {hasExistingBio && !isRecording && (
+          <Pressable accessibilityRole="button" disabled={busy} hitSlop={8} onPress={askToRemove}>
+            <Text style={[styles.remove, busy && styles.dimmed]}>{t('deleteExistingVoiceBio')}</Text>
+          </Pressable>
+        )}
+      </View>
+    </AppModal>
+  );
+}
+
+/** A number from 0 to 1 that changes with every tick. */
+const dance = (elapsed: number, place: number) => Math.abs(Math.sin(elapsed / 130 + place * 2.1));
+
+interface ActionProps {
+  icon: IconName;
+  label: string;
+  look: 'gold' | 'plain' | 'stop';
+  isBusy?: boolean;
+  onPress: () => void;
+}
+
+const Action = ({ icon, label, look, isBusy = false, onPress }: ActionProps) => {
+  const ink = look === 'gold' ? '#3a2400' : '#ffffff';
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={isBusy}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.action,
+        look === 'gold' ? golden : look === 'stop' ? styles.stop : styles.plain,
+        (pressed || isBusy) && styles.dimmed,
+      ]}
+    >
+      {isBusy ? (
+        <ActivityIndicator size="small" color={ink} />
+      ) : (
+        <>
+          <Icon name={icon} size={20} color={ink} />
+          <Text numberOfLines={1} style={[styles.actionText, { color: ink }]}>
+            {label}
+          </Text>
+        </>
+      )}
+    </Pressable>
+  );
+};
+
+const violet = gradient(down(['#2f1459', '#150a2c']));
+const golden = gradient(diagonal([...gradients.gold]));
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  sheet: {
+    gap: 14,
+    padding: 20,
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1,
+    borderColor: 'rgba(250, 204, 21, 0.4)',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: '#ffffff' },
+  text: { fontSize: 14, lineHeight: 21, color: '#cfc4e8' },
+  meter: {
+    height: 168,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(10, 4, 24, 0.45)',
+  },
+  bars: { flexDirection: 'row', alignItems: 'center', gap: 9, height: 74 },
+  bar: { width: 9, borderRadius: 5 },
+  preview: { alignItems: 'center', gap: 2 },
+  previewText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.accent.gold },
+  timer: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#e6def6', fontVariant: ['tabular-nums'] },
+  actions: { flexDirection: 'row', gap: 12 },
+  action: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 52,
+    paddingHorizontal: 14,
+    borderRadius: 26,
+  },
+  plain: {
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.28)',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  stop: { backgroundColor: '#e11d48' },
+  actionText: { flexShrink: 1, fontSize: 16, lineHeight: 23, fontWeight: '800' },
+  remove: {
+    paddingVertical: 6,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: '#fb7185',
+  },
+  dimmed: { opacity: 0.6 },
+});

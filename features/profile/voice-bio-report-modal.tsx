@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { reportVoiceBio } from '@/features/users/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { showAppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+const REASONS = {
+  inappropriate: 'Inappropriate or offensive speech',
+  harassment: 'Harassment or abuse',
+  spam: 'Spam or commercial promotion',
+  other: 'Other violation',
+};
+
+interface VoiceBioReportModalProps {
+  visible: boolean;
+  onClose: () => void;
+  targetUserId: string;
+  /** Gets whether the recording was taken off. */
+  onReportSuccess?: (isHidden: boolean) => void;
+}
+
+export const VoiceBioReportModal = ({ visible, ...props }: VoiceBioReportModalProps) =>
+  visible ? <Report {...props} /> : null;
+
+function Report({ onClose, targetUserId, onReportSuccess }: Omit<VoiceBioReportModalProps, 'visible'>) {
+  const { t } = useTranslation('profile');
+  const [reason, setReason] = useState('inappropriate');
+  const { busy, run } = useOneAtATime();
+  const submit = () =>
+    run(async () => {
+      try {
+        const { hidden } = await reportVoiceBio(targetUserId, reason);
+        onClose();
+        showAppAlert(t('reportReceivedTitle'), hidden ? t('reportAutoHiddenMsg') : t('reportReviewMsg'));
+        onReportSuccess?.(hidden);
+      } catch (error) {
+        showAppAlert(t('reportFailed'), failureText(error, 'Could not submit report'));
+      }
+    });
+  return (
+    <RoomSheet
+      visible
+      dismissOnBackdropPress={false}
+      onClose={onClose}
+      title={t('reportVoiceBioTitle')}
+      subtitle={t('reportReasonPrompt')}
+    >
+      <View style={styles.body}>
+        {Object.entries(REASONS).map(([key, label]) => (
+          <Pressable
+            key={key}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: key === reason }}
+            onPress={() => setReason(key)}
+            style={[styles.reason, key === reason && styles.chosen]}
+          >
+            <Icon
+              name={key === reason ? 'radio-button-on' : 'radio-button-off'}
+              size={20}
+              color={key === reason ? colors.accent.gold : '#8f82ad'}
+            />
+            <Text style={[styles.text, key === reason && styles.chosenText]}>{label}</Text>
+          </Pressable>
+        ))}
+        <ZefaGoldButton title={t('submitReport')} loading={busy} disabled={busy} onPress={submit} />
+      </View>
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 10, padding: 16 },
+  reason: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 50,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.1)' },
+  text: { flex: 1, fontSize: 14.5, lineHeight: 21, color: '#ddd0f8' },
+  chosenText: { fontWeight: '700', color: colors.accent.gold },
+});

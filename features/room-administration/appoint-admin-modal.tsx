@@ -1,0 +1,163 @@
+import { useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { tapFirmly } from '@/lib/platform/haptics';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { adminLimitOf } from './admin-limit';
+import { changeAdmin } from './people/change-admin';
+import { PersonRow, RowButton, RowTag } from './people/person-row';
+import { type Candidate, useCandidates } from './people/use-candidates';
+import { CardInput } from './settings/card';
+
+interface AppointAdminModalProps {
+  visible: boolean;
+  room: RoomSnapshot;
+  inRoomUsers: UserIdentity[];
+  onAdminAppointed?: () => void;
+  onClose: () => void;
+}
+
+const NOTHING = {
+  search: ['🔍', 'No users found', 'Try searching by their exact User ID or display name'],
+  friends: ['💜', 'No friends found', 'Add friends to appoint them as room admins'],
+  in_room: ['👥', 'No other members in room', 'People who join your room will appear here'],
+} as const;
+
+const idOf = ({ displayId, customId, userId }: UserIdentity) => displayId || customId || userId.slice(-6);
+
+/** Chooses the room's admins among the people in the room, friends and everybody else. */
+export function AppointAdminModal(props: AppointAdminModalProps) {
+  const { visible, room, inRoomUsers, onAdminAppointed, onClose } = props;
+  const [tab, setTab] = useState<'in_room' | 'friends'>('in_room');
+  const [search, setSearch] = useState('');
+  const [busy, setBusy] = useState<readonly string[]>([]);
+  const candidates = useCandidates(search, inRoomUsers, room.ownerId);
+  const { isSearching } = candidates;
+  const admins = room.admins ?? [];
+  const limit = adminLimitOf(room);
+  const isFull = admins.length >= limit;
+
+  const listOfTab = tab === 'friends' ? candidates.friends : candidates.inRoom;
+  const list = isSearching ? candidates.found : listOfTab;
+  const isLoading = isSearching
+    ? candidates.isLoadingFound
+    : tab === 'friends' && candidates.isLoadingFriends;
+  const [icon, title, description] = NOTHING[isSearching ? 'search' : tab];
+
+  const change = async (userId: string, isAdmin: boolean) => {
+    tapFirmly();
+    setBusy((before) => [...before, userId]);
+    const isDone = await changeAdmin(room, userId, isAdmin);
+    setBusy((before) => before.filter((id) => id !== userId));
+    if (isDone) onAdminAppointed?.();
+  };
+  const renderCandidate = ({ item: { person, source } }: { item: Candidate }) => {
+    const isBusy = busy.includes(person.userId);
+    const isAdmin = admins.includes(person.userId);
+    return (
+      <PersonRow person={person} detail={`@${person.username} • ID: ${idOf(person)}`}>
+        {source !== 'search' && <RowTag text={source === 'friend' ? 'Friend' : 'In Room'} />}
+        {isBusy ? (
+          <ActivityIndicator color={colors.accent.gold} />
+        ) : isAdmin ? (
+          <RowButton isDanger label="Remove" onPress={() => void change(person.userId, false)} />
+        ) : (
+          <RowButton
+            label={isFull ? `Limit (${admins.length}/${limit})` : 'Appoint'}
+            disabled={isFull}
+            onPress={() => void change(person.userId, true)}
+          />
+        )}
+      </PersonRow>
+    );
+  };
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      title="Appoint Room Admin"
+      subtitle={`Admins can manage seats, kick, ban, and control room music (${admins.length}/${limit})`}
+      height="85%"
+    >
+      <View style={styles.head}>
+        <CardInput
+          accessibilityLabel="Search people"
+          placeholder="Search by ID, username or name..."
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={search}
+          onChangeText={setSearch}
+        />
+        {!isSearching && (
+          <View style={styles.tabs}>
+            <Tab
+              label={`In Room (${candidates.inRoom.length})`}
+              isOn={tab === 'in_room'}
+              onPress={() => setTab('in_room')}
+            />
+            <Tab
+              label={`Friends (${candidates.friends.length})`}
+              isOn={tab === 'friends'}
+              onPress={() => setTab('friends')}
+            />
+          </View>
+        )}
+      </View>
+      <FlatList
+        data={isLoading ? [] : list}
+        extraData={[admins, busy]}
+        keyExtractor={({ person }) => person.userId}
+        renderItem={renderCandidate}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+        ListEmptyComponent={
+          isLoading ? (
+            <View style={styles.wait}>
+              <ActivityIndicator color={colors.accent.gold} />
+              <Text style={styles.waitText}>Loading candidates...</Text>
+            </View>
+          ) : (
+            <EmptyState icon={icon} title={title} description={description} />
+          )
+        }
+      />
+    </RoomSheet>
+  );
+}
+
+const Tab = ({ label, isOn, onPress }: { label: string; isOn: boolean; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="tab"
+    aria-selected={isOn}
+    onPress={onPress}
+    style={[styles.tab, isOn && styles.chosen]}
+  >
+    <Text numberOfLines={1} style={[styles.tabText, isOn && styles.chosenText]}>
+      {label}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  head: { gap: 10, paddingHorizontal: 16, paddingBottom: 10 },
+  tabs: { flexDirection: 'row', gap: 8 },
+  tab: {
+    flex: 1,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderRadius: 20,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  chosen: { backgroundColor: colors.accent.gold },
+  tabText: { fontSize: 13.5, lineHeight: 19, fontWeight: '700', color: '#cfc6e8' },
+  chosenText: { color: '#2b1700' },
+  list: { gap: 8, paddingHorizontal: 16, paddingBottom: 20 },
+  wait: { alignItems: 'center', gap: 10, paddingTop: 48 },
+  waitText: { fontSize: 13.5, lineHeight: 19, color: '#b9aedb' },
+});

@@ -1,0 +1,13 @@
+import { inviteUserToSeat } from '@/features/rooms/api';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+
+/** Calls a listener to the stage. They choose whether they come. */
+export async function inviteToSeat(roomId: string, userId: string): Promise<void> {
+  try {
+    await inviteUserToSeat(roomId, userId);
+    AppAlert.alert('Seat Invitation', 'Seat invitation sent to member!');
+  } catch (error) {
+    AppAlert.alert('Invite Failed', failureText(error, 'Could not send seat invite'));
+  }
+}

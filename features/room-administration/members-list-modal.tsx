@@ -1,0 +1,235 @@
+import { type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { resolveRoomIdentity } from '@/features/rooms/rules';
+import { AppAlert } from '@/lib/alert';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { Icon } from '@/ui/icon';
+import { useBottomInset } from '@/ui/safe-insets';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { adminLimitOf } from './admin-limit';
+import { AppointAdminModal } from './appoint-admin-modal';
+import { changeAdmin } from './people/change-admin';
+import { nameOf, type Person, PersonRow, RowButton, RowTag } from './people/person-row';
+
+interface MembersListModalProps {
+  visible: boolean;
+  room: RoomSnapshot;
+  members: UserIdentity[];
+  seatedUserIds: string[];
+  currentUserId: string | null;
+  isOwner: boolean;
+  userMap: Parameters<typeof resolveRoomIdentity>[2];
+  onSelectUser: (user: UserIdentity) => void;
+  onInviteToSeat: (userId: string) => void;
+  onUpdated: () => void;
+  onClose: () => void;
+}
+
+/** Everybody in the room, and everybody who has a part in it. Anonymous people stay so here, too. */
+export function MembersListModal(props: MembersListModalProps) {
+  const { visible, room, members, seatedUserIds, currentUserId, isOwner, userMap, onClose } = props;
+  const { t } = useTranslation('rooms');
+  const bottom = useBottomInset(38);
+  const deaf = useRoomStore((state) => state.speakerMutedUsers);
+  const [isPartTab, setPartTab] = useState(false);
+  const [isAppointing, setAppointing] = useState(false);
+  const { ownerId, admins = [], subscribers = [] } = room;
+
+  const personOf = (userId: string): Person => {
+    const known = resolveRoomIdentity(userId, null, userMap);
+    return {
+      userId,
+      username: known.displayName,
+      displayName: known.displayName,
+      avatarUrl: known.avatarUrl,
+      avatarFrame: known.avatarFrame,
+      identity: {
+        blueLevel: known.blueLevel || 1,
+        pinkLevel: known.pinkLevel || 1,
+        vipTier: known.vipTier,
+        svipTier: known.svipTier,
+      },
+    };
+  };
+  const rowOf = (userId: string, children?: ReactNode) => {
+    const person = personOf(userId);
+    return (
+      <PersonRow
+        key={userId}
+        person={person}
+        isGolden={userId === ownerId}
+        suffix={userId === currentUserId && !isPartTab ? ' (You)' : ''}
+        onPress={() => {
+          onClose();
+          props.onSelectUser(members.find((member) => member.userId === userId) ?? (person as UserIdentity));
+        }}
+      >
+        {children}
+      </PersonRow>
+    );
+  };
+  const roleOf = (userId: string) =>
+    userId === ownerId ? '👑 Host' : admins.includes(userId) ? '🛡️ Admin' : null;
+  const marks = (userId: string) => (
+    <>
+      {roleOf(userId) && <RowTag text={roleOf(userId)!} />}
+      {deaf[userId] && (
+        <View accessible accessibilityLabel="Speaker off">
+          <Icon name="volume-off" size={17} color="#ff8c9c" />
+        </View>
+      )}
+    </>
+  );
+  const seated = members.filter(({ userId }) => seatedUserIds.includes(userId));
+  const listeners = members.filter(({ userId }) => !seatedUserIds.includes(userId));
+
+  const askToRemove = (userId: string) =>
+    AppAlert.alert(
+      'Remove Admin?',
+      `Are you sure you want to remove admin privileges for ${nameOf(personOf(userId))}?`,
+      [
+        { text: 'Cancel', style: 'cancel' },
+        {
+          text: 'Remove',
+          style: 'destructive',
+          onPress: () => void changeAdmin(room, userId, false).then((isDone) => isDone && props.onUpdated()),
+        },
+      ],
+    );
+  return (
+    <RoomSheet visible={visible} onClose={onClose} title="Room Members" height="85%">
+      <View style={styles.tabs}>
+        <Tab label={`👥 In-Room (${members.length})`} isOn={!isPartTab} onPress={() => setPartTab(false)} />
+        <Tab
+          label={`⭐ Admins & Subs (${admins.length + subscribers.length + 1})`}
+          isOn={isPartTab}
+          onPress={() => setPartTab(true)}
+        />
+      </View>
+      <ScrollView
+        key={String(isPartTab)}
+        style={styles.body}
+        contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+      >
+        {isPartTab ? (
+          <>
+            <Heading text={`👑 ${t('roomOwner')}`} />
+            {rowOf(ownerId, <RowTag text={`👑 ${t('owner')}`} />)}
+            <View style={styles.headLine}>
+              <Heading text={`🛡️ Room Admins (${admins.length}/${adminLimitOf(room)})`} />
+              {isOwner && <RowButton label="Appoint" onPress={() => setAppointing(true)} />}
+            </View>
+            {admins.length === 0 && <Nobody text={t('noAdminsAssignedYet')} />}
+            {admins.map((userId) =>
+              rowOf(
+                userId,
+                <>
+                  {isOwner && userId !== ownerId && (
+                    <RowButton isDanger label={`✕ ${t('remove')}`} onPress={() => askToRemove(userId)} />
+                  )}
+                  <RowTag text={`👑 ${t('Admin').trim()}`} />
+                </>,
+              ),
+            )}
+            <Heading text={`⭐ Subscribers & Followers (${subscribers.length})`} />
+            {subscribers.length === 0 && <Nobody text={t('noSubscribersYetForThisRoom')} />}
+            {subscribers.map((userId) => rowOf(userId, <RowTag text={`⭐ ${t('subscribed')}`} />))}
+          </>
+        ) : (
+          <>
+            <Heading text={`🎙️ On Stage / Seated (${seated.length})`} />
+            {seated.length === 0 && <Nobody text="No members currently seated on stage" />}
+            {seated.map(({ userId }) => {
+              const seat = room.seatsArray.find((one) => seatUserId(one) === userId);
+              return rowOf(
+                userId,
+                <>
+                  {marks(userId)}
+                  {seat && <RowTag text={`Seat #${seat.seatIndex + 1}`} />}
+                </>,
+              );
+            })}
+            <Heading text={`🎧 Listeners & Audience (${listeners.length})`} />
+            {listeners.length === 0 && <Nobody text="No unseated listeners currently in the room" />}
+            {listeners.map(({ userId }) =>
+              rowOf(
+                userId,
+                <>
+                  {marks(userId)}
+                  {userId !== currentUserId && (
+                    <RowButton label="📩 Invite" onPress={() => props.onInviteToSeat(userId)} />
+                  )}
+                </>,
+              ),
+            )}
+          </>
+        )}
+      </ScrollView>
+      {isAppointing && (
+        <AppointAdminModal
+          visible
+          room={room}
+          inRoomUsers={members}
+          onAdminAppointed={props.onUpdated}
+          onClose={() => setAppointing(false)}
+        />
+      )}
+    </RoomSheet>
+  );
+}
+
+const Heading = ({ text }: { text: string }) => (
+  <Text accessibilityRole="header" style={styles.heading}>
+    {text}
+  </Text>
+);
+
+const Nobody = ({ text }: { text: string }) => <Text style={styles.nobody}>{text}</Text>;
+
+const Tab = ({ label, isOn, onPress }: { label: string; isOn: boolean; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="tab"
+    aria-selected={isOn}
+    onPress={onPress}
+    style={[styles.tab, isOn && styles.chosen]}
+  >
+    <Text numberOfLines={1} style={[styles.tabText, isOn && styles.chosenText]}>
+      {label}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 10 },
+  tab: {
+    flex: 1,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 21,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  chosen: { backgroundColor: colors.accent.gold },
+  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#cfc6e8' },
+  chosenText: { color: '#2b1700' },
+  body: { flex: 1 },
+  list: { gap: 8, paddingHorizontal: 16 },
+  heading: {
+    flexShrink: 1,
+    marginTop: 8,
+    fontSize: 12.5,
+    lineHeight: 18,
+    fontWeight: '800',
+    textTransform: 'uppercase',
+    color: '#b9aedb',
+  },
+  headLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  nobody: { paddingVertical: 12, fontSize: 13.5, lineHeight: 19, textAlign: 'center', color: '#a79dc6' },
+});

@@ -1,0 +1,37 @@
+// One sentence for each thing that was done to keep order in a room. English in every language.
+import type { ModerationLogEntry } from '@/shared/wire/room-administration';
+
+export function formatModerationLogText(entry: ModerationLogEntry): string {
+  const { action, seatIndex: index, durationMinutes } = entry;
+  const actor = `${entry.actorName || 'Someone'}${entry.actorRole === 'platform_staff' ? ' (staff)' : ''}`;
+  const target = entry.targetName || 'a member';
+  const place = index === 0 ? 'the owner seat' : `seat ${index}`;
+  const seat = index == null ? 'a seat' : place;
+  const onSeat = index == null ? '' : ` on ${place}`;
+  const duration = durationMinutes ? ` for ${durationMinutes} min` : '';
+  const muted = entry.targetName ? `${target}${onSeat}` : seat;
+
+  const sentences: Record<string, string | undefined> = {
+    seat_mute: `muted ${muted}`,
+    seat_unmute: `unmuted ${muted}`,
+    timed_mute: `muted ${target}${onSeat}${duration}`,
+    staff_mute: `muted ${target}${duration}`,
+    staff_unmute: `unmuted ${target}`,
+    seat_lock: `locked ${seat}`,
+    seat_unlock: `unlocked ${seat}`,
+    kick_seat: `removed ${target} from ${seat}`,
+    kick_room: `kicked ${target} from the room${duration}`,
+    ban: `banned ${target} from the room`,
+    unban: `unbanned ${target}`,
+    moderator_add: `made ${target} a moderator`,
+    moderator_remove: `removed ${target} as moderator`,
+    room_admin_add: `appointed ${target} as room admin`,
+    room_admin_remove: `removed ${target} as room admin`,
+    seat_invite: `invited ${target} to ${seat}`,
+    seat_request_approve: `approved ${target}'s seat request${onSeat}`,
+    seat_request_decline: `declined ${target}'s seat request`,
+    clear_chat: 'cleared the chat',
+    seat_layout: 'changed the seat layout',
+  };
+  return `${actor} ${sentences[action] ?? `did ${action}`}`;
+}

@@ -1,0 +1,50 @@
+// Appoints an admin of a room and takes the role away again. Everybody who shows the room's admins sees it at once.
+import { setRoomAdmin } from '@/features/rooms/api';
+import { showModerationNotice } from '@/features/rooms/room-modals.store';
+import { isModerationRefusal } from '@/features/rooms/rules';
+import { AppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { failureText } from '@/lib/server-error';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { adminLimitOf } from '../admin-limit';
+
+const withAdmin = (admins: string[] = [], userId: string, isAdmin: boolean) => [
+  ...admins.filter((id) => id !== userId),
+  ...(isAdmin ? [userId] : []),
+];
+
+/** Touches this one entry: what changed meanwhile stays. */
+function show(roomId: string, userId: string, isAdmin: boolean): void {
+  queryClient.setQueryData<RoomSnapshot>(
+    APP_QUERY_KEYS.room.detail(roomId),
+    (room) => room && { ...room, admins: withAdmin(room.admins, userId, isAdmin) },
+  );
+  const { room, patchRoom } = useRoomStore.getState();
+  if (room?._id === roomId) patchRoom({ admins: withAdmin(room.admins, userId, isAdmin) });
+}
+
+/** Gives whether it was done. A refusal is told here. */
+export async function changeAdmin(room: RoomSnapshot, userId: string, isAdmin: boolean): Promise<boolean> {
+  const limit = adminLimitOf(room);
+  if (isAdmin && (room.admins?.length ?? 0) >= limit) {
+    const level = room.level || 1;
+    AppAlert.alert(
+      t('rooms:adminLimitReachedTitle'),
+      t('rooms:adminLimitReachedDesc', { level, max: limit }),
+    );
+    return false;
+  }
+  show(room._id, userId, isAdmin);
+  try {
+    await setRoomAdmin(room._id, userId, isAdmin);
+    return true;
+  } catch (error) {
+    show(room._id, userId, !isAdmin);
+    if (isModerationRefusal(error)) showModerationNotice(error);
+    else AppAlert.alert('Action Failed', failureText(error, 'Could not update room admin.'));
+    return false;
+  }
+}

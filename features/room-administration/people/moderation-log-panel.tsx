@@ -1,0 +1,119 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { getRoomModerationLogs } from '@/features/rooms/api';
+import { failureText } from '@/lib/server-error';
+import type { ModerationGroup } from '@/shared/wire/room-administration';
+import { ErrorState } from '@/ui/primitives/error-state';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { formatModerationLogText } from '../moderation-log-text';
+
+const GROUPS: [label: string, group: ModerationGroup | undefined][] = [
+  ['All', undefined],
+  ['Mutes', 'mute'],
+  ['Kicks', 'kick'],
+  ['Bans', 'ban'],
+  ['Seats', 'seat'],
+  ['Roles', 'role'],
+];
+const KEPT_MS = 60_000;
+
+const moment = new Intl.DateTimeFormat(undefined, {
+  day: 'numeric',
+  month: 'short',
+  hour: '2-digit',
+  minute: '2-digit',
+});
+
+function momentOf(createdAt: string): string {
+  const time = Date.parse(createdAt);
+  return Number.isNaN(time) ? '' : moment.format(time);
+}
+
+/** What the owner, the admins and staff did in the last 30 days. */
+export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
+  const [group, setGroup] = useState<ModerationGroup | undefined>();
+  const log = useInfiniteQuery({
+    queryKey: ['room-moderation-logs', roomId, group ?? null],
+    queryFn: ({ pageParam }) => getRoomModerationLogs(roomId, { cursor: pageParam, group }),
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: ({ nextCursor }) => nextCursor ?? undefined,
+    staleTime: 0,
+    gcTime: KEPT_MS,
+  });
+  const entries = log.data?.pages.flatMap((page) => page.entries) ?? [];
+  return (
+    <View style={styles.panel}>
+      <View style={styles.groups}>
+        {GROUPS.map(([label, key]) => (
+          <Pressable
+            key={label}
+            accessibilityRole="button"
+            aria-selected={key === group}
+            onPress={() => setGroup(key)}
+            style={[styles.group, key === group && styles.chosen]}
+          >
+            <Text style={[styles.groupText, key === group && styles.chosenText]}>{label}</Text>
+          </Pressable>
+        ))}
+      </View>
+      {log.isPending ? (
+        <ActivityIndicator color={colors.accent.gold} style={styles.wait} />
+      ) : log.isError ? (
+        <ErrorState
+          message={failureText(log.error, 'Could not load the activity log.')}
+          onRetry={() => void log.refetch()}
+        />
+      ) : (
+        <>
+          {entries.length === 0 && (
+            <Text style={styles.nothing}>No moderation activity in the last 30 days.</Text>
+          )}
+          {entries.map((entry) => (
+            <View key={entry.id} style={styles.entry}>
+              <Text style={styles.text}>{formatModerationLogText(entry)}</Text>
+              <Text style={styles.time}>{momentOf(entry.createdAt)}</Text>
+            </View>
+          ))}
+          {log.hasNextPage && (
+            <Pressable
+              accessibilityRole="button"
+              disabled={log.isFetchingNextPage}
+              onPress={() => void log.fetchNextPage()}
+              style={styles.more}
+            >
+              {log.isFetchingNextPage ? (
+                <ActivityIndicator color={colors.accent.gold} />
+              ) : (
+                <Text style={styles.moreText}>Load more</Text>
+              )}
+            </Pressable>
+          )}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: 8 },
+  groups: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginBottom: 4 },
+  group: {
+    height: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  chosen: { backgroundColor: colors.accent.gold },
+  groupText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
+  chosenText: { color: '#2b1700' },
+  wait: { marginVertical: 40 },
+  nothing: { marginVertical: 40, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#b9aedb' },
+  entry: { gap: 2, padding: 12, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  text: { fontSize: 14, lineHeight: 20, color: '#f4f0ff' },
+  time: { fontSize: 12, lineHeight: 17, color: '#a79dc6' },
+  more: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  moreText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.accent.gold },
+});

@@ -1,0 +1,58 @@
+// Who could become an admin: people in the room, friends, and whoever a search finds.
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { listFriends } from '@/features/friends/api';
+import { searchUsers } from '@/features/users/api';
+import type { UserIdentity } from '@/shared/wire/identity';
+
+const TYPING_MS = 350;
+
+export interface Candidate {
+  person: UserIdentity;
+  source: 'in_room' | 'friend' | 'search';
+}
+
+const matches = ({ username, displayName, userId, displayId, customId }: UserIdentity, needle: string) =>
+  [username, displayName, userId, displayId, customId].some((text) =>
+    String(text ?? '')
+      .toLowerCase()
+      .includes(needle),
+  );
+
+export function mergeCandidates(...lists: Candidate[][]): Candidate[] {
+  const first = new Map<string, Candidate>();
+  for (const candidate of lists.flat())
+    if (!first.has(candidate.person.userId)) first.set(candidate.person.userId, candidate);
+  return [...first.values()];
+}
+
+export function useCandidates(search: string, inRoomUsers: UserIdentity[], ownerId: string) {
+  const [asked, setAsked] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => setAsked(search.trim()), TYPING_MS);
+    return () => clearTimeout(timer);
+  }, [search]);
+  const friends = useQuery({ queryKey: ['friends'], queryFn: listFriends, staleTime: 30_000 });
+  const found = useQuery({
+    queryKey: ['users-search-admin', asked],
+    queryFn: () => searchUsers(asked),
+    enabled: asked !== '',
+    staleTime: 15_000,
+  });
+
+  const from = (people: UserIdentity[] | undefined, source: Candidate['source'], needle = '') =>
+    (people ?? [])
+      .filter((person) => person.userId !== ownerId && matches(person, needle))
+      .map((person) => ({ person, source }));
+  const needle = search.trim().toLowerCase();
+  const inRoom = from(inRoomUsers, 'in_room', needle);
+  const amongFriends = from(friends.data, 'friend', needle);
+  return {
+    isSearching: asked !== '',
+    isLoadingFriends: friends.isLoading,
+    isLoadingFound: found.isLoading,
+    inRoom,
+    friends: amongFriends,
+    found: mergeCandidates(inRoom, amongFriends, from(found.data, 'search')),
+  };
+}

@@ -1,0 +1,261 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSeatLayouts } from '@/features/rooms/rules';
+import { useRecordForm } from '@/hooks/use-record-form';
+import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { useEvent } from '@/lib/use-event';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { Icon, type IconName } from '@/ui/icon';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { adminLimitOf } from './admin-limit';
+import { AppointAdminModal } from './appoint-admin-modal';
+import { AdminsTab } from './people/admins-tab';
+import { BannedTab } from './people/banned-tab';
+import { RoomModerationLogPanel } from './people/moderation-log-panel';
+import { SubscribersTab } from './people/subscribers-tab';
+import { Card, CardInput } from './settings/card';
+import { LogoCard } from './settings/logo-card';
+import { PinCard } from './settings/pin-card';
+import { saveRoom } from './settings/save-room';
+import { SeatCapacityCard, SuperSeatCard } from './settings/seat-cards';
+import { TagsCards } from './settings/tags-cards';
+
+interface RoomSettingsModalProps {
+  visible: boolean;
+  room: RoomSnapshot;
+  isOwner: boolean;
+  isRoomAdmin: boolean;
+  isOfficial: boolean;
+  /** The owner, or somebody who looks after the whole application. */
+  canManage: boolean;
+  isModerator: boolean;
+  currentUserId: string | null;
+  inRoomUsers: UserIdentity[];
+  onClose: () => void;
+  onUpdated: () => void;
+}
+
+type Tab = 'settings' | 'admins' | 'subscribers' | 'banned' | 'logs';
+
+/** Everything that the people in charge can set, and everybody can look up. */
+export function RoomSettingsModal(props: RoomSettingsModalProps) {
+  const { visible, room, isOwner, canManage, isModerator, currentUserId, onClose, onUpdated } = props;
+  const { t } = useTranslation('rooms');
+  const [tab, setTab] = useState<Tab>('settings');
+  const [isAppointing, setAppointing] = useState(false);
+  const canEditLayout = isOwner || props.isRoomAdmin || props.isOfficial;
+  const seesLogs = canManage || isModerator;
+  const { defaultLayout } = useSeatLayouts();
+  const form = useRecordForm(room._id, {
+    roomName: room.roomName,
+    description: room.description ?? '',
+    welcomeMessage: room.welcomeMessage ?? '',
+    maxSeats: room.maxSeats || defaultLayout,
+    photoUrl: room.photoUrl,
+    tags: room.tags ?? [],
+  });
+  const { values } = form;
+
+  const isDismissed = useRoomStore((state) => state.shouldCloseAdminSheet);
+  const leave = useEvent(() => {
+    useRoomStore.getState().setShouldCloseAdminSheet(false);
+    onClose();
+  });
+  useEffect(() => {
+    if (visible && isDismissed) leave();
+  }, [visible, isDismissed]);
+
+  const save = async () => {
+    tapFirmly();
+    onClose();
+    const own = {
+      roomName: values.roomName.trim(),
+      description: values.description.trim(),
+      welcomeMessage: values.welcomeMessage.trim(),
+      maxSeats: values.maxSeats,
+      photoUrl: values.photoUrl ?? undefined,
+      tags: values.tags,
+    };
+    if (await saveRoom(room, isOwner ? own : { maxSeats: values.maxSeats })) onUpdated();
+  };
+
+  const tabs: [Tab, IconName, string][] = [
+    ['settings', 'settings', t('Settings').replace(/^\P{L}+/u, '')],
+    ['admins', 'shield', `Admins (${room.admins?.length ?? 0}/${adminLimitOf(room)})`],
+    ['subscribers', 'star', `Subs (${room.subscribers?.length ?? 0})`],
+    ['banned', 'ban', t('banned')],
+    ...(seesLogs ? ([['logs', 'list', 'Logs']] as [Tab, IconName, string][]) : []),
+  ];
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('roomManagement')}
+      subtitle={t('settingsSubtitle')}
+      height="85%"
+    >
+      <ScrollView
+        horizontal
+        accessibilityRole="tablist"
+        showsHorizontalScrollIndicator={false}
+        style={styles.tabs}
+        contentContainerStyle={styles.tabRow}
+      >
+        {tabs.map(([key, icon, label]) => (
+          <Pressable
+            key={key}
+            accessibilityRole="tab"
+            aria-selected={key === tab}
+            onPress={() => {
+              tapLightly();
+              setTab(key);
+            }}
+            style={[styles.tab, key === tab && styles.chosen]}
+          >
+            <Icon name={icon} size={15} color={key === tab ? '#2b1700' : '#cfc6e8'} />
+            <Text style={[styles.tabText, key === tab && styles.chosenText]}>{label}</Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+      <ScrollView
+        key={tab}
+        bounces={false}
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        style={styles.body}
+        contentContainerStyle={styles.content}
+      >
+        {tab === 'settings' && (
+          <>
+            {!canEditLayout && <Text style={styles.notice}>{`🔒 ${t('roomSettingsAndLayoutCanOnly')}`}</Text>}
+            {!isOwner && props.isOfficial && (
+              <Text style={styles.notice}>
+                Staff access: you can manage this room. Your changes are logged.
+              </Text>
+            )}
+            {isOwner && (
+              <>
+                <LogoCard
+                  roomId={room._id}
+                  photoUrl={values.photoUrl}
+                  onChange={(photoUrl) => form.set('photoUrl', photoUrl)}
+                />
+                <Card title={t('roomName')}>
+                  <CardInput
+                    accessibilityLabel={t('roomName')}
+                    placeholder="Enter room name..."
+                    value={values.roomName}
+                    onChangeText={(text) => form.set('roomName', text)}
+                  />
+                </Card>
+                <Card
+                  title={t('descriptionWelcomeAnnouncement')}
+                  note="Setting a room notice completes the Newbie Quest (+12,000 Coins)."
+                >
+                  <CardInput
+                    accessibilityLabel={t('descriptionWelcomeAnnouncement')}
+                    placeholder="What's this room about? Write a welcome notice..."
+                    multiline
+                    value={values.description}
+                    onChangeText={(text) => form.set('description', text)}
+                  />
+                </Card>
+                <Card
+                  title="Welcome Message / Rules"
+                  note="Setting a welcome message or rules completes the Newbie Quest (+8,000 Coins)."
+                >
+                  <CardInput
+                    accessibilityLabel="Welcome Message / Rules"
+                    placeholder="Enter welcome message or room rules for visitors..."
+                    multiline
+                    maxLength={200}
+                    value={values.welcomeMessage}
+                    onChangeText={(text) => form.set('welcomeMessage', text)}
+                  />
+                </Card>
+              </>
+            )}
+            <SeatCapacityCard
+              count={values.maxSeats}
+              canEdit={canEditLayout}
+              onChange={(count) => form.set('maxSeats', count)}
+            />
+            {canEditLayout && <SuperSeatCard room={room} onUpdated={onUpdated} />}
+            {isOwner && (
+              <>
+                <PinCard room={room} />
+                <TagsCards tags={values.tags} onChange={(tags) => form.set('tags', tags)} />
+              </>
+            )}
+          </>
+        )}
+        {tab === 'admins' && (
+          <AdminsTab
+            room={room}
+            myUserId={currentUserId}
+            canManage={canManage}
+            onAppoint={() => setAppointing(true)}
+            onUpdated={onUpdated}
+          />
+        )}
+        {tab === 'subscribers' && (
+          <SubscribersTab room={room} myUserId={currentUserId} canManage={canManage} onUpdated={onUpdated} />
+        )}
+        {tab === 'banned' && <BannedTab roomId={room._id} canUnban={seesLogs} onUpdated={onUpdated} />}
+        {tab === 'logs' && seesLogs && <RoomModerationLogPanel roomId={room._id} />}
+      </ScrollView>
+      {tab === 'settings' && canEditLayout && (
+        <View style={styles.bar}>
+          <PrimaryButton
+            label={isOwner ? 'Save Room Settings' : 'Save Seat Capacity'}
+            disabled={isOwner && !values.roomName.trim()}
+            onPress={() => void save()}
+          />
+        </View>
+      )}
+      {isAppointing && (
+        <AppointAdminModal
+          visible
+          room={room}
+          inRoomUsers={props.inRoomUsers}
+          onAdminAppointed={onUpdated}
+          onClose={() => setAppointing(false)}
+        />
+      )}
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { flexGrow: 0 },
+  tabRow: { gap: 8, paddingHorizontal: 16, paddingVertical: 10 },
+  tab: {
+    height: 38,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  chosen: { backgroundColor: colors.accent.gold },
+  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
+  chosenText: { color: '#2b1700' },
+  body: { flex: 1, minHeight: 240 },
+  content: { gap: 12, paddingHorizontal: 16, paddingBottom: 20 },
+  notice: {
+    padding: 12,
+    borderRadius: 14,
+    fontSize: 13,
+    lineHeight: 19,
+    color: '#ffe7a8',
+    backgroundColor: 'rgba(255, 201, 60, 0.12)',
+  },
+  bar: { paddingHorizontal: 16, paddingTop: 10 },
+});

@@ -1,0 +1,93 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { choosePicture } from '@/features/social/choose-picture';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { Card } from './card';
+
+interface LogoCardProps {
+  roomId: string;
+  photoUrl: string | null;
+  onChange: (photoUrl: string) => void;
+}
+
+/** The new logo is kept with the other settings when they are saved. */
+export function LogoCard({ roomId, photoUrl, onChange }: LogoCardProps) {
+  const [isUploading, setUploading] = useState(false);
+  const pick = async () => {
+    try {
+      const address = await choosePicture({
+        refusal: ['Permission Needed', 'Please grant photo library access to change room logo.'],
+        fileName: `room_logo_${roomId}.jpg`,
+        onChosen: () => setUploading(true),
+      });
+      if (address) onChange(address);
+    } catch (error) {
+      AppAlert.alert('Upload Failed', failureText(error, 'Could not upload room image.'));
+    } finally {
+      setUploading(false);
+    }
+  };
+  return (
+    <Card title="Room Icon / Logo">
+      <View style={styles.row}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Change room icon"
+          disabled={isUploading}
+          onPress={() => void pick()}
+          style={styles.logo}
+        >
+          {photoUrl ? (
+            <Image source={photoUrl} style={StyleSheet.absoluteFill} contentFit="cover" />
+          ) : (
+            <Icon name="mic" size={30} color={colors.accent.gold} />
+          )}
+          <View style={[styles.badge, isUploading && styles.wait]}>
+            {isUploading ? (
+              <ActivityIndicator color="#ffffff" />
+            ) : (
+              <Icon name="camera" size={13} color="#ffffff" />
+            )}
+          </View>
+        </Pressable>
+        <View style={styles.texts}>
+          <Text style={styles.name}>{photoUrl ? 'Custom Icon Active' : 'Default Icon'}</Text>
+          <Text style={styles.line}>Tap the icon to upload a square logo for your room.</Text>
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  logo: {
+    width: 72,
+    height: 72,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  badge: {
+    position: 'absolute',
+    end: 4,
+    bottom: 4,
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  wait: { end: 0, bottom: 0, width: 72, height: 72, borderRadius: 20 },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  line: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+});

@@ -1,0 +1,109 @@
+import { Pressable, StyleSheet, Switch, View } from 'react-native';
+import { setSuperSeat } from '@/features/rooms/api';
+import { SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms/rules';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { tapLightly } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { SeatLayoutPreview } from '../seat-layout-preview';
+import { Card } from './card';
+
+const HINTS: Record<number, string | undefined> = {
+  3: 'Owner seat on top, two speakers below.',
+  5: 'Owner seat on top, four speakers below.',
+  9: 'Owner seat on top, two rows of four speakers.',
+  13: 'Owner seat on top, three rows of four speakers.',
+  16: 'Owner seat on top, three rows of five speakers.',
+};
+
+interface SeatCapacityCardProps {
+  count: number;
+  canEdit: boolean;
+  onChange: (count: number) => void;
+}
+
+export function SeatCapacityCard({ count, canEdit, onChange }: SeatCapacityCardProps) {
+  const { allowed } = useSeatLayouts();
+  return (
+    <Card title="Seat Capacity" right={<Text style={styles.badge}>{`🎙️ ${count} seats`}</Text>}>
+      <View style={[styles.options, !canEdit && styles.dim]}>
+        {allowed.map((option) => (
+          <Pressable
+            key={option}
+            accessibilityRole="button"
+            accessibilityLabel={`${option} seats layout`}
+            aria-selected={option === count}
+            disabled={!canEdit}
+            onPress={() => {
+              tapLightly();
+              onChange(option);
+            }}
+            style={[styles.option, option === count && styles.chosen]}
+          >
+            <SeatLayoutPreview count={option} selected={option === count} dot={7} />
+            <Text style={[styles.number, option === count && styles.chosenNumber]}>{option}</Text>
+          </Pressable>
+        ))}
+      </View>
+      <Text style={styles.hint}>{HINTS[count]}</Text>
+    </Card>
+  );
+}
+
+interface SuperSeatCardProps {
+  room: RoomSnapshot;
+  onUpdated: () => void;
+}
+
+export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
+  const { busy, run } = useOneAtATime();
+  const isOn = room.seatsArray.some(({ seatIndex }) => seatIndex === SUPER_SEAT_INDEX);
+  const toggle = () =>
+    run(async () => {
+      try {
+        await setSuperSeat(room._id, !isOn);
+        onUpdated();
+      } catch (error) {
+        AppAlert.alert('Super Seat', failureText(error, 'Could not change the Super Seat.'));
+      }
+    });
+  return (
+    <Card
+      title="Super Seat"
+      note="For your CP partner, admins and officials only."
+      right={
+        <Switch
+          accessibilityLabel="Super Seat"
+          value={isOn}
+          disabled={busy}
+          onValueChange={() => void toggle()}
+          trackColor={{ true: colors.accent.gold }}
+        />
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.accent.gold },
+  options: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  dim: { opacity: 0.5 },
+  option: {
+    minWidth: 58,
+    minHeight: 84,
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 6,
+    padding: 8,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  chosen: { backgroundColor: colors.accent.gold },
+  number: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#ffffff' },
+  chosenNumber: { color: '#2b1700' },
+  hint: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+});

@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { POPULAR_ROOM_TAGS } from '@/features/home/explore-config';
+import { AppAlert } from '@/lib/alert';
+import { tapLightly } from '@/lib/platform/haptics';
+import { Text } from '@/ui/text';
+import { Chips } from '../chips';
+import { RowButton } from '../people/person-row';
+import { Card, CardInput } from './card';
+
+const MOST = 6;
+
+interface TagsCardsProps {
+  tags: string[];
+  onChange: (tags: string[]) => void;
+}
+
+/** What the room is about: tags of one's own, and those that many rooms have. */
+export function TagsCards({ tags, onChange }: TagsCardsProps) {
+  const [custom, setCustom] = useState('');
+
+  const add = (tag: string): boolean => {
+    if (tags.length >= MOST) {
+      AppAlert.alert('Tag Limit', 'You can select up to 6 categories.');
+      return false;
+    }
+    onChange([...tags, tag]);
+    return true;
+  };
+  const toggle = (tag: string) => {
+    if (tags.includes(tag)) onChange(tags.filter((other) => other !== tag));
+    else add(tag);
+  };
+  const addCustom = () => {
+    const tag = custom.trim();
+    if (!tag) return;
+    if (!tags.includes(tag)) {
+      if (!add(tag)) return;
+      tapLightly();
+    }
+    setCustom('');
+  };
+  return (
+    <>
+      <Card title="Room Tags" right={<Text style={styles.count}>{`${tags.length}/${MOST}`}</Text>}>
+        <Chips tags={tags} chosen={tags} labelOf={(tag) => `${tag}  ✕`} onToggle={toggle} />
+        <View style={styles.row}>
+          <CardInput
+            accessibilityLabel="Custom tag"
+            placeholder="Add custom tag..."
+            maxLength={20}
+            value={custom}
+            onChangeText={setCustom}
+            onSubmitEditing={addCustom}
+            submitBehavior="submit"
+            style={styles.input}
+          />
+          <RowButton label="Add" disabled={!custom.trim()} onPress={addCustom} />
+        </View>
+      </Card>
+      <Card title="Popular Categories">
+        <Chips
+          tags={POPULAR_ROOM_TAGS}
+          chosen={tags}
+          labelOf={(tag, isChosen) => `${isChosen ? '✓' : '+'} ${tag}`}
+          onToggle={toggle}
+        />
+      </Card>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  count: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#b9aedb' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  input: { flex: 1 },
+});

@@ -1,0 +1,23 @@
+import { render, screen } from '@testing-library/react-native';
+import { ApiError } from '@/lib/api-error';
+import { RoomFailure } from './closed-door';
+
+test.each<[string, unknown, string, boolean]>([
+  [
+    'is gone',
+    new ApiError('Not found', 404, 'NOT_FOUND'),
+    'This room has been closed or does not exist.',
+    false,
+  ],
+  [
+    'keeps somebody out for a while',
+    new ApiError('Kicked for 5 minutes.', 403, 'KICKED_TEMP'),
+    'Kicked for 5 minutes.',
+    true,
+  ],
+  ['is out of reach', new TypeError('Failed to fetch'), 'Check your connection and try again.', true],
+])('says why nobody gets in where a room %s', async (_, error, text, mayRetry) => {
+  await render(<RoomFailure error={error} onRetry={() => {}} />);
+  expect(screen.getByText(text)).toBeVisible();
+  expect(screen.queryByRole('button', { name: 'Retry' }) !== null).toBe(mayRetry);
+});

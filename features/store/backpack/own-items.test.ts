@@ -1,0 +1,43 @@
+import type { InventoryItem, UserInventory } from '@/shared/wire/store';
+import { itemsOf, termOf } from './own-items';
+
+const NOW = Date.parse('2026-12-23T12:00:00Z');
+const HOUR = 3_600_000;
+const item = (assetKey: string, more: Partial<InventoryItem> = {}) =>
+  ({ id: assetKey, assetKey, name: assetKey, source: 'store', ...more }) as InventoryItem;
+const ends = (inMs: number) => item('a', { trialEndsOn: new Date(NOW + inMs).toISOString() });
+
+test.each([
+  [ends(30 * HOUR), '1d left'],
+  [ends(23.5 * HOUR), '24h left'],
+  [ends(HOUR / 6), '1h left'],
+  [ends(0), 'Expired'],
+  [{ ...ends(HOUR), source: 'svip' }, 'While SVIP lasts'],
+  [{ ...ends(HOUR), source: 'svip', locked: true }, '🔒 Locked'],
+  [item('a'), 'Permanent'],
+])('how long something stays', (thing, words) => expect(termOf(thing, NOW)).toBe(words));
+
+const nothing = { ownedItemIds: [], activeProfileTheme: null };
+const inventory = (frames: InventoryItem[]): UserInventory => ({ frames, bubbles: [], rides: [] });
+
+test('ranks come first, then what is worn; the rest by name and number', () => {
+  const frames = [
+    item('b', { name: 'Rocket 10' }),
+    item('c', { name: 'Rocket 2' }),
+    item('role', { source: 'role' }),
+    item('worn', { isEquipped: true }),
+    item('vip_3'),
+    item('x', { source: 'svip' }),
+  ];
+  const keys = itemsOf(inventory(frames), 'frames', nothing).map(({ assetKey }) => assetKey);
+  expect(keys).toEqual(['x', 'vip_3', 'worn', 'role', 'c', 'b']);
+});
+
+test('themes that the server does not list come from the phone', () => {
+  const remembered = { ownedItemIds: ['theme_golden_palace'], activeProfileTheme: 'theme_cosmic_nebula' };
+  const themes = itemsOf(inventory([]), 'themes', remembered);
+  expect(themes.map(({ assetKey, isEquipped }) => [assetKey, isEquipped])).toEqual([
+    ['theme_cosmic_nebula', true],
+    ['theme_golden_palace', false],
+  ]);
+});

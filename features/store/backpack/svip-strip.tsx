@@ -1,0 +1,79 @@
+// Days of SVIP won in games. The server knows them by their place in the list alone.
+import { useQuery } from '@tanstack/react-query';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { activateSvipVoucher, getDrawState } from '@/features/minigames/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { refreshAfterVoucher } from '../refresh';
+
+export function SvipStrip() {
+  const { data, isFetching, isRefetchError, refetch } = useQuery({
+    queryKey: ['draw-state'],
+    queryFn: getDrawState,
+  });
+  const { busy, run } = useOneAtATime();
+  const vouchers = data?.svipVouchers ?? [];
+  if (vouchers.length === 0) return null;
+  // By the places of an old list another voucher would be used up.
+  const isOff = busy || isFetching || isRefetchError;
+
+  const activate = async (place: number) => {
+    try {
+      const { activatedTier, daysGranted } = await activateSvipVoucher(place);
+      AppAlert.alert('SVIP activated', `SVIP ${activatedTier} is active for ${daysGranted} days.`);
+    } catch (error) {
+      AppAlert.alert("Can't activate voucher", failureText(error, 'Could not activate this voucher.'));
+    }
+    refreshAfterVoucher();
+    await refetch();
+  };
+
+  return (
+    <View style={styles.box}>
+      <Text style={styles.title}>SVIP Vouchers</Text>
+      {vouchers.map(({ tier, days, obtainedAt }, place) => (
+        <View key={`${obtainedAt} ${place}`} style={styles.row}>
+          <Icon name="ticket" size={18} color={colors.accent.gold} />
+          <Text numberOfLines={1} style={styles.text}>{`SVIP ${tier} · ${days} days`}</Text>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityState={{ disabled: isOff }}
+            disabled={isOff}
+            onPress={() => void run(() => activate(place))}
+            style={({ pressed }) => [styles.button, (pressed || isOff) && styles.dimmed]}
+          >
+            <Text style={styles.buttonText}>Activate</Text>
+          </Pressable>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    gap: 8,
+    padding: 12,
+    marginBottom: 2,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.5)',
+    backgroundColor: 'rgba(255, 190, 60, 0.1)',
+  },
+  title: { fontSize: 13, fontWeight: '800', color: '#ffe08a' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { flex: 1, fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  button: {
+    minHeight: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    backgroundColor: colors.accent.gold,
+  },
+  dimmed: { opacity: 0.5 },
+  buttonText: { fontSize: 12, fontWeight: '800', color: '#3a2400' },
+});

@@ -1,0 +1,180 @@
+// A number of one's own, free for a rank or in exchange for a voucher.
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { claimVipCustomId, redeemVoucher } from '@/features/vip/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-error';
+import { digitsOnly } from '@/lib/digits';
+import { failureText } from '@/lib/server-error';
+import { Icon } from '@/ui/icon';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+
+const LONGEST = 6;
+
+interface ClaimVipCustomIdModalProps {
+  visible: boolean;
+  onClose: () => void;
+  /** The fewest digits allowed. */
+  minLength: number;
+  /** Turned into the id; without it the user's rank pays. */
+  voucherId?: string;
+  onSuccess?: (customId: string) => void;
+}
+
+function hintFor(length: number, least: number): string {
+  if (length === 0) return `Must be between ${least} and ${LONGEST} digits.`;
+  return length < least ? `Too short! Need at least ${least} digits.` : '✓ Valid length';
+}
+
+function refusalOf(error: unknown): string {
+  const isTaken = error instanceof ApiError && (error.status === 409 || /taken|already/i.test(error.message));
+  return isTaken
+    ? 'This ID is already taken. Please choose another one.'
+    : failureText(error, 'Could not activate Custom ID.');
+}
+
+export function ClaimVipCustomIdModal({
+  visible,
+  onClose,
+  minLength,
+  voucherId,
+  onSuccess,
+}: ClaimVipCustomIdModalProps) {
+  const [digits, setDigits] = useState('');
+  const { busy, run } = useOneAtATime();
+  const isLongEnough = digits.length >= minLength;
+  const range = minLength === LONGEST ? '6' : `${minLength}–6`;
+
+  const claim = async () => {
+    try {
+      if (voucherId) {
+        await redeemVoucher(voucherId, { customId: digits });
+        AppAlert.alert('Custom ID Activated!', `Your Custom ID is now: ${digits}`);
+      } else {
+        const { customId } = await claimVipCustomId(digits);
+        AppAlert.alert('VIP Custom ID Claimed!', `Your custom ID is now: ${customId}`);
+      }
+    } catch (error) {
+      return AppAlert.alert('Activation Failed', refusalOf(error));
+    }
+    onSuccess?.(digits);
+    onClose();
+  };
+
+  return (
+    <CenterModal visible={visible} onClose={onClose}>
+      <PremiumCard variant="purple" accentHighlight style={styles.card}>
+        <View style={styles.disc}>
+          <Icon name="sparkles" size={28} color={colors.accent.gold} />
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {voucherId ? 'Activate Custom ID' : 'Claim Free VIP ID'}
+        </Text>
+        <Text style={styles.subtitle}>
+          {voucherId
+            ? `Choose your desired ${range} digit numeric ID.`
+            : `Your VIP tier entitles you to a free custom ID of ${minLength}–6 digits.`}
+        </Text>
+        <Text style={styles.label}>Enter Desired Custom ID</Text>
+        <TextInput
+          accessibilityLabel="Enter Desired Custom ID"
+          value={digits}
+          onChangeText={(text) => setDigits(digitsOnly(text, LONGEST))}
+          placeholder={`e.g. ${'8'.repeat(minLength)}`}
+          placeholderTextColor={colors.text.muted}
+          selectionColor={colors.accent.gold}
+          keyboardType="number-pad"
+          inputMode="numeric"
+          style={styles.input}
+        />
+        <Text style={[styles.hint, isLongEnough && styles.good]}>{hintFor(digits.length, minLength)}</Text>
+        <View style={styles.buttons}>
+          <Pressable
+            accessibilityRole="button"
+            disabled={busy}
+            onPress={onClose}
+            style={({ pressed }) => [styles.button, styles.cancel, (pressed || busy) && styles.dimmed]}
+          >
+            <Text style={styles.buttonText}>Cancel</Text>
+          </Pressable>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Claim ID"
+            accessibilityState={{ disabled: !isLongEnough || busy, busy }}
+            disabled={!isLongEnough || busy}
+            onPress={() => void run(claim)}
+            style={({ pressed }) => [
+              styles.button,
+              styles.claim,
+              pressed && styles.dimmed,
+              (!isLongEnough || busy) && styles.off,
+            ]}
+          >
+            {busy ? (
+              <ActivityIndicator size="small" color="#3a2400" />
+            ) : (
+              <Text style={[styles.buttonText, styles.dark]}>Claim ID</Text>
+            )}
+          </Pressable>
+        </View>
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', padding: 20, alignItems: 'stretch' },
+  disc: {
+    alignSelf: 'center',
+    width: 60,
+    height: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 30,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.5)',
+    backgroundColor: 'rgba(255, 200, 77, 0.14)',
+  },
+  title: {
+    marginTop: 10,
+    fontFamily: fonts.displayBold,
+    fontSize: 21,
+    lineHeight: 29,
+    color: '#ffffff',
+    textAlign: 'center',
+  },
+  subtitle: { fontSize: 13, lineHeight: 19, color: '#c9b8dc', textAlign: 'center' },
+  label: { marginTop: 16, marginBottom: 6, fontSize: 12, fontWeight: '700', color: '#ffe08a' },
+  input: {
+    minHeight: 56,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 200, 77, 0.5)',
+    fontSize: 26,
+    fontWeight: '800',
+    letterSpacing: 6,
+    textAlign: 'center',
+    color: '#ffe08a',
+    backgroundColor: 'rgba(0, 0, 0, 0.35)',
+  },
+  hint: { marginTop: 8, fontSize: 12, color: '#ffb86b', textAlign: 'center' },
+  good: { color: colors.status.success },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 16 },
+  button: {
+    flex: 1,
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 23,
+  },
+  cancel: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
+  claim: { backgroundColor: colors.accent.gold },
+  dimmed: { opacity: 0.7 },
+  off: { opacity: 0.4 },
+  buttonText: { fontSize: 15, fontWeight: '800', color: '#ffffff' },
+  dark: { color: '#3a2400' },
+});

@@ -1,0 +1,131 @@
+// Where members make their title, the colour of their name and their frame.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { getUserById } from '@/features/users/api';
+import { getResolvedPerks } from '@/features/vip/api';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { Icon } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { colors, fonts, gradients } from '@/ui/theme';
+import { FrameEditor, NameColorEditor, TitleEditor } from './identity/editors';
+import { gatesOf, savedIdentity } from './identity/gates';
+
+const TABS = [
+  ['title', 'Title', TitleEditor],
+  ['frame', 'Frame', FrameEditor],
+  ['name', 'Name Color', NameColorEditor],
+] as const;
+
+interface CustomIdentityProps {
+  onClose: () => void;
+  currentUser: Partial<UserIdentity>;
+  /** After each save, before it closes. */
+  onSuccess?: () => void;
+}
+
+/** Every opening begins with what is saved. */
+export const CustomIdentityModal = ({ visible, ...props }: CustomIdentityProps & { visible: boolean }) =>
+  visible ? <Workshop {...props} /> : null;
+
+function Workshop({ onClose, currentUser, onSuccess }: CustomIdentityProps) {
+  const { userId = '' } = currentUser;
+  const [tab, setTab] = useState<(typeof TABS)[number][0]>('title');
+  const perks = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
+  const record = useQuery({
+    queryKey: ['identity-modal-user', userId],
+    queryFn: () => getUserById(userId),
+    enabled: userId !== '',
+    staleTime: 0,
+  });
+  // Callers may not know the tiers, by which the saved frame counts: the fields wait for both answers, once.
+  const [isReady, setReady] = useState(false);
+  if (!isReady && !perks.isLoading && !record.isFetching) setReady(true);
+  const user = { ...currentUser, ...record.data };
+  const gates = gatesOf(perks.data, currentUser);
+
+  return (
+    <CenterModal visible onClose={onClose} maxWidth={410}>
+      <PremiumCard variant="purple" accentHighlight style={styles.card}>
+        <View style={styles.header}>
+          <View style={[styles.disc, gold]}>
+            <Icon name="diamond" size={20} color="#3a2400" />
+          </View>
+          <View style={styles.titles}>
+            <Text style={styles.small}>ROYAL ATELIER</Text>
+            <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+              VIP Identity Customizer
+            </Text>
+          </View>
+          <CloseButton onPress={onClose} />
+        </View>
+        <View accessibilityRole="tablist" style={styles.tabs}>
+          {TABS.map(([key, label]) => (
+            <Pressable
+              key={key}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: key === tab }}
+              onPress={() => setTab(key)}
+              style={[styles.tab, key === tab && gold]}
+            >
+              <Text numberOfLines={1} style={[styles.tabText, key === tab && styles.dark]}>
+                {label}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+        {isReady ? (
+          TABS.map(([key, , Editor]) => (
+            // What was typed stays while another tab is looked at.
+            <View key={key} style={key === tab ? styles.shown : styles.hidden}>
+              <Editor
+                user={user}
+                gates={gates}
+                saved={savedIdentity(user, gates)}
+                onSaved={() => {
+                  onSuccess?.();
+                  onClose();
+                }}
+              />
+            </View>
+          ))
+        ) : (
+          <View style={styles.waiting}>
+            <ActivityIndicator size="large" color={colors.accent.gold} />
+            <Text style={styles.loading}>Loading VIP perks...</Text>
+          </View>
+        )}
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+const gold = gradient(diagonal(gradients.gold));
+
+const styles = StyleSheet.create({
+  card: { width: '100%' },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16, paddingBottom: 12 },
+  disc: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
+  titles: { flex: 1 },
+  small: { fontSize: 10, fontWeight: '800', letterSpacing: 1.5, color: colors.accent.gold },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: '#ffffff' },
+  tabs: {
+    flexDirection: 'row',
+    marginHorizontal: 16,
+    marginBottom: 12,
+    padding: 3,
+    borderRadius: 20,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  tab: { flex: 1, minHeight: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17 },
+  tabText: { fontSize: 13, fontWeight: '800', color: '#d9cff2' },
+  dark: { color: '#3a2400' },
+  shown: { flexShrink: 1, minHeight: 0 },
+  hidden: { display: 'none' },
+  waiting: { minHeight: 260, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  loading: { fontSize: 13, color: '#c9b8dc' },
+});

@@ -1,0 +1,269 @@
+// Title, name colour and frame. Each is saved by itself.
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { setCustomFrame, setCustomTitle, setNameColor } from '@/features/users/api';
+import { AppAlert } from '@/lib/alert';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { CUSTOM_FRAME_DISPLAY_SCALE, CUSTOM_FRAMES } from '@/ui/identity/custom-frames';
+import { CustomTitle } from '@/ui/identity/custom-title';
+import { FRAME_OVERLAP } from '@/ui/identity/frame-geometry';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { cutTo, type Gates, type savedIdentity } from './gates';
+import { Chip, Chips, Editor, Field, Heading, SaveButton } from './parts';
+import { EFFECTS, FRAMES, NAME_COLOR_PRESETS, PLAQUE_LETTERS, TITLE_GRADIENT_PRESETS } from './presets';
+import { useSaving } from './use-saving';
+
+export interface EditorsProps {
+  user: Partial<UserIdentity>;
+  gates: Gates;
+  /** What is saved at present. */
+  saved: ReturnType<typeof savedIdentity>;
+  onSaved: () => void;
+}
+
+const nameOf = ({ displayName, username }: Partial<UserIdentity>) => displayName || username || '';
+
+const Face = ({ user, color = '#ffffff' }: { user: Partial<UserIdentity>; color?: string }) => (
+  <View style={styles.face}>
+    <Avatar uri={user.avatarUrl} label={nameOf(user)} size={74} />
+    <Text numberOfLines={1} style={[styles.name, { color }]}>
+      {nameOf(user)}
+    </Text>
+  </View>
+);
+
+export function TitleEditor({ user, gates, saved, onSaved }: EditorsProps) {
+  const { t } = useTranslation('profile');
+  const [title, setTitle] = useState(saved.title);
+  const { busy, save } = useSaving(onSaved);
+  const { color1, color2, effect } = title;
+  const text = title.text.trim();
+
+  const press = () => {
+    if (!text) return AppAlert.alert('Title Required', 'Please enter a custom title.');
+    save({
+      send: () => setCustomTitle({ text, color1, color2, effect }),
+      saved: 'Your custom title has been updated.',
+      failed: t('couldNotSaveTitle'),
+      otherwise: t('checkRequirements'),
+    });
+  };
+
+  return (
+    <Editor
+      preview={
+        <>
+          <CustomTitle
+            customTitle={{ ...title, text: text || 'Crown Prince' }}
+            size="md"
+            style={!text && styles.example}
+          />
+          <Face user={user} />
+        </>
+      }
+    >
+      <Field
+        label="Custom Title Text"
+        value={title.text}
+        most={gates.letters}
+        placeholder="Enter your personalized title..."
+        onChange={(typed) => setTitle({ ...title, text: cutTo(typed, gates.letters) })}
+      />
+      <Heading text="Gradient Presets" />
+      <Chips>
+        {TITLE_GRADIENT_PRESETS.map(([name, one, other]) => (
+          <Chip
+            key={name}
+            label={name}
+            isChosen={color1 === one && color2 === other}
+            onPress={() => setTitle({ ...title, color1: one, color2: other })}
+          >
+            <View style={[styles.dot, gradient(diagonal([one, other]))]} />
+          </Chip>
+        ))}
+      </Chips>
+      <Heading text="Illumination Effect" />
+      <Chips>
+        {EFFECTS.map(([label, value]) => {
+          const isLocked = !gates.effects.includes(value);
+          return (
+            <Chip
+              key={value}
+              label={isLocked ? `${label} 🔒` : label}
+              isChosen={effect === value}
+              isLocked={isLocked}
+              onPress={() => setTitle({ ...title, effect: value })}
+            />
+          );
+        })}
+      </Chips>
+      <SaveButton label={t('saveTitle')} busy={busy} onPress={press} />
+    </Editor>
+  );
+}
+
+export function NameColorEditor({ user, gates, saved, onSaved }: EditorsProps) {
+  const [color, setColor] = useState(saved.nameColor);
+  const { busy, save } = useSaving(onSaved);
+  const isOpen = gates.hasNameColor;
+  return (
+    <Editor preview={<Face user={user} color={color || undefined} />}>
+      <Heading text="Name Styling Palette" note={isOpen ? undefined : 'VIP 3 / SVIP 3+'} />
+      <Chips>
+        {NAME_COLOR_PRESETS.map(([name, value]) => (
+          <Chip
+            key={name}
+            label={name}
+            accessibilityLabel={`Name color ${name}`}
+            isChosen={color === value}
+            isLocked={!isOpen}
+            onPress={() => setColor(value)}
+          >
+            <View style={[styles.dot, value ? { backgroundColor: value } : styles.noColor]} />
+          </Chip>
+        ))}
+      </Chips>
+      <Text style={styles.hint}>
+        Your nickname appears in this color in voice room seats, member lists, and profiles.
+      </Text>
+      <SaveButton
+        label="Save Name Color"
+        busy={busy}
+        disabled={!isOpen}
+        onPress={() =>
+          save({
+            send: () => setNameColor(color || null),
+            saved: color ? 'Your name color has been updated.' : 'Your name color was reset.',
+            failed: 'Could not save name color',
+            otherwise: 'Please check requirements.',
+          })
+        }
+      />
+    </Editor>
+  );
+}
+
+const FACE = 96;
+
+/** Space above and below the face, so that all of the frame shows. */
+function roomFor(frameId: string) {
+  const frame = CUSTOM_FRAMES[frameId];
+  if (!frame) return { marginTop: 8, marginBottom: 8 };
+  const k = ((FACE * FRAME_OVERLAP) / frame.holeD) * CUSTOM_FRAME_DISPLAY_SCALE;
+  const room = (reach: number) => Math.max(8, Math.ceil(reach * k - FACE / 2) + 4);
+  return { marginTop: room(frame.holeCy), marginBottom: room(frame.height - frame.holeCy) };
+}
+
+export function FrameEditor({ user, gates, saved, onSaved }: EditorsProps) {
+  const { t } = useTranslation('profile');
+  const [frame, setFrame] = useState(saved.frame);
+  const { busy, save } = useSaving(onSaved);
+  const { frameId } = frame;
+  const { openFrames, vipTier, svipTier } = gates;
+  const text = frame.text.trim();
+  const isOpen = openFrames.includes(frameId);
+  const required = `Requires ${FRAMES.find(({ id }) => id === frameId)?.track ?? FRAMES[1].track}`;
+  return (
+    <Editor
+      preview={
+        <View style={roomFor(frameId)}>
+          <Avatar
+            uri={user.avatarUrl}
+            label={nameOf(user)}
+            size={FACE}
+            frame={`custom:${frameId}`}
+            customFrame={{ frameId, text: text || nameOf(user) }}
+            animated
+            priority
+          />
+        </View>
+      }
+    >
+      {openFrames.length === 0 && (
+        <Text style={styles.notice}>
+          {`🔒 Custom frame requires VIP 3+ or SVIP 5+. Your tier: VIP ${vipTier}, SVIP ${Math.max(0, svipTier)}.`}
+        </Text>
+      )}
+      <Heading text={t('selectFrame')} />
+      {FRAMES.map(({ id, name, track }) => {
+        const isFrameOpen = openFrames.includes(id);
+        return (
+          <Pressable
+            key={id}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: id === frameId }}
+            // Also a closed one can be looked at.
+            onPress={() => setFrame({ ...frame, frameId: id })}
+            style={[styles.frame, id === frameId && styles.chosen, !isFrameOpen && styles.closed]}
+          >
+            <View style={styles.frameTexts}>
+              <Text style={styles.frameName}>{t(name)}</Text>
+              <Text style={styles.hint}>{track}</Text>
+            </View>
+            {!isFrameOpen && <Text style={styles.lock}>{`🔒 Requires ${track}`}</Text>}
+            {isFrameOpen && id === frameId && <Icon name="checkmark" size={20} color={colors.accent.gold} />}
+          </Pressable>
+        );
+      })}
+      <Field
+        label="Plaque Inscription"
+        value={frame.text}
+        most={PLAQUE_LETTERS}
+        placeholder={nameOf(user) || 'Your Name'}
+        onChange={(typed) => setFrame({ ...frame, text: cutTo(typed, PLAQUE_LETTERS) })}
+      />
+      <SaveButton
+        label={isOpen ? 'Save Frame' : required}
+        busy={busy}
+        disabled={!isOpen}
+        onPress={() =>
+          save({
+            send: () => setCustomFrame({ frameId, text }),
+            saved: 'Your custom frame has been updated.',
+            failed: 'Could not save frame',
+            otherwise: 'Please check requirements.',
+          })
+        }
+      />
+    </Editor>
+  );
+}
+
+const styles = StyleSheet.create({
+  face: { alignItems: 'center', gap: 6 },
+  name: { maxWidth: 240, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  example: { opacity: 0.65 },
+  dot: { width: 16, height: 16, borderRadius: 8 },
+  noColor: { borderWidth: 2, borderColor: '#ffffff' },
+  hint: { fontSize: 12, lineHeight: 17, color: '#b9addb' },
+  notice: {
+    padding: 12,
+    borderRadius: 14,
+    fontSize: 13,
+    lineHeight: 19,
+    color: '#ffe08a',
+    backgroundColor: 'rgba(255, 190, 60, 0.12)',
+  },
+  frame: {
+    minHeight: 54,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.13)' },
+  closed: { opacity: 0.6 },
+  frameTexts: { flex: 1 },
+  frameName: { fontSize: 14, fontWeight: '800', color: '#ffffff' },
+  lock: { fontSize: 11, fontWeight: '700', color: '#ffb86b' },
+});

@@ -1,0 +1,32 @@
+import { cutTo, gatesOf, savedIdentity } from './gates';
+
+test('the server decides what is open; without its word the tiers do', () => {
+  const vip = gatesOf({ vipTier: 6, perks: { hasColorNickname: false, customTitleEffect: 'glow' } }, {});
+  expect(vip).toMatchObject({
+    openFrames: ['crystal_fire_palace'],
+    hasNameColor: false,
+    letters: 8,
+    effects: ['none', 'shimmer', 'glow'],
+  });
+  expect(gatesOf(undefined, { svipTier: 5 })).toMatchObject({
+    openFrames: ['pink_crystal_royal'],
+    hasNameColor: true,
+    effects: ['none'],
+  });
+});
+
+test('the saved frame stays chosen only while the rank allows it', () => {
+  const user = { username: 'asha', customFrame: { frameId: 'custom:pink_crystal_royal' } };
+  const frameFor = (vipTier: number, svipTier: number) =>
+    savedIdentity(user, gatesOf({ vipTier, svipTier }, {})).frame;
+  expect(frameFor(3, 5)).toEqual({ frameId: 'pink_crystal_royal', text: 'asha' });
+  expect(frameFor(3, 0).frameId).toBe('crystal_fire_palace');
+});
+
+test('no half of an emoji is saved', () => {
+  expect([cutTo('Raja 🦁🦁', 8), cutTo('Raja 🦁🦁', 9), cutTo('Maharaja', 4)]).toEqual([
+    'Raja 🦁',
+    'Raja 🦁🦁',
+    'Maha',
+  ]);
+});

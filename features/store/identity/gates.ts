@@ -1,0 +1,53 @@
+// What a rank opens in the workshop of names, titles and frames. The server judges once more.
+import { titleEffectsUpTo } from '@/shared/title-effects';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { ResolvedPerks } from '@/shared/wire/vip';
+import { FRAMES } from './presets';
+
+export interface Gates {
+  vipTier: number;
+  svipTier: number;
+  openFrames: string[];
+  hasNameColor: boolean;
+  letters: number;
+  effects: string[];
+}
+
+export function gatesOf(perks: ResolvedPerks | undefined, user: Partial<UserIdentity>): Gates {
+  const vipTier = Number(perks?.vipTier ?? user.vipTier ?? 0) || 0;
+  const svipTier = Number(perks?.svipTier ?? user.svipTier ?? 0) || 0;
+  const { customTitleLetters, customTitleEffect, hasColorNickname } = perks?.perks ?? {};
+  const [vipFrame, svipFrame] = FRAMES;
+  return {
+    vipTier,
+    svipTier,
+    openFrames: [...(vipTier >= 3 ? [vipFrame.id] : []), ...(svipTier >= 5 ? [svipFrame.id] : [])],
+    hasNameColor: hasColorNickname ?? (vipTier >= 3 || svipTier >= 3),
+    letters: customTitleLetters || 8,
+    effects: titleEffectsUpTo(customTitleEffect),
+  };
+}
+
+/** What the fields begin with: the saved identity as far as the rank still allows it. */
+export function savedIdentity(user: Partial<UserIdentity>, { openFrames }: Gates) {
+  const { customTitle: title, displayName, username } = user;
+  const frame = user.customFrame as { frameId?: string; ring?: string; text?: string } | null | undefined;
+  const savedFrame = (frame?.frameId ?? frame?.ring ?? '').replace(/^custom:/, '');
+  return {
+    title: {
+      text: title?.text || '',
+      color1: title?.color1 || '#F59E0B',
+      color2: title?.color2 || '#EF4444',
+      effect: title?.effect || 'none',
+    },
+    nameColor: title?.nicknameColor || '',
+    frame: {
+      frameId: openFrames.includes(savedFrame) ? savedFrame : (openFrames[0] ?? FRAMES[0].id),
+      text: frame?.text || displayName || username || '',
+    },
+  };
+}
+
+/** The letters that fit. Emoji count two and are never cut in half. */
+export const cutTo = (text: string, most: number): string =>
+  text.slice(0, most).replace(/[\ud800-\udbff]$/, '');

@@ -1,0 +1,38 @@
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { tapSuccess } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
+import { refresh } from '../refresh';
+
+interface Save {
+  send: () => Promise<unknown>;
+  saved: string;
+  failed: string;
+  otherwise: string;
+}
+
+/** `onSaved` closes the workshop; after a failure it stays open with all that was typed. */
+export function useSaving(onSaved: () => void) {
+  const { busy, run } = useOneAtATime();
+  const save = async ({ send, saved, failed, otherwise }: Save) => {
+    try {
+      await send();
+    } catch (error) {
+      return AppAlert.alert(failed, failureText(error, otherwise));
+    }
+    refresh(
+      'identity-modal-user',
+      'users-batch',
+      'user-me',
+      'user-profile',
+      'user',
+      'profile',
+      'rooms',
+      'bootstrap',
+    );
+    tapSuccess();
+    AppAlert.alert('Saved!', saved);
+    onSaved();
+  };
+  return { busy, save: (what: Save) => void run(() => save(what)) };
+}

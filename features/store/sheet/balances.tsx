@@ -1,0 +1,55 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useWallet } from '@/hooks/use-wallet';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { gradients } from '@/ui/theme';
+import { Price } from '../parts/price';
+
+export function Balances({ onRecharge }: { onRecharge: () => void }) {
+  const { t } = useTranslation('store');
+  const { goldCoins, superCoins } = useWallet();
+  return (
+    <View style={styles.row}>
+      <View style={styles.chip}>
+        <Price type="gold" amount={goldCoins} unit="Gold" size={12} isShort />
+      </View>
+      <View style={styles.chip}>
+        <Price type="superCoins" amount={superCoins} unit="SC" size={12} isShort />
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        onPress={onRecharge}
+        style={({ pressed }) => [styles.recharge, gold, pressed && styles.pressed]}
+      >
+        <Text numberOfLines={1} style={styles.rechargeText}>{`+ ${t('recharge', 'Recharge')}`}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const gold = gradient(diagonal(gradients.gold));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14, paddingBottom: 10 },
+  chip: {
+    flexShrink: 1,
+    minHeight: 30,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 15,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+  recharge: {
+    minHeight: 30,
+    justifyContent: 'center',
+    marginStart: 'auto',
+    paddingHorizontal: 12,
+    borderRadius: 15,
+  },
+  rechargeText: { fontSize: 12, fontWeight: '800', color: '#3a2400' },
+  pressed: { opacity: 0.75 },
+});

@@ -1,0 +1,215 @@
+// Short numbers to be known by: typed, tried on, rented.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { getResolvedPerks, getVipStatus } from '@/features/vip/api';
+import { digitsOnly } from '@/lib/digits';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { CustomIdCheckResult } from '@/shared/wire/store';
+import { CustomIdBadge } from '@/ui/identity/identity-chips';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { checkCustomId } from '../api';
+import type { StoreNotice } from '../parts/notice';
+import { basePriceOf, discounted, rankLabel } from './id-prices';
+import { ActionButton } from './item-bar';
+import { CurrencyPicker, DaysPicker, type Terms } from './terms';
+import { useIdPurchase } from './use-id-purchase';
+
+const FRESH_MS = 5_000;
+const SHORTEST = 3;
+
+interface IdShopProps {
+  terms: Terms;
+  onChangeTerms: (terms: Terms) => void;
+  tell: (notice: StoreNotice) => void;
+}
+
+export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
+  const [digits, setDigits] = useState('');
+  const isLongEnough = digits.length >= SHORTEST;
+  const check = useQuery({
+    queryKey: ['custom-id-check', digits],
+    queryFn: () => checkCustomId(digits),
+    enabled: isLongEnough,
+    staleTime: FRESH_MS,
+  });
+  const { data: status } = useQuery({ queryKey: ['vip-status'], queryFn: getVipStatus });
+  const { data: perks } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
+  const { user } = useOwnRecord();
+  const { purchase, claim } = useIdPurchase(tell, () => setDigits(''));
+
+  const { available = false, pricing } = (isLongEnough && check.data) || {};
+  const rank = rankLabel(status);
+  const percent = rank ? (perks?.customIdDiscountPercent ?? 0) : 0;
+  const base = basePriceOf(pricing, terms.days);
+  const freeFrom = perks?.customIdFreeChars;
+  const because = `${percent}% off because you are ${rank}`;
+  const isFree = !!freeFrom && digits.length >= freeFrom;
+
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      style={styles.scroll}
+      contentContainerStyle={styles.column}
+    >
+      <ActiveId user={user} />
+      <View style={styles.card}>
+        <Text style={styles.heading}>Choose Vanity Numeric ID (3–6 Digits)</Text>
+        <View style={styles.row}>
+          <TextInput
+            accessibilityLabel="Vanity ID"
+            value={digits}
+            onChangeText={(text) => setDigits(digitsOnly(text))}
+            placeholder="e.g. 888888"
+            placeholderTextColor={colors.text.muted}
+            selectionColor={colors.accent.gold}
+            keyboardType="number-pad"
+            inputMode="numeric"
+            style={styles.input}
+          />
+          {isLongEnough && (
+            <StatusPill
+              answer={check.data}
+              isFetching={check.isFetching}
+              hasFailed={check.isError}
+              onRetry={() => void check.refetch()}
+            />
+          )}
+        </View>
+      </View>
+      <View style={[styles.card, styles.stage]}>
+        <Text style={styles.small}>Live Badge Preview</Text>
+        {isLongEnough ? (
+          <CustomIdBadge id={digits} size="large" showIcon style={styles.badge} />
+        ) : (
+          <Text style={styles.hint}>Enter 3–6 digits to see vanity glyphs</Text>
+        )}
+      </View>
+      <DaysPicker terms={terms} onChange={onChangeTerms} monthLabel="30 Days (Save ~30%)" />
+      {pricing && (
+        <View style={[styles.card, styles.priceCard]}>
+          {percent > 0 && <Text style={styles.banner}>{`👑 ${because}`}</Text>}
+          {isFree && (
+            <ActionButton
+              label="✨ Claim Free (VIP Perk)"
+              tone="green"
+              busy={claim.busy}
+              disabled={!available}
+              onPress={() => claim.run(digits)}
+            />
+          )}
+          <CurrencyPicker
+            terms={terms}
+            onChange={onChangeTerms}
+            price={discounted(base, percent)}
+            before={percent > 0 ? base : undefined}
+          />
+          <ActionButton
+            label={`Buy Vanity ID (${terms.days} Days)`}
+            tone={terms.currency === 'gold' ? 'gold' : 'amber'}
+            busy={purchase.busy}
+            disabled={!available}
+            onPress={() => purchase.run(digits, terms)}
+          />
+        </View>
+      )}
+    </ScrollView>
+  );
+}
+
+function ActiveId({ user }: { user?: UserIdentity }) {
+  const { isCustomId, customId, customIdExpiresAt, displayId, userId } = user ?? {};
+  const plain = displayId || userId?.slice(-6).toUpperCase() || '—';
+  return (
+    <View style={[styles.row, styles.active]}>
+      <Text style={styles.small}>Active ID:</Text>
+      {isCustomId && customId ? (
+        <CustomIdBadge id={customId} size="small" showIcon />
+      ) : (
+        <Text style={styles.plainId}>{plain}</Text>
+      )}
+      {isCustomId && !!customIdExpiresAt && (
+        <Text style={styles.small}>{`(Expires ${new Date(customIdExpiresAt).toLocaleDateString()})`}</Text>
+      )}
+    </View>
+  );
+}
+
+interface StatusPillProps {
+  answer?: CustomIdCheckResult;
+  isFetching: boolean;
+  hasFailed: boolean;
+  onRetry: () => void;
+}
+
+function StatusPill({ answer, isFetching, hasFailed, onRetry }: StatusPillProps) {
+  const { t } = useTranslation('common');
+  if (isFetching) return <ActivityIndicator color={colors.accent.gold} />;
+  // A lost connection does not say that somebody has the id.
+  if (hasFailed)
+    return (
+      <Pressable accessibilityRole="button" onPress={onRetry} style={[styles.pill, styles.retry]}>
+        <Text style={styles.pillText}>{t('retry')}</Text>
+      </Pressable>
+    );
+  const isFree = answer?.available;
+  return (
+    <View style={[styles.pill, isFree ? styles.free : styles.taken]}>
+      <Text numberOfLines={2} style={styles.pillText}>
+        {isFree ? 'Available' : answer?.reason || 'Taken'}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  scroll: { flex: 1 },
+  column: { gap: 12, paddingHorizontal: 14, paddingTop: 14, paddingBottom: 28 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  active: { flexWrap: 'wrap' },
+  card: {
+    gap: 10,
+    padding: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(190, 140, 255, 0.28)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  heading: { fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  small: { fontSize: 12, color: '#c9b8dc' },
+  plainId: { fontSize: 14, fontWeight: '800', color: '#ffffff' },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 50,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 200, 77, 0.45)',
+    fontSize: 22,
+    fontWeight: '800',
+    letterSpacing: 4,
+    color: '#ffe08a',
+    backgroundColor: 'rgba(0, 0, 0, 0.35)',
+  },
+  pill: { maxWidth: 120, paddingHorizontal: 12, paddingVertical: 7, borderRadius: 14 },
+  free: { backgroundColor: '#15965c' },
+  taken: { backgroundColor: '#b3323f' },
+  retry: { backgroundColor: 'rgba(255, 255, 255, 0.2)' },
+  pillText: { fontSize: 12, fontWeight: '800', color: '#ffffff', textAlign: 'center' },
+  stage: {
+    minHeight: 112,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderColor: 'rgba(255, 200, 77, 0.35)',
+    backgroundColor: 'rgba(255, 180, 60, 0.08)',
+  },
+  badge: { transform: [{ scale: 1.35 }], marginVertical: 8 },
+  hint: { fontSize: 13, color: '#a99bc6', textAlign: 'center' },
+  priceCard: { borderColor: 'rgba(255, 200, 77, 0.4)' },
+  banner: { fontSize: 13, fontWeight: '800', color: '#ffe08a', textAlign: 'center' },
+});

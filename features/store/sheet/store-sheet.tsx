@@ -1,0 +1,183 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { listCpRings } from '@/features/social/api';
+import { TopUpModal } from '@/features/wallet/top-up-modal';
+import type { CpRing } from '@/shared/wire/social';
+import type { StoreItem } from '@/shared/wire/store';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { Text } from '@/ui/text';
+import { listStoreCatalog } from '../api';
+import { GiftRingRecipientModal } from '../gift-ring-recipient-modal';
+import { Notice, type StoreNotice } from '../parts/notice';
+import { Previews } from '../parts/previews';
+import { Price } from '../parts/price';
+import { RoundButton, SheetFrame } from '../parts/sheet-frame';
+import { Shelf } from '../parts/shelf';
+import { type Preview, previewOf, previewOfRing } from '../previews';
+import { ringIdOf, sortRings } from '../rings/rings';
+import { shelfOf } from '../shelves';
+import { Balances } from './balances';
+import { IdShop } from './id-shop';
+import { ActionBar, ItemBar } from './item-bar';
+import { StoreItemCard } from './item-card';
+import { RingShelf } from './ring-shelf';
+import { type StoreTab, TABS } from './tabs';
+import type { Terms } from './terms';
+import { useCounter } from './use-counter';
+import { useOwnThings } from './use-own-things';
+
+export interface StoreSheetProps {
+  onClose: () => void;
+  onOpenBackpack?: () => void;
+  /** Without it the coin shop opens over the store. */
+  onOpenRecharge?: () => void;
+  initialCategory?: StoreTab;
+}
+
+const NOTHING: readonly never[] = [];
+
+export function StoreSheet({
+  onClose,
+  onOpenBackpack,
+  onOpenRecharge,
+  initialCategory = 'frame',
+}: StoreSheetProps) {
+  const { t } = useTranslation('store');
+  const [tab, setTab] = useState<StoreTab>(initialCategory);
+  const [tapped, setTapped] = useState<StoreItem | null>(null);
+  const [tappedRing, setTappedRing] = useState<CpRing | null>(null);
+  const [terms, setTerms] = useState<Terms>({ days: 7, currency: 'gold' });
+  const [notice, setNotice] = useState<StoreNotice | null>(null);
+  const [preview, setPreview] = useState<Preview | null>(null);
+  const [isGiving, setGiving] = useState(false);
+  const [isRecharging, setRecharging] = useState(false);
+
+  const catalogue = useQuery({ queryKey: ['store-items'], queryFn: () => listStoreCatalog() });
+  const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
+  const { isOwned, isUnknown } = useOwnThings();
+  const { busy, act } = useCounter(setNotice);
+
+  const isShelf = tab !== 'rings' && tab !== 'custom_id';
+  const items = isShelf ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
+  const item = items.find(({ id }) => id === tapped?.id) ?? items[0];
+  const rings = sortRings(ringList.data ?? NOTHING);
+  const ring = rings.find((one) => tappedRing && ringIdOf(one) === ringIdOf(tappedRing)) ?? rings[0];
+
+  const leaveFor = (next?: () => void) => () => {
+    onClose();
+    next?.();
+  };
+  const look = (chosen: StoreItem) => {
+    setTapped(chosen);
+    setPreview(previewOf(chosen, terms.days));
+  };
+  const lookAtRing = (chosen: CpRing) => {
+    setTappedRing(chosen);
+    setPreview(previewOfRing(chosen));
+  };
+  const gift = (chosen: CpRing) => {
+    setTappedRing(chosen);
+    setGiving(true);
+  };
+
+  return (
+    <SheetFrame
+      onClose={onClose}
+      icon="storefront"
+      title={t('cosmeticsStore')}
+      testID="store-sheet"
+      headerRight={
+        onOpenBackpack && (
+          <RoundButton
+            icon="briefcase"
+            label={t('Backpack', 'Backpack').trim()}
+            onPress={leaveFor(onOpenBackpack)}
+          />
+        )
+      }
+    >
+      <Balances onRecharge={onOpenRecharge ? leaveFor(onOpenRecharge) : () => setRecharging(true)} />
+      <View style={styles.tabs}>
+        <ScrollableTabs
+          tabs={TABS.map(([key, label, otherwise]) => ({
+            key,
+            // Some texts begin with an invisible sign.
+            label: label ? t(label, otherwise).replace(/^(?:\s|\ufe0f)+/, '') : otherwise,
+          }))}
+          activeKey={tab}
+          onSelect={setTab}
+        />
+      </View>
+      {isShelf && (
+        <Shelf
+          key={tab}
+          items={items}
+          keyOf={({ id }) => id}
+          answer={catalogue}
+          extraData={[item, isOwned]}
+          empty={<EmptyState icon="🛍️" title={t('noItems')} />}
+          render={(one, width) => (
+            <StoreItemCard
+              item={one}
+              width={width}
+              isSelected={one.id === item?.id}
+              isOwned={isOwned(one)}
+              onPress={look}
+            />
+          )}
+        />
+      )}
+      {isShelf && item && (
+        <ItemBar
+          item={item}
+          isOwned={isOwned(item)}
+          busy={busy || isUnknown}
+          terms={terms}
+          onChangeTerms={setTerms}
+          onPress={() => act(item, isOwned(item), terms)}
+        />
+      )}
+      {tab === 'rings' && (
+        <RingShelf rings={rings} answer={ringList} selected={ring} onPress={lookAtRing} onGift={gift} />
+      )}
+      {tab === 'rings' && ring && (
+        <ActionBar label="💍 Gift Ring" tone="rose" onPress={() => gift(ring)}>
+          <View style={styles.ring}>
+            <Text numberOfLines={1} style={styles.ringName}>
+              {ring.name}
+            </Text>
+            <Price type="superCoins" amount={ring.coinCost ?? 0} unit="SC" />
+          </View>
+        </ActionBar>
+      )}
+      {tab === 'custom_id' && <IdShop terms={terms} onChangeTerms={setTerms} tell={setNotice} />}
+
+      {notice && <Notice notice={notice} onClose={() => setNotice(null)} />}
+      <Previews preview={preview} onClose={() => setPreview(null)} />
+      {isGiving && (
+        <GiftRingRecipientModal
+          visible
+          ring={ring}
+          onClose={() => setGiving(false)}
+          onSuccess={({ name }, recipient) =>
+            setNotice({
+              type: 'success',
+              title: 'Ring Gifted! 💍',
+              message: `Successfully gifted ${name} to ${recipient}! It is now showcased under Intimacy.`,
+            })
+          }
+        />
+      )}
+      <TopUpModal visible={isRecharging} onClose={() => setRecharging(false)} />
+    </SheetFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { paddingHorizontal: 14 },
+  ring: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  ringName: { flexShrink: 1, fontSize: 15, fontWeight: '700', color: '#ffffff' },
+});

@@ -1,0 +1,67 @@
+import { getUserById } from '@/features/users/api';
+import { claimVipCustomId } from '@/features/vip/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { tapSuccess } from '@/lib/platform/haptics';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
+import { useAuthStore } from '@/store/auth.store';
+import { purchaseCustomId } from '../api';
+import type { StoreNotice } from '../parts/notice';
+import { refresh } from '../refresh';
+import type { Terms } from './terms';
+
+/** Rents an id. When no answer came, the user's own record tells whether it is theirs. */
+async function rentId(id: string, { days, currency }: Terms): Promise<void> {
+  try {
+    await purchaseCustomId(id, days, currency);
+  } catch (error) {
+    const { userId } = useAuthStore.getState();
+    if (!isOpenQuestion(error) || !userId) throw error;
+    const user = await getUserById(userId).catch(() => null);
+    if (user?.customId !== id) throw error;
+  }
+}
+
+const refreshId = () => refresh('user-profile', 'users-batch', 'user-me', 'custom-id-check');
+
+/** `onDone` empties the field. */
+export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () => void) {
+  const buying = useOneAtATime();
+  const claiming = useOneAtATime();
+
+  const succeed = (title: string, message: string) => {
+    tapSuccess();
+    tell({ type: 'success', title, message });
+    onDone();
+  };
+  const fail = (title: string, error: unknown, otherwise: string) =>
+    tell({ type: 'error', title, message: failureText(error, otherwise) });
+
+  const buy = async (id: string, terms: Terms) => {
+    try {
+      await rentId(id, terms);
+      refresh('wallet');
+      refreshId();
+      succeed('Custom ID Activated! ✨', `Your ID is now set to ${id} for ${terms.days} days.`);
+    } catch (error) {
+      fail('Purchase Failed', error, 'Could not purchase Custom ID.');
+    }
+  };
+  const claim = async (id: string) => {
+    try {
+      const { customId } = await claimVipCustomId(id);
+      refresh('vip-status');
+      refreshId();
+      succeed('VIP Custom ID Claimed! ✨', `Your ID is now set to ${customId} for free as a VIP perk.`);
+    } catch (error) {
+      fail('Claim Failed', error, 'Could not claim VIP Custom ID.');
+    }
+  };
+
+  return {
+    purchase: {
+      busy: buying.busy,
+      run: (id: string, terms: Terms) => void buying.run(() => buy(id, terms)),
+    },
+    claim: { busy: claiming.busy, run: (id: string) => void claiming.run(() => claim(id)) },
+  };
+}

@@ -1,0 +1,67 @@
+import type { InventoryItem, StoreItem, UserInventory } from '@/shared/wire/store';
+import { forRent, ownershipOf, priceOf, shelfOf } from './shelves';
+
+const item = (assetKey: string, more: Partial<StoreItem> = {}) =>
+  ({ id: assetKey, name: assetKey, assetKey, category: 'frame', coinCost: 100, ...more }) as StoreItem;
+const keysOf = (items: StoreItem[]) => items.map(({ assetKey }) => assetKey);
+
+test('shows only what can be rented', () => {
+  const ride = { category: 'entrance_animation' } as const;
+  const catalogue = [
+    item('lion'),
+    item('lion_perm'),
+    item('stage', { category: 'room_theme' }),
+    item('glow', { category: 'mic_theme', durationDays: 7 }),
+    item('boat', { ...ride, name: 'Misty FOREST' }),
+    item('zefa_theme_x', ride),
+    item('car', ride),
+  ];
+  expect(keysOf(forRent(catalogue, false))).toEqual(['lion', 'glow', 'car']);
+});
+
+test('profile themes of its own take the place of the built-in ones', () => {
+  expect(keysOf(shelfOf([item('lion')], 'profile_theme'))).toHaveLength(5);
+  const own = item('aurora', { category: 'profile_theme' });
+  expect(keysOf(shelfOf([own], 'profile_theme'))).toEqual(['aurora']);
+});
+
+test('the noblest rides stand in front', () => {
+  const ride = (key: string, sortOrder?: number) => item(key, { category: 'entrance_animation', sortOrder });
+  const rides = [
+    ride('taxi'),
+    ride('zefa_ride_golden_lion', 1),
+    ride('svip_coach', 9),
+    ride('x_fire_horse', 2),
+  ];
+  expect(keysOf(shelfOf(rides, 'entrance_animation'))).toEqual([
+    'x_fire_horse',
+    'svip_coach',
+    'zefa_ride_golden_lion',
+    'taxi',
+  ]);
+});
+
+test('a month costs three weeks; without a price in super coins it is half of the gold', () => {
+  expect([priceOf(item('a', { coinCost: 999 })), priceOf(item('a', { coinCost: 999 }), 30)]).toEqual([
+    { gold: 999, superCoins: 500 },
+    { gold: 2_997, superCoins: 1_500 },
+  ]);
+});
+
+test('what has ended can be rented again, whatever the phone remembers', () => {
+  const NOW = Date.parse('2026-12-23T12:00:00Z');
+  const held = (assetKey: string, trialEndsOn: string | null = null) =>
+    ({ assetKey, trialEndsOn }) as InventoryItem;
+  const inventory: UserInventory = {
+    frames: [held('lion'), held('rose', '2026-12-23T11:59:00Z')],
+    bubbles: [],
+    rides: [],
+    micWaves: [held('glow', '2026-12-22T00:00:00Z')],
+  };
+  const isOwned = ownershipOf({ inventory, remembered: ['rose', 'glow', 'theme_lotus'] }, NOW);
+  const owned = ['lion', 'lion_perm', 'rose'].map((key) => isOwned(item(key)));
+  expect(owned).toEqual([true, true, false]);
+  expect(isOwned(item('glow', { category: 'mic_theme' }))).toBe(false);
+  // The server says nothing about themes here.
+  expect(isOwned(item('theme_lotus', { category: 'profile_theme' }))).toBe(true);
+});

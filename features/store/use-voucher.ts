@@ -1,0 +1,22 @@
+import { redeemVoucher } from '@/features/vip/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import type { Voucher } from '@/shared/wire/vip';
+import { refreshAfterVoucher } from './refresh';
+
+/** Uses up a voucher that asks for nothing more. */
+export function useVoucher() {
+  const { busy, run } = useOneAtATime();
+  const redeem = async ({ id }: Voucher) => {
+    try {
+      await redeemVoucher(id);
+      AppAlert.alert('Perk Activated!', 'Your voucher benefit has been successfully activated.');
+    } catch (error) {
+      const message = failureText(error, 'Could not redeem voucher. Please try again.');
+      AppAlert.alert('Redemption Notice', message);
+    }
+    refreshAfterVoucher();
+  };
+  return { busy, redeem: (voucher: Voucher) => void run(() => redeem(voucher)) };
+}

@@ -1,0 +1,118 @@
+/** @jest-environment node */
+import type { ServerMessage } from '@/shared/wire/chat';
+import type { CpBondStatus, FriendCpSlot, KinshipProfile, RingGift } from '@/shared/wire/social';
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+import { walletOf } from '../world/wallets';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+async function play(name: string) {
+  const world = sandbox.world(name);
+  const person = (username: string) => [...world.people.values()].find((one) => one.username === username)!;
+  const phone = async (username: string) => (await signedIn(sandbox, username, name)).call;
+  /** The request that lies in the chat with somebody, newest first. */
+  const requestFrom = async (call: Awaited<ReturnType<typeof phone>>, sender: string) => {
+    const { body } = await call('GET', `/messages/${person(sender).id}`);
+    const messages: ServerMessage[] = Array.isArray(body) ? body : (body.items ?? body.messages);
+    const found = messages.filter(
+      ({ type, requestStatus }) => type === 'cp_request' && requestStatus === 'pending',
+    );
+    return found.sort((a, b) => b.createdAt.localeCompare(a.createdAt))[0]?.bondId;
+  };
+  return { world, person, phone, requestFrom };
+}
+
+it('makes a couple of two who agree, with the ring that one of them shows, and parts them for a fee', async () => {
+  const { world, person, phone, requestFrom } = await play('couple');
+  const [asha, ravi] = [await phone('asha'), await phone('ravi')];
+  const [ashaId, raviId] = [person('asha').id, person('ravi').id];
+  const coupleOf = async (id: string) => (await ravi<CpBondStatus>('GET', `/social/cp/profile/${id}`)).body;
+
+  expect((await asha('POST', '/cp/requests', { targetId: person('ananya_b').id })).body.code).toBe(
+    'ALREADY_CP',
+  );
+  expect((await asha('POST', '/cp/requests', { targetId: raviId })).status).toBe(200);
+  expect((await asha('POST', '/cp/requests', { targetId: raviId })).body.code).toBe('ALREADY_REQUESTED');
+  const bondId = await requestFrom(ravi, 'asha');
+  expect((await asha('POST', '/social/cp/confirm', { bondId })).status).toBe(404);
+  expect((await ravi('POST', '/social/cp/confirm', { bondId })).status).toBe(200);
+  expect(await coupleOf(ashaId)).toMatchObject({
+    hasCp: true,
+    partner: { userId: raviId },
+    linkRingAssetId: null,
+  });
+
+  await asha('POST', '/cp/rings/send', { ringId: 'silver_promise', targetId: raviId });
+  const { body: rings } = await ravi<RingGift[]>('GET', `/cp/showcase/${ashaId}`);
+  expect(
+    (await phone('meera').then((meera) => meera('POST', '/cp/showcase/select', { ringGiftId: rings[0]?.id })))
+      .status,
+  ).toBe(404);
+  await ravi('POST', '/cp/showcase/select', { ringGiftId: rings[0]?.id });
+  for (const id of [ashaId, raviId])
+    expect((await coupleOf(id)).linkRingAssetId).toBe('cp_couple/rings/silver_promise.webp');
+
+  const gold = walletOf(world, ashaId).goldCoins;
+  await asha('POST', '/cp/unbind/pay');
+  expect(walletOf(world, ashaId).goldCoins).toBe(gold - 1_000_000);
+  expect((await coupleOf(raviId)).hasCp).toBe(false);
+});
+
+it('fills a place for closest friends, and sells a place for kin once', async () => {
+  const { person, phone, requestFrom } = await play('friends');
+  const [asha, ravi] = [await phone('asha'), await phone('ravi')];
+  const ashaId = person('asha').id;
+  await asha('POST', '/social/cp/friends/request', { targetId: person('ravi').id });
+  const bondId = await requestFrom(ravi, 'asha');
+  expect((await ravi('POST', '/social/cp/friends/confirm', { bondId })).status).toBe(200);
+  const { body } = await asha<{ slots: FriendCpSlot[] }>('GET', `/social/cp/friends/${ashaId}`);
+  expect(body.slots.map(({ status }) => status)).toEqual([
+    'occupied',
+    'occupied',
+    'unlocked_empty',
+    'locked',
+    'locked',
+    'locked',
+  ]);
+
+  const unlock = () => asha('POST', '/social/kinship/slots/unlock', { expectedSlots: 3 });
+  const answers = await Promise.all([unlock(), unlock()]);
+  expect(answers.map(({ status }) => status).sort()).toEqual([200, 409]);
+  const { body: kin } = await asha<KinshipProfile>('GET', `/social/kinship/${ashaId}`);
+  expect(kin).toMatchObject({ unlockedSlots: 4, freeSlots: 2 });
+});
+
+it('gives nothing away about somebody who is anonymous', async () => {
+  const { person, phone } = await play('unseen');
+  const ananya = person('ananya_b');
+  ananya.isAnonymous = true;
+  const ravi = await phone('ravi');
+  const paths = [
+    `/users/${ananya.id}`,
+    ...['badges', 'avatar-stage', 'gift-wall', 'gift-wall/summary'].map(
+      (what) => `/users/${ananya.id}/${what}`,
+    ),
+    ...['cp/profile', 'kinship', 'cp/friends', 'intimacy/with'].map((what) => `/social/${what}/${ananya.id}`),
+    `/cp/showcase?ownerId=${ananya.id}`,
+    // Nor by those who belong to her.
+    ...['cp/profile', 'kinship', 'cp/friends'].map((what) => `/social/${what}/${person('arjun.reddy').id}`),
+    `/social/kinship/${person('asha').id}`,
+    `/cp/showcase?ownerId=${person('arjun.reddy').id}`,
+  ];
+  const secrets = [
+    ananya.displayName,
+    ananya.username,
+    ananya.avatarUrl!,
+    ananya.avatarFrame ?? ananya.username,
+    'Sunset Parivaar',
+    'Ruby Flame',
+  ];
+  const { body } = await ravi('POST', '/users/batch', { ids: [ananya.id] });
+  const answers = [body, ...(await Promise.all(paths.map(async (path) => (await ravi('GET', path)).body)))];
+  for (const secret of secrets) expect(JSON.stringify(answers)).not.toContain(secret);
+});

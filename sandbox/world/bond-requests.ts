@@ -1,0 +1,57 @@
+// Invitations to a bond. They lie as a card in the chat of the two, and are answered there.
+import type { ChatRequestStatus } from '@/shared/wire/chat';
+import type { KinshipRole } from '@/shared/wire/social';
+import { refuse } from '../http/refusal';
+import { refuseBlocked, sendMessage } from './chat-delivery';
+import { directChat, type StoredMessage } from './chats';
+import { stableId } from './random';
+import type { Person } from './records';
+import { type World, worldState } from './world';
+
+export type BondKind =
+  { kind: 'couple' } | { kind: 'parting' } | { kind: 'friends' } | { kind: 'kin'; role: KinshipRole };
+
+export type BondRequest = BondKind & {
+  id: string;
+  from: string;
+  to: string;
+  message: StoredMessage;
+};
+
+const requests = worldState(() => ({ count: 0, open: new Map<string, BondRequest>() }));
+
+export const openRequest = (world: World, from: string, to: string, kind: BondKind['kind']) =>
+  [...requests(world).open.values()].find(
+    (request) => request.kind === kind && request.from === from && request.to === to,
+  );
+
+export function ask(world: World, user: Person, targetId: string, bond: BondKind, content: string): void {
+  const target = refuseBlocked(world, user, targetId);
+  if (openRequest(world, user.id, target.id, bond.kind))
+    throw refuse(409, 'ALREADY_REQUESTED', `${target.displayName} has not answered your last request yet.`);
+  const state = requests(world);
+  state.count += 1;
+  const id = stableId(`bond-request:${world.name}:${state.count}`);
+  const isParting = bond.kind === 'parting';
+  const chat = directChat(world, user.id, target.id);
+  sendMessage(world, chat, user, {
+    type: isParting ? 'cp_break_request' : 'cp_request',
+    content,
+    bondId: isParting ? `break:${id}` : id,
+    requestStatus: 'pending',
+  });
+  state.open.set(id, { ...bond, id, from: user.id, to: target.id, message: chat.messages.at(-1)! });
+}
+
+/** The request that a user may answer now. */
+export function requestTo(world: World, user: Person, id: string, ...kinds: BondKind['kind'][]): BondRequest {
+  const request = requests(world).open.get(id);
+  if (!request || request.to !== user.id || !kinds.includes(request.kind))
+    throw refuse(404, 'REQUEST_NOT_FOUND', 'This request has been answered already.');
+  return request;
+}
+
+export function settle(world: World, request: BondRequest, requestStatus: ChatRequestStatus): void {
+  requests(world).open.delete(request.id);
+  request.message.given = { ...request.message.given, requestStatus };
+}

@@ -1,0 +1,160 @@
+// Bonds beside the couple: closest friends in six places, and kin by role.
+import type { KinshipRole } from '@/shared/wire/social';
+import { refuse } from '../http/refusal';
+import { findPerson } from './people';
+import { stableId } from './random';
+import type { Person } from './records';
+import { pay, walletOf } from './wallets';
+import { type World, worldState } from './world';
+
+const DAY_MS = 86_400_000;
+/** In super coins, by place. A paid place closes again when its bond ends. */
+export const PLACE_COSTS = [0, 0, 0, 2_000, 8_000, 16_000];
+const FIRST_KIN_PLACES = 3;
+const MOST_KIN_PLACES = 12;
+/** The demo's people can afford one. */
+export const KIN_PLACE_PRICE = 10_000;
+
+interface FriendBond {
+  id: string;
+  /** Place by user. */
+  places: Map<string, number>;
+  since: number;
+}
+
+interface KinBond {
+  id: string;
+  role: KinshipRole;
+  members: [string, string];
+  since: number;
+}
+
+const byName = (world: World, name: string) => findPerson(world, ({ username }) => username === name)?.id;
+
+/** Who belongs together when the demo world begins. */
+function pairsOfDemo<Extra>(world: World, rows: [one: string, other: string, days: number, extra: Extra][]) {
+  return rows.flatMap(([one, other, days, extra]) => {
+    const [a, b] = [byName(world, one), byName(world, other)];
+    if (!a || !b) return [];
+    return [{ a, b, extra, id: stableId(`bond:${one}:${other}`), since: world.now() - days * DAY_MS }];
+  });
+}
+
+export const friendBonds = worldState((world): FriendBond[] =>
+  pairsOfDemo(world, [
+    ['asha', 'gurleen', 64, 0],
+    ['ananya_b', 'kavya', 31, 0],
+    ['ananya_b', 'sanjay.m', 12, 1],
+  ]).map(({ a, b, extra, ...bond }) => ({
+    ...bond,
+    places: new Map([
+      [a, extra],
+      [b, 0],
+    ]),
+  })),
+);
+
+export const kinBonds = worldState((world): KinBond[] =>
+  pairsOfDemo<KinshipRole>(world, [
+    ['asha', 'ananya_b', 128, 'bestie'],
+    ['asha', 'arjun.reddy', 45, 'brother'],
+    ['ananya_b', 'gurleen', 77, 'sister'],
+    ['ravi', 'sanjay.m', 9, 'buddy'],
+  ]).map(({ a, b, extra, ...bond }) => ({ ...bond, role: extra, members: [a, b] })),
+);
+
+const kinPlaces = worldState(() => new Map<string, number>());
+export const kinPlacesOf = (world: World, userId: string) => kinPlaces(world).get(userId) ?? FIRST_KIN_PLACES;
+export const canUnlockKinPlace = (world: World, userId: string) =>
+  kinPlacesOf(world, userId) < MOST_KIN_PLACES;
+
+export const kinOf = (world: World, userId: string) =>
+  kinBonds(world).filter(({ members }) => members.includes(userId));
+
+const friendsOf = (world: World, userId: string) =>
+  friendBonds(world).filter(({ places }) => places.has(userId));
+
+export const friendIn = (world: World, userId: string, place: number) =>
+  friendsOf(world, userId).find(({ places }) => places.get(userId) === place);
+
+/** The cheapest free place. */
+function freePlace(world: World, { id, displayName }: Person): number {
+  const place = PLACE_COSTS.findIndex((_, index) => !friendIn(world, id, index));
+  if (place < 0) throw refuse(409, 'NO_FREE_SLOT', `${displayName} has six closest friends already.`);
+  return place;
+}
+
+export function refuseBondedFriends(world: World, one: Person, other: Person): void {
+  if (friendsOf(world, one.id).some(({ places }) => places.has(other.id)))
+    throw refuse(409, 'ALREADY_BONDED', `${other.displayName} is among your closest friends already.`);
+}
+
+/** Both take a place, and each pays for their own. */
+export function befriendClosely(world: World, inviter: Person, guest: Person): void {
+  refuseBondedFriends(world, guest, inviter);
+  const places = [inviter, guest].map((person) => ({ person, place: freePlace(world, person) }));
+  for (const { person, place } of places) {
+    const cost = PLACE_COSTS[place] ?? 0;
+    if (walletOf(world, person.id).superCoins >= cost) continue;
+    if (person === guest) throw refuse(402, 'INSUFFICIENT_SUPER_COINS', `Your next place costs ${cost} SC.`);
+    const payload = { partnerName: guest.displayName, cost };
+    world.pushToUser(inviter.id, { type: 'FRIEND_CP_INVITER_NEEDS_SC', payload });
+    throw refuse(409, 'INVITER_NEEDS_SC', `${inviter.displayName} needs more super coins for this bond.`);
+  }
+  for (const { person, place } of places) {
+    const cost = PLACE_COSTS[place] ?? 0;
+    if (cost > 0) pay(world, person.id, 'superCoins', -cost, 'friend_cp_slot', `Slot ${place + 1}`);
+  }
+  friendBonds(world).push({
+    id: stableId(`friends:${inviter.id}:${guest.id}:${world.now()}`),
+    places: new Map(places.map(({ person, place }) => [person.id, place])),
+    since: world.now(),
+  });
+}
+
+export function refuseFullKin(world: World, { id, displayName }: Person): void {
+  if (kinOf(world, id).length >= kinPlacesOf(world, id))
+    throw refuse(409, 'NO_FREE_SLOT', `${displayName} has no free place for another bond.`);
+}
+
+export function becomeKin(world: World, inviter: Person, guest: Person, role: KinshipRole): void {
+  for (const person of [inviter, guest]) refuseFullKin(world, person);
+  const id = stableId(`kin:${inviter.id}:${guest.id}:${role}:${world.now()}`);
+  kinBonds(world).push({ id, role, members: [inviter.id, guest.id], since: world.now() });
+}
+
+/** `expected` names what the user saw, so that two taps buy one place. */
+export function unlockKinPlace(world: World, { id }: Person, expected: unknown): number {
+  const places = kinPlacesOf(world, id);
+  if (expected !== places) throw refuse(409, 'SLOTS_CHANGED', 'Your places have changed. Look again.');
+  if (!canUnlockKinPlace(world, id)) throw refuse(409, 'MAX_SLOTS', 'You have every place there is.');
+  pay(world, id, 'superCoins', -KIN_PLACE_PRICE, 'kinship_slot', 'Kinship slot');
+  kinPlaces(world).set(id, places + 1);
+  return places + 1;
+}
+
+const partings = worldState(() => new Map<string, number>());
+const pairOf = (one: string, other: string) => [one, other].sort().join(':');
+
+/** Two who parted as closest friends wait a day before they try again. */
+export function refuseFreshParting(world: World, one: Person, other: Person): void {
+  if ((partings(world).get(pairOf(one.id, other.id)) ?? Number.NEGATIVE_INFINITY) + DAY_MS > world.now())
+    throw refuse(409, 'BOND_COOLDOWN', 'You two parted a short while ago. Try again tomorrow.');
+}
+
+/** Ends a bond of the user's own, and gives who was in it. */
+export function partFriends(world: World, user: Person, bondId: string): string[] {
+  const all = friendBonds(world);
+  const at = all.findIndex(({ id, places }) => id === bondId && places.has(user.id));
+  if (at < 0) throw refuse(404, 'BOND_NOT_FOUND', 'This bond has ended already.');
+  const [one = '', other = ''] = all.splice(at, 1)[0]!.places.keys();
+  partings(world).set(pairOf(one, other), world.now());
+  return [one, other];
+}
+
+export function partKin(world: World, user: Person, bondId: string): void {
+  const all = kinBonds(world);
+  const at = all.findIndex(({ id, members }) => id === bondId && members.includes(user.id));
+  if (at < 0) throw refuse(404, 'BOND_NOT_FOUND', 'This bond has ended already.');
+  all.splice(at, 1);
+}
