@@ -158,10 +158,16 @@ test('older messages come above the one that is being read, which stays where it
   }).toPass({ intervals: [100] });
 
   // Words come again in a long chat; with their time they are one message.
-  const read = messages(page).filter({ hasText: (await messages(page).nth(4).textContent())! });
+  const inTheMiddle = await messages(page).evaluateAll((rows) => {
+    const isRead = (row: Element) => row.getBoundingClientRect().top > 300;
+    return rows
+      .filter(isRead)
+      .sort((x, y) => x.getBoundingClientRect().top - y.getBoundingClientRect().top)[0]?.textContent;
+  });
+  const read = messages(page).filter({ hasText: inTheMiddle! });
   const placeOf = async () => Math.round((await read.boundingBox())!.y);
   const before = await placeOf();
   const { items } = await (await older).json();
   await expect(said(page, items.at(-1).content).first()).toBeAttached();
-  expect(Math.abs((await placeOf()) - before)).toBeLessThanOrEqual(2);
+  await expect.poll(async () => Math.abs((await placeOf()) - before)).toBeLessThanOrEqual(2);
 });

@@ -4,7 +4,8 @@ import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-const folder = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+/** The tab bar below has "Messages", too. */
+const folder = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).first();
 
 test('a group is founded, renamed, talked in and left', async ({ page, browser, world }) => {
   await openAs(page, 'parth', '/messages/new-group');
@@ -23,16 +24,17 @@ test('a group is founded, renamed, talked in and left', async ({ page, browser, 
   const guest = await another(browser, world, 'meera', '/messages');
   await folder(guest, 'Groups').click();
   await guest.getByRole('button', { name: /^Early Birds/ }).click();
-  await expect(guest.getByText('Good morning')).toBeVisible();
+  await expect(guest.getByTestId('message-text').getByText('Good morning')).toBeVisible();
   await press(guest, 'Chat info');
   await press(guest, 'Leave Group');
   await press(guest, 'Leave');
-  await expect(guest.getByText('No groups joined')).toBeVisible();
+  await folder(guest, 'Groups').click();
+  await expect(guest.getByRole('button', { name: /^Early Birds/ })).toBeHidden();
 });
 
 test('a request from a stranger is accepted', async ({ page, world }) => {
   const { people } = await idsOf(world);
-  await callAs(world, 'fatima_z', 'POST', '/messages', {
+  await callAs(world, 'kabir', 'POST', '/messages', {
     receiverId: people.parth,
     type: 'text',
     content: 'Hello!',

@@ -1,5 +1,6 @@
 // Coins are bought in the browser's payment window, which the sandbox plays, and exchanged.
 import type { Page } from '@playwright/test';
+import { callAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -8,7 +9,9 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 async function payFor59(page: Page, answer: string) {
   const opened = page.waitForEvent('popup');
   await press(page, 'Pay ₹59');
-  await press(await opened, answer);
+  const gateway = await opened;
+  if (answer === 'close') await gateway.close();
+  else await press(gateway, answer);
 }
 
 test('a pack is paid for, or not, and the balance tells the truth', async ({ page, world }) => {
@@ -18,6 +21,12 @@ test('a pack is paid for, or not, and the balance tells the truth', async ({ pag
   await press(page, 'Top Up');
   await press(page, 'Maybe later');
 
+  await payFor59(page, 'close');
+  await press(page, 'Close');
+  await expect(page.getByText('1,000', { exact: true })).toBeVisible();
+
+  await press(page, 'Top Up');
+  await press(page, 'Maybe later');
   await payFor59(page, 'Decline');
   await expect(page.getByText('The bank declined the payment.')).toBeVisible();
   await payFor59(page, 'Pay, but the bank is slow');
@@ -50,4 +59,20 @@ test('a host of an agency cashes super diamonds out', async ({ page, world }) =>
   await redeem.click();
   await expect(page.getByText(/Withdrawal requested — ₹500/)).toBeVisible();
   await expect(page.getByText('20,00,000', { exact: true })).toBeVisible();
+});
+
+test('a coin seller sells a pack', async ({ page, world }) => {
+  await world.post('/balances', { user: 'asha', goldCoins: 1_000, superCoins: 0 });
+  await openAs(page, 'mitali', '/profile');
+  await press(page, 'Merchant Dashboard');
+  await page.getByText('P2P Transfer', { exact: true }).click();
+  await page.getByLabel('Recipient').fill('asha');
+  await press(page, 'Find User');
+  await page.getByRole('button', { name: /^₹30/ }).click();
+  await press(page, 'Confirm Transfer');
+  await expect(page.getByText('Transfer Successful!')).toBeVisible();
+  expect(await callAs(world, 'asha', 'GET', '/me/wallet')).toMatchObject({
+    goldCoins: 501_000,
+    superCoins: 250_000,
+  });
 });

@@ -35,7 +35,8 @@ test('every listed asset can be fetched, and is encrypted exactly when the list 
 
   const etag = answer.headers.get('etag') ?? '';
   expect((await get('/assets/manifest?v=2', { 'if-none-match': etag })).status).toBe(304);
-});
+  // Hundreds of files, each of them opened.
+}, 120_000);
 
 test('plain files answer below "v2/" too, and a still is its own poster', async () => {
   const [plain, versioned, poster] = await Promise.all(

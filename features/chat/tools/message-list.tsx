@@ -50,7 +50,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   const [isFar, setFar] = useState(false);
   const [foundId, setFoundId] = useState<string | null>(null);
   const today = useToday();
-  const rows = rowsOf(messages);
+  const rows = rowsOf(messages, hasMore);
 
   const scrollToEnd = () => void list.current?.scrollToEnd({ animated: true });
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -72,7 +72,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   }, [lastId]);
 
   const show = useEvent((id: string) => {
-    const index = rows.findIndex(({ message }) => message.id === id);
+    const index = rows.findIndex(({ key }) => key === id);
     if (index < 0) return;
     void list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.4 });
     setFoundId(id);
@@ -91,19 +91,19 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
         testID="messages"
         data={rows}
         extraData={[foundId, today, hasManySpeakers]}
-        keyExtractor={({ message }) => message.id}
-        getItemType={({ message }) => getMessageItemType(message)}
+        keyExtractor={({ key }) => key}
+        getItemType={({ message, isDay }) => (isDay ? 'day' : getMessageItemType(message))}
         maintainVisibleContentPosition={PLACE}
         onScroll={onScroll}
         scrollEventThrottle={32}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.list}
-        renderItem={({ item: { message, startsDay } }) => {
+        renderItem={({ item: { message, isDay } }) => {
+          if (isDay) return <Text style={styles.day}>{dayLabel(message.createdAt, today)}</Text>;
           const isMine = message.senderId === myUserId;
           return (
             <View style={message.id === foundId && styles.found}>
-              {startsDay && <Text style={styles.day}>{dayLabel(message.createdAt, today)}</Text>}
               <MessageBubble
                 message={message}
                 isMine={isMine}
