@@ -170,7 +170,7 @@ test('who is kicked or banned is out, and told so at the door', async ({ page, w
   await act('kick');
   await expect(home(page)).toBeVisible();
   await page.goto(`/room/${rooms[LOUNGE]}`);
-  await expect(page.getByText("Couldn't load this room")).toBeVisible();
+  await expect(page.getByText(/You were removed from this room/)).toBeVisible();
 
   await act('ban');
   await page.getByRole('button', { name: 'Retry' }).click();
