@@ -91,7 +91,7 @@ test('a full room says so at the door', async ({ page, world }) => {
   });
   await arrive(page);
   await card(page, 'Sunset Lounge').click();
-  await expect(page.getByText("Couldn't load this room")).toBeVisible();
+  await expect(page.getByText('This room is full.')).toBeVisible();
 });
 
 for (const isElsewhere of [false, true]) {

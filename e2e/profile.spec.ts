@@ -26,14 +26,19 @@ test('the own tab shows what one has, and leads where it promises', async ({ pag
   await expect(page.getByText('4,321', { exact: true })).toBeVisible();
   await expect(page.getByText('765', { exact: true })).toBeVisible();
 
+  await button(page, 'Top Up').click();
+  for (const close of ['Maybe later', 'Close']) await button(page, close).last().click();
+  await button(page, 'Top Up').click();
+  // An offer lies over the shop.
+  await button(page, 'Maybe later').click();
+  await button(page, 'Close').click();
   for (const [name, title, close] of [
-    ['Top Up', 'Diwali Dhamaka', 'Maybe later'],
     [/^Followers/, 'Social Connections', 'Back'],
     [/^Visitors/, 'Visitors from the last 7 days', 'Close'],
   ] as const) {
     await button(page, name).click();
-    if (name !== 'Top Up') await expect(page.getByText(title)).toBeVisible();
-    await button(page, close).last().click();
+    await expect(page.getByText(title)).toBeVisible();
+    await button(page, close).click();
   }
   const friends = Number((await button(page, /^Friends/).getAttribute('aria-label'))?.replace(/\D/g, ''));
   expect(friends).toBe((await callAs(world, 'asha', 'GET', '/me/friends')).length);
@@ -111,7 +116,7 @@ test('two become a couple, and wear their ring in a room', async ({ page, world 
 
 test('a closest friend takes a place', async ({ page, world }) => {
   await openAs(page, 'asha', '/');
-  await button(page, /CP & Kinship/).click();
+  await button(page, 'Love Ranking').click();
   await page.getByText('🤝 Kinship').click();
   await expect(page.getByText('1 / 6 Connected')).toBeVisible();
   await button(page, '+ Connect').first().click();
