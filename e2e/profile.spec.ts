@@ -27,8 +27,6 @@ test('the own tab shows what one has, and leads where it promises', async ({ pag
   await expect(page.getByText('765', { exact: true })).toBeVisible();
 
   await button(page, 'Top Up').click();
-  for (const close of ['Maybe later', 'Close']) await button(page, close).last().click();
-  await button(page, 'Top Up').click();
   // An offer lies over the shop.
   await button(page, 'Maybe later').click();
   await button(page, 'Close').click();

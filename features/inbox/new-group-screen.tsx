@@ -2,16 +2,15 @@ import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
-import { chatDarkTheme } from '@/features/chat/chat-theme';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import { type Friend, listFriends } from '@/features/friends/api';
-import { textSide } from '@/lib/platform/layout-direction';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
+import { Field } from './field';
 import { findFriendsByNameOrId } from './find-friends';
 import { Tick } from './group/tick';
 import { MOST_MEMBERS, useNewGroup } from './group/use-new-group';
@@ -112,19 +111,6 @@ export function NewGroupScreen() {
   );
 }
 
-const Field = ({ label, ...input }: TextInputProps & { label: string }) => (
-  <>
-    <Text style={styles.label}>{label}</Text>
-    <TextInput
-      accessibilityLabel={label}
-      placeholderTextColor={chatDarkTheme.inputPlaceholder}
-      selectionColor={colors.accent.gold}
-      {...input}
-      style={[styles.input, input.multiline && styles.tall, textSide]}
-    />
-  </>
-);
-
 interface FriendRowProps {
   friend: Friend;
   isChosen: boolean;
@@ -170,18 +156,6 @@ const styles = StyleSheet.create({
   },
   camera: { fontSize: 24, lineHeight: 32 },
   label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
-  input: {
-    minHeight: 46,
-    paddingHorizontal: 14,
-    paddingVertical: 10,
-    borderRadius: 14,
-    borderWidth: 1,
-    borderColor: chatDarkTheme.inputBorder,
-    fontSize: 15,
-    color: chatDarkTheme.inputText,
-    backgroundColor: chatDarkTheme.inputBackground,
-  },
-  tall: { minHeight: 72, textAlignVertical: 'top' },
   search: { flexDirection: 'row' },
   row: { height: 62, flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { opacity: 0.75 },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -8,6 +8,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { adminLimitOf } from './admin-limit';
+import { HalfTab } from './half-tab';
 import { changeAdmin } from './people/change-admin';
 import { PersonRow, RowButton, RowTag } from './people/person-row';
 import { type Candidate, useCandidates } from './people/use-candidates';
@@ -94,12 +95,12 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
         />
         {!isSearching && (
           <View style={styles.tabs}>
-            <Tab
+            <HalfTab
               label={`In Room (${candidates.inRoom.length})`}
               isOn={tab === 'in_room'}
               onPress={() => setTab('in_room')}
             />
-            <Tab
+            <HalfTab
               label={`Friends (${candidates.friends.length})`}
               isOn={tab === 'friends'}
               onPress={() => setTab('friends')}
@@ -129,34 +130,9 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
   );
 }
 
-const Tab = ({ label, isOn, onPress }: { label: string; isOn: boolean; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="tab"
-    aria-selected={isOn}
-    onPress={onPress}
-    style={[styles.tab, isOn && styles.chosen]}
-  >
-    <Text numberOfLines={1} style={[styles.tabText, isOn && styles.chosenText]}>
-      {label}
-    </Text>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   head: { gap: 10, paddingHorizontal: 16, paddingBottom: 10 },
   tabs: { flexDirection: 'row', gap: 8 },
-  tab: {
-    flex: 1,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 8,
-    borderRadius: 20,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  chosen: { backgroundColor: colors.accent.gold },
-  tabText: { fontSize: 13.5, lineHeight: 19, fontWeight: '700', color: '#cfc6e8' },
-  chosenText: { color: '#2b1700' },
   list: { gap: 8, paddingHorizontal: 16, paddingBottom: 20 },
   wait: { alignItems: 'center', gap: 10, paddingTop: 48 },
   waitText: { fontSize: 13.5, lineHeight: 19, color: '#b9aedb' },

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { resolveRoomIdentity } from '@/features/rooms/rules';
 import { AppAlert } from '@/lib/alert';
 import { seatUserId } from '@/shared/seat-user-id';
@@ -11,9 +11,9 @@ import { Icon } from '@/ui/icon';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { adminLimitOf } from './admin-limit';
 import { AppointAdminModal } from './appoint-admin-modal';
+import { HalfTab } from './half-tab';
 import { changeAdmin } from './people/change-admin';
 import { nameOf, type Person, PersonRow, RowButton, RowTag } from './people/person-row';
 
@@ -105,8 +105,12 @@ export function MembersListModal(props: MembersListModalProps) {
   return (
     <RoomSheet visible={visible} onClose={onClose} title="Room Members" height="85%">
       <View style={styles.tabs}>
-        <Tab label={`👥 In-Room (${members.length})`} isOn={!isPartTab} onPress={() => setPartTab(false)} />
-        <Tab
+        <HalfTab
+          label={`👥 In-Room (${members.length})`}
+          isOn={!isPartTab}
+          onPress={() => setPartTab(false)}
+        />
+        <HalfTab
           label={`⭐ Admins & Subs (${admins.length + subscribers.length + 1})`}
           isOn={isPartTab}
           onPress={() => setPartTab(true)}
@@ -192,33 +196,8 @@ const Heading = ({ text }: { text: string }) => (
 
 const Nobody = ({ text }: { text: string }) => <Text style={styles.nobody}>{text}</Text>;
 
-const Tab = ({ label, isOn, onPress }: { label: string; isOn: boolean; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="tab"
-    aria-selected={isOn}
-    onPress={onPress}
-    style={[styles.tab, isOn && styles.chosen]}
-  >
-    <Text numberOfLines={1} style={[styles.tabText, isOn && styles.chosenText]}>
-      {label}
-    </Text>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 10 },
-  tab: {
-    flex: 1,
-    height: 42,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 6,
-    borderRadius: 21,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  chosen: { backgroundColor: colors.accent.gold },
-  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#cfc6e8' },
-  chosenText: { color: '#2b1700' },
   body: { flex: 1 },
   list: { gap: 8, paddingHorizontal: 16 },
   heading: {

@@ -1,5 +1,6 @@
 // Chats that have gone on for months, an inbox with more than one page, and a chat with a message of every kind.
 import { TALKS } from '../guests/talk';
+import { ask } from '../world/bond-requests';
 import { addMessage } from '../world/chat-delivery';
 import { addGroup, type Chat, directChat, type MessageContent } from '../world/chats';
 import { families } from '../world/families';
@@ -45,7 +46,7 @@ function chatter(world: World, chat: Chat, people: Person[], count: number, unti
 }
 
 /** Everything that a chat between two can hold, besides words. */
-const everyKind = (bondId: string, people: [Person, Person]): [from: 0 | 1, MessageContent][] => [
+const everyKind = (people: [Person, Person]): [from: 0 | 1, MessageContent][] => [
   [0, { type: 'text', content: 'You were wonderful on stage tonight!' }],
   [
     0,
@@ -78,9 +79,8 @@ const everyKind = (bondId: string, people: [Person, Person]): [from: 0 | 1, Mess
       ringCost: 50_000,
     },
   ],
-  [0, { type: 'cp_request', content: 'Will you be my partner?', bondId, requestStatus: 'declined' }],
+  [0, { type: 'cp_request', content: 'Will you be my partner?', requestStatus: 'declined' }],
   [1, { type: 'text', content: 'Ask me again after the monsoon 😄' }],
-  [1, { type: 'cp_request', content: 'The monsoon is over!', bondId, requestStatus: 'pending' }],
 ];
 
 export function addLongChats(world: World, find: Find): void {
@@ -96,16 +96,14 @@ export function addLongChats(world: World, find: Find): void {
   for (const { id } of [ravi, gurleen]) old.accepted.add(id);
   chatter(world, old, [ravi, gurleen], LONG_CHAT, now - 3 * 60 * MINUTE_MS);
 
-  const tanvi = find('tanvi');
-  const mixed = directChat(world, ravi.id, tanvi.id);
+  const kavya = find('kavya');
+  const mixed = directChat(world, ravi.id, kavya.id);
   for (const id of mixed.members) mixed.accepted.add(id);
-  for (const [index, [from, content]] of everyKind(stableId('demo:bond:ravi:tanvi'), [
-    ravi,
-    tanvi,
-  ]).entries()) {
-    const sender = from === 0 ? ravi.id : tanvi.id;
+  for (const [index, [from, content]] of everyKind([ravi, kavya]).entries()) {
+    const sender = from === 0 ? ravi.id : kavya.id;
     addMessage(mixed, sender, content, now - (90 - index * 4) * MINUTE_MS);
   }
+  ask(world, kavya, ravi.id, { kind: 'couple' }, 'The monsoon is over!');
   markRead(mixed);
 
   const known = new Set([asha, ravi, gurleen, parth]);

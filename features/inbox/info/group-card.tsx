@@ -1,12 +1,11 @@
 // The head of the sheet: picture, name and description, which those who manage a group can change.
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { choosePicture } from '@/features/social/choose-picture';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { textSide } from '@/lib/platform/layout-direction';
 import { failureText } from '@/lib/server-error';
 import type { GroupDetails } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
@@ -14,6 +13,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
+import { Field } from '../field';
 
 interface GroupCardProps {
   title: string;
@@ -154,19 +154,6 @@ function NameForm({ group, onChanged, onClose }: NameFormProps) {
   );
 }
 
-const Field = ({ label, ...input }: TextInputProps & { label: string }) => (
-  <>
-    <Text style={styles.label}>{label}</Text>
-    <TextInput
-      accessibilityLabel={label}
-      placeholderTextColor={chatDarkTheme.inputPlaceholder}
-      selectionColor={colors.accent.gold}
-      {...input}
-      style={[styles.input, input.multiline && styles.tall, textSide]}
-    />
-  </>
-);
-
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 6, paddingBottom: 8 },
   camera: {
@@ -187,19 +174,6 @@ const styles = StyleSheet.create({
   description: { fontSize: 13.5, lineHeight: 19, textAlign: 'center', color: '#cfc6e8' },
   count: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
   form: { alignSelf: 'stretch', gap: 6 },
-  label: { marginTop: 4, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
-  input: {
-    minHeight: 46,
-    paddingHorizontal: 14,
-    paddingVertical: 10,
-    borderRadius: 14,
-    borderWidth: 1,
-    borderColor: chatDarkTheme.inputBorder,
-    fontSize: 15,
-    color: chatDarkTheme.inputText,
-    backgroundColor: chatDarkTheme.inputBackground,
-  },
-  tall: { minHeight: 72, textAlignVertical: 'top' },
   buttons: { flexDirection: 'row', gap: 10, marginTop: 8 },
   button: { flex: 1 },
 });

@@ -80,7 +80,7 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
           value={isOn}
           disabled={busy}
           onValueChange={() => void toggle()}
-          trackColor={{ true: colors.accent.gold }}
+          trackColor={{ true: colors.accent.gold, false: '#4b3f6b' }}
         />
       }
     />
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   options: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   dim: { opacity: 0.5 },
   option: {
-    minWidth: 58,
+    flexBasis: '30%',
     minHeight: 84,
     flexGrow: 1,
     alignItems: 'center',
