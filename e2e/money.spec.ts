@@ -30,7 +30,7 @@ test('a pack is paid for, or not, and the balance tells the truth', async ({ pag
   await payFor59(page, 'Decline');
   await expect(page.getByText('The bank declined the payment.')).toBeVisible();
   await payFor59(page, 'Pay, but the bank is slow');
-  await expect(page.getByText('+15,20,000')).toBeVisible();
+  await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
   await press(page, 'Done');
   await press(page, 'Maybe later');
   await press(page, 'Close');

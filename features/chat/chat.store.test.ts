@@ -198,6 +198,22 @@ test('what comes late does not take back how far a message has come', () => {
   expect(unread(RAVI)).toBe(0);
 });
 
+test('an opened photo stays opened and an unsent message unsent, whichever copy comes late', () => {
+  const photo = message('photo', 1, { type: 'image', viewOnce: true });
+  const words = message('words', 2);
+  append(photo, words);
+  chats().updateViewOnceStatus(RAVI, 'photo', '2026-03-01T11:00:00.000Z');
+  chats().unsendMessage(RAVI, 'words');
+  append(photo, words);
+  chats().appendMessagesBatch(RAVI, 'dm', 'ravi', [{ ...photo, viewedAt: null }, words]);
+  for (const kept of [chats().getMessages(RAVI), getMessages(RAVI)]) {
+    expect(kept).toMatchObject([
+      { viewedAt: '2026-03-01T11:00:00.000Z' },
+      { content: 'This message was unsent' },
+    ]);
+  }
+});
+
 test('a message that was being sent when the application was closed has failed', () => {
   const status = () => [chats().getMessages(RAVI)[0]?.status, getMessages(RAVI)[0]?.status];
   append(message('local-1', 1, { senderId: 'asha', status: 'sending' }));

@@ -6,9 +6,13 @@ const WAY: ChatMessageStatus[] = ['sent', 'delivered', 'read'];
 export const isOvertaken = (status: ChatMessageStatus, known: ChatMessageStatus): boolean =>
   WAY.includes(status) && WAY.indexOf(status) < WAY.indexOf(known);
 
-/** The later copy of a message. */
-export const renewed = (earlier: ChatMessage, message: ChatMessage): ChatMessage =>
-  isOvertaken(message.status, earlier.status) ? { ...message, status: earlier.status } : message;
+/** The later copy of a message. It may have been on its way since before the photo was opened or the message unsent. */
+export function renewed(earlier: ChatMessage, message: ChatMessage): ChatMessage {
+  if (earlier.unsentAt) return earlier;
+  const status = isOvertaken(message.status, earlier.status) ? earlier.status : message.status;
+  const { viewedAt = null } = earlier;
+  return viewedAt && !message.viewedAt ? { ...message, status, viewedAt } : { ...message, status };
+}
 
 /** A local echo: the copy of a message that stands in the chat while it is being sent. */
 const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
