@@ -30,7 +30,16 @@ test('a notice shows on top of any screen, and leads to what it is about', async
   const { people } = await idsOf(world);
   await openAs(page, 'ravi', '/settings');
   const payload = { followerId: people.asha, followerName: 'Asha' };
-  await push(world, { user: 'ravi' }, 'NOTIFICATION_CREATED', { _id: 'n1', category: 'follow', payload });
-  await page.getByText('Asha started following you').click();
-  await expect(page).toHaveURL((url) => url.pathname === `/user/${people.asha}`);
+  const follow = async (_id: string) => {
+    await push(world, { user: 'ravi' }, 'NOTIFICATION_CREATED', { _id, category: 'follow', payload });
+    await page.getByText('Asha started following you').click();
+    await expect(page).toHaveURL((url) => url.pathname === `/user/${people.asha}`);
+  };
+  await follow('n1');
+
+  // An open sheet is no cover.
+  await page.goto('/wallet');
+  await page.getByRole('button', { name: 'Top Up', exact: true }).click();
+  await page.getByRole('button', { name: 'Maybe later' }).waitFor();
+  await follow('n2');
 });

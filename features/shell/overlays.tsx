@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
+import { OverEverything } from '@/ui/modal-window';
 import { onDemand } from '@/ui/on-demand';
 
 const RoomOverlays = onDemand(() => import('./signed-in').then((code) => code.RoomOverlays));
@@ -29,7 +30,7 @@ export function Overlays() {
   return (
     <>
       {isSignedIn && <RoomOverlays />}
-      {hasToast && <InAppToastBanner />}
+      {hasToast && <OverEverything notice={InAppToastBanner} />}
       {hasDialog && <StyledDialogContainer />}
     </>
   );
