@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function LevelRoute() {
-  return <PlaceScreen place="level" />;
-}
+export { default, LevelScreenErrorBoundary, ProgressionScreen } from './progression';

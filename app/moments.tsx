@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function MomentsRoute() {
-  return <PlaceScreen place="moments" />;
-}
+export { MomentsScreen as default } from '@/features/moments/moments-screen';

@@ -1,5 +1,5 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function ProgressionRoute() {
-  return <PlaceScreen place="progression" />;
-}
+export {
+  LevelScreenErrorBoundary,
+  ProgressionScreen,
+  ProgressionScreenWithErrorBoundary as default,
+} from '@/features/levels/progression-screen';

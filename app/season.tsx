@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function SeasonRoute() {
-  return <PlaceScreen place="season" />;
-}
+export { SeasonPassScreen as default } from '@/features/season/season-pass-screen';

@@ -1,5 +1,5 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { AristocracyLayout } from '@/features/vip/aristocracy-layout';
 
 export default function SvipCenterScreen() {
-  return <PlaceScreen place="svipCenter" />;
+  return <AristocracyLayout track="svip" />;
 }

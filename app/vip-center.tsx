@@ -1,5 +1,5 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { AristocracyLayout } from '@/features/vip/aristocracy-layout';
 
 export default function VipCenterScreen() {
-  return <PlaceScreen place="vipCenter" />;
+  return <AristocracyLayout track="aristocracy" />;
 }

@@ -1,3 +1,5 @@
+import { videoFrameOf } from './video-frame';
+
 // Where the phone application finds its backend. Unset, it is the local sandbox as an Android emulator sees it.
 const apiBaseUrl = process.env.EXPO_PUBLIC_API_BASE_URL || 'http://10.0.2.2:8787';
 
@@ -6,5 +8,6 @@ export const hosts = {
   wsBaseUrl: process.env.EXPO_PUBLIC_WS_BASE_URL || apiBaseUrl.replace(/^http/, 'ws'),
   cdnBaseUrl: process.env.EXPO_PUBLIC_CDN_BASE_URL || `${apiBaseUrl}/cdn`,
   webBaseUrl: process.env.EXPO_PUBLIC_WEB_BASE_URL || apiBaseUrl,
+  videoFrameUrl: videoFrameOf(apiBaseUrl),
   appDistribution: 'play',
 };

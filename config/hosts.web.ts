@@ -1,3 +1,5 @@
+import { videoFrameOf } from './video-frame';
+
 // The web page is served by its own backend, unless it comes from the bundler with live reload.
 const { protocol, hostname, host, port } = window.location;
 const backend = port === '8081' ? `${hostname}:8787` : host;
@@ -8,6 +10,7 @@ export const hosts = {
   wsBaseUrl: apiBaseUrl.replace(/^http/, 'ws'),
   cdnBaseUrl: `${apiBaseUrl}/cdn`,
   webBaseUrl: apiBaseUrl,
+  videoFrameUrl: videoFrameOf(apiBaseUrl),
   // A web page comes from no store, and pays through the gateway.
   appDistribution: 'direct',
 };

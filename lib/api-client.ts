@@ -9,7 +9,7 @@ import { dedupeInflight, noteServerChange } from './share-inflight';
 
 export { ApiError } from './api-error';
 export { apiPath } from './api-path';
-export { apiPostJsonWithProgress, UPLOAD_TIMEOUT_MS, type UploadProgress } from './api-upload';
+export { apiPostJsonWithProgress, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from './api-upload';
 export { REFRESH_REJECTED_STATUSES, refreshAccessToken, refreshStoredSession } from './session-refresh';
 export { noteServerChange } from './share-inflight';
 

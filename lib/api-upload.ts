@@ -41,16 +41,39 @@ function attempt(
   onProgress: UploadProgress | undefined,
   timeoutMs: number,
 ): Promise<Answer> {
+  const token = session.accessToken();
+  const headers = {
+    'Content-Type': 'application/json',
+    ...appHeaders(),
+    ...(token && { Authorization: `Bearer ${token}` }),
+  };
+  return send({ method: 'POST', address: env.apiBaseUrl + path, headers, body: text, onProgress, timeoutMs });
+}
+
+/** Puts a file where a ticket allows it, without telling who sends it. It may take as long as it needs. */
+export const putFile = (
+  address: string,
+  body: ArrayBuffer,
+  contentType: string,
+  onProgress?: UploadProgress,
+): Promise<Answer> =>
+  send({ method: 'PUT', address, headers: { 'Content-Type': contentType }, body, onProgress, timeoutMs: 0 });
+
+interface Upload {
+  method: string;
+  address: string;
+  headers: Record<string, string>;
+  body: string | ArrayBuffer;
+  onProgress?: UploadProgress;
+  /** 0 waits for ever. */
+  timeoutMs: number;
+}
+
+function send({ method, address, headers, body, onProgress, timeoutMs }: Upload): Promise<Answer> {
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
-    request.open('POST', env.apiBaseUrl + path);
+    request.open(method, address);
     request.timeout = timeoutMs;
-    const token = session.accessToken();
-    const headers = {
-      'Content-Type': 'application/json',
-      ...appHeaders(),
-      ...(token && { Authorization: `Bearer ${token}` }),
-    };
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
     if (onProgress) {
       request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
@@ -64,6 +87,6 @@ function attempt(
       );
     request.ontimeout = () =>
       reject(new ApiError('The upload timed out. Try again on a faster connection.', 0, 'TIMEOUT'));
-    request.send(text);
+    request.send(body);
   });
 }

@@ -1,4 +1,4 @@
-import { indiaDate, msToIndiaMidnight } from './india-time';
+import { indiaDate, msToIndiaMidnight, timeToReset } from './india-time';
 
 test('the day changes at half past six in the evening of Greenwich', () => {
   const before = Date.parse('2026-01-31T18:29:59.000Z');
@@ -6,3 +6,9 @@ test('the day changes at half past six in the evening of Greenwich', () => {
   const midnight = before + 1000;
   expect([indiaDate(midnight), msToIndiaMidnight(midnight)]).toEqual(['2026-02-01', 24 * 3_600_000]);
 });
+
+test.each([
+  ['2026-03-14T18:30:00Z', '24h 0m'],
+  ['2026-03-14T18:29:30Z', '0h 0m'],
+  ['2026-03-14T12:00:00Z', '6h 30m'],
+])('at %s the day in India lasts another %s', (now, left) => expect(timeToReset(Date.parse(now))).toBe(left));

@@ -10,3 +10,9 @@ const indiaTimeOfDay = (now: number): number => (now + OFFSET_MS) % DAY_MS;
 
 /** Milliseconds to the next midnight in India; a whole day at midnight itself. */
 export const msToIndiaMidnight = (now: number): number => DAY_MS - indiaTimeOfDay(now);
+
+/** "5h 12m" to the next midnight in India. */
+export function timeToReset(now: number): string {
+  const minutes = Math.floor(msToIndiaMidnight(now) / 60_000);
+  return `${Math.floor(minutes / 60)}h ${minutes % 60}m`;
+}

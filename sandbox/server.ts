@@ -120,7 +120,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
 
   app.addHook('onRequest', async (request, reply) => {
     const path = pathOf(request);
-    if (isPageLoad(request) && !pages.has(path) && !OWN_PAGES.test(path)) {
+    if (isPageLoad(request) && !pages.has(request.routeOptions.url ?? '') && !OWN_PAGES.test(path)) {
       await client.page(path, request, reply);
       return reply;
     }

@@ -11,6 +11,8 @@ export { SafeModal } from './safe-modal';
 export interface AppModalProps extends ModalProps {
   visible: boolean;
   onClose?: () => void;
+  /** What the back button does, where that is not to close the modal. */
+  onBack?: () => void;
   /** Whether the user can close it; decides over `dismissOnBackdropPress`. */
   dismissible?: boolean;
   dismissOnBackdropPress?: boolean;
@@ -30,6 +32,7 @@ export interface AppModalProps extends ModalProps {
 export function AppModal({
   visible,
   onClose,
+  onBack,
   children,
   dismissible,
   dismissOnBackdropPress = true,
@@ -49,9 +52,11 @@ export function AppModal({
   const ownId = useId();
   const canDismiss = (dismissible ?? dismissOnBackdropPress) && !isMustNotDismiss(mustNotDismissType);
   const close = () => onClose?.();
+  const back = onBack ?? close;
   useBackLayer({
     id: id ?? modalProps.testID ?? ownId,
     onDismiss: close,
+    onBack: back,
     mustNotDismiss: !canDismiss,
     active: visible,
   });
@@ -62,7 +67,7 @@ export function AppModal({
     transparent: true,
     animationType,
     statusBarTranslucent,
-    onRequestClose: canDismiss ? close : () => {},
+    onRequestClose: canDismiss ? back : () => {},
     ...modalProps,
   };
   const backdrop = [{ backgroundColor: backdropColor || SHEET_BACKDROP }, backdropStyle];

@@ -7,6 +7,8 @@ export interface BackLayer {
   id: string;
   /** Asks the owner to close. */
   onDismiss: () => void;
+  /** What a back press does instead, where there is a step back within the modal. */
+  onBack?: () => void;
   /** A back press that reaches this layer is swallowed. */
   mustNotDismiss: boolean;
 }
@@ -45,7 +47,7 @@ export class BackLayerRegistry {
   handleBack(): boolean {
     const top = this.getTopLayer();
     if (!top) return false;
-    if (!top.mustNotDismiss) top.onDismiss();
+    if (!top.mustNotDismiss) (top.onBack ?? top.onDismiss)();
     return true;
   }
 
@@ -71,6 +73,7 @@ export const backLayerRegistry = new BackLayerRegistry();
 interface BackLayerOptions {
   id: string;
   onDismiss: () => void;
+  onBack?: () => void;
   mustNotDismiss?: boolean;
   active?: boolean;
 }
@@ -79,12 +82,19 @@ interface BackLayerOptions {
 export function useBackLayer({
   id,
   onDismiss,
+  onBack = onDismiss,
   mustNotDismiss = false,
   active = true,
 }: BackLayerOptions): void {
   const dismiss = useEvent(() => onDismiss());
+  const back = useEvent(() => onBack());
   useEffect(() => {
     if (!active) return;
-    return backLayerRegistry.register({ id, onDismiss: () => dismiss(), mustNotDismiss });
+    return backLayerRegistry.register({
+      id,
+      onDismiss: () => dismiss(),
+      onBack: () => back(),
+      mustNotDismiss,
+    });
   }, [id, mustNotDismiss, active]);
 }

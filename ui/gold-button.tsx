@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Icon, type IconName } from './icon';
 import { Text } from './text';
 import { fonts, ZefaTokens } from './theme';
 
@@ -23,6 +24,9 @@ const GREY = ['#475569', '#334155'] as const;
 
 interface ZefaGoldButtonProps {
   title?: string;
+  /** Before the title. */
+  icon?: IconName;
+  accessibilityLabel?: string;
   onPress?: () => void;
   disabled?: boolean;
   loading?: boolean;
@@ -35,6 +39,8 @@ interface ZefaGoldButtonProps {
 /** The golden call to action. */
 export function ZefaGoldButton({
   title,
+  icon,
+  accessibilityLabel = title,
   onPress,
   disabled = false,
   loading = false,
@@ -51,7 +57,7 @@ export function ZefaGoldButton({
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={title}
+      accessibilityLabel={accessibilityLabel}
       accessibilityState={{ disabled: disabled || loading, busy: loading }}
       disabled={disabled || loading}
       onPress={press}
@@ -65,6 +71,14 @@ export function ZefaGoldButton({
         style={[styles.body, padding]}
       >
         {!disabled && <View style={[StyleSheet.absoluteFill, styles.light]} />}
+        {icon && (
+          <Icon
+            name={icon}
+            size={fontSize + 3}
+            color={disabled ? ZefaTokens.colors.textPrimary : INK}
+            style={loading && styles.hidden}
+          />
+        )}
         {/* The title keeps its place while loading, so that the button keeps its size. */}
         <Text
           numberOfLines={1}
@@ -98,14 +112,26 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.85 },
   disabled: { opacity: 0.6, borderBottomColor: '#1e293b', boxShadow: 'none' },
-  body: { alignItems: 'center', justifyContent: 'center', borderRadius: ZefaTokens.radii.full },
+  body: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 7,
+    borderRadius: ZefaTokens.radii.full,
+  },
   // Light from above on the upper rim.
   light: {
     borderRadius: ZefaTokens.radii.full,
     boxShadow: 'inset 0px 1.5px 1px rgba(255, 255, 255, 0.45)',
     pointerEvents: 'none',
   },
-  title: { color: INK, fontFamily: fonts.displayExtraBold, fontWeight: '800', letterSpacing: 0.3 },
+  title: {
+    flexShrink: 1,
+    color: INK,
+    fontFamily: fonts.displayExtraBold,
+    fontWeight: '800',
+    letterSpacing: 0.3,
+  },
   // Ink cannot be read on the grey.
   titleDisabled: { color: ZefaTokens.colors.textPrimary },
   hidden: { opacity: 0 },

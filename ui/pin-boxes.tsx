@@ -4,7 +4,7 @@ import { leftToRight } from './identity/left-to-right';
 import { ZefaTokens } from './theme';
 
 export const PIN_LENGTH = 4;
-const FOCUS_AFTER_MS = 250;
+const FOCUS_AFTER_MS = 400;
 
 interface PinBoxesProps {
   value: string;
@@ -19,7 +19,7 @@ export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = 
   const field = useRef<TextInput>(null);
   useEffect(() => {
     if (!autoFocus) return;
-    // A dialog that is still fading in would lose the keyboard again.
+    // Until the dialog has faded in, a sheet below it would take the keyboard back.
     const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
     return () => clearTimeout(timer);
   }, [autoFocus]);

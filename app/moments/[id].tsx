@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function MomentRoute() {
-  return <PlaceScreen place="moment" />;
-}
+export { MomentDetailScreen as default } from '@/features/moments/moment-detail-screen';

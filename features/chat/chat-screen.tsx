@@ -14,11 +14,11 @@ import { colors } from '@/ui/theme';
 import { BlockedBanner } from './around/blocked-banner';
 import { ChatErrorBoundary } from './around/chat-error-boundary';
 import { ChatHeader } from './around/chat-header';
-import { askToLeaveGroup } from './around/leave-group';
 import { BlockConfirmSheet } from './block-confirm-sheet';
 import { chatDarkTheme } from './chat-theme';
 import { ChatComposerV2 } from './composer/chat-composer';
 import { ChatGiftAnimationHost } from './gift-play/chat-gift-animation-host';
+import { askToLeaveGroup } from './leave-group';
 import { MessageList } from './tools/message-list';
 import { MessageMenu } from './tools/message-menu';
 import { useChatSocial } from './tools/use-chat-social';
@@ -180,7 +180,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   );
 }
 
-const giftRecipients = ({ kind, targetId, title, avatarUrl, group, me }: OpenConversation) =>
+export const giftRecipients = ({ kind, targetId, title, avatarUrl, group, me }: OpenConversation) =>
   kind === 'dm'
     ? [{ userId: targetId, displayName: title, avatarUrl }]
     : (group?.members ?? [])

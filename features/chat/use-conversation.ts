@@ -152,8 +152,9 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   /** One text waits for the other, so that they arrive in order; files take too long for that. */
   const sendInTurn = async (sending: Promise<unknown>) => {
     setSending(true);
-    await sending;
+    const failure = await sending;
     setSending(false);
+    return failure;
   };
   const endReply = () => setReplyTo(undefined);
 
@@ -178,22 +179,21 @@ export function useConversation(kind: ConversationKind, targetId: string) {
       setReplyTo({ messageId: message.id, senderName, content: message.content, type: message.type });
     }),
     isSending,
+    // Each of these gives the failure, or nothing when the message was sent.
     sendText: useEvent((text: string, reply?: ChatReply, mentions?: string[] | 'all') => {
       endReply();
-      void sendInTurn(sendText(chat, text, reply, mentions));
+      return sendInTurn(sendText(chat, text, reply, mentions));
     }),
     sendPhoto: useEvent((base64: string, reply?: ChatReply) => {
       endReply();
-      void sendPhoto(chat, base64, reply);
+      return sendPhoto(chat, base64, reply);
     }),
     /** Only between two. */
     sendViewOncePhoto: useEvent((base64: string, reply?: ChatReply) => {
       endReply();
-      void sendPhoto(chat, base64, reply, true);
+      return sendPhoto(chat, base64, reply, true);
     }),
-    sendFile: useEvent((file: ChatFile, reply?: ChatReply) => {
-      void sendFile(chat, file, reply);
-    }),
+    sendFile: useEvent((file: ChatFile, reply?: ChatReply) => sendFile(chat, file, reply)),
     retry: useEvent((message: ChatMessage) => {
       void retryMessage(chat, message);
     }),

@@ -2,8 +2,9 @@ import { Image } from 'expo-image';
 import { memo } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAssetRef } from '@/lib/assets';
-import { getStaticThumbnail } from '@/lib/assets/cosmetic-poster';
+import { useStaticThumbnail } from '@/lib/assets/cosmetic-poster';
 import { Icon } from '@/ui/icon';
+import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { resolveUnifiedFrameFormat } from '@/ui/identity/frame-format';
 import { frameBox, getFramePlacement } from '@/ui/identity/frame-geometry';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -39,7 +40,7 @@ export const FramePreview = memo(function FramePreview({
       <View style={[styles.face, face]}>
         {avatarUri ? (
           <Image
-            source={avatarUri}
+            source={avatarImageSource(avatarUri)}
             style={StyleSheet.absoluteFill}
             contentFit="cover"
             cachePolicy="memory-disk"
@@ -72,7 +73,7 @@ export const FramePreview = memo(function FramePreview({
 
 function Frame({ frameKey, size }: { frameKey: string; size: number }) {
   const record = resolveUnifiedFrameFormat(useAssetRef(frameKey));
-  const picture = getStaticThumbnail(frameKey, 'frame');
+  const picture = useStaticThumbnail(frameKey, 'frame');
   const box = frameBox(size, record ?? {}, { frame: frameKey });
   return (
     <View style={[styles.frame, box, getFramePlacement(frameKey)?.mirrorX && styles.mirrored]}>

@@ -9,7 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { getStaticThumbnail, isAnimationFile } from '@/lib/assets/cosmetic-poster';
+import { isAnimationFile, useStaticThumbnail } from '@/lib/assets/cosmetic-poster';
 import { useBubbleStyle } from '@/ui/identity/chat-bubble';
 import { MicWaveStoreThumb } from './mic-wave-store-thumb';
 import { getProfileThemeAsset, getProfileThemeImage } from './profile-themes';
@@ -66,7 +66,8 @@ function TilePicture({
       ? getBundledRideThumb(itemKey)
       : null;
   const poster = isTheme ? getProfileThemeAsset(itemKey)?.posterUrl : null;
-  const source = shipped ?? poster ?? getStaticThumbnail(itemKey, category) ?? still;
+  const thumbnail = useStaticThumbnail(shipped || poster ? null : itemKey, category);
+  const source = shipped ?? poster ?? thumbnail ?? still;
   const [failed, setFailed] = useState<ImageSourcePropType | string | null>(null);
   const skin = useBubbleStyle(category === 'bubble' ? itemKey : null);
 

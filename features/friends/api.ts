@@ -7,6 +7,8 @@ export interface Friend extends UserIdentity {
   nickname?: string;
   /** "online", "in-room"; anything else is offline. */
   status?: string;
+  /** Where a friend is who is "in-room". */
+  roomId?: string | null;
 }
 
 export const listFriends = () => apiFetch<Friend[]>('/me/friends');

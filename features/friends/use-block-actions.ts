@@ -8,6 +8,8 @@ const staleKeys = (userId: string) => [
   ['blocked-users'],
   ['friends'],
   ['following-list'],
+  ['moments', 'feed'],
+  ['post-comments'],
   APP_QUERY_KEYS.chat.inboxConversations,
   APP_QUERY_KEYS.chat.inboxConversationsList,
   APP_QUERY_KEYS.user.profile(userId),

@@ -1,8 +1,6 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
-import { CHAT_QUERY_KEYS } from '@/features/chat/query-keys';
 import { SharedMediaGallerySheet } from '@/features/chat/shared-media-gallery-sheet';
 import type { ChatKind, GroupDetails } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
@@ -13,6 +11,7 @@ import { GroupCard } from './info/group-card';
 import { InfoRow } from './info/info-row';
 import { MemberList } from './info/member-list';
 import { MuteRow } from './info/mute-row';
+import { refreshGroup } from './info/refresh-group';
 import { isManager, memberId } from './info/roles';
 
 interface ChatInfoModalProps {
@@ -38,7 +37,6 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
   const { visible, onClose, title, avatarUrl, kind, chatKey, memberCount, groupDetails } = props;
   const { onGroupUpdated, onLeaveGroup, isBlocked, onToggleBlock } = props;
   const { t } = useTranslation('chat');
-  const cache = useQueryClient();
   const me = useAuthStore((state) => state.userId) ?? '';
   const [over, setOver] = useState<'gallery' | 'add' | null>(null);
   const group = kind === 'group' ? groupDetails : undefined;
@@ -46,9 +44,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
 
   const refresh = () => {
     onGroupUpdated?.();
-    void cache.invalidateQueries({ queryKey: ['group-details', group?._id] });
-    void cache.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.groups });
-    void cache.invalidateQueries({ queryKey: ['inbox-pages'] });
+    if (group) refreshGroup(group._id);
   };
   const closeThen = (next: () => void) => () => {
     onClose();

@@ -184,10 +184,10 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
           {tab === 'about' && <DetailsTab profile={profile} person={person} onFamily={openFamily} />}
           {tab === 'moments' && (
             <MomentsTab
+              userId={userId}
               moments={moments}
               isLoading={model.areMomentsLoading}
               name={person.name}
-              onPhoto={(address) => setSheet({ name: 'photo', address })}
             />
           )}
         </View>

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
+import { useTimeToReset } from '@/hooks/use-time-to-reset';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { Backdrop } from '@/ui/backdrop';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -16,7 +17,7 @@ import { useScreenFocus } from '@/ui/use-active';
 import { Celebration } from './daily/celebration';
 import { DayCard } from './daily/day-card';
 import { dayStateOf, previewTitle } from './daily/reward-days';
-import { useDailyRewards, useTimeToReset } from './daily/use-daily-rewards';
+import { useDailyRewards } from './daily/use-daily-rewards';
 import { YesterdaySpenderPodium } from './yesterday-spender-podium';
 
 interface DailyRewardsModalProps {

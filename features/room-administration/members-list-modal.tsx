@@ -11,9 +11,9 @@ import { Icon } from '@/ui/icon';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { adminLimitOf } from './admin-limit';
 import { AppointAdminModal } from './appoint-admin-modal';
-import { HalfTab } from './half-tab';
+import { adminLimitOf } from './parts/admin-limit';
+import { HalfTab } from './parts/half-tab';
 import { changeAdmin } from './people/change-admin';
 import { nameOf, type Person, PersonRow, RowButton, RowTag } from './people/person-row';
 

@@ -2,9 +2,14 @@ import { setRoomAdmin } from '@/features/rooms/api';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import type { ModerationLogEntry } from '@/shared/wire/room-administration';
 import { useRoomStore } from '@/store/room.store';
-import { adminLimitOf } from './admin-limit';
-import { formatModerationLogText } from './moderation-log-text';
+import { levelFigures } from './info/level-figures';
+import { dress } from './looks/dress';
+import { chatsOf } from './messages/chat-tabs';
+import { adminLimitOf } from './parts/admin-limit';
 import { changeAdmin } from './people/change-admin';
+import { friendsToInvite } from './people/friends-to-invite';
+import { formatModerationLogText } from './people/moderation-log-text';
+import { compactAmount } from './supporters/compact-amount';
 
 jest.mock('@/features/rooms/api', () => ({ setRoomAdmin: jest.fn() }));
 
@@ -24,6 +29,72 @@ test.each<[Partial<ModerationLogEntry>, string]>([
 test('how many admins a room may have', () => {
   const limits = [{}, { level: 0 }, { level: 3 }, { level: 3, adminSlots: 9 }].map(adminLimitOf);
   expect(limits).toEqual([3, 3, 5, 9]);
+});
+
+const held = () => useRoomStore.getState().room;
+
+function enter(roomId: string) {
+  useRoomStore.getState().setActiveRoom({ activeRoomId: roomId, roomName: 'Room' });
+  const room = { _id: roomId, ownerId: 'o', theme: 'holi', seatsArray: [], maxSeats: 9 };
+  useRoomStore.getState().setRoom(room as unknown as RoomSnapshot);
+}
+
+test('a new look is shown unless the room, or its look, is another one by now', async () => {
+  const wear = (theme: string, meanwhile = () => {}) =>
+    dress(
+      'r1',
+      async () => meanwhile(),
+      () => ({ theme, backgroundUrl: `/${theme}` }),
+    );
+  enter('r1');
+  await wear('diwali');
+  expect(held()).toMatchObject({ theme: 'diwali', backgroundUrl: '/diwali' });
+  await wear('rose', () =>
+    useRoomStore
+      .getState()
+      .applyRoomEvent(
+        { type: 'ROOM_THEME_UPDATED', roomId: 'r1', payload: { themeKey: 'gold', themeVersion: 9 } },
+        'o',
+      ),
+  );
+  expect(held()?.theme).toBe('gold');
+  await wear('rose', () => enter('r2'));
+  expect(held()).toMatchObject({ _id: 'r2', theme: 'holi' });
+});
+
+test('friends who can come at once stand first, and are found by either name', () => {
+  const friends = [
+    { userId: 'a', username: 'anil', status: 'offline' },
+    { userId: 'b', username: 'bina', displayName: 'Nila', status: 'online' },
+    { userId: 'c', username: 'chand', status: 'in-room' },
+    { userId: 'd', username: 'dev', status: 'online' },
+  ];
+  const found = (search: string) => friendsToInvite(friends, search).map(({ userId }) => userId);
+  expect(found('')).toEqual(['b', 'd', 'c', 'a']);
+  expect(found(' NIL ')).toEqual(['b', 'a']);
+});
+
+test('the level card believes what is newest, also that there is no next level', () => {
+  const told = { level: 19, lifetimeGiftedValue: 900, nextThreshold: 1000 };
+  expect(levelFigures(told, null)).toMatchObject({ percent: 90, remaining: 100, adminSlots: 21 });
+  const live = { roomId: 'r1', level: 20, lifetimeGiftedValue: 1200, nextThreshold: null, adminSlots: 22 };
+  expect(levelFigures(told, live)).toMatchObject({ level: 20, percent: 100, remaining: 0, next: null });
+});
+
+test('a chat opens by whatever name the server gives its peer', () => {
+  const rows = [{ partnerId: 'a' }, { partner: { _id: 'b' } }, { partner: {} }];
+  const { friends } = chatsOf({ directMessages: rows as never }, undefined);
+  expect(friends.map(({ target }) => target?.targetId)).toEqual(['a', 'b', undefined]);
+});
+
+test.each([
+  [undefined, '0'],
+  [999, '999'],
+  [1_500, '1.5K'],
+  [999_999, '1000.0K'],
+  [2_345_678, '2.3M'],
+])('%p coins read %s', (value, text) => {
+  expect(compactAmount(value)).toBe(text);
 });
 
 test('a refused admin is taken back alone: what changed meanwhile stays', async () => {

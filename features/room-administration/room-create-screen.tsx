@@ -8,9 +8,9 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { TextField } from '@/ui/text-field';
 import { colors, fonts } from '@/ui/theme';
-import { Chips } from './chips';
 import { useRoomForm } from './create/use-room-form';
-import { SeatLayoutPreview } from './seat-layout-preview';
+import { Chips } from './parts/chips';
+import { SeatLayoutPreview } from './parts/seat-layout-preview';
 
 const TAGS = [
   'Shayari',

@@ -1,6 +1,6 @@
 // Everything that can lie over a room. What is open is decided by the stores; here it is drawn.
 import { useEffect, useMemo, useState } from 'react';
-import { ExitDialog } from './modals/exit-dialog';
+import { LeavingRoom } from './modals/leaving-room';
 import { likelyOverlays, roomOverlays } from './modals/overlay-table';
 import type { RoomModalsProps } from './modals/room-modals-props';
 import { SafeComponentErrorBoundary } from './modals/safe-component-error-boundary';
@@ -58,7 +58,14 @@ export function RoomModals(props: RoomModalsProps) {
       ))}
       {/* Whatever becomes of the sheets, the way out stays open. */}
       {props.exitOrMinimizeModalVisible && (
-        <ExitDialog onMinimize={props.handleMinimizeRoom} onExit={props.handleExitRoom} />
+        <LeavingRoom
+          roomId={props.roomId}
+          isOwner={props.isOwner}
+          myUserId={props.myUserId}
+          members={host.roomMembers}
+          onMinimize={props.handleMinimizeRoom}
+          onExit={props.handleExitRoom}
+        />
       )}
     </>
   );

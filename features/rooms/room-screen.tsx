@@ -2,6 +2,7 @@
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { isBlockCode } from '@/features/friends/block-texts';
+import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { ApiError } from '@/lib/api-client';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { goBackOrParent } from '@/lib/navigation';
@@ -19,7 +20,6 @@ import { openGameOnArrival } from './screen/games';
 import { handleRoomBackPress } from './screen/leaving/leave-room';
 import { useLeaving } from './screen/leaving/use-leaving';
 import { WayOut } from './screen/leaving/way-out';
-import { usePostJoinReady } from './screen/loads/use-post-join-ready';
 import { useActivityLoads } from './screen/loads/use-room-loads';
 import { useSheetPrefetch } from './screen/loads/use-sheet-prefetch';
 import { RoomScreenErrorBoundary } from './screen/room-screen-error-boundary';

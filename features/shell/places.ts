@@ -19,8 +19,6 @@ export const places = {
   level: { title: 'My Level', icon: 'trending-up', line: 'Your way to the top will be shown here.' },
   ludo: { title: 'Ludo', icon: 'game-controller', line: 'The board is being set up.' },
   moderation: { title: 'Moderation', icon: 'shield', line: 'Reports will be looked after here.' },
-  moment: { title: 'Moment', icon: 'images', line: 'This moment can be shown soon.' },
-  moments: { title: 'Moments', icon: 'images', line: 'What your friends share will appear here.' },
   powerConsole: { title: 'Power Console', icon: 'flash', line: 'Special powers are not handed out yet.' },
   progression: { title: 'Progression', icon: 'trending-up', line: 'Your progress will be shown here.' },
   room: { title: 'Voice Room', icon: 'mic', line: 'The room is being prepared for its guests.' },
@@ -29,9 +27,7 @@ export const places = {
   settings: { title: 'Settings', icon: 'settings', line: 'Your settings will be found here soon.' },
   shareWin: { title: 'Share & Win', icon: 'gift', line: 'The prizes are still being packed.' },
   support: { title: 'Help & Support', icon: 'help-circle', line: 'Soon you can write to us from here.' },
-  svipCenter: { title: 'SVIP Center', icon: 'diamond', line: 'The highest circle opens its doors soon.' },
   teenPatti: { title: 'Teen Patti', icon: 'card', line: 'The cards are being shuffled.' },
-  vipCenter: { title: 'VIP Center', icon: 'diamond', line: 'The noble ranks open their doors soon.' },
 } as const satisfies Record<string, Place>;
 
 export type PlaceName = keyof typeof places;

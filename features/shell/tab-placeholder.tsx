@@ -7,7 +7,6 @@ import { colors, spacing, typography } from '@/ui/theme';
 import { TABS } from './tabs';
 
 const LINES: Record<string, string> = {
-  friends: 'Soon you follow the moments of your friends here. Until then, meet them in a room.',
   messages: 'Your chats are safe, and open here soon. Until then, say hello in a room.',
   games: 'Ludo, cards and carrom are warming up. Until then, the party is in the rooms.',
 };

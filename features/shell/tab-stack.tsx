@@ -14,5 +14,18 @@ export function FriendsTabStack() {
   useEffect(() => {
     if (isOldLink && isShown) router.replace('/(tabs)/friends?requests=true');
   }, [isOldLink, isShown]);
-  return <TabStack />;
+  return (
+    <Stack
+      screenOptions={{
+        headerShown: false,
+        headerStyle: { backgroundColor: colors.background.base },
+        headerTintColor: colors.text.primary,
+        headerShadowVisible: false,
+        contentStyle: { backgroundColor: colors.background.base },
+      }}
+    >
+      <Stack.Screen name="index" />
+      <Stack.Screen name="add" options={{ presentation: 'modal', headerShown: true, title: 'Add Friend' }} />
+    </Stack>
+  );
 }

@@ -1,9 +1,10 @@
 // Every REST call about moments, follows, couples and closest friends, and the uploads that go with them.
-import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
+import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
 import { del, post, queryOf } from '@/lib/api-methods';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type {
+  ActiveWedding,
   CpBondStatus,
   CpProposal,
   CpRing,
@@ -49,6 +50,9 @@ export const getSocialFeedPage = (
   getPage<Moment>(
     `/moments/feed${queryOf({ tab, limit, cursor, country: country === 'ALL' ? null : country })}`,
   );
+
+/** Without pages, and with the whole lists of likes and comments. */
+export const getMoments = async () => (await getPage<Moment>('/moments/feed')).items;
 
 export const getUserMoments = (userId: string) => apiFetch<Moment[]>(apiPath`/moments/user/${userId}`);
 
@@ -155,7 +159,7 @@ export const getCpRingShowcase = (partnerId?: string | null, ownerId?: string | 
 export const selectShowcaseRing = (ringGiftId: string | null) =>
   post<unknown>('/cp/showcase/select', { ringGiftId });
 
-export const listActiveWeddings = () => apiFetch<unknown>('/cp/wedding/active');
+export const listActiveWeddings = () => apiFetch<ActiveWedding[]>('/cp/wedding/active');
 export const startWedding = (roomId: string, level: number) =>
   post<unknown>('/cp/wedding/start', { roomId, level });
 
@@ -231,13 +235,10 @@ export async function uploadVideoDirectToTigris(
   uploadUrl: string,
   fileUri: string,
   contentType: string,
+  onProgress?: UploadProgress,
 ): Promise<void> {
   // Bare bytes: a phone would send a blob's own type in place of the one that the ticket was made for.
   const file = await (await fetch(fileUri)).arrayBuffer();
-  const answer = await fetch(uploadUrl, {
-    method: 'PUT',
-    headers: { 'Content-Type': contentType },
-    body: file,
-  });
-  if (!answer.ok) throw new Error(`Video upload to storage failed with status ${answer.status}`);
+  const { status } = await putFile(uploadUrl, file, contentType, onProgress);
+  if (status < 200 || status > 299) throw new Error(`Video upload to storage failed with status ${status}`);
 }

@@ -32,8 +32,14 @@ const CHANGED_BY_FOLLOWS = [
   ['friends'],
   ['following-list'],
   ['follows-stats'],
+  ['moments', 'feed'],
   ...ALL_UNREAD_INBOX_QUERY_KEYS,
 ] as const;
+
+/** After a follow that was begun or ended. */
+export function noteFollowChange(): void {
+  for (const queryKey of CHANGED_BY_FOLLOWS) void queryClient.invalidateQueries({ queryKey });
+}
 
 const isFollowedAlready = (error: unknown) => error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
 
@@ -44,5 +50,5 @@ export async function setFollowed(userId: string, isFollowed: boolean): Promise<
   } catch (error) {
     if (!isFollowedAlready(error)) throw error;
   }
-  for (const queryKey of CHANGED_BY_FOLLOWS) void queryClient.invalidateQueries({ queryKey });
+  noteFollowChange();
 }

@@ -1,6 +1,7 @@
-// Every REST call about ranks, and about the vouchers that come with them.
+// Every REST call about ranks, the vouchers that come with them, and the court of those who hold a Royal Patent.
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { type PageOptions, patch, post, queryOf } from '@/lib/api-methods';
+import type { CoronationPage, CourtOverview } from '@/shared/wire/court';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import type { ResolvedPerks, VipStatus, VipTiers, VoucherPage } from '@/shared/wire/vip';
 
@@ -13,8 +14,11 @@ export type {
   Voucher,
   VoucherPage,
 } from '@/shared/wire/vip';
+export { ARISTOCRACY_RANK_NAMES } from './perks';
 
-export const getVipStatus = () => apiFetch<VipStatus>('/vip/status');
+/** With the signal of its query a load is shared by nobody: after a purchase it begins anew. */
+export const getVipStatus = ({ signal }: { signal?: AbortSignal } = {}) =>
+  apiFetch<VipStatus>('/vip/status', { signal });
 
 export const getVipTiers = () => apiFetch<VipTiers>('/vip/tiers');
 
@@ -47,12 +51,32 @@ export const getAristocracyLeaderboard = (limit = 50, cursor?: string | null) =>
 
 export const toggleAnonymous = (isAnonymous: boolean) => patch('/users/me', { isAnonymous });
 
-/** By VIP tier. */
-export const ARISTOCRACY_RANK_NAMES: Record<number, string> = {
-  1: 'Leader',
-  2: 'Minister',
-  3: 'Prince',
-  4: 'Noble',
-  5: 'Ruler',
-  6: 'President',
+export const getCourtOverview = ({ signal }: { signal?: AbortSignal } = {}) =>
+  apiFetch<CourtOverview>('/court/overview', { signal });
+
+interface CoronationOptions {
+  weekYear?: string | null;
+  rank?: number | null;
+  limit?: number | null;
+  cursorScore?: number | null;
+  cursorId?: string | null;
+}
+
+/** Without a week it is the current one. */
+export const getCoronationBoard = ({
+  weekYear,
+  rank,
+  limit,
+  cursorScore,
+  cursorId,
+}: CoronationOptions = {}) => {
+  // As texts, so that a score of 0 is sent too.
+  const place = { rank: rank?.toString(), limit: limit?.toString(), cursorScore: cursorScore?.toString() };
+  return apiFetch<CoronationPage>(`/court/coronation${queryOf({ weekYear, ...place, cursorId })}`);
 };
+
+export const claimCourtDecree = (decreeId: string) => post('/court/decrees/claim', { decreeId });
+
+/** A holder's word to everybody in a room. */
+export const postRoyalDecreeBanner = (roomId: string, message: string) =>
+  post(apiPath`/rooms/${roomId}/royal-decree`, { message });

@@ -4,7 +4,7 @@ import { logger } from '@/lib/logger';
 import { COSMETIC_THUMBNAILS } from '@/shared/cosmetic-thumbnails';
 import { resolveRideIcon, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { AssetRecord } from '@/shared/wire/asset';
-import { getAsset, resolveAssetRef } from './manifest';
+import { getAsset, resolveAssetRef, useAssetStore } from './manifest';
 import { placeholderFor } from './typed-placeholders';
 
 export { TYPED_PLACEHOLDER_SVGS } from './typed-placeholders';
@@ -162,4 +162,19 @@ export function getStaticThumbnail(
 ): string | null {
   const poster = getCosmeticPoster(item, category);
   return poster && !poster.startsWith('data:image/svg+xml') ? poster : null;
+}
+
+type PosterQuestion = Parameters<typeof getCosmeticPoster>;
+
+/** For views: the catalogue may come, or change, after they were first drawn. */
+export function useCosmeticPoster(...question: PosterQuestion): string | null {
+  'use no memo'; // The lookup reads the catalogue without React's knowledge.
+  useAssetStore((s) => s.manifest);
+  return getCosmeticPoster(...question);
+}
+
+export function useStaticThumbnail(...question: PosterQuestion): string | null {
+  'use no memo';
+  useAssetStore((s) => s.manifest);
+  return getStaticThumbnail(...question);
 }

@@ -1,18 +1,22 @@
 import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
 import { WebView } from 'react-native-webview';
+import { env } from '@/config/env';
 
 export interface EmbeddedPageHandle {
   reload: () => void;
-  /** Runs a line of script in the page. */
-  run: (script: string) => void;
+  /** Says something to a framed page, as the window around it. */
+  post: (text: string) => void;
 }
 
 export interface EmbeddedPageProps {
   address: string;
+  /** The page expects a window around it, and talks to that. */
+  isFramed?: boolean;
   userAgent?: string;
   /** Asked before each load; false keeps the page where it is. */
   mayLoad?: (address: string) => boolean;
   onNavigate?: (address: string) => void;
+  onLoad?: () => void;
   /** What the page posts to the application. */
   onMessage?: (text: string) => void;
   renderLoading?: () => ReactElement;
@@ -20,12 +24,27 @@ export interface EmbeddedPageProps {
   ref?: Ref<EmbeddedPageHandle>;
 }
 
+const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+
+/** The window around a framed page. It passes on what both sides say. */
+const windowAround = (address: string) => `<!doctype html><meta name="viewport" content="width=device-width">
+<style>html,body,iframe{width:100%;height:100%;margin:0;border:0;display:block;background:#000}</style>
+<iframe id="framed" src="${attribute(address)}" allow="autoplay; encrypted-media; fullscreen" allowfullscreen></iframe>
+<script>
+const framed = document.getElementById('framed').contentWindow;
+addEventListener('message', ({ source, data }) => {
+  if (source === framed) ReactNativeWebView.postMessage(typeof data === 'string' ? data : JSON.stringify(data));
+});
+</script>`;
+
 /** A page of somebody else's inside a screen. It keeps to one window. */
 export function EmbeddedPage({
   address,
+  isFramed = false,
   userAgent,
   mayLoad,
   onNavigate,
+  onLoad,
   onMessage,
   renderLoading,
   renderError,
@@ -34,12 +53,13 @@ export function EmbeddedPage({
   const view = useRef<WebView>(null);
   useImperativeHandle(ref, () => ({
     reload: () => view.current?.reload(),
-    run: (script) => view.current?.injectJavaScript(`${script};true;`),
+    post: (text) => view.current?.injectJavaScript(`framed.postMessage(${JSON.stringify(text)}, '*');true;`),
   }));
   return (
     <WebView
       ref={view}
-      source={{ uri: address }}
+      // Players ask who frames them: the page around them has the application's own address.
+      source={isFramed ? { html: windowAround(address), baseUrl: env.webBaseUrl } : { uri: address }}
       userAgent={userAgent}
       originWhitelist={['*']}
       javaScriptEnabled
@@ -49,8 +69,10 @@ export function EmbeddedPage({
       setSupportMultipleWindows={false}
       mediaPlaybackRequiresUserAction={false}
       allowsInlineMediaPlayback
+      allowsFullscreenVideo
       onShouldStartLoadWithRequest={({ url }) => mayLoad?.(url) ?? true}
       onNavigationStateChange={({ url }) => onNavigate?.(url)}
+      onLoad={onLoad}
       onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
       startInLoadingState={!!renderLoading}
       renderLoading={renderLoading}

@@ -6,7 +6,14 @@ import type { EmbeddedPageProps } from './embedded-page';
 export type { EmbeddedPageHandle } from './embedded-page';
 
 /** A frame. It passes on what its page posts, and cannot see where a page of another site goes. */
-export function EmbeddedPage({ address, onNavigate, onMessage, renderLoading, ref }: EmbeddedPageProps) {
+export function EmbeddedPage({
+  address,
+  onNavigate,
+  onLoad,
+  onMessage,
+  renderLoading,
+  ref,
+}: EmbeddedPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [round, setRound] = useState(0);
   const [isLoaded, setLoaded] = useState(false);
@@ -15,7 +22,8 @@ export function EmbeddedPage({ address, onNavigate, onMessage, renderLoading, re
       setLoaded(false);
       setRound((count) => count + 1);
     },
-    run: (script) => frame.current?.contentWindow?.postMessage(script, new URL(address).origin),
+    // A page may have moved to another address meanwhile, and nothing said here is secret.
+    post: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
   }));
 
   const hear = useEvent((event: MessageEvent) => {
@@ -29,6 +37,7 @@ export function EmbeddedPage({ address, onNavigate, onMessage, renderLoading, re
 
   const arrive = () => {
     setLoaded(true);
+    onLoad?.();
     try {
       const href = frame.current?.contentWindow?.location.href;
       if (href) onNavigate?.(href);
@@ -44,6 +53,7 @@ export function EmbeddedPage({ address, onNavigate, onMessage, renderLoading, re
         src={address}
         title="Page"
         allow="autoplay; encrypted-media; fullscreen; payment"
+        allowFullScreen
         onLoad={arrive}
         style={{ flex: 1, width: '100%', border: 'none' }}
       />

@@ -1,5 +1,5 @@
 // Clips out of the user's library.
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { launchImageLibraryAsync, VideoExportPreset } from 'expo-image-picker';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
 import type { Picture } from './pictures';
 
@@ -11,9 +11,13 @@ export interface PickedVideo {
   mimeType: string | null;
 }
 
-/** Null when the user chose nothing. */
-export async function pickVideo(): Promise<PickedVideo | null> {
-  const { assets } = await launchImageLibraryAsync({ mediaTypes: ['videos'] });
+/** Null when the user chose nothing. `longestSeconds` is a wish: some phones hand over longer ones. */
+export async function pickVideo(longestSeconds?: number): Promise<PickedVideo | null> {
+  const { assets } = await launchImageLibraryAsync({
+    mediaTypes: ['videos'],
+    videoMaxDuration: longestSeconds,
+    videoExportPreset: VideoExportPreset.H264_1280x720,
+  });
   const [video] = assets ?? [];
   if (!video) return null;
   const { uri, duration, fileSize, mimeType } = video;

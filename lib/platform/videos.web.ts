@@ -4,7 +4,7 @@ import type { PickedVideo } from './videos';
 
 export type { PickedVideo } from './videos';
 
-export async function pickVideo(): Promise<PickedVideo | null> {
+export async function pickVideo(_longestSeconds?: number): Promise<PickedVideo | null> {
   const { assets } = await launchImageLibraryAsync({ mediaTypes: ['videos'] });
   const [video] = assets ?? [];
   if (!video) return null;
@@ -14,18 +14,25 @@ export async function pickVideo(): Promise<PickedVideo | null> {
   return { uri, durationMs, fileSize: fileSize ?? null, mimeType: mimeType ?? null };
 }
 
+const LOADS_WITHIN_MS = 8_000;
+
+/** Fails for a film that this browser cannot show: its picture would never come, or be empty. */
 export async function firstFrame(uri: string): Promise<Picture> {
   const video = document.createElement('video');
   video.muted = true;
   video.preload = 'auto';
+  const unreadable = () => new Error("Couldn't read that video");
   await new Promise((resolve, reject) => {
+    const fail = () => reject(unreadable());
     video.onloadeddata = resolve;
-    video.onerror = () => reject(new Error("Couldn't read that video"));
+    video.onerror = fail;
+    setTimeout(fail, LOADS_WITHIN_MS);
     video.src = uri;
   });
   const canvas = document.createElement('canvas');
   canvas.width = video.videoWidth;
   canvas.height = video.videoHeight;
+  if (canvas.width === 0) throw unreadable();
   canvas.getContext('2d')?.drawImage(video, 0, 0);
   return { uri: canvas.toDataURL('image/jpeg', 0.9), width: canvas.width, height: canvas.height };
 }

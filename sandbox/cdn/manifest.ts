@@ -29,17 +29,21 @@ const ENCRYPTED =
   /^(?:gifts|rides|rocket)\/(?:animations|icons)\/|^entrance_bars\/|^sounds\/(?:games|prank_emotes)\//;
 
 /** Frames hold the user's picture in the middle. */
-const FRAME = /^frames\/avatar_/;
+const FRAME = /^frames\/(?:avatar_|level_|popularity_|season\/)|^rocket\/rewards\/frames\//;
 const HOLE = [0.607, 0.5, 0.5];
 const HOLES: Record<string, number[]> = {
   'frames/avatar_animated_svga/frame_crystal_fire_palace': [0.51, 0.5, 0.45],
   'frames/avatar_animated_svga/frame_pink_crystal_royal': [0.463, 0.5, 0.48],
   // Drawn smaller than its hole says, wherever it is worn.
   'frames/avatar_animated_svga/rocket_5_avatar_frame': [0.461, 0.5, 0.5],
+  'rocket/rewards/frames/5': [0.461, 0.5, 0.5],
 };
 
 const COSMETICS: [string, string][] = [
   ['frames/avatar_', 'frame'],
+  ['frames/level_', 'frame'],
+  ['frames/popularity_', 'frame'],
+  ['frames/season/', 'frame'],
   ['rides/animations/', 'ride'],
   ['rides/svga/', 'ride'],
 ];

@@ -1,5 +1,6 @@
 // What guests do by themselves, each at its own pace.
 import { manifest } from '../rest/assets';
+import { inviteToTable } from '../world/game-invites';
 import { GIFTS } from '../world/gift-catalogue';
 import { celebrate } from '../world/gifts';
 import type { Person, Room } from '../world/records';
@@ -8,8 +9,9 @@ import { say } from '../world/room-chat';
 import { react, tryLuck } from '../world/room-emojis';
 import { countGift } from '../world/room-gifts';
 import { match, pkOf } from '../world/room-pk';
-import { grabPocket } from '../world/room-pockets';
+import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
 import { seatOf, sit, stand } from '../world/room-seats';
+import { moveTable, openTable, TABLE_GAMES, tablesOf } from '../world/room-tables';
 import { enterRoom, exitRoom, roomOf } from '../world/rooms';
 import type { World } from '../world/world';
 import { firstName, freeSeats, guestsOf, listenersOf, realPeople, type Scene, speakersOf } from './scene';
@@ -29,6 +31,8 @@ const SHARES_LEFT = 2;
 const TALKS_REMEMBERED = 30;
 const REACTIONS = ['basic', 'love'];
 const LUCKY_GAMES = ['dice', 'coin', 'rps', 'hotcold'];
+const POCKET_COINS = [10_000, 20_000, 50_000];
+const POCKET_SHARES = 10;
 const GIFT_PRICES = [10, 50, 99, 199, 520];
 /** What guests can afford all evening. */
 const SMALL_GIFTS = GIFTS.filter(
@@ -209,8 +213,42 @@ export const HABITS: Habit[] = [
     run(scene) {
       const { world, room, random } = scene;
       const pocket = room.luckyPockets.find(({ remainingShares }) => remainingShares > SHARES_LEFT);
-      const late = guestsOf(scene).filter(({ id }) => !pocket?.grabs.some(({ userId }) => userId === id));
+      const late = guestsOf(scene).filter((person) => pocket && !hasShare(pocket, person));
       if (pocket && late.length > 0) grabPocket(world, room, random.pick(late), pocket.pocketId);
+    },
+  },
+
+  {
+    name: 'table',
+    every: [7, 12],
+    run(scene) {
+      const { world, room, random } = scene;
+      const [table] = tablesOf(world, room);
+      if (table) return moveTable(world, room, table);
+      const [host] = random.shuffled(guestsOf(scene));
+      if (host) openTable(world, room, random.pick(TABLE_GAMES), host);
+    },
+  },
+
+  {
+    name: 'invitation',
+    every: [90, 240],
+    run({ world, room, random }) {
+      const table = tablesOf(world, room).find(({ status }) => status === 'waiting');
+      const real = [...realPeople(world)].filter((id) => room.occupants.has(id));
+      const guest = real.length > 0 ? world.people.get(random.pick(real)) : undefined;
+      if (table && guest) inviteToTable(world, room, table, guest);
+    },
+  },
+
+  {
+    name: 'generosity',
+    every: [150, 400],
+    run(scene) {
+      const { world, room, random } = scene;
+      const giver = random.shuffled(guestsOf(scene))[0];
+      if (giver && room.luckyPockets.length === 0)
+        dropPocket(world, room, giver, random.pick(POCKET_COINS), POCKET_SHARES);
     },
   },
 

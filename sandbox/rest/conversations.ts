@@ -23,7 +23,11 @@ function toRow({ partner, lastMessage, unreadCount, updatedAt, blocked }: InboxI
     {
       partnerId: partner.userId,
       partner,
-      lastMessage: lastMessage && { content: lastMessage.preview, createdAt: lastMessage.createdAt },
+      lastMessage: lastMessage && {
+        type: lastMessage.type,
+        content: lastMessage.preview,
+        createdAt: lastMessage.createdAt,
+      },
       unreadCount,
       updatedAt,
       blocked,

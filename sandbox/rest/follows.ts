@@ -2,9 +2,11 @@
 import { page } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, del, get, post } from '../http/route';
+import { countDailyTask } from '../world/daily-room-tasks';
 import { newFollower, notify } from '../world/notifications';
 import { identityOf } from '../world/people';
 import type { Person } from '../world/records';
+import { countDeed } from '../world/season';
 import type { World } from '../world/world';
 import { visitorsOf } from './users-me';
 
@@ -46,6 +48,8 @@ export const routes = [
     // Before the follow: a list that is only begun now holds the earlier followers.
     notify(world, person.id, newFollower(user));
     user.follows.add(person.id);
+    countDeed(world, user, 'follow', 1, person.id);
+    countDailyTask(world, user.id, 'follows');
     const isFriend = person.follows.has(user.id);
     if (isFriend) {
       user.friends.add(person.id);

@@ -8,6 +8,7 @@ import { routes as chat } from './chat';
 import { routes as closeFriends } from './close-friends';
 import { routes as conversations } from './conversations';
 import { routes as couples } from './couples';
+import { routes as court } from './court';
 import { routes as discovery } from './discovery';
 import { routes as economy } from './economy';
 import { routes as follows } from './follows';
@@ -20,11 +21,14 @@ import { routes as media } from './media';
 import { routes as merchant } from './merchant';
 import { routes as messages } from './messages';
 import { routes as moderation } from './moderation';
+import { routes as moments } from './moments';
 import { routes as notifications } from './notifications';
 import { routes as passwordReset } from './password-reset';
 import { routes as payments } from './payments';
+import { routes as progression } from './progression';
 import { routes as roomEvents } from './room-events';
 import { routes as rooms } from './rooms';
+import { routes as season } from './season';
 import { routes as socialSignIn } from './social-sign-in';
 import { routes as startUp } from './start-up';
 import { routes as store } from './store';
@@ -46,6 +50,7 @@ export const routes: Route[] = [
   ...closeFriends,
   ...conversations,
   ...couples,
+  ...court,
   ...discovery,
   ...economy,
   ...follows,
@@ -58,11 +63,14 @@ export const routes: Route[] = [
   ...merchant,
   ...messages,
   ...moderation,
+  ...moments,
   ...notifications,
   ...passwordReset,
   ...payments,
+  ...progression,
   ...roomEvents,
   ...rooms,
+  ...season,
   ...socialSignIn,
   ...startUp,
   ...store,

@@ -19,7 +19,6 @@ import {
   ownFieldsOf,
   profileOf,
 } from '../world/people';
-import { levelPoints } from '../world/rankings';
 import type { Person } from '../world/records';
 import { roomOf } from '../world/rooms';
 import { pay } from '../world/wallets';
@@ -164,21 +163,16 @@ export const routes = [
   get('/me/friends', ({ world, user }) =>
     [...user.friends]
       .flatMap((id) => world.people.get(id) ?? [])
-      .map((friend) => ({
-        ...identityOf(world, friend),
-        status:
-          roomOf(world, friend.id) && !friend.isAnonymous
-            ? 'in-room'
-            : isOnline(world, friend)
-              ? 'online'
-              : 'offline',
-      })),
+      .map((friend) => {
+        // Telling the room would tell who the anonymous user there is.
+        const room = friend.isAnonymous ? null : roomOf(world, friend.id);
+        return {
+          ...identityOf(world, friend),
+          status: room ? 'in-room' : isOnline(world, friend) ? 'online' : 'offline',
+          roomId: room?.id ?? null,
+        };
+      }),
   ),
-
-  get('/me/levels', ({ user }) => ({
-    blue: { level: user.blueLevel, total: levelPoints(user.blueLevel) },
-    pink: { level: user.pinkLevel, total: levelPoints(user.pinkLevel) },
-  })),
 
   del('/users/me', ({ world, user }) => deleteAccount(world, user)),
 

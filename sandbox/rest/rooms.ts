@@ -11,6 +11,7 @@ import { routes as records } from './rooms/records';
 import { routes as rockets } from './rooms/rockets';
 import { routes as seats } from './rooms/seats';
 import { routes as sound } from './rooms/sound';
+import { routes as tables } from './rooms/tables';
 import { routes as watch } from './rooms/watch';
 
 export const routes: Route[] = [
@@ -24,6 +25,7 @@ export const routes: Route[] = [
   ...bottle,
   ...pk,
   ...pockets,
+  ...tables,
   ...rockets,
   ...quests,
 ];

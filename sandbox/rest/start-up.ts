@@ -2,7 +2,7 @@
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { text } from '../http/input';
-import { open, post } from '../http/route';
+import { get, open, post } from '../http/route';
 import { chats, unreadFor } from '../world/chats';
 import { unreadNotifications } from '../world/notifications';
 import { findPerson, ownFieldsOf, profileOf } from '../world/people';
@@ -59,6 +59,8 @@ export const routes = [
       clanCreationCost: { goldCoins: 5_000_000, superCoins: 2_000_000 },
     }),
   ),
+
+  get('/economy/invites', ({ user }) => ({ inviteCode: user.inviteCode })),
 
   post('/economy/invites/attribute', ({ world, user, body }) => {
     if (user.invitedBy) return { attributed: false, alreadyBound: true };

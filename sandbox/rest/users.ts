@@ -46,7 +46,7 @@ export const routes: Route[] = [
 
   get('/users/search', ({ world, user, query }) => {
     const wanted = text(query.q).toLowerCase();
-    if (wanted.length < 2) return [];
+    if (!wanted) return [];
     return [...world.people.values()]
       .filter((person) => person !== user && !person.isAnonymous)
       .filter(

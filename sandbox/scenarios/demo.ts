@@ -5,11 +5,14 @@ import { defaultAvatar, newPerson } from '../world/people';
 import { stableId } from '../world/random';
 import type { Person, Room } from '../world/records';
 import { keepFighting } from '../world/room-pk';
+import { keepShowing } from '../world/room-watch';
 import { newRoom, roomLevel } from '../world/rooms';
+import { beginSeasons } from '../world/season';
 import type { World } from '../world/world';
 import { addChats } from './demo-chats';
 import { crowd } from './demo-crowd';
 import { addLongChats } from './demo-long-chats';
+import { addMoments } from './demo-moments';
 import { demoPeople, faces } from './demo-people';
 import { covers, demoRooms } from './demo-rooms';
 import { addSociety } from './demo-society';
@@ -309,7 +312,10 @@ export function buildDemo(world: World): void {
   addLiveRooms(world, person);
   fillRooms(world, people);
   beginBattles(world);
+  beginSeasons(world);
+  keepShowing(world, world.rooms.get(roomId('Cricket Fever Live'))!, 'lastover_04');
   addSociety(world, person, people.slice(demoPeople.length));
   addChats(world, person);
   addLongChats(world, person);
+  addMoments(world, person, people.slice(demoPeople.length));
 }

@@ -4,6 +4,7 @@ import type { AssetRecord } from '@/shared/wire/asset';
 import type { StoreCategory, StoreItem } from '@/shared/wire/store';
 import { manifest } from '../cdn/manifest';
 import { give, type Holding } from './inventory';
+import { LEVEL_BUBBLES, LEVEL_FRAMES, LEVEL_RIDES } from './level-rewards';
 import { roomThemesForRent } from './room-themes';
 import type { World } from './world';
 
@@ -46,6 +47,11 @@ const COSMETICS: Cosmetic[] = [
     ['rocket_4_avatar_frame', 'Rocket 4', null],
     ['rocket_5_avatar_frame', 'Rocket 5', null],
     ['new_joiner_frame', 'New Joiner', null],
+    ['frame_crystal_fire_palace', 'Crystal Palace', null],
+    ['frame_season_s1_blue_purple', 'Neon Eclipse', null],
+    ['frame_season_s2_emerald_monsoon', 'Emerald Monsoon', null],
+    ['frame_season_s3_saffron_festival', 'Saffron Festival', null],
+    ...LEVEL_FRAMES,
   ]),
   ...listed('entrance_animation', [
     ['ride_tavrio_rickshaw', 'Tavrio Rickshaw', 80_000],
@@ -65,7 +71,10 @@ const COSMETICS: Cosmetic[] = [
     ['zefa_ride_fire_horse', 'Inferno Fire Horse', 560_000],
     ['zefa_ride_crystal_pegasus', 'Crystal Pegasus', 620_000],
     ['zefa_ride_golden_lion', 'Golden Lion Spirit', 680_000],
+    ['zefa_ride_neon_spacecraft', 'Neon Spacecraft Ride', null],
+    ['zefa_ride_golden_eagle', 'Golden Imperial Eagle', null],
     ['sovereign_ride', 'White Tiger', null],
+    ...LEVEL_RIDES,
   ]),
   ...listed('chat_bubble_skin', [
     ['store_a1', 'Sakura Petals', 30_000],
@@ -87,6 +96,12 @@ const COSMETICS: Cosmetic[] = [
     ['zefa_bubble_royal_sapphire', 'Royal Sapphire', 260_000],
     ['zefa_bubble_dragon_flame', 'Dragon Flame', 320_000],
     ['zefa_bubble_celestial_wings', 'Celestial Wings', 360_000],
+    ['rocket_1_chat_bubble', 'Rocket 1', null],
+    ['rocket_2_chat_bubble', 'Rocket 2', null],
+    ['rocket_3_chat_bubble', 'Rocket 3', null],
+    ['rocket_4_chat_bubble', 'Rocket 4', null],
+    ['rocket_5_chat_bubble', 'Rocket 5', null],
+    ...LEVEL_BUBBLES,
   ]),
   ...listed('mic_theme', [
     ['soft-glow', 'Soft Glow Wave', 40_000],

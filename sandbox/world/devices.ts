@@ -54,6 +54,12 @@ export function trustDevice(
   return device;
 }
 
+/** The phone that somebody used last, if they told which. */
+export const phoneOf = (world: World, userId: string): string | undefined =>
+  [...trustedDevices(world).values()]
+    .filter((device) => device.userId === userId)
+    .sort((a, b) => b.lastUsedAt - a.lastUsedAt)[0]?.deviceId;
+
 export const isTrusted = (world: World, userId: string, token: string): boolean =>
   token !== '' &&
   [...trustedDevices(world).values()].some((device) => device.userId === userId && device.token === token);

@@ -1,4 +1,5 @@
 // How much everybody gave, earned and won: since this morning, this week, this month, ever.
+import { experienceOf } from './levels';
 import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
 import { type World, worldState } from './world';
@@ -10,7 +11,8 @@ export type Scores = Record<Period, number>;
 /** Diamonds that a receiver gets for a coin. */
 const DIAMONDS_PER_COIN = 0.5;
 
-export const levelPoints = (level: number) => 500 * (level - 1) ** 2;
+/** What somebody of this level may have moved in these weeks. */
+const levelPoints = (level: number) => 500 * (level - 1) ** 2;
 
 interface Standing {
   given: Scores;
@@ -53,6 +55,10 @@ export function standingOf(world: World, person: Person): Standing {
     standing = { given: nothing(), received: nothing(), battles, seniorityMonths: 0 };
     standings(world).set(person.id, standing);
   }
+  // All that was ever given is what the levels are made of.
+  const { blue, pink } = experienceOf(world, person);
+  standing.given.lifetime = blue;
+  standing.received.lifetime = pink;
   return standing;
 }
 

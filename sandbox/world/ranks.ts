@@ -1,4 +1,5 @@
 // The Royal Patent (VIP) and SVIP: how long somebody holds their rank, what it costs and what it allows.
+import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
 import type { ResolvedPerks, VipTierPrice } from '@/shared/wire/vip';
 import { refuse } from '../http/refusal';
 import type { Person } from './records';
@@ -28,45 +29,81 @@ const DAILY_GOLD = [
 export const pricesOf = (track: Track): VipTierPrice[] =>
   PRICES[track].map((coinPrice, index) => ({ rank: index + 1, coinPrice }));
 
-interface Membership {
-  /** Reached, whether it is paid at present or not. */
-  reached: number;
-  until: number;
+/** A rank held for some time. What a scenario gave runs on: whoever came into the world with a rank goes on paying. */
+interface Term {
+  rank: number;
+  until: number | null;
 }
 
-const memberships = worldState(() => new Map<string, Membership>());
-const goldClaims = worldState(() => new Map<string, string>());
+/** Of whoever pays every month: the end of the current one. */
+const CURRENT_MONTH_MS = 12 * DAY_MS;
 
 const tierField = { vip: 'vipTier', svip: 'svipTier' } as const;
 
-export function membershipOf(world: World, person: Person, track: Track): Membership {
-  const held = memberships(world).get(`${track} ${person.id}`);
-  // Whoever came into the world with a rank has paid it lately.
-  return held ?? { reached: person[tierField[track]], until: world.now() + 12 * DAY_MS };
+const terms = worldState(() => new Map<string, Term[]>());
+const goldClaims = worldState(() => new Map<string, string>());
+
+function termsOf(world: World, person: Person, track: Track): Term[] {
+  const key = `${track} ${person.id}`;
+  let own = terms(world).get(key);
+  if (!own) {
+    const rank = person[tierField[track]];
+    own = rank > 0 ? [{ rank, until: null }] : [];
+    terms(world).set(key, own);
+  }
+  return own;
 }
 
-/** Sells a rank for a month. The rank that runs is made longer; a higher one takes its place at once. */
+const endOf = (world: World, { until }: Term): number => until ?? world.now() + CURRENT_MONTH_MS;
+const isRunning = (world: World, term: Term): boolean => endOf(world, term) > world.now();
+
+/** The rank reached, whether it is paid at present or not, and how long it is. */
+export function membershipOf(world: World, person: Person, track: Track): { reached: number; until: number } {
+  const own = termsOf(world, person, track);
+  const term = own.find(({ rank }) => rank === person[tierField[track]]) ?? own.at(-1);
+  return { reached: term?.rank ?? 0, until: term ? endOf(world, term) : 0 };
+}
+
+/** Shows the highest rank that runs, and takes off what an ended one has lent. */
+function settle(world: World, person: Person, track: Track): void {
+  const running = termsOf(world, person, track).filter((term) => isRunning(world, term));
+  const rank = Math.max(0, ...running.map((term) => term.rank));
+  if (person[tierField[track]] === rank) return;
+  changeLooks(world, person, { [tierField[track]]: rank });
+  takeOffEnded(world, person);
+}
+
+/**
+ * Sells a rank for a month. The rank that runs is made longer; a higher one takes its place at once, for what it costs
+ * more.
+ */
 export function buyRank(world: World, person: Person, track: Track, rank: number): void {
   const price = PRICES[track][rank - 1];
-  if (!price || !Number.isInteger(rank)) throw refuse(404, 'TIER_NOT_FOUND', 'There is no such rank.');
+  if (!price) throw refuse(404, 'TIER_NOT_FOUND', 'There is no such rank.');
   const current = person[tierField[track]];
   if (rank < current) throw refuse(409, 'LOWER_TIER', 'You hold a higher rank already.');
-  pay(world, person.id, 'superCoins', -price, track === 'vip' ? 'royal_patent' : 'svip_pass');
+  const isHigher = rank > current;
+  const paid = isHigher ? (PRICES[track][current - 1] ?? 0) : 0;
+  pay(world, person.id, 'superCoins', paid - price, track === 'vip' ? 'royal_patent' : 'svip_pass');
+  if (isHigher) termsOf(world, person, track).length = 0;
   holdRank(world, person, track, rank, MONTH_MS);
 }
 
-/** Gives a rank for some time, as cards and vouchers do. */
+/** Gives a rank for some time, as cards and vouchers do. A rank that runs longer comes back after it. */
 export function holdRank(world: World, person: Person, track: Track, rank: number, lengthMs: number): void {
-  const isSame = person[tierField[track]] === rank;
-  const from = isSame ? membershipOf(world, person, track).until : world.now();
-  const membership = { reached: rank, until: from + lengthMs };
-  memberships(world).set(`${track} ${person.id}`, membership);
-  changeLooks(world, person, { [tierField[track]]: rank });
-  world.clock.after(membership.until - world.now(), () => {
-    if (memberships(world).get(`${track} ${person.id}`) !== membership) return;
-    changeLooks(world, person, { [tierField[track]]: 0 });
-    takeOffEnded(world, person);
-  });
+  const own = termsOf(world, person, track);
+  const held = own.find((term) => term.rank === rank && isRunning(world, term));
+  const term = held ?? { rank, until: null };
+  term.until = (held ? endOf(world, held) : world.now()) + lengthMs;
+  if (!held) own.push(term);
+  settle(world, person, track);
+  world.clock.after(term.until - world.now(), () => settle(world, person, track));
+}
+
+/** SVIP is reached by what somebody recharges in a month. */
+export function reachSvip(world: World, person: Person, monthlyExp: number): void {
+  const tier = Object.values(SVIP_EXP_THRESHOLDS).filter((exp) => exp <= monthlyExp).length;
+  if (tier > person.svipTier) holdRank(world, person, 'svip', tier, MONTH_MS);
 }
 
 export const dailyGoldOf = ({ svipTier }: Person): number => DAILY_GOLD[Math.min(10, svipTier)] ?? 0;

@@ -3,9 +3,11 @@ import {
   DEFAULT_TOPUP_PACKS,
   FIRST_RECHARGE_TIERS,
   type RechargeTier,
+  SVIP_EXP_THRESHOLDS,
   type TopUpPack,
 } from '@/shared/top-up-packs';
 import { refuse } from '../http/refusal';
+import { reachSvip } from './ranks';
 import { dateKey } from './room-gifts';
 import { exchange } from './wallets';
 import { type World, worldState } from './world';
@@ -18,22 +20,27 @@ interface Account {
 
 const accounts = worldState(() => new Map<string, Account>());
 
+const monthOf = (world: World) => dateKey(world.now()).slice(0, 7);
+
 function accountOf(world: World, userId: string): Account {
   let account = accounts(world).get(userId);
   if (!account) {
-    account = { claimed: new Set(), exp: new Map() };
+    // Whoever has an SVIP tier has recharged for it, and is on the way to the next one.
+    const reached = SVIP_EXP_THRESHOLDS[world.people.get(userId)?.svipTier ?? 0] ?? 0;
+    account = { claimed: new Set(), exp: new Map([[monthOf(world), reached * 1.3]]) };
     accounts(world).set(userId, account);
   }
   return account;
 }
 
-const monthOf = (world: World) => dateKey(world.now()).slice(0, 7);
-
 export const monthlyExpOf = (world: World, userId: string): number =>
   accountOf(world, userId).exp.get(monthOf(world)) ?? 0;
 
 export function addExp(world: World, userId: string, exp: number): void {
-  accountOf(world, userId).exp.set(monthOf(world), monthlyExpOf(world, userId) + exp);
+  const monthly = monthlyExpOf(world, userId) + exp;
+  accountOf(world, userId).exp.set(monthOf(world), monthly);
+  const person = world.people.get(userId);
+  if (person) reachSvip(world, person, monthly);
 }
 
 export const claimedTiersOf = (world: World, userId: string): RechargeTier[] => [

@@ -13,6 +13,8 @@ const SPIN_MS = 5_000;
 const CHOICE_MS = 7_000;
 const ANSWER_MS = 60_000;
 const SHORTEST_ANSWER_MS = 5_000;
+/** For the applause. */
+const REACTION_MS = 6_000;
 /** The application has the words of prompts t1 to t12 and d1 to d12. */
 const PROMPTS = 12;
 const GOLD_PER_CLAP = 10;
@@ -126,9 +128,10 @@ export function spinBottle(world: World, room: Room, user: Person) {
   };
   setState(room, { phase: 'spinning', promptType: null, promptId: null, ...spun });
   world.broadcast(room.id, 'ROOM_BOTTLE_SPUN', spun);
-  wait(world, room, SPIN_MS + CHOICE_MS, () =>
-    showPrompt(world, room, Math.random() < 0.5 ? 'truth' : 'dare'),
-  );
+  wait(world, room, SPIN_MS, () => {
+    setState(room, { phase: 'choosing' });
+    wait(world, room, CHOICE_MS, () => showPrompt(world, room, Math.random() < 0.5 ? 'truth' : 'dare'));
+  });
 }
 
 function ownTurn(room: Room, user: Person): BottleState {
@@ -147,14 +150,16 @@ export function finishAnswer(world: World, room: Room, user: Person): void {
   const { minDoneTimeMs, phase } = ownTurn(room, user);
   if (phase !== 'on_mic') throw refuse(409, 'TURN_OVER', 'This turn is over.');
   if (world.now() < (minDoneTimeMs ?? 0)) throw refuse(409, 'TOO_EARLY', 'Take your turn on the mic first.');
-  settle(world, room, 'done');
+  setState(room, { phase: 'reacting', deadlineMs: world.now() + REACTION_MS });
+  wait(world, room, REACTION_MS, () => settle(world, room, 'done'));
 }
 
 /** How many have clapped for this turn, this user included. */
 export function clap(world: World, room: Room, user: Person): number {
   const state = bottleOf(room);
   const claps = turns(world).get(room.id)?.claps;
-  if (!claps || !state || !room.occupants.has(user.id))
+  const isOnStage = state?.phase === 'on_mic' || state?.phase === 'reacting';
+  if (!claps || !isOnStage || !room.occupants.has(user.id))
     throw refuse(409, 'NOTHING_TO_CLAP', 'There is nothing to clap for.');
   if (state.targetUserId === user.id) throw refuse(403, 'SELF_TARGET', "You can't clap for yourself.");
   claps.add(user.id);
@@ -164,7 +169,7 @@ export function clap(world: World, room: Room, user: Person): number {
 onRoom('left', (world, room, userId) => {
   const state = bottleOf(room);
   if (!state) return;
-  if (state.targetUserId === userId) settle(world, room, 'left');
+  if (state.targetUserId === userId) settle(world, room, state.phase === 'reacting' ? 'done' : 'left');
   if (state.spinnerUserId === userId) {
     const next = seatedIds(room)[0];
     if (next) startBottle(world, room, next);

@@ -1,4 +1,5 @@
 // The owner's weekly quest: a week's gifts climb a ladder, and the owner and chosen partners share the reward.
+import { GENIE_BOUNTY_TIERS as TIERS } from '@/shared/genie-bounty-tiers';
 import type { GeniesBounty } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
 import type { Person, Room } from './records';
@@ -7,42 +8,6 @@ import { onRoom } from './room-happenings';
 import { personById } from './room-roles';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
-
-/** Turnover, partner slots and the partner's reward of each level; the owner gets the rest of 15 %. */
-const LADDER: [turnover: number, partners: number, partnerReward: number][] = [
-  [1e6, 2, 18_000],
-  [1.5e6, 2, 27_500],
-  [2.5e6, 3, 30_000],
-  [4e6, 3, 47_500],
-  [6e6, 4, 55_000],
-  [9e6, 4, 80_000],
-  [13e6, 5, 92_500],
-  [18e6, 5, 130_000],
-  [25e6, 6, 150_000],
-  [35e6, 6, 210_000],
-  [50e6, 7, 255_000],
-  [70e6, 7, 360_000],
-  [100e6, 8, 450_000],
-  [140e6, 8, 625_000],
-  [190e6, 9, 750_000],
-  [250e6, 9, 1_000_000],
-  [320e6, 10, 1_150_000],
-  [400e6, 10, 1_450_000],
-  [450e6, 12, 1_350_000],
-  [500e6, 12, 1_500_000],
-];
-const TIERS = LADDER.map(([targetTurnover, maxPartners, partnerCoinReward], index) => {
-  const totalMaxRewardPool = targetTurnover * 0.15;
-  const ownerCoinReward = totalMaxRewardPool - maxPartners * partnerCoinReward;
-  return {
-    level: index + 1,
-    targetTurnover,
-    maxPartners,
-    partnerCoinReward,
-    ownerCoinReward,
-    totalMaxRewardPool,
-  };
-});
 
 const partners = worldState(() => new Map<string, string[]>());
 /** "room:week:user" of every payout. */

@@ -1,5 +1,6 @@
 // The room's treasure chest: ten a day, each after a time in which enough people sat.
-import type { HunterRecord } from '@/shared/wire/room-activity';
+import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
+import { phoneOf } from './devices';
 import type { Person, Room } from './records';
 import { dateKey } from './room-gifts';
 import { onRoom } from './room-happenings';
@@ -8,20 +9,12 @@ import { pay } from './wallets';
 import { type World, worldState } from './world';
 
 const FEWEST_SEATED = 5;
-/** Minutes of each chest of the day, and the gold that those who sit share. */
-const LADDER = [
-  [3, 500],
-  [5, 800],
-  [8, 1_200],
-  [10, 1_600],
-  [15, 2_500],
-  [20, 3_500],
-  [25, 4_500],
-  [30, 6_000],
-  [40, 8_000],
-  [60, 12_000],
-] as const;
-const OWNER_BONUS = 2;
+/** Minutes that each chest of the day takes. */
+const LADDER = [5, 10, 15, 20, 30, 40, 50, 60, 90, 120];
+const FOR_OWNER = 25_000;
+const FOR_SEATED = [2_000, 5_000] as const;
+/** Accounts that can win on one phone in a day. */
+const MOST_ON_PHONE = 3;
 
 interface Chest {
   day: string;
@@ -33,13 +26,15 @@ interface Chest {
 }
 
 const chests = worldState(() => new Map<string, Chest>());
+/** Who has won on each phone on each day. */
+const winners = worldState(() => new Map<string, Set<string>>());
 
 function chestOf(world: World, room: Room): Chest {
   const day = dateKey(world.now());
   let chest = chests(world).get(room.id);
   if (chest?.day !== day) {
     chest?.cancelTimer();
-    const remainingMs = LADDER[0][0] * 60_000;
+    const remainingMs = LADDER[0]! * 60_000;
     chest = { day, slotIndex: 0, remainingMs, endsAt: null, cancelTimer() {}, earnings: new Map() };
     chests(world).set(room.id, chest);
   }
@@ -87,31 +82,46 @@ function follow(world: World, room: Room): boolean {
   return true;
 }
 
+/** Everybody hears of the chest together with what they won themselves. */
 function publish(world: World, room: Room) {
-  if (world.connections.inRoom(room.id).length === 0) return;
-  world.broadcast(room.id, 'HUNTER_STATE', recordOf(world, room, null), { numbered: false });
+  for (const userId of new Set(world.connections.inRoom(room.id).map((connection) => connection.userId))) {
+    const payload = { ...recordOf(world, room, world.people.get(userId) ?? null) };
+    world.pushInRoom(room.id, userId, { type: 'HUNTER_STATE', payload });
+  }
+}
+
+function mayWin(world: World, userId: string, day: string): boolean {
+  const phone = phoneOf(world, userId);
+  if (!phone) return true;
+  const key = `${phone}:${day}`;
+  const before = winners(world).get(key) ?? new Set();
+  if (!before.has(userId) && before.size >= MOST_ON_PHONE) return false;
+  winners(world).set(key, before.add(userId));
+  return true;
+}
+
+function prizeFor(world: World, room: Room, chest: Chest, userId: string): HunterOpenedEvent {
+  const isOwner = room.ownerId === userId;
+  const outcome = { roomId: room.id, reward: 0, isOwner };
+  if (!isOwner && !seatedIds(room).includes(userId)) return outcome;
+  if (!mayWin(world, userId, chest.day)) return { ...outcome, withheldReason: 'device_limit' };
+  const chance = world.random(`chest:${room.id}:${chest.day}:${chest.slotIndex}:${userId}`);
+  const reward = isOwner ? FOR_OWNER : chance.int(...FOR_SEATED);
+  pay(world, userId, 'goldCoins', reward, 'room_chest');
+  chest.earnings.set(userId, (chest.earnings.get(userId) ?? 0) + reward);
+  return { ...outcome, reward };
 }
 
 function open(world: World, room: Room, chest: Chest) {
   if (chests(world).get(room.id) !== chest) return;
-  const seated = seatedIds(room);
-  const gold = LADDER[chest.slotIndex]![1];
-  const share = Math.floor(gold / Math.max(1, seated.length));
-  for (const userId of room.occupants) {
-    const isOwner = room.ownerId === userId;
-    const reward = seated.includes(userId) ? share * (isOwner ? OWNER_BONUS : 1) : 0;
-    if (reward) {
-      pay(world, userId, 'goldCoins', reward, 'room_chest');
-      chest.earnings.set(userId, (chest.earnings.get(userId) ?? 0) + reward);
-    }
-    world.pushInRoom(room.id, userId, {
-      type: 'HUNTER_OPENED',
-      payload: { roomId: room.id, reward, isOwner },
-    });
+  // The owner wins wherever they are.
+  for (const userId of new Set([room.ownerId, ...room.occupants])) {
+    const payload = { ...prizeFor(world, room, chest, userId) };
+    world.pushInRoom(room.id, userId, { type: 'HUNTER_OPENED', payload });
   }
   chest.slotIndex += 1;
   chest.endsAt = null;
-  chest.remainingMs = (LADDER[chest.slotIndex]?.[0] ?? 0) * 60_000;
+  chest.remainingMs = (LADDER[chest.slotIndex] ?? 0) * 60_000;
   follow(world, room);
   publish(world, room);
 }

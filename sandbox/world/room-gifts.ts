@@ -29,7 +29,15 @@ export function weekStart(time: number): number {
   return day - ((weekday + 6) % 7) * DAY_MS;
 }
 
-/** What was spent in each room. The demo's rooms have had givers today before anybody looks. */
+/** The first of the month, midnight in India, before a time. */
+export function monthStart(time: number): number {
+  const day = new Date(dayStart(time) + IST_OFFSET_MS);
+  return day.setUTCDate(1) - IST_OFFSET_MS;
+}
+
+const LONG_AGO_MS = 40 * DAY_MS;
+
+/** What was spent in each room. The demo's rooms have had givers today before anybody looks, and others long ago. */
 const ledgers = worldState((world) => {
   const random = world.random('gifts');
   const ledger = new Map<string, Spending[]>();
@@ -37,12 +45,17 @@ const ledgers = worldState((world) => {
     const givers = random.shuffled([...room.occupants, ...room.subscribers]).slice(0, 12);
     const shares = givers.map((_, index) => 1 / (index + 1.6));
     const whole = shares.reduce((sum, share) => sum + share, 0);
-    const spendings = givers.map((userId, index) => ({
-      userId,
-      coins: Math.round((room.giftedToday * shares[index]!) / whole / 10) * 10,
-      at: world.now(),
-    }));
-    ledger.set(room.id, spendings);
+    const spent = (all: string[], sum: number, at: number) =>
+      all.map((userId, index) => ({
+        userId,
+        coins: Math.round((sum * shares[index]!) / whole / 10) * 10,
+        at,
+      }));
+    const earlier = Math.max(0, room.lifetimeGiftedValue - room.giftedToday);
+    ledger.set(room.id, [
+      ...spent(givers, room.giftedToday, world.now()),
+      ...spent([...givers].reverse(), earlier, world.now() - LONG_AGO_MS),
+    ]);
   }
   return ledger;
 });
@@ -90,7 +103,13 @@ export function countGift(world: World, room: Room, gift: Gift): void {
     nextThreshold: nextThresholdFor(room.level),
     adminSlots: adminSlotsFor(room.level),
   };
-  if (room.level > before) world.broadcast(room.id, 'ROOM_LEVEL_UP', { ...stats, newLevel: room.level });
+  if (room.level > before)
+    world.broadcast(room.id, 'ROOM_LEVEL_UP', {
+      ...stats,
+      previousLevel: before,
+      newLevel: room.level,
+      unlockedWallpaper: stats.nextThreshold === null,
+    });
   else world.broadcast(room.id, 'ROOM_STATS', { ...stats, level: room.level });
   world.broadcast(room.id, 'ROOM_POPULARITY', {
     score: room.popularity,

@@ -18,11 +18,24 @@ interface Happenings {
   said: [world: World, room: Room, user: Person, text: string];
   /** Somebody was called to a seat; null is any. */
   invited: [world: World, room: Room, user: Person, seatIndex: number | null];
+  /** Somebody has taken a share of a lucky pocket. */
+  grabbed: [world: World, room: Room, user: Person];
+  /** Somebody has played a game to its end, at a table or in a quiz. */
+  played: [world: World, room: Room, user: Person];
 }
 
 type Listeners = { [Name in keyof Happenings]: ((...happening: Happenings[Name]) => void)[] };
 
-const listeners: Listeners = { entered: [], left: [], seated: [], gifted: [], said: [], invited: [] };
+const listeners: Listeners = {
+  entered: [],
+  left: [],
+  seated: [],
+  gifted: [],
+  said: [],
+  invited: [],
+  grabbed: [],
+  played: [],
+};
 
 export function onRoom<Name extends keyof Happenings>(name: Name, run: Listeners[Name][number]): void {
   (listeners[name] as unknown[]).push(run);

@@ -124,7 +124,8 @@ export function keepFighting(world: World, roomA: Room, roomB: Room): void {
   });
 }
 
-export function startTeamBattle(world: World, room: Room, minutes: number): PkBattle {
+/** The two halves of a room; it waits for its start, so that everybody can take a side. */
+export function matchTeams(world: World, room: Room, minutes: number): PkBattle {
   if (battles(world).has(room.id)) throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
   leaveQueue(world, room);
   const battle: PkBattle = {
@@ -136,7 +137,8 @@ export function startTeamBattle(world: World, room: Room, minutes: number): PkBa
   };
   battles(world).set(room.id, battle);
   room.inPk = true;
-  return begin(world, battle);
+  tellAll(world, battle, 'PK_READY');
+  return battle;
 }
 
 export function cancelBattle(world: World, room: Room): void {
@@ -179,20 +181,14 @@ function teamOf(room: Room, userId: string): 'A' | 'B' | null {
   return pink.includes(seatIndex) ? 'B' : null;
 }
 
-onRoom('gifted', (world, room, { receivers, coins }) => {
+onRoom('gifted', (world, room, { sender, coins }) => {
   const battle = battles(world).get(room.id);
   if (battle?.status !== 'active') return;
-  const add = (team: 'A' | 'B', points: number) => {
-    battle[`score${team}`] += points;
-    battle[`diamonds${team}`] += Math.floor(points * DIAMONDS_PER_COIN);
-  };
-  if (battle.mode !== 'team') add(battle.roomA?.roomId === room.id ? 'A' : 'B', coins);
-  else {
-    for (const receiver of receivers) {
-      const team = teamOf(room, receiver.id);
-      if (team) add(team, Math.round(coins / receivers.length));
-    }
-  }
+  const isA = battle.roomA?.roomId === room.id;
+  const side = battle.mode === 'team' ? teamOf(room, sender.id) : isA ? 'A' : 'B';
+  if (!side) return;
+  battle[`score${side}`] += coins;
+  battle[`diamonds${side}`] += Math.floor(coins * DIAMONDS_PER_COIN);
   const { battleId, scoreA, scoreB, diamondsA, diamondsB } = battle;
   tellAll(world, battle, 'PK_PROGRESS', { battleId, scoreA, scoreB, diamondsA, diamondsB });
 });

@@ -2,13 +2,34 @@
 import { randomUUID } from 'node:crypto';
 import type { LuckyPocket } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
-import { shownTo } from './anonymity';
+import { anonymousId, shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
 import type { Person, Room } from './records';
+import { tell } from './room-happenings';
 import { pay } from './wallets';
-import type { World } from './world';
+import { type World, worldState } from './world';
 
 const LASTS_MS = 120_000;
+/** Who may be paid back: the pocket itself does not tell who was anonymous. */
+const creators = worldState(() => new Map<string, string>());
+
+const shownId = (person: Person) => (person.isAnonymous ? anonymousId(person) : person.id);
+
+/** Whether somebody has a share, also one taken while anonymous. */
+export const hasShare = ({ grabs }: LuckyPocket, person: Person): boolean =>
+  grabs.some(({ userId }) => userId === person.id || userId === anonymousId(person));
+
+/** The room's pockets as one user gets them: with their own share under their own id. */
+export const pocketsFor = (world: World, room: Room, viewer: Person): LuckyPocket[] =>
+  room.luckyPockets
+    .filter(({ expiresAt }) => Date.parse(expiresAt) > world.now())
+    .map((pocket) => ({
+      ...pocket,
+      grabs: pocket.grabs.map((grab) =>
+        grab.userId === anonymousId(viewer) ? { ...grab, userId: viewer.id } : grab,
+      ),
+    }));
+
 /** From here on every room hears of a pocket. */
 const ANNOUNCED_COINS = 100_000;
 
@@ -23,7 +44,7 @@ export function dropPocket(
   const { displayName: senderName } = shownTo(creator);
   const pocket: LuckyPocket = {
     pocketId: randomUUID(),
-    creatorId: creator.id,
+    creatorId: shownId(creator),
     creatorName: senderName,
     totalCoins,
     totalShares,
@@ -32,11 +53,12 @@ export function dropPocket(
     grabs: [],
     expiresAt: new Date(world.now() + LASTS_MS).toISOString(),
   };
+  creators(world).set(pocket.pocketId, creator.id);
   room.luckyPockets = [...room.luckyPockets, pocket];
   world.broadcast(
     room.id,
     'LUCKY_POCKET_DROPPED',
-    { pocket, senderId: creator.id, senderName },
+    { pocket, senderId: pocket.creatorId, senderName },
     { numbered: false },
   );
   if (totalCoins >= ANNOUNCED_COINS) {
@@ -52,8 +74,10 @@ export function dropPocket(
 function endPocket(world: World, room: Room, pocket: LuckyPocket) {
   if (!room.luckyPockets.includes(pocket)) return;
   room.luckyPockets = room.luckyPockets.filter((held) => held !== pocket);
-  if (pocket.remainingCoins > 0)
-    pay(world, pocket.creatorId, 'goldCoins', pocket.remainingCoins, 'lucky_pocket_refund');
+  const creatorId = creators(world).get(pocket.pocketId);
+  creators(world).delete(pocket.pocketId);
+  if (creatorId && pocket.remainingCoins > 0)
+    pay(world, creatorId, 'goldCoins', pocket.remainingCoins, 'lucky_pocket_refund');
   const payload = { pocketId: pocket.pocketId };
   world.broadcast(room.id, 'LUCKY_POCKET_ENDED', payload, { numbered: false });
 }
@@ -72,23 +96,21 @@ export function grabPocket(world: World, room: Room, user: Person, pocketId: str
   const pocket = room.luckyPockets.find((held) => held.pocketId === pocketId);
   if (!pocket) throw refuse(410, 'POCKET_EXPIRED', 'This pocket is gone.');
   if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room first.');
-  if (pocket.grabs.some((grab) => grab.userId === user.id))
-    throw refuse(409, 'ALREADY_GRABBED', 'You already have your share.');
+  if (hasShare(pocket, user)) throw refuse(409, 'ALREADY_GRABBED', 'You already have your share.');
   if (pocket.remainingShares === 0)
     throw refuse(409, 'POCKET_EMPTY', 'All shares are taken. Be faster next time!');
   const amount = shareOf(pocket);
   const grabbedAt = new Date(world.now()).toISOString();
   const { displayName: userName } = shownTo(user);
-  pocket.grabs.push({ userId: user.id, userName, amount, grabbedAt });
+  pocket.grabs.push({ userId: shownId(user), userName, amount, grabbedAt });
   pocket.remainingShares -= 1;
   pocket.remainingCoins -= amount;
   pay(world, user.id, 'goldCoins', amount, 'lucky_pocket_received');
+  tell('grabbed', world, room, user);
   const { remainingShares } = pocket;
-  world.broadcast(
-    room.id,
-    'LUCKY_POCKET_GRABBED',
-    { pocketId, userId: user.id, userName, amount, remainingShares },
-    { numbered: false },
-  );
+  const grab = { pocketId, userName, amount, remainingShares };
+  const type = 'LUCKY_POCKET_GRABBED';
+  world.pushInRoom(room.id, user.id, { type, payload: { ...grab, userId: user.id } });
+  world.broadcast(room.id, type, { ...grab, userId: shownId(user) }, { numbered: false, except: user.id });
   return amount;
 }

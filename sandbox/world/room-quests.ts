@@ -1,6 +1,7 @@
 // The fifteen tasks that show a new host the ropes. Most look at the room as it is; a few count what happens in it.
 import type { WireDerizedBoard, WireDerizedTask } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
+import { give } from './inventory';
 import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
 import { OWNER_SEAT, seatAt } from './room-seats';
@@ -12,9 +13,14 @@ interface Quest {
   title: string;
   target: number;
   rewardGold: number;
-  /** How far the room itself shows the task to be; else it is counted. */
+  /** For so long the golden stage comes with it. */
+  rewardThemeDays?: number;
+  /** How far the room itself shows the task to be, whatever was counted. */
   progress?(room: Room): number | boolean;
 }
+
+/** What the last reward brings as well. */
+const THEME_DAYS = 3;
 
 const QUESTS: Quest[] = [
   {
@@ -47,7 +53,13 @@ const QUESTS: Quest[] = [
   },
   { key: 'host_mic_5m', title: '5 minutes on the mic', target: 5, rewardGold: 10_000 },
   { key: 'host_mic_10m', title: '10 minutes on the mic', target: 10, rewardGold: 15_000 },
-  { key: 'followers_3', title: '3 followers in your room', target: 3, rewardGold: 15_000 },
+  {
+    key: 'followers_3',
+    title: '3 followers in your room',
+    target: 3,
+    rewardGold: 15_000,
+    rewardThemeDays: THEME_DAYS,
+  },
   {
     key: 'set_room_tag_or_pwd',
     title: 'Set a tag or a PIN',
@@ -116,17 +128,26 @@ export function countQuest(world: World, room: Room, key: string): void {
 
 function progressOf(world: World, room: Room, { key, progress }: Quest): number {
   const { counts, followers, ownerSatSince, ownerMinutes } = logOf(world, room);
-  if (progress) return Number(progress(room));
+  if (progress) return Math.max(Number(progress(room)), counts.get(key) ?? 0);
   if (key.startsWith('followers_')) return followers.size;
   if (!key.startsWith('host_mic_')) return counts.get(key) ?? 0;
   return Math.floor(ownerMinutes + (ownerSatSince === null ? 0 : world.now() - ownerSatSince) / 60_000);
 }
 
 function taskOf(world: World, room: Room, quest: Quest): WireDerizedTask {
-  const { key, title, target, rewardGold } = quest;
+  const { key, title, target, rewardGold, rewardThemeDays } = quest;
   const progress = Math.min(target, progressOf(world, room, quest));
   const claimed = logOf(world, room).claimed.has(key);
-  return { key, title, target, rewardGold, progress, completed: progress >= target, claimed };
+  return {
+    key,
+    title,
+    target,
+    rewardGold,
+    rewardThemeDays,
+    progress,
+    completed: progress >= target,
+    claimed,
+  };
 }
 
 export function questsOf(world: World, room: Room, viewer: Person): WireDerizedBoard {
@@ -143,10 +164,15 @@ export function claimQuest(world: World, room: Room, user: Person, key: string) 
   const task = taskOf(world, room, quest);
   if (!task.completed) throw refuse(409, 'TASK_NOT_COMPLETED', 'This task is not done yet.');
   if (task.claimed) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
-  logOf(world, room).claimed.add(key);
+  const { claimed } = logOf(world, room);
+  claimed.add(key);
+  const days = (quest.rewardThemeDays ?? 0) + (claimed.size === QUESTS.length ? THEME_DAYS : 0);
+  if (days) give(world, user.id, { category: 'room_theme', key: 'golden-stage', source: 'reward', days });
   pay(world, user.id, 'goldCoins', quest.rewardGold, 'quest', { title: quest.title });
   return { success: true, grantedGold: quest.rewardGold, task: { ...task, claimed: true } };
 }
+
+onRoom('played', (world, room) => countQuest(world, room, 'play_room_game'));
 
 onRoom('entered', (world, room, user) => {
   if (user.follows.has(room.ownerId)) logOf(world, room).followers.add(user.id);

@@ -1,60 +1,25 @@
 // The rocket of a room: a day's gifts fuel it through five tiers, and each launch rewards those who gave.
-import type { RocketContributor, RocketStatus, RocketWinner } from '@/shared/wire/room-activity';
+import { FALLBACK_TIERS, ROCKET_STORE_RIDES } from '@/shared/room-rocket';
+import type {
+  RocketContributor,
+  RocketReward,
+  RocketStatus,
+  RocketWinner,
+} from '@/shared/wire/room-activity';
 import { shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
+import { giveCosmetic } from './cosmetics';
+import { addExperience } from './levels';
 import type { Room } from './records';
 import { dayStart, giftedSince, giversOf } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
 
-const LAUNCH_MS = 13_000;
-const HOUR_MS = 3_600_000;
+const MINUTE_MS = 60_000;
 /** A banner tells the value in rupees. */
 const COINS_PER_RUPEE = 100;
-
-const TIERS = [
-  {
-    target: 1_000_000,
-    places: 10,
-    top: [80_000, 60_000, 40_000],
-    audience: [1_000, 10_000],
-    days: [3, 2, 1],
-  },
-  {
-    target: 2_500_000,
-    places: 10,
-    top: [170_000, 125_000, 85_000],
-    audience: [2_100, 21_000],
-    days: [7, 3, 1],
-  },
-  {
-    target: 5_000_000,
-    places: 15,
-    top: [240_000, 180_000, 120_000],
-    audience: [3_000, 30_000],
-    days: [15, 7, 3],
-    pinHours: 0.5,
-  },
-  {
-    target: 10_000_000,
-    places: 15,
-    top: [340_000, 260_000, 170_000],
-    audience: [4_300, 43_000],
-    days: [30, 15, 7],
-    pinHours: 1,
-    eliteHours: 24,
-  },
-  {
-    target: 20_000_000,
-    places: 15,
-    top: [640_000, 480_000, 320_000],
-    audience: [8_000, 80_000],
-    days: [30, 15, 7],
-    pinHours: 1,
-    eliteHours: 24,
-  },
-];
+const SLOTS = ['frame', 'bubble', 'ride'] as const;
 
 interface Flight {
   /** Fuel counts from here: midnight, or the last reset. */
@@ -81,7 +46,7 @@ export function resetRocket(world: World, room: Room): void {
 export function rocketOf(world: World, room: Room): RocketStatus {
   const { since, history } = flightOf(world, room);
   const fuel = giftedSince(world, room, since);
-  const next = TIERS[history.length];
+  const next = FALLBACK_TIERS[history.length];
   const contributors = giversOf(world, room, since).flatMap(
     ({ userId, coins }, index): RocketContributor[] => {
       const person = world.people.get(userId);
@@ -93,90 +58,95 @@ export function rocketOf(world: World, room: Room): RocketStatus {
   return {
     roomId: room.id,
     unlockedTier: history.length,
-    fuelPercent: next ? Math.min(100, Math.floor((fuel / next.target) * 1000) / 10) : 100,
+    fuelPercent: next ? Math.min(100, Math.floor((fuel / next.targetCoins) * 1000) / 10) : 100,
+    tiers: [...FALLBACK_TIERS],
     tierHistory: history,
-    topContributors: contributors.slice(0, 10),
+    topContributors: contributors.slice(0, 20),
     roomContributors: contributors.slice(0, 50),
     totalCoinsToday: fuel,
   };
 }
 
-function winnersOf(world: World, room: Room, tier: number): RocketWinner[] {
-  const { places, top, audience, days } = TIERS[tier - 1]!;
-  const [least = 0, most = 0] = audience;
+type Tier = (typeof FALLBACK_TIERS)[number];
+
+function prizesFor({ rewards }: Tier, place: number): RocketReward[] {
+  return SLOTS.flatMap((slot) => {
+    const { key, days = [] } = rewards[slot]!;
+    const lasts = days[place];
+    return lasts ? [{ slot, key, days: lasts }] : [];
+  });
+}
+
+function winnersOf(world: World, room: Room, tier: Tier): RocketWinner[] {
+  const { top3 = [], audience: { min = 0, max = 0 } = {} } = tier.rewardTable;
   return giversOf(world, room, flightOf(world, room).since)
-    .slice(0, places)
-    .map(({ userId, coins }, index): RocketWinner => {
+    .slice(0, tier.cap)
+    .map(({ userId, coins }, place): RocketWinner => {
       const giver = world.people.get(userId);
       const person = giver && shownTo(giver);
-      const gold = top[index] ?? Math.round(least + Math.random() * (most - least));
-      const lasts = days[index];
-      const keys = {
-        frame: `rocket_${tier}_avatar_frame`,
-        bubble: `rocket_${tier}_chat_bubble`,
-        ride: `store_ride_${tier + 7}`,
-      };
       return {
-        rank: index + 1,
+        rank: place + 1,
         userId,
         userName: person?.displayName,
         avatarUrl: person?.avatarUrl ?? null,
         coinsGifted: coins,
-        coinsWon: gold,
-        expWon: top[index] ?? 0,
-        rewards: lasts
-          ? (['frame', 'bubble', 'ride'] as const).map((slot) => ({ slot, key: keys[slot], days: lasts }))
-          : [],
+        coinsWon: top3[place]?.gold ?? Math.round(min + Math.random() * (max - min)),
+        expWon: top3[place]?.exp ?? 0,
+        rewards: prizesFor(tier, place),
       };
     });
 }
 
-function launch(world: World, room: Room) {
-  const flight = flightOf(world, room);
-  const tier = flight.history.length + 1;
-  const { pinHours = 0, eliteHours = 0 } = TIERS[tier - 1]!;
-  const winners = winnersOf(world, room, tier);
-  flight.history.push({ tier, winners });
-  for (const { userId, coinsWon = 0 } of winners) pay(world, userId, 'goldCoins', coinsWon, 'rocket_reward');
-  if (pinHours) room.pagePinnedUntil = world.now() + pinHours * HOUR_MS;
-  if (eliteHours) room.eliteTagUntil = world.now() + eliteHours * HOUR_MS;
+function reward(world: World, tier: number, winner: RocketWinner) {
+  const { userId, coinsWon = 0, expWon = 0, rewards = [] } = winner;
+  pay(world, userId, 'goldCoins', coinsWon, 'rocket_reward');
+  const person = world.people.get(userId);
+  if (person && expWon) addExperience(world, person, 'blue', expWon);
+  // They get the ride that they were shown.
+  for (const { slot, key, days } of rewards)
+    giveCosmetic(world, userId, slot === 'ride' ? ROCKET_STORE_RIDES[tier]!.key : key, 'reward', days);
+}
 
-  const tierName = `Tier ${tier} Rocket`;
-  const effectSeq = world.now();
-  const total = winners.reduce((sum, { coinsWon = 0 }) => sum + coinsWon, 0);
-  const launched = { tier, tierName, effectSeq, durationMs: LAUNCH_MS, iconAsset: null, launchAsset: null };
+function launch(world: World, room: Room, tier: Tier) {
+  const { tier: level, name: tierName, perks = {}, coinPool, rewardTable, durationMs } = tier;
+  const winners = winnersOf(world, room, tier);
+  flightOf(world, room).history.push({ tier: level, winners });
+  for (const winner of winners) reward(world, level, winner);
+  const { pagePinMinutes = 0, eliteTagHours = 0 } = perks;
+  if (pagePinMinutes) room.pagePinnedUntil = world.now() + pagePinMinutes * MINUTE_MS;
+  if (eliteTagHours) room.eliteTagUntil = world.now() + eliteTagHours * 60 * MINUTE_MS;
+
+  // One gift can launch several tiers in the same moment.
+  const effectSeq = world.now() + level;
+  const launched = { tier: level, tierName, effectSeq, durationMs, iconAsset: null, launchAsset: null };
   world.broadcast(room.id, 'ROCKET_LAUNCH_TRIGGERED', launched, { numbered: false });
-  world.broadcast(
-    room.id,
-    'ROCKET_LEADERBOARD_RESULT',
-    {
-      tier,
-      tierName,
-      effectSeq,
-      coinPool: total,
-      totalCoinsDistributed: total,
-      numRecipients: winners.length,
-      participants: winners.map(({ coinsGifted, rewards = [], ...winner }) => ({
-        ...winner,
-        coinsSpent: coinsGifted,
-        rewards: rewards.map(({ slot, days }) => `${slot} (${days}d)`),
-        rewardItems: rewards,
-      })),
-    },
-    { numbered: false },
-  );
-  announceEverywhere(world, 'GLOBAL_ROCKET_MARQUEE', {
-    topGifterName: winners[0]?.userName,
-    tier,
-    inrEstimate: Math.round(TIERS[tier - 1]!.target / COINS_PER_RUPEE),
-    roomName: room.name,
-    roomId: room.id,
-  });
+  const result = {
+    tier: level,
+    tierName,
+    effectSeq,
+    coinPool,
+    rewardTable,
+    totalCoinsDistributed: winners.reduce((sum, { coinsWon = 0 }) => sum + coinsWon, 0),
+    numRecipients: winners.length,
+    participants: winners.map(({ coinsGifted, rewards = [], ...winner }) => ({
+      ...winner,
+      coinsSpent: coinsGifted,
+      rewards: rewards.map(({ slot, days }) => `${slot} (${days}d)`),
+      rewardItems: rewards,
+    })),
+  };
+  world.broadcast(room.id, 'ROCKET_LEADERBOARD_RESULT', result, { numbered: false });
+
+  const where = { topGifterName: winners[0]?.userName, roomName: room.name, roomId: room.id };
+  const inrEstimate = Math.round(tier.targetCoins / COINS_PER_RUPEE);
+  announceEverywhere(world, 'GLOBAL_ROCKET_MARQUEE', { ...where, tier: level, inrEstimate });
+  if (perks.globalTakeover) announceEverywhere(world, 'GLOBAL_APP_TAKEOVER', where);
 }
 
 onRoom('gifted', (world, room) => {
   const { since, history } = flightOf(world, room);
   const fuel = giftedSince(world, room, since);
-  while (fuel >= (TIERS[history.length]?.target ?? Number.POSITIVE_INFINITY)) launch(world, room);
+  for (const tier of FALLBACK_TIERS.slice(history.length))
+    if (fuel >= tier.targetCoins) launch(world, room, tier);
   world.broadcast(room.id, 'ROCKET_PROGRESS_UPDATED', rocketOf(world, room), { numbered: false });
 });

@@ -8,6 +8,10 @@ export const THEME_PICTURES = '/m/themes';
 
 interface ThemeRecord extends Omit<RoomTheme, 'ownership' | 'backgroundUrl'> {
   picture?: string;
+  /** Lent to everybody for a while. */
+  isLent?: boolean;
+  /** Only who has won it knows of it. */
+  isPrize?: boolean;
 }
 
 const THEMES: ThemeRecord[] = [
@@ -90,6 +94,7 @@ const THEMES: ThemeRecord[] = [
     picture: 'lucky_games_arcade',
     gradient: ['#1a0b3a', '#3a1670', '#0c0520'],
     price: { coins30d: 10_000 },
+    isLent: true,
   },
   {
     key: 'emerald-palace',
@@ -114,11 +119,19 @@ const THEMES: ThemeRecord[] = [
     gradient: ['#16082f', '#3b1466', '#0b0318'],
     gate: { requiresRocket: true },
   },
+  {
+    key: 'golden-stage',
+    name: 'Golden Stage Spotlight',
+    picture: 'golden_stage',
+    gradient: ['#1f0b2e', '#6e3a0e', '#120618'],
+    isPrize: true,
+  },
 ];
 
-function ownershipOf(world: World, user: Person, { key, price, gate }: ThemeRecord) {
+function ownershipOf(world: World, user: Person, { key, price, gate, isLent }: ThemeRecord) {
   const held = holds(world, user.id, key);
   if (held) return held.source === 'store' ? 'owned' : 'trial';
+  if (isLent) return 'trial';
   const isFree = gate?.requiredVipTier
     ? user.vipTier >= gate.requiredVipTier || user.svipTier > 0
     : !price && !gate;
@@ -137,8 +150,8 @@ export const roomThemesForRent = () =>
   );
 
 export const themesFor = (world: World, user: Person): RoomTheme[] =>
-  THEMES.map((theme) => {
-    const { picture: _, ...shown } = theme;
+  THEMES.filter(({ key, isPrize }) => !isPrize || holds(world, user.id, key)).map((theme) => {
+    const { picture: _, isLent: __, isPrize: ___, ...shown } = theme;
     const state = ownershipOf(world, user, theme);
     return { ...shown, backgroundUrl: themePicture(theme.key), ownership: { state } };
   });

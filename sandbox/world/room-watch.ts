@@ -1,7 +1,12 @@
 // The video that a room watches together: one position for everybody, on the server's clock.
 import type { WatchState } from '@/shared/wire/room-activity';
+import { FILMS, filmOf } from './films';
 import type { Room } from './records';
+import { stopBottle } from './room-bottle';
 import { type World, worldState } from './world';
+
+type Video = Omit<WatchState, 'positionSec' | 'isPlaying' | 'updatedAtServerMs'>;
+export type Move = 'YT_HEARTBEAT' | 'YT_PLAY' | 'YT_PAUSE' | 'YT_SEEK';
 
 const watched = worldState(() => new Map<string, WatchState>());
 const histories = worldState(() => new Map<string, string[]>());
@@ -9,11 +14,7 @@ const histories = worldState(() => new Map<string, string[]>());
 export const watchOf = (world: World, room: Room): WatchState | null => watched(world).get(room.id) ?? null;
 export const watchedBefore = (world: World, room: Room): string[] => histories(world).get(room.id) ?? [];
 
-export function startWatch(
-  world: World,
-  room: Room,
-  video: Omit<WatchState, 'positionSec' | 'isPlaying' | 'updatedAtServerMs'>,
-) {
+export function startWatch(world: World, room: Room, video: Video): WatchState {
   const state = { ...video, positionSec: 0, isPlaying: true, rate: 1, updatedAtServerMs: world.now() };
   watched(world).set(room.id, state);
   const others = watchedBefore(world, room).filter((id) => id !== video.videoId);
@@ -22,18 +23,32 @@ export function startWatch(
   return state;
 }
 
+/** With the film ends whatever else was played on the stage: the phones put the bottle away too. */
 export function stopWatch(world: World, room: Room): void {
-  if (watched(world).delete(room.id)) world.broadcast(room.id, 'YT_STOP', {}, { numbered: false });
+  if (!watched(world).delete(room.id)) return;
+  world.broadcast(room.id, 'YT_STOP', {}, { numbered: false });
+  stopBottle(world, room);
 }
 
 /** The one who drives the video tells where it is. */
-export function moveWatch(world: World, room: Room, type: 'YT_HEARTBEAT' | 'YT_PLAY', positionSec: number) {
+export function moveWatch(world: World, room: Room, type: Move, positionSec: number) {
   const state = watched(world).get(room.id);
   if (!state || !(positionSec >= 0)) return;
-  const isPlaying = type === 'YT_PLAY' || state.isPlaying;
+  const isPlaying = type === 'YT_PLAY' || (type !== 'YT_PAUSE' && state.isPlaying);
   const next = { ...state, positionSec, isPlaying, updatedAtServerMs: world.now() };
   watched(world).set(room.id, next);
   const { updatedAtServerMs } = next;
-  const payload = type === 'YT_PLAY' ? next : { positionSec, updatedAtServerMs, isPlaying };
+  const payload = type === 'YT_HEARTBEAT' ? { positionSec, updatedAtServerMs, isPlaying } : next;
   world.broadcast(room.id, type, payload, { numbered: false });
+}
+
+/** A room that shows one film after the other for as long as nobody chooses there. */
+export function keepShowing(world: World, room: Room, videoId: string): void {
+  const { thumbnail: _, ...film } = filmOf(videoId)!;
+  const state = startWatch(world, room, film);
+  world.clock.after(film.durationSec * 1000, () => {
+    if (watchOf(world, room) !== state) return;
+    const next = FILMS[(FILMS.findIndex((one) => one.videoId === videoId) + 1) % FILMS.length]!;
+    keepShowing(world, room, next.videoId);
+  });
 }

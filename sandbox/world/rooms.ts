@@ -9,6 +9,7 @@ import type { Person, Room } from './records';
 import { announceEntrance, chatBanOf } from './room-chat';
 import { liveEventIn, recordOf } from './room-events';
 import { tell } from './room-happenings';
+import { pocketsFor } from './room-pockets';
 import { rolesOf } from './room-roles';
 import { dropRaisedHand, emptySeats, stand, wireSeat } from './room-seats';
 import { themePicture } from './room-themes';
@@ -229,7 +230,7 @@ export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapsh
     blockedIds: [...(owner?.blocked ?? [])],
     soundboardMode: room.soundboardMode,
     chatBanned: chatBan && { ...chatBan, until: isoOrNull(chatBan.until) },
-    luckyPockets: room.luckyPockets.filter((pocket) => Date.parse(pocket.expiresAt) > world.now()),
+    luckyPockets: pocketsFor(world, room, viewer),
     popularityScore: room.popularity,
     popularityDisplay: popularityText(room.popularity),
     pagePinnedUntil: isoOrNull(room.pagePinnedUntil),

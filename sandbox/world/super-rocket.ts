@@ -1,17 +1,22 @@
 // The rocket that the gifts of all rooms fuel. A milestone that was reached lets everybody catch a rain of bags once.
-import type { SuperRocketStatus } from '@/shared/wire/room-activity';
+import { RAIN_BAGS, SUPER_ROCKET_MILESTONES } from '@/shared/super-rocket';
+import type { LuckyBagRank, SuperRocketStatus } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
+import { announceEverywhere } from './banners';
 import type { Person } from './records';
 import { dateKey, dayStart, giftedSince, giversOf } from './room-gifts';
+import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
 
-const MILESTONES = [60, 102, 120, 144, 168, 660, 840, 1_020, 1_440, 1_680].map((millions) => millions * 1e6);
 /** What the rest of the platform has given today, in a world of fifty rooms. */
 const OTHER_ROOMS_FUEL = 108_400_000;
 const RAIN_MS = 40_000;
-const BAGS = 28;
+/** Gold in a bag. */
+const [LEAST, MOST] = [20, 300];
+/** A burst of gifts is told once. */
+const NEWS_EVERY_MS = 3_000;
 
 interface Rain {
   milestone: number;
@@ -21,6 +26,48 @@ interface Rain {
 
 /** By "day:user". */
 const drops = worldState(() => new Map<string, Rain[]>());
+
+interface Catch {
+  bags: number;
+  coins: number;
+  at: number;
+}
+
+/** By day, then by user. On the world's first day some have had their rain before anybody looks. */
+const catches = worldState((world) => {
+  const random = world.random('bags');
+  const people = random.shuffled([...world.people.values()].filter(({ isAdmin }) => !isAdmin)).slice(0, 24);
+  const since = dayStart(world.now());
+  const early = people.map(({ id }): [string, Catch] => {
+    const bags = random.int(3, 19);
+    const coins = bags * random.int(90, 210);
+    return [id, { bags, coins, at: random.int(since, world.now()) }];
+  });
+  return new Map([[dateKey(world.now()), new Map(early)]]);
+});
+
+function catchesToday(world: World): Map<string, Catch> {
+  const day = dateKey(world.now());
+  const held = catches(world).get(day) ?? new Map<string, Catch>();
+  catches(world).set(day, held);
+  return held;
+}
+
+const timeInIndia = (at: number) =>
+  new Intl.DateTimeFormat('en-GB', { timeZone: 'Asia/Kolkata', hour: '2-digit', minute: '2-digit' }).format(
+    at,
+  );
+
+const luckiest = (world: World, viewer: Person): LuckyBagRank[] =>
+  [...catchesToday(world)]
+    .sort(([, a], [, b]) => b.coins - a.coins)
+    .slice(0, 100)
+    .flatMap(([userId, { bags, coins, at }], index) => {
+      const person = world.people.get(userId);
+      if (!person) return [];
+      const { displayName: name, avatarUrl: avatar } = shownTo(person, viewer);
+      return [{ rank: index + 1, name, avatar, bags, coins, time: timeInIndia(at) }];
+    });
 
 const dropsOf = (world: World, user: Person) => drops(world).get(`${dateKey(world.now())}:${user.id}`) ?? [];
 
@@ -44,7 +91,9 @@ export function superRocketFor(world: World, user: Person): SuperRocketStatus {
   return {
     dateKey: dateKey(world.now()),
     fuel,
-    completedMilestones: MILESTONES.filter((milestone) => milestone <= fuel),
+    completedMilestones: SUPER_ROCKET_MILESTONES.map(({ milestone }) => milestone).filter(
+      (milestone) => milestone <= fuel,
+    ),
     userClaimedMilestones: dropsOf(world, user).map(({ milestone }) => milestone),
     recentContributors: people.slice(0, 3).map(({ person, coins }) => ({
       userId: person.id,
@@ -59,20 +108,13 @@ export function superRocketFor(world: World, user: Person): SuperRocketStatus {
       name: user.displayName,
       avatar: user.avatarUrl,
     },
-    luckyTop100: people.slice(0, 20).map(({ person, rank }) => ({
-      rank,
-      avatar: person.avatarUrl,
-      name: person.displayName,
-      bags: Math.max(3, 19 - rank),
-      coins: Math.max(3, 19 - rank) * 42,
-      time: '',
-    })),
+    luckyTop100: luckiest(world, user),
     userRankList: people.map(({ person, coins, rank }) => ({
       rank,
       id: person.id,
       name: person.displayName,
       avatar: person.avatarUrl,
-      score: '',
+      score: catchesToday(world).get(person.id)?.bags ?? '',
       fuel: coins,
       time: '',
     })),
@@ -106,10 +148,24 @@ export function startRain(
 export function catchBag(world: World, user: Person, milestone: number, bagIndex: number) {
   const rain = dropsOf(world, user).find((held) => held.milestone === milestone);
   if (!rain || rain.endsAt < world.now()) throw refuse(409, 'RAIN_OVER', 'This rain is over.');
-  if (!Number.isInteger(bagIndex) || bagIndex < 0 || bagIndex >= BAGS || rain.claimed.has(bagIndex))
+  if (!Number.isInteger(bagIndex) || bagIndex < 0 || bagIndex >= RAIN_BAGS || rain.claimed.has(bagIndex))
     throw refuse(409, 'BAG_GONE', 'This bag is gone.');
   rain.claimed.add(bagIndex);
-  const coinsWon = 5 + Math.floor(Math.random() * 76);
+  const coinsWon = LEAST + Math.floor(Math.random() * (MOST - LEAST + 1));
+  const { bags = 0, coins = 0 } = catchesToday(world).get(user.id) ?? {};
+  catchesToday(world).set(user.id, { bags: bags + 1, coins: coins + coinsWon, at: world.now() });
   pay(world, user.id, 'goldCoins', coinsWon, 'super_rocket_bag');
   return { success: true, coinsWon };
 }
+
+const isNewsDue = worldState(() => ({ value: false }));
+
+onRoom('gifted', (world) => {
+  const due = isNewsDue(world);
+  if (due.value) return;
+  due.value = true;
+  world.clock.after(NEWS_EVERY_MS, () => {
+    due.value = false;
+    announceEverywhere(world, 'SUPER_ROCKET_UPDATE', {});
+  });
+});

@@ -41,8 +41,13 @@ export function redeem(world: World, person: Person, voucherId: string, customId
     requireFreeId(world, person, customId);
     setCustomId(world, person, customId, 'voucher', days);
   }
-  spend(world, person.id, voucherId);
   const { gives } = voucher;
+  if (
+    (gives?.category === 'vip' && person.vipTier > Number(gives.key)) ||
+    (gives?.category === 'svip' && person.svipTier > Number(gives.key))
+  )
+    throw refuse(409, 'LOWER_TIER', 'You hold a higher rank already. Keep this voucher for later.');
+  spend(world, person.id, voucherId);
   if (gives?.category === 'vip' || gives?.category === 'svip')
     holdRank(world, person, gives.category, Number(gives.key), (gives.days ?? 1) * DAY_MS);
   else if (gives) give(world, person.id, gives);

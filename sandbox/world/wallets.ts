@@ -67,6 +67,14 @@ export function walletOf(world: World, userId: string): Wallet {
   return wallet;
 }
 
+type Listener = (world: World, userId: string, changes: Partial<WalletBalances>, type: string) => void;
+const listeners: Listener[] = [];
+
+/** Lets levels and missions follow what people earn and spend. */
+export function onMoneyMoved(run: Listener): void {
+  listeners.push(run);
+}
+
 /** Changes several balances at once, or none: refused when there is not enough. `type` names the movement. */
 export function exchange(
   world: World,
@@ -88,6 +96,7 @@ export function exchange(
   wallet.balanceVersion += 1;
   wallet.recentActivity.unshift(entry(world.now(), type, changes, note));
   wallet.recentActivity.length = Math.min(wallet.recentActivity.length, MOST_ACTIVITY);
+  for (const run of listeners) run(world, userId, changes, type);
   return wallet;
 }
 

@@ -3,22 +3,28 @@ import { assets } from './assets';
 import { badges } from './badges';
 import { banners } from './banners';
 import { brand } from './brand';
+import { chest } from './chest';
 import { coupleRings } from './couple-rings';
 import { crests } from './crests';
 import { currency } from './currency';
 import { customFrames } from './custom-frames';
 import { customIds } from './custom-ids';
+import { gameIcons } from './game-icons';
 import { gameSounds } from './game-sounds';
 import { illustrations } from './illustrations';
+import { levelFrames } from './level-frames';
+import { moments } from './moments';
 import { people } from './people';
 import { plaques } from './plaques';
 import { profileBackdrops } from './profile-backdrops';
 import { profileThemes } from './profile-themes';
 import { rankFrames } from './rank-frames';
 import { rideParades } from './ride-parades';
+import { rockets } from './rockets';
 import { roomEvents } from './room-events';
 import { roomLevels } from './room-levels';
 import { rooms } from './rooms';
+import { season } from './season';
 import { specialBadges } from './special-badges';
 import { roomThemes } from './themes';
 import { tierFrames } from './tier-frames';
@@ -26,6 +32,7 @@ import { tierFrames } from './tier-frames';
 const groups: Record<string, () => Promise<void>> = {
   assets,
   brand,
+  chest,
   people,
   rooms,
   roomEvents,
@@ -44,9 +51,14 @@ const groups: Record<string, () => Promise<void>> = {
   customFrames,
   rankFrames,
   illustrations,
+  gameIcons,
   gameSounds,
   tierFrames,
+  levelFrames,
+  season,
   rideParades,
+  moments,
+  rockets,
 };
 
 async function make(wanted: string[]) {

@@ -323,6 +323,12 @@ const DEFAULTS: Record<string, [string, string, CartoonFace]> = {
   ],
 };
 
+/** The face of a demo portrait by its number, as other pictures show it again. */
+export function portraitFace(number: number): { face: CartoonFace; c: Chance } {
+  const c = chance(number * 97 + 5);
+  return { face: number % 2 ? woman(c) : man(c), c };
+}
+
 export async function people() {
   for (const [name, [light, deep, face]] of Object.entries(DEFAULTS)) {
     const back = `<defs>${radial('sky', [light, deep], [0.4, 0.3, 0.85])}</defs><rect width="200" height="200" fill="url(#sky)"/>`;
@@ -332,8 +338,7 @@ export async function people() {
     });
   }
   for (let i = 1; i <= 64; i++) {
-    const c = chance(i * 97 + 5);
-    const face = i % 2 ? woman(c) : man(c);
+    const { face, c } = portraitFace(i);
     const file = `sandbox/cdn/files/avatars/a${String(i).padStart(2, '0')}.webp`;
     await save(file, portrait(512, scenery(c), face), { width: 256, quality: 82 });
   }

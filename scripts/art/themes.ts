@@ -328,7 +328,12 @@ const themes: Record<string, (c: Chance) => string> = {
       .map(([x, y, a, b]) => gem(x as number, y as number, 1.15, a as string, b as string))
       .join(''),
   star_host_concert_stage: () =>
-    `${wall('#16062E', '#4A0E6E', '#8C2A9C')}<g transform="scale(1 1.5)">${beams(70, -10, ['#00E5FF', '#FF6AC1', '#B78CFF'])}${beams(442, -10, ['#FFC933', '#00E5FF', '#FF6AC1'])}</g>${r(0, 0, W, 40, 0, '#0F0424')}${times(9, (i) => r(i * 60 + 4, 34, 26, 20, 5, '#2A1A4A') + o(i * 60 + 17, 56, 8, '#FFF3C4')).join('')}${at(256, 360, glow(0, 0, 260, '#00E5FF', 0.4) + emblems.star!, 1.5)}${r(40, 610, 432, 18, 4, '#00E5FF')}${r(20, 626, 472, 60, 6, '#2A0A4A')}${times(20, (i) => o(34 + i * 23.4, 656, 5, i % 2 ? '#FFC933' : '#FF6AC1')).join('')}${crowd(W, 720, 62, 7, '#30105A', 3)}${crowd(W, 810, 84, 5, '#150530', 14)}`,
+    stage(
+      ['#16062E', '#4A0E6E', '#8C2A9C'],
+      ['#00E5FF', '#FF6AC1', '#B78CFF', '#FFC933'],
+      '#00E5FF',
+      '#30105A',
+    ),
   star_host_neon_skyline: (c) =>
     `${wall('#0A0630', '#4A0E6E', '#FF4F9E@.6', '#0A0630@.75') + stars(c, 40, 260) + glow(256, 420, 280, '#FF6AC1', 0.6) + shaded(['#FFE07A', '#FF4F9E'], (f) => o(256, 400, 118, f)) + [420, 444, 468, 490].map((y, i) => r(130, y, 252, 6 + i * 2, 0, '#8C1F8A')).join('')}<g transform="translate(0 220)">${skyline(c, 400, 60, 190, '#1A0A4A', ['#00E5FF', '#FF6AC1', '#FFE07A'], 0.45)}</g><g transform="translate(0 260)">${skyline(c, 400, 30, 110, '#0E0530', ['#00E5FF', '#FF6AC1'], 0.35)}</g>${r(0, 656, W, 254, 0, '#080326')}${times(15, (i) => l(`M${256 + (i - 7) * 26} 658L${256 + (i - 7) * 120} 910`, '#00E5FF', 2, 'opacity=".55"')).join('')}${[662, 684, 722, 780, 860].map((y) => l(`M0 ${y}H512`, '#00E5FF', 2, 'opacity=".55"')).join('')}`,
   family_glory_fortress: (c) =>
@@ -465,7 +470,32 @@ const themes: Record<string, (c: Chance) => string> = {
     at(256, 430, emblems.rocket!, 1.05, -30) +
     clouds(c, 800, 0.8, '#7A3A8C') +
     clouds(c, 880, 1, '#4A1F70'),
+  golden_stage: () =>
+    stage(
+      ['#1F0B2E', '#6E3A0E', '#E08A1E'],
+      ['#FFF1B8', '#FFC933', '#FF9A3D', '#FFE3A6'],
+      '#FFD35C',
+      '#5A2A10',
+    ),
 };
+
+/** A concert, seen from the crowd: four colours of light, and that of the rim. */
+function stage(back: string[], [a, b, c, d]: string[], rim: string, people: string): string {
+  const lamps = times(9, (i) => r(i * 60 + 4, 34, 26, 20, 5, '#2A1A4A') + o(i * 60 + 17, 56, 8, '#FFF3C4'));
+  const bulbs = times(20, (i) => o(34 + i * 23.4, 656, 5, i % 2 ? '#FFC933' : '#FF6AC1'));
+  return [
+    wall(...back),
+    `<g transform="scale(1 1.5)">${beams(70, -10, [a!, b!, c!])}${beams(442, -10, [d!, a!, b!])}</g>`,
+    r(0, 0, W, 40, 0, '#0F0424'),
+    ...lamps,
+    at(256, 360, glow(0, 0, 260, rim, 0.4) + emblems.star!, 1.5),
+    r(40, 610, 432, 18, 4, rim),
+    r(20, 626, 472, 60, 6, '#2A0A4A'),
+    ...bulbs,
+    crowd(W, 720, 62, 7, people, 3),
+    crowd(W, 810, 84, 5, '#150530', 14),
+  ].join('');
+}
 
 /** The edge of a roof terrace. */
 const railing = (color: string) =>

@@ -3,7 +3,7 @@ import { crystal, flame, ring } from './custom-frames';
 import { n, save, svg, times } from './draw';
 import { emblems, gem } from './emblems';
 import { runningLight, saveMoving, swing, twinkles } from './moving';
-import { at, e, glow, l, o, p, shaded } from './scenery';
+import { at, e, glow, heart, l, o, p, shaded } from './scenery';
 
 const SIDE = 300;
 const C = SIDE / 2;
@@ -12,15 +12,16 @@ const EDGE = 89;
 const BAND = 14;
 const OUT = EDGE + BAND;
 
-type Ornament = 'studs' | 'laurel' | 'rays' | 'crystals' | 'flames' | 'wings' | 'halo';
+export type Ornament = 'studs' | 'laurel' | 'rays' | 'crystals' | 'flames' | 'wings' | 'halo' | 'hearts';
 type Crest = 'gem' | 'star' | 'crown' | 'rocket' | 'gift';
 
-interface Look {
+export interface Look {
   metal: string[];
   /** Light, middle and dark of what stands around the band. */
   colors: [string, string, string];
   ornaments: Ornament[];
-  crest: Crest;
+  /** One of those below, or a drawing around 0, 100 wide. */
+  crest: Crest | { drawing: string };
   /** How far the ornaments reach, from 0 to 1. */
   reach: number;
 }
@@ -136,6 +137,25 @@ const ornament: Record<Ornament, (look: Look, t: number) => string> = {
       ),
     ),
   wings: feathers,
+  hearts: ({ colors, reach }, t) =>
+    around(18, (angle, i) =>
+      isFree(angle)
+        ? at(
+            C,
+            C,
+            at(
+              0,
+              -OUT - 5 - reach * 6,
+              shaded([colors[0], colors[i % 2 ? 1 : 2]], (f) =>
+                heart(f, 'stroke="#fff" stroke-opacity=".5"'),
+              ),
+              (i % 2 ? 0.24 : 0.36) * (1 + 0.12 * swing(t, i * 0.23)),
+            ),
+            1,
+            angle,
+          )
+        : '',
+    ),
   halo: ({ colors, metal }, t) =>
     shaded(
       [`${colors[0]}`, colors[1]],
@@ -164,7 +184,7 @@ const crests: Record<Crest, (look: Look) => string> = {
   gift: () => at(C, C - OUT - 4, emblems.gift!, 0.34),
 };
 
-function frameAt(look: Look, t: number): string {
+export function frameAt(look: Look, t: number): string {
   const { metal, colors, ornaments, crest, reach } = look;
   const behind = ornaments.map((name) => ornament[name](look, t)).join('');
   return svg(
@@ -183,7 +203,7 @@ function frameAt(look: Look, t: number): string {
       gem(C - 15, C + OUT - 4, 0.26, colors[0], colors[2]) +
       gem(C + 15, C + OUT - 4, 0.26, colors[0], colors[2]) +
       gem(C, C + OUT - 1, 0.42, colors[0], colors[2]) +
-      crests[crest](look) +
+      (typeof crest === 'string' ? crests[crest](look) : at(C, C - OUT + 2, crest.drawing, 0.72)) +
       twinkles(
         [
           [46, 70, 7],
@@ -197,13 +217,22 @@ function frameAt(look: Look, t: number): string {
   );
 }
 
-const BRONZE = ['#FFE3C4', '#D98A4E', '#7A3A16', '#EBA871'];
-const SILVER = ['#FFFFFF', '#B9C6DA', '#5E6C86', '#E3EBF5'];
-const GOLD = ['#FFF8D6', '#FBC83A', '#B8620F', '#FFD766'];
-const ROSE = ['#FFFFFF', '#FFC2D4', '#C2588A', '#FFE3EC'];
-const NIGHT = ['#8C7BB8', '#2A1C4A', '#0C0618', '#5A4690'];
+export const METALS = {
+  bronze: ['#FFE3C4', '#D98A4E', '#7A3A16', '#EBA871'],
+  silver: ['#FFFFFF', '#B9C6DA', '#5E6C86', '#E3EBF5'],
+  gold: ['#FFF8D6', '#FBC83A', '#B8620F', '#FFD766'],
+  rose: ['#FFFFFF', '#FFC2D4', '#C2588A', '#FFE3EC'],
+  night: ['#8C7BB8', '#2A1C4A', '#0C0618', '#5A4690'],
+};
+const { bronze: BRONZE, silver: SILVER, gold: GOLD, rose: ROSE, night: NIGHT } = METALS;
 
-const look = (metal: string[], colors: string, ornaments: Ornament[], crest: Crest, reach: number): Look => ({
+export const look = (
+  metal: string[],
+  colors: string,
+  ornaments: Ornament[],
+  crest: Look['crest'],
+  reach: number,
+): Look => ({
   metal,
   colors: colors.split(' ') as Look['colors'],
   ornaments,

@@ -136,7 +136,7 @@ export interface InboxPage extends Page<InboxItem> {
 export interface InboxRow {
   partnerId: string;
   partner: ChatPartner;
-  lastMessage: { content: string; createdAt: string } | null;
+  lastMessage: { type?: string; content: string; createdAt: string; unsentAt?: string | null } | null;
   unreadCount: number;
   updatedAt: string | null;
   blocked: boolean;

@@ -79,8 +79,9 @@ export interface HunterRecord {
   remainingMs?: number | null;
   /** How many of the day's ten chests have been opened. */
   slotIndex?: number;
-  /** What this user won today. */
+  /** What this user won today; older servers call it the other way. */
   todayEarnings?: number;
+  myEarningsToday?: number;
   seatedCount?: number;
   minSeated?: number;
 }
@@ -103,7 +104,7 @@ export interface RocketContributor {
   rank?: number;
 }
 
-type RocketPrize = 'frame' | 'bubble' | 'ride';
+export type RocketPrize = 'frame' | 'bubble' | 'ride';
 
 export interface RocketReward {
   slot: RocketPrize;
@@ -122,7 +123,7 @@ export interface RocketWinner {
   rewards?: RocketReward[];
 }
 
-interface RocketRewardTable {
+export interface RocketRewardTable {
   /** For the first three places. */
   top3?: { gold?: number; exp?: number }[];
   /** Gold for each other place, by chance. */
@@ -138,6 +139,12 @@ export interface RocketTier {
   coinPool?: number;
   /** How many places win gold. */
   cap?: number;
+  /** How long the launch is shown. */
+  durationMs?: number;
+  iconUrl?: string;
+  animUrl?: string;
+  icon?: object;
+  launch?: object;
   rewardTable?: RocketRewardTable;
   /** The days are those of the first three places. */
   rewards?: Partial<Record<RocketPrize, { key: string; days?: number[] }>>;
@@ -147,6 +154,8 @@ export interface RocketTier {
     pagePinMinutes?: number;
     eliteTagHours?: number;
     globalTakeover?: boolean;
+    permanentBackground?: boolean;
+    pinAvatarHours?: number;
   };
 }
 
@@ -214,12 +223,20 @@ export interface LuckyBagRank {
   time?: string;
 }
 
+export interface SuperRocketMilestone {
+  /** So many coins given today unlock it; also its identity. */
+  milestone: number;
+  label: string;
+  /** What its mark says, such as "x3". */
+  bags: string;
+}
+
 /** The rocket that all rooms fuel together. */
 export interface SuperRocketStatus {
   dateKey: string;
   fuel: number;
   /** Absent: the milestones that the application knows. */
-  milestones?: { milestone: number; label: string; bags: string }[];
+  milestones?: SuperRocketMilestone[];
   completedMilestones: number[];
   userClaimedMilestones: number[];
   recentContributors: {
@@ -267,6 +284,8 @@ export interface WireDerizedTask {
   target?: number | null;
   progress?: number | null;
   rewardGold?: number | null;
+  /** For so long the room gets a theme as well. */
+  rewardThemeDays?: number;
   completed?: boolean;
   claimed?: boolean;
 }

@@ -29,6 +29,8 @@ export interface RoomInfo {
 
 export type ContributionPeriod = 'daily' | 'weekly' | 'all-time';
 
+export type LeaderboardPeriod = 'today' | 'weekly' | 'monthly' | 'lifetime';
+
 export interface RoomContributor {
   userId: string;
   username: string;

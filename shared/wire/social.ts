@@ -68,6 +68,18 @@ export interface MomentVideoTicket {
   publicUrl: string;
 }
 
+/** A wedding that everybody hears of. */
+export interface ActiveWedding {
+  weddingId: string;
+  roomId?: string | null;
+  level?: number;
+  couple?: Partial<Record<'userA' | 'userB', Partial<PersonSummary>>>;
+  /** What lies behind the announcement. */
+  headlineBg?: string | null;
+  countdownSeconds?: number;
+  totalGold?: number;
+}
+
 /** A ring that one has given the other. */
 export interface RingGift {
   id: string;

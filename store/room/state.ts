@@ -32,10 +32,13 @@ export interface RoomLevelStats {
 
 export interface RoomLevelUp {
   roomId: string;
+  previousLevel?: number;
   newLevel: number;
   lifetimeGiftedValue?: number;
   nextThreshold?: number | null;
   adminSlots?: number;
+  /** The last level brings it. */
+  unlockedWallpaper?: boolean;
 }
 
 export interface SeatTransition {

@@ -9,6 +9,8 @@ import { Text } from '../text';
 interface RoomSheetProps {
   visible: boolean;
   onClose: () => void;
+  /** What the back button does, where that is not to close the sheet. */
+  onBack?: () => void;
   title?: ReactNode;
   subtitle?: ReactNode;
   /** Further controls, before the close button. */
@@ -30,6 +32,7 @@ interface RoomSheetProps {
 export function RoomSheet({
   visible,
   onClose,
+  onBack,
   title,
   subtitle,
   headerRight,
@@ -53,6 +56,7 @@ export function RoomSheet({
     <AppModal
       visible
       onClose={onClose}
+      onBack={onBack}
       animationType="slide"
       dismissOnBackdropPress={dismissOnBackdropPress}
       containerStyle={containerStyle}

@@ -20,6 +20,8 @@ interface SheetOverlayProps {
   children?: ReactNode;
   buttons: OverlayButton[];
   disabled?: boolean;
+  /** A tap beside the card. */
+  onDismiss?: () => void;
 }
 
 export const SheetOverlay = ({
@@ -30,8 +32,12 @@ export const SheetOverlay = ({
   children,
   buttons,
   disabled,
+  onDismiss,
 }: SheetOverlayProps) => (
   <View style={styles.cover}>
+    {onDismiss && (
+      <Pressable accessibilityLabel="Close notice" onPress={onDismiss} style={StyleSheet.absoluteFill} />
+    )}
     <View style={styles.card} accessibilityViewIsModal>
       <Text style={styles.icon}>{icon}</Text>
       <Text accessibilityRole="header" style={[styles.title, titleTone && styles[titleTone]]}>

@@ -1,5 +1,1 @@
-import { TabPlaceholder } from '@/features/shell/tab-placeholder';
-
-export default function FriendsTab() {
-  return <TabPlaceholder tab="friends" />;
-}
+export { SocialFeedScreen as default } from '@/features/moments/social-feed-screen';

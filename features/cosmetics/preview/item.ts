@@ -21,6 +21,8 @@ export interface CosmeticPreviewItem {
   customTitle?: CustomTitleRecord | null;
   /** Coins a day. */
   amount?: number;
+  /** The coins come once, not every day. */
+  isOnce?: boolean;
 }
 
 /** Whom it is tried on. */

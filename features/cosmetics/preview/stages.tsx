@@ -23,16 +23,18 @@ import { styles as shared } from './styles';
 
 const USUAL_COINS = 25_000;
 
-function CoinsStage({ item: { amount = USUAL_COINS } }: StageProps) {
+function CoinsStage({ item: { amount = USUAL_COINS, isOnce = false } }: StageProps) {
   return (
     <View style={shared.column}>
       <View style={styles.coin}>
         <CurrencyIcon type="coins" size={60} />
       </View>
-      <Text style={shared.line}>{`+${amount.toLocaleString()} Free Coins / Day`}</Text>
-      <View style={shared.chip}>
-        <Text style={shared.chipText}>{`30-Day Total: +${(amount * 30).toLocaleString()} Coins`}</Text>
-      </View>
+      <Text style={shared.line}>{`+${amount.toLocaleString()} ${isOnce ? 'Gold' : 'Free Coins / Day'}`}</Text>
+      {!isOnce && (
+        <View style={shared.chip}>
+          <Text style={shared.chipText}>{`30-Day Total: +${(amount * 30).toLocaleString()} Coins`}</Text>
+        </View>
+      )}
     </View>
   );
 }

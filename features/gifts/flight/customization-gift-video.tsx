@@ -49,7 +49,8 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
       nativeControls={false}
       contentFit="cover"
       pointerEvents="none"
-      style={StyleSheet.absoluteFill}
+      // A browser's video keeps its own size unless it is told.
+      style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
     />
   );
 }

@@ -1,13 +1,7 @@
 import { t } from '@/lib/i18n/i18n';
-import { claimedText, dayStateOf, itemsLabel, rewardDaysOf, timeToReset } from './reward-days';
+import { claimedText, dayStateOf, itemsLabel, rewardDaysOf } from './reward-days';
 
 const frame = { slot: 'frame', name: 'Halo', key: 'halo' };
-
-it.each([
-  ['2026-03-14T18:30:00Z', '24h 0m'],
-  ['2026-03-14T18:29:30Z', '0h 0m'],
-  ['2026-03-14T12:00:00Z', '6h 30m'],
-])('at %s the day in India lasts another %s', (now, left) => expect(timeToReset(Date.parse(now))).toBe(left));
 
 it('marks the days before today, and today once it is claimed', () => {
   const states = (isClaimed: boolean) => [2, 3, 4].map((day) => dayStateOf(day, 3, isClaimed));

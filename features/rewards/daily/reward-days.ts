@@ -1,6 +1,5 @@
 // The seven days of the login rewards, and how each is described.
 import type { TFunction } from 'i18next';
-import { msToIndiaMidnight } from '@/lib/india-time';
 import type { DailyLoginStatus, RewardDay, TrialItem } from '@/shared/wire/rewards';
 
 const coins = (day: number, amount: number): RewardDay => ({
@@ -52,10 +51,4 @@ export function claimedText(reward: RewardDay | undefined, t: TFunction<'common'
       (items?.length ? t('oneDayFreeTrial', '1-Day Free Trial') : ''),
   ];
   return parts.filter(Boolean).join(' + ') || t('rewardClaimed', 'Reward Claimed!');
-}
-
-/** "5h 12m" to the next midnight in India. */
-export function timeToReset(now: number): string {
-  const minutes = Math.floor(msToIndiaMidnight(now) / 60_000);
-  return `${Math.floor(minutes / 60)}h ${minutes % 60}m`;
 }

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
@@ -8,7 +8,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { failureText } from '@/lib/server-error';
 import type { DailyLoginStatus } from '@/shared/wire/rewards';
 import { claimDailyLogin, DAILY_REWARDS_KEY, getDailyLoginStatus } from '../api';
-import { claimedText, rewardDaysOf, timeToReset } from './reward-days';
+import { claimedText, rewardDaysOf } from './reward-days';
 
 const CHANGED_BY_CLAIM = [
   DAILY_REWARDS_KEY,
@@ -54,14 +54,4 @@ export function useDailyRewards() {
   };
 
   return { days, today, isClaimed, won, error, busy, claim: () => run(claim) };
-}
-
-/** Counted by the minute from the opening. */
-export function useTimeToReset(): string {
-  const [time, setTime] = useState(() => timeToReset(Date.now()));
-  useEffect(() => {
-    const timer = setInterval(() => setTime(timeToReset(Date.now())), 60_000);
-    return () => clearInterval(timer);
-  }, []);
-  return time;
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
-import { adminLimitOf } from '../admin-limit';
+import { adminLimitOf } from '../parts/admin-limit';
 import { changeAdmin } from './change-admin';
 import { Nothing } from './nothing';
 import { PersonRow, RowButton } from './person-row';

@@ -9,7 +9,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { failureText } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
-import { adminLimitOf } from '../admin-limit';
+import { adminLimitOf } from '../parts/admin-limit';
 
 const withAdmin = (admins: string[] = [], userId: string, isAdmin: boolean) => [
   ...admins.filter((id) => id !== userId),

@@ -7,7 +7,7 @@ import type { ModerationGroup } from '@/shared/wire/room-administration';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { formatModerationLogText } from '../moderation-log-text';
+import { formatModerationLogText } from './moderation-log-text';
 
 const GROUPS: [label: string, group: ModerationGroup | undefined][] = [
   ['All', undefined],

@@ -1,14 +1,13 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { subscribeRoom } from '@/features/rooms/api';
+import { toggleFollow } from '@/features/rooms/rules';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
-import { useRoomStore } from '@/store/room.store';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
-import { adminLimitOf } from '../admin-limit';
+import { adminLimitOf } from '../parts/admin-limit';
 import { changeAdmin } from './change-admin';
 import { Nothing } from './nothing';
 import { PersonRow, RowButton } from './person-row';
@@ -32,18 +31,7 @@ export function SubscribersTab({ room, myUserId, canManage, onUpdated }: Subscri
   const toggle = () =>
     run(async () => {
       tapLightly();
-      try {
-        const { subscribed = !isSubscribed, subscribersCount } = await subscribeRoom(room._id);
-        const state = useRoomStore.getState();
-        if (state.room?._id === room._id && myUserId) {
-          const others = (state.room.subscribers ?? []).filter((id) => id !== myUserId);
-          const list = subscribed ? [...others, myUserId] : others;
-          state.patchRoom({ subscribers: list, subscriberCount: subscribersCount ?? list.length });
-        }
-        onUpdated();
-      } catch {
-        // The button goes on showing what is true.
-      }
+      if ((await toggleFollow(room._id)) !== undefined) onUpdated();
     });
   const appoint = async (userId: string) => {
     if (await changeAdmin(room, userId, true)) onUpdated();

@@ -10,14 +10,25 @@ import { colors } from '@/ui/theme';
 import { Card } from './card';
 
 interface LogoCardProps {
+  title?: string;
+  /** Beside the logo, in place of what it is now. */
+  hint?: string;
   roomId: string;
   photoUrl: string | null;
+  disabled?: boolean;
+  /** Hears when an upload begins and ends. */
+  onBusy?: (isUploading: boolean) => void;
   onChange: (photoUrl: string) => void;
 }
 
 /** The new logo is kept with the other settings when they are saved. */
-export function LogoCard({ roomId, photoUrl, onChange }: LogoCardProps) {
-  const [isUploading, setUploading] = useState(false);
+export function LogoCard(props: LogoCardProps) {
+  const { title = 'Room Icon / Logo', hint, roomId, photoUrl, disabled = false, onBusy, onChange } = props;
+  const [isUploading, setShownUploading] = useState(false);
+  const setUploading = (isBusy: boolean) => {
+    setShownUploading(isBusy);
+    onBusy?.(isBusy);
+  };
   const pick = async () => {
     try {
       const address = await choosePicture({
@@ -33,12 +44,12 @@ export function LogoCard({ roomId, photoUrl, onChange }: LogoCardProps) {
     }
   };
   return (
-    <Card title="Room Icon / Logo">
+    <Card title={title}>
       <View style={styles.row}>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="Change room icon"
-          disabled={isUploading}
+          disabled={isUploading || disabled}
           onPress={() => void pick()}
           style={styles.logo}
         >
@@ -47,17 +58,25 @@ export function LogoCard({ roomId, photoUrl, onChange }: LogoCardProps) {
           ) : (
             <Icon name="mic" size={30} color={colors.accent.gold} />
           )}
-          <View style={[styles.badge, isUploading && styles.wait]}>
-            {isUploading ? (
-              <ActivityIndicator color="#ffffff" />
-            ) : (
-              <Icon name="camera" size={13} color="#ffffff" />
-            )}
-          </View>
+          {!disabled && (
+            <View style={[styles.badge, isUploading && styles.wait]}>
+              {isUploading ? (
+                <ActivityIndicator color="#ffffff" />
+              ) : (
+                <Icon name="camera" size={13} color="#ffffff" />
+              )}
+            </View>
+          )}
         </Pressable>
         <View style={styles.texts}>
-          <Text style={styles.name}>{photoUrl ? 'Custom Icon Active' : 'Default Icon'}</Text>
-          <Text style={styles.line}>Tap the icon to upload a square logo for your room.</Text>
+          {hint ? (
+            <Text style={styles.line}>{hint}</Text>
+          ) : (
+            <>
+              <Text style={styles.name}>{photoUrl ? 'Custom Icon Active' : 'Default Icon'}</Text>
+              <Text style={styles.line}>Tap the icon to upload a square logo for your room.</Text>
+            </>
+          )}
         </View>
       </View>
     </Card>

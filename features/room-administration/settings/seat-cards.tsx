@@ -8,7 +8,7 @@ import { failureText } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { SeatLayoutPreview } from '../seat-layout-preview';
+import { SeatLayoutPreview } from '../parts/seat-layout-preview';
 import { Card } from './card';
 
 const HINTS: Record<number, string | undefined> = {

@@ -4,7 +4,7 @@ import { POPULAR_ROOM_TAGS } from '@/features/home/explore-config';
 import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
-import { Chips } from '../chips';
+import { Chips } from '../parts/chips';
 import { RowButton } from '../people/person-row';
 import { Card, CardInput } from './card';
 

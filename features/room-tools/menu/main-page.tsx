@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { clearRoomChat } from '@/features/rooms/api';
 import { Text } from '@/ui/text';
 import { DailyTasksIcon, NewbieTasksIcon, WeeklyTasksIcon } from '../quest-icons';
+import { shareRoom } from '../share-room';
 import type { RoomMoreMenuProps } from './props';
-import { shareRoom } from './share-room';
 import { ToolTile } from './tool-tile';
 
 const QUEST_SIZE = 54;

@@ -44,7 +44,8 @@ export function ThemeVideo({ source }: { source: string }) {
       surfaceType="textureView"
       contentFit="cover"
       nativeControls={false}
-      style={StyleSheet.absoluteFill}
+      // A browser's video keeps its own size unless it is told.
+      style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
     />
   );
 }

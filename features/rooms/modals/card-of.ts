@@ -1,4 +1,6 @@
 import { seatUserId } from '@/shared/seat-user-id';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { fetchSelectedUser, unknownUser } from '../handlers/selected-user';
 import type { SheetHost } from './sheet';
 
 const isListed = (entries: unknown[] | undefined, userId: string) =>
@@ -33,4 +35,16 @@ export function cardOf(host: SheetHost) {
     onMicToggle: host.toggleMic,
     onClose: host.handleCloseUserProfile,
   };
+}
+
+/** Opens the card of somebody who may be long gone, with what a list knows of them. */
+export function openCard(
+  host: SheetHost,
+  { userId, ...names }: Pick<UserIdentity, 'userId'> & Partial<UserIdentity>,
+) {
+  const seat = host.room.seatsArray?.find((one) => seatUserId(one) === userId);
+  const member = host.allMembersList.find((one) => one.userId === userId);
+  host.setSelectedSeatIndex(seat?.seatIndex ?? null);
+  host.setSelectedUser(member ?? unknownUser(userId, names));
+  if (!member) void fetchSelectedUser(userId);
 }

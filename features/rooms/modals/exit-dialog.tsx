@@ -59,10 +59,12 @@ function Choice({ tone, icon, title, line, pill, label, onPress }: ChoiceProps) 
 interface ExitDialogProps {
   onMinimize: () => void;
   onExit: () => void;
+  /** For owners who leave others behind. */
+  onHandOver?: () => void;
 }
 
 /** Asks who leaves a room whether to keep listening. */
-export function ExitDialog({ onMinimize, onExit }: ExitDialogProps) {
+export function ExitDialog({ onMinimize, onExit, onHandOver }: ExitDialogProps) {
   const { t } = useTranslation('rooms');
   return (
     <AppModal visible onClose={close} safeBottom contentStyle={styles.centre}>
@@ -103,6 +105,11 @@ export function ExitDialog({ onMinimize, onExit }: ExitDialogProps) {
           >
             <Text style={styles.stayText}>{t('stayInRoom')}</Text>
           </Pressable>
+          {onHandOver && (
+            <Pressable accessibilityRole="button" hitSlop={8} onPress={onHandOver} style={styles.handOver}>
+              <Text style={styles.handOverText}>{`👑 ${t('transferOwnerTitle')}`}</Text>
+            </Pressable>
+          )}
         </LinearGradient>
       </View>
     </AppModal>
@@ -157,5 +164,7 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
+  handOver: { marginTop: 14 },
+  handOverText: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: '#c9bfe6' },
   stayText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: '#fff' },
 });

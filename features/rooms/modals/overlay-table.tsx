@@ -26,7 +26,9 @@ export const likelyOverlays = [GiftComboButton];
 
 export const roomOverlays: Record<string, RoomSheet> = {
   roomLevelUp: sheet(
-    NotBuilt,
+    onDemand(() =>
+      import('@/features/room-administration/level-up-modal').then((code) => code.RoomLevelUpModal),
+    ),
     ({ roomLevelUpEvent, setRoomLevelUpEvent }) =>
       roomLevelUpEvent && { event: roomLevelUpEvent, onClose: () => setRoomLevelUpEvent(null) },
   ),
@@ -50,11 +52,19 @@ export const roomOverlays: Record<string, RoomSheet> = {
       : null,
   ),
 
-  chestOpening: sheet(NotBuilt, ({ isHunterAnimationVisible, setHunterAnimationVisible }) =>
-    isHunterAnimationVisible ? { onDismiss: () => setHunterAnimationVisible(false) } : null,
+  chestOpening: sheet(
+    onDemand(() =>
+      import('@/features/room-chest/hunter-chest-opening-animation').then(
+        (code) => code.HunterChestOpeningAnimation,
+      ),
+    ),
+    ({ isHunterAnimationVisible, setHunterAnimationVisible }) =>
+      isHunterAnimationVisible ? { onDismiss: () => setHunterAnimationVisible(false) } : null,
   ),
   rocketLeaderboard: sheet(
-    NotBuilt,
+    onDemand(() =>
+      import('@/features/rockets/rocket-leaderboard-modal').then((code) => code.RocketLeaderboardModal),
+    ),
     ({ activeLeaderboardResult, setActiveLeaderboardResult }) =>
       activeLeaderboardResult && {
         result: activeLeaderboardResult,
@@ -63,6 +73,8 @@ export const roomOverlays: Record<string, RoomSheet> = {
           invalidateWallet();
         },
       },
+    // Each launch has a board of its own.
+    ({ activeLeaderboardResult: result }) => String(result?.effectSeq ?? result?.tier),
   ),
   appTakeover: sheet(NotBuilt, ({ activeTakeover, setActiveTakeover, room }) =>
     activeTakeover?.roomId
@@ -74,7 +86,7 @@ export const roomOverlays: Record<string, RoomSheet> = {
       : null,
   ),
   gameInvite: sheet(
-    NotBuilt,
+    onDemand(() => import('@/features/game-invites/game-invite-modal').then((code) => code.GameInviteModal)),
     ({ modals, handleOpenGameFromCarousel, dismissGameInvite }) =>
       modals.incomingGameInvite && {
         invite: modals.incomingGameInvite,

@@ -6,16 +6,22 @@
 //   ),
 //
 // Its code is fetched when it is first opened, it is there only while it is open, and when it crashes it closes.
+import { router } from 'expo-router';
+import { chooseTeamBattle, enterRoomBattle } from '@/features/room-activities/begin-battle';
 import { inviteToSeat } from '@/features/room-administration/invite-to-seat';
+import { startWatching } from '@/features/room-watch/start-watching';
 import { approveRaisedHand, declineSeatRequest } from '@/features/rooms/api';
 import { openRoomSheet, roomModalSetters, type SheetKey } from '@/features/rooms/room-modals.store';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import { onDemand } from '@/ui/on-demand';
 import { EmojiQuickPicker } from '../chat/emoji-quick-picker';
+import { openGame } from '../screen/games';
 import { SeatActionModal } from '../seat-sheets/empty-seat-sheet';
 import { SeatRequestQueueModal } from '../seat-sheets/seat-request-queue';
-import { cardOf } from './card-of';
-import { coming, comingGame, type SheetTable, sheet, tableGame } from './sheet';
+import { cardOf, openCard } from './card-of';
+import { coming, comingGame, type SheetHost, type SheetTable, sheet, tableGame } from './sheet';
 
 const RoomMoreMenuModal = onDemand(() =>
   import('@/features/room-tools/room-more-menu-modal').then((code) => code.RoomMoreMenuModal),
@@ -31,6 +37,19 @@ const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((c
 export const likelySheets = [GiftDrawer, LuckyGiftWinModal, RoomMoreMenuModal];
 
 const opening = (key: SheetKey) => () => void openRoomSheet(key);
+
+/** A pocket has moved gold. */
+function afterPocket({ refetchRoom }: SheetHost): void {
+  invalidateWallet();
+  void refetchRoom();
+}
+
+/** Made once: the sheet draws anew only for what has changed. */
+const whereNewOwnersGo = {
+  onOpenTheme: opening('themeSelectorModalVisible'),
+  onOpenSettings: opening('settingsModalVisible'),
+  onOpenInviteFriends: opening('inviteFriendsVisible'),
+};
 
 /** Null: drawn by the table of overlays, over whatever sheet is open. */
 export const roomSheets: SheetTable = {
@@ -113,11 +132,23 @@ export const roomSheets: SheetTable = {
       onClose,
     }),
   ),
-  inviteFriendsVisible: coming('Invite Friends', 'person-add', 'The invitations are being printed.'),
-  inRoomMessagesModalVisible: coming(
-    'Messages',
-    'chatbubble-ellipses',
-    'Soon you can answer your friends without leaving the room.',
+  inviteFriendsVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/invite-friends-modal').then((code) => code.InviteFriendsModal),
+    ),
+    ({ room }, onClose) => ({ roomId: room._id, onClose }),
+  ),
+  inRoomMessagesModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/messages-modal').then((code) => code.InRoomMessagesModal),
+    ),
+    ({ modals }, onClose) => ({
+      initialThread: modals.inRoomMessagesTarget,
+      onClose() {
+        onClose();
+        roomModalSetters.setInRoomMessagesTarget(null);
+      },
+    }),
   ),
 
   // The room itself
@@ -138,18 +169,78 @@ export const roomSheets: SheetTable = {
       onClose,
     }),
   ),
-  roomInfoModalVisible: coming('Room Details', 'create', 'Soon you can make this room your own.'),
-  roomInfoSheetVisible: coming('About This Room', 'home', 'The story of this room is being written.'),
-  contributionPodiumVisible: coming(
-    'Top Supporters',
-    'trophy',
-    'The podium is being polished for the first winners.',
+  roomInfoModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/room-editor-modal').then((code) => code.RoomInfoModal),
+    ),
+    (host, onClose) => ({
+      room: host.room,
+      isOwner: host.isOwner,
+      isModerator: host.isModerator,
+      onUpdated: () => void host.refetchRoom(),
+      onClose,
+    }),
   ),
-  roomLeaderboardModalVisible: coming('Room Ranking', 'trophy', 'The ranking is being counted.'),
-  themeSelectorModalVisible: coming(
-    'Room Theme',
-    'color-palette',
-    'New looks for your room are drying on the easel.',
+  roomInfoSheetVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/room-info-modal').then((code) => code.RoomInfoSheetModal),
+    ),
+    ({ room, isModerator }, onClose) => ({
+      roomId: room._id,
+      onOpenOwnerProfile(userId) {
+        onClose();
+        router.push(`/user/${encodeURIComponent(userId)}`);
+      },
+      onEdit: isModerator
+        ? () => {
+            onClose();
+            openRoomSheet('roomInfoModalVisible');
+          }
+        : undefined,
+      onClose,
+    }),
+  ),
+  contributionPodiumVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/contribution-podium-modal').then(
+        (code) => code.ContributionPodiumModal,
+      ),
+    ),
+    (host, onClose) => ({
+      roomId: host.room._id,
+      onSelectUser({ userId, username, displayName, avatarUrl }) {
+        if (isAnonymousId(userId)) return;
+        onClose();
+        openCard(host, { userId, username, displayName, avatarUrl });
+      },
+      onOpenRanking() {
+        onClose();
+        openRoomSheet('roomLeaderboardModalVisible');
+      },
+      onClose,
+    }),
+  ),
+  roomLeaderboardModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/room-leaderboard-modal').then(
+        (code) => code.RoomLeaderboardModal,
+      ),
+    ),
+    ({ room }, onClose) => ({ roomId: room._id, onClose }),
+  ),
+  themeSelectorModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-administration/theme-selector-modal').then(
+        (code) => code.RoomThemeSelectorModal,
+      ),
+    ),
+    (host, onClose) => ({
+      room: host.room,
+      isHostOrAdmin: host.isOwner || host.isRoomAdmin || host.isFunctionalOfficial,
+      onThemeChanged: () => void host.refetchRoom(),
+      onOpenStoreThemes: opening('storeThemesModalVisible'),
+      onClose,
+    }),
   ),
   storeThemesModalVisible: sheet(
     onDemand(() => import('@/features/store/store-modal').then((code) => code.StoreModal)),
@@ -174,23 +265,99 @@ export const roomSheets: SheetTable = {
         onClose: handleCloseLuckyWinModal,
       },
   ),
-  rocketModalVisible: coming('Room Rocket', 'rocket', 'The rocket is being fuelled.'),
+  rocketModalVisible: sheet(
+    onDemand(() => import('@/features/rockets/room-rocket-modal').then((code) => code.RoomRocketModal)),
+    ({ room, rocketStatus }, onClose) => ({ roomId: room._id, rocketStatus, onClose }),
+  ),
   superRocketModalVisible: coming('Super Rocket', 'rocket', 'The launch pad is being built.'),
-  dailyRoomTasksModalVisible: coming('Room Tasks', 'trophy', 'Tasks and rewards for every day are coming.'),
-  derizedTasksVisible: coming('Newbie Tasks', 'gift', 'A warm welcome for new owners is being prepared.'),
-  geniesBountyVisible: coming('Weekly Target', 'trophy', 'The bounty for busy rooms is being counted.'),
+  dailyRoomTasksModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-quests/daily-room-tasks-modal').then((code) => code.DailyRoomTasksModal),
+    ),
+    (_, onClose) => ({ onClose }),
+  ),
+  derizedTasksVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-quests/derized-tasks-modal').then((code) => code.DerizedTasksModal),
+    ),
+    ({ room }, onClose) => ({ roomId: room._id, onClose, ...whereNewOwnersGo }),
+  ),
+  geniesBountyVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-quests/genies-bounty-modal').then((code) => code.GeniesBountyModal),
+    ),
+    ({ room, isOwner }, onClose) => ({ roomId: room._id, isOwner, onClose }),
+  ),
 
   // Things to do together
-  luckyPocketModalVisible: coming(
-    'Lucky Pocket',
-    'cash',
-    'Soon you can drop a bag of coins for everybody here.',
+  luckyPocketModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-pockets/lucky-pocket-modal').then((code) => code.LuckyPocketModal),
+    ),
+    (host, onClose) => ({
+      roomId: host.room._id,
+      walletCoins: host.wallet.goldCoins,
+      onClose,
+      onDropped: () => afterPocket(host),
+    }),
   ),
-  luckyPocketGrabModalVisible: coming('Lucky Pocket', 'gift', 'Pockets full of coins are on their way.'),
-  watchPickerVisible: coming('Watch Together', 'tv', 'The screen is being unrolled.'),
-  hunterSheetVisible: coming('Treasure Chest', 'diamond', 'The key to the chest is being forged.'),
+  luckyPocketGrabModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-pockets/lucky-pocket-grab-modal').then((code) => code.LuckyPocketGrabModal),
+    ),
+    (host, onClose) => ({
+      pocket: host.activeLuckyPocket,
+      roomId: host.room._id,
+      currentUserId: host.myUserId,
+      onClose,
+      onGrabbedSuccess: () => afterPocket(host),
+    }),
+    (host) => host.activeLuckyPocket?.pocketId,
+  ),
+  watchPickerVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-watch/youtube-picker-modal').then((code) => code.YouTubePickerModal),
+    ),
+    ({ room }, onClose) => ({
+      roomId: room._id,
+      onSelectVideo: (videoId) => void startWatching(room._id, videoId),
+      onClose,
+    }),
+  ),
+  hunterSheetVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-chest/hunter-status-sheet').then((code) => code.HunterStatusSheet),
+    ),
+    (_, onClose) => ({ onClose }),
+  ),
   triviaModalVisible: coming('Trivia', 'bulb', 'The questions are being thought up.'),
-  gamesHubModalVisible: coming('Games', 'game-controller', 'Dice, cards and boards are being laid out.'),
+  gamesHubModalVisible: sheet(
+    onDemand(() =>
+      import('@/features/room-activities/room-games-hub-modal').then((code) => code.RoomGamesHubModal),
+    ),
+    ({ room, isModerator, wallet, setBlindDateOpen }, onClose) => ({
+      isOwnerOrAdmin: isModerator,
+      walletCoins: wallet.goldCoins,
+      onClose,
+      onSelectBlindDate: () => setBlindDateOpen(true),
+      onSelectLudo: () => openGame({ gameType: 'ludo' }),
+      onSelectCarrom: () => openGame({ gameType: 'carrom' }),
+      onSelectViru: () => openGame({ gameType: 'viru' }),
+      onSelectPool: () => openGame({ gameType: 'pool' }),
+      onSelectTeenPatti: () => openGame({ gameType: 'teen-patti' }),
+      onSelectDraw: () => openGame({ gameType: 'draw' }),
+      onSelectGreedy: opening('greedyModalVisible'),
+      onSelectHotGreedy: opening('hotGreedyModalVisible'),
+      onSelectAnimalRush: opening('hotGreedyModalVisible'),
+      onSelectFruitSlot: opening('fruitSlotModalVisible'),
+      onSelectLuckyWheel: opening('luckyWheelModalVisible'),
+      onSelectMysteryBox: opening('mysteryBoxModalVisible'),
+      onSelectGemCascade: opening('gemCascadeModalVisible'),
+      onSelectCrashRocket: opening('crashRocketModalVisible'),
+      onSelectPk: () => void enterRoomBattle(room._id),
+      onSelectTeamPk: () => chooseTeamBattle(room._id),
+    }),
+  ),
 
   // Tables
   ludoModalVisible: tableGame(

@@ -7,7 +7,9 @@ import type { RoomListItem, RoomMember, RoomSnapshot } from '@/shared/wire/room'
 import type {
   ContributionPeriod,
   CpLink,
+  LeaderboardPeriod,
   RoomContributions,
+  RoomContributor,
   RoomInfo,
 } from '@/shared/wire/room-administration';
 
@@ -85,6 +87,9 @@ export const getRoomMembers = async (roomId: string) =>
 
 export const getRoomContributions = async (roomId: string, period: ContributionPeriod = 'daily') =>
   apiFetch<RoomContributions>(apiPath`/rooms/${roomId}/contributions?period=${period}`);
+
+export const getRoomLeaderboard = (roomId: string, period: LeaderboardPeriod) =>
+  apiFetch<{ entries?: RoomContributor[] }>(apiPath`/rooms/${roomId}/leaderboard?period=${period}`);
 
 export const getRoomCpLinks = async (roomId: string) =>
   apiFetch<CpLink[]>(apiPath`/rooms/${roomId}/cp-links`);

@@ -54,7 +54,11 @@ export type NewCustomTheme =
   | { kind: 'video'; data: string; poster: string };
 
 export const setCustomRoomTheme = async (roomId: string, body: NewCustomTheme) =>
-  put<{ url: string; posterUrl?: string | null }>(apiPath`/rooms/${roomId}/custom-theme`, body);
+  put<{ url: string; posterUrl?: string | null }>(
+    apiPath`/rooms/${roomId}/custom-theme`,
+    body,
+    UPLOAD_TIMEOUT_MS,
+  );
 
 export const deleteCustomRoomTheme = async (roomId: string) => del(apiPath`/rooms/${roomId}/custom-theme`);
 

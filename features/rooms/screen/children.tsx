@@ -1,43 +1,25 @@
 // Everything on a room's screen that belongs to other parts of the application, one entry each. `NotBuilt` keeps the
 // place of what is still missing. What few rooms show comes with `onDemand(() => import(…))`. The sheets stand in
 // ../modals/sheet-table.tsx.
-import type { ComponentType, ReactNode } from 'react';
-import type { CampaignEvent } from '@/shared/wire/campaign';
-import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
+
+import type { ComponentType } from 'react';
+import type { BottleLayerProps } from '@/features/room-activities/bottle-room-layer';
+import { PkScoreboard } from '@/features/room-activities/pk-scoreboard';
+import {
+  type FloatingButtonsProps,
+  RoomFloatingButtons,
+} from '@/features/room-activities/room-floating-buttons';
+import {
+  type EventsCarouselProps,
+  RoomFloatingEventsCarousel,
+} from '@/features/room-activities/room-floating-carousel';
+import { HunterCarouselSlide } from '@/features/room-chest/hunter-widgets';
+import { RoomLamp } from '@/features/room-lamp/room-lamp';
+import type { RoomSnapshot } from '@/shared/wire/room';
 import type { WatchState } from '@/shared/wire/room-activity';
 import type { Prank } from '@/store/room.store';
-import type { GameChoice } from '../modals/room-modals-props';
+import { onDemand } from '@/ui/on-demand';
 import { RoomMusicPlayer } from '../music/room-music-player';
-import { SeatRequestsButton } from '../seat-sheets/seat-requests-button';
-
-export interface FloatingButtonsProps {
-  keyboardOpen: boolean;
-  bottom: number;
-  unlockedTier: number;
-  fuelPercent: number;
-  isMusicPlaying: boolean;
-  musicTitle?: string | null;
-  musicModalVisible: boolean;
-  isModerator: boolean;
-  raiseHandCount: number;
-  rocketEvents: CampaignEvent[];
-  canControlMusic: boolean;
-  carousel: ReactNode;
-  onPressRoomRocket: () => void;
-  onPressSuperRocket: () => void;
-  onPressMusicDisk: () => void;
-  onToggleMusicPlay: () => void;
-  onOpenSeatQueue: () => void;
-  onPressRocketEvent: (event: CampaignEvent) => void;
-}
-
-export interface EventsCarouselProps {
-  roomId: string;
-  /** Takes its place among the floating buttons. */
-  inline: boolean;
-  onSelectGame: (game: GameChoice) => void;
-  onPressHunter: () => void;
-}
 
 export interface WatchPlayerProps {
   watchState: WatchState;
@@ -52,22 +34,13 @@ export interface WatchPlayerProps {
   onSendStop: () => void;
 }
 
-export interface BottleLayerProps {
-  roomId: string;
-  seats: WireSeat[];
-  superSeat: WireSeat | null;
-  myUserId: string | null;
-  isHostOrAdmin: boolean;
-  width: number;
-  height: number;
-  renderSeatItem: (seat: WireSeat, size?: number, isCinema?: boolean) => ReactNode;
-}
-
 interface RoomChildren {
   /** Plays what the user plays for the room. Draws nothing. */
   RoomMusicPlayer: ComponentType<{ room: RoomSnapshot; myUserId: string | null }>;
   RoomFloatingButtons: ComponentType<FloatingButtonsProps>;
   RoomFloatingEventsCarousel: ComponentType<EventsCarouselProps>;
+  /** The chest's face on the carousel, 64 wide at scale 1. The carousel is its button. */
+  HunterCarouselSlide: ComponentType;
   RoomLamp: ComponentType<{ roomId: string; isOwner: boolean }>;
   PkScoreboard: ComponentType<{
     roomId: string;
@@ -82,13 +55,22 @@ interface RoomChildren {
 
 const NotBuilt = () => null;
 
+const BottleRoomLayer = onDemand(() =>
+  import('@/features/room-activities/bottle-room-layer').then((code) => code.BottleRoomLayer),
+);
+
 export const roomChildren: RoomChildren = {
   RoomMusicPlayer,
-  RoomFloatingButtons: SeatRequestsButton,
-  RoomFloatingEventsCarousel: NotBuilt,
-  RoomLamp: NotBuilt,
-  PkScoreboard: NotBuilt,
-  YouTubeWatchPlayer: NotBuilt,
-  BottleRoomLayer: null,
-  PrankEmoteOverlay: NotBuilt,
+  RoomFloatingButtons,
+  RoomFloatingEventsCarousel,
+  HunterCarouselSlide,
+  RoomLamp,
+  PkScoreboard,
+  YouTubeWatchPlayer: onDemand(() =>
+    import('@/features/room-watch/youtube-watch-player').then((code) => code.YouTubeWatchPlayer),
+  ),
+  BottleRoomLayer,
+  PrankEmoteOverlay: onDemand(() =>
+    import('@/features/pranks/prank-emote-overlay').then((code) => code.PrankEmoteOverlay),
+  ),
 };

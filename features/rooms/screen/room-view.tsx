@@ -51,6 +51,7 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
   const topInset = useTopInset();
   const insetsBottom = useBottomInset();
   const unreadCount = useUnreadCount();
+  const own = room.customTheme;
   const pocket = model.activeLuckyPocket;
   const isPocketOpen = useIsAhead(pocket?.expiresAt);
   const [barHeight, setBarHeight] = useState(100);
@@ -67,9 +68,9 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
         backgroundUrl={room.backgroundUrl}
         themeKey={(room.theme || room.decoration?.themePackId || 'default').toLowerCase()}
         themeVersion={room.themeVersion}
-        videoUrl={room.customTheme?.kind === 'video' ? room.customTheme.url : null}
+        videoUrl={own?.kind === 'video' ? own.url : null}
         videoAssetId={room.decoration?.videoAssetId ?? null}
-        posterUrl={room.customTheme?.posterUrl ?? null}
+        posterUrl={own?.posterUrl ?? (own?.kind === 'image' ? own.url : null)}
       />
       <roomChildren.RoomMusicPlayer room={room} myUserId={model.myUserId} />
       <RoomTopHeader

@@ -3,12 +3,12 @@ import type { QueryObserverResult } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { useEffectsStore } from '@/features/effects/effects.store';
-import { subscribeRoom } from '@/features/rooms/api';
 import { roomModalSetters, useRoomModalsStore } from '@/features/rooms/room-modals.store';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { useBottomInset } from '@/ui/safe-insets';
+import { toggleFollow } from '../handlers/follow-room';
 import { useRoomInteractions } from '../handlers/use-room-interactions';
 import { useRoomSeatActions } from '../handlers/use-seat-actions';
 import { isMicClosed } from './derived/mic-toggle';
@@ -107,21 +107,13 @@ export function useRoomModel({ room, roomId, snapshot, isReady, refetchRoom }: R
     refetchRoom,
   });
 
-  const toggleSubscribe = async () => {
-    const answer = await subscribeRoom(roomId).catch(() => null);
-    const { room: held, patchRoom } = useRoomStore.getState();
-    if (!answer || !myUserId || held?._id !== roomId) return;
-    const others = (held.subscribers ?? []).filter((userId) => userId !== myUserId);
-    patchRoom({ subscribers: answer.subscribed ? [...others, myUserId] : others });
-  };
-
   const ownEmojiReactionTimerRef = useRef<ReturnType<typeof setTimeout> | null>(null);
   useEffect(() => () => clearTimeout(ownEmojiReactionTimerRef.current ?? undefined), []);
   const interactions = useRoomInteractions({
     ...common,
     emptySeatModalIndex: sheets.emptySeatModalIndex,
     setHeaderHeight,
-    handleToggleSubscribe: toggleSubscribe,
+    handleToggleSubscribe: () => toggleFollow(roomId),
     setSpeakerMuted,
     setMentionDraft,
     setSeatReaction,

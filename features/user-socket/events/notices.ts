@@ -42,5 +42,5 @@ export const noticeHandlers: Handlers = {
   CLAN_WAR_STARTED: clanWar,
   CLAN_WAR_BYE: clanWar,
   CLAN_WAR_RESULT: clanWar,
-  SEASON_STARTED: () => refresh(['season'], ['season-gap']),
+  SEASON_STARTED: () => refresh(['season'], ['season-gap'], ['season-current'], ['season-me']),
 };

@@ -11,7 +11,7 @@ import { chatBanOf } from '../../world/room-chat';
 import { logOf, note } from '../../world/room-log';
 import { isProtected, personById, requireRight, targetOf } from '../../world/room-roles';
 import { evict, KICK_MS, roomById } from '../../world/rooms';
-import type { World } from '../../world/world';
+import { type World, worldState } from '../../world/world';
 
 const identities = (world: World, ids: Iterable<string>) =>
   [...ids].flatMap((id) => {
@@ -23,6 +23,9 @@ function briefly(person: Person): BannedUser {
   const { id, displayName, username, avatarUrl, avatarFrame } = person;
   return { userId: id, displayName, username, avatarUrl, avatarFrame };
 }
+
+/** By "room:user", in milliseconds. */
+const bannedSince = worldState(() => new Map<string, number>());
 
 const people = (list: 'admins' | 'moderators' | 'subscribers') =>
   get(`/rooms/:id/${list}`, ({ world, params, query }) => {
@@ -82,7 +85,11 @@ export const routes = [
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
     const { items, nextCursor } = page([...room.banned], query);
-    const users = items.map((id) => briefly(asDealtWith(world, room, personById(world, id))));
+    const users = items.map((id): BannedUser => {
+      const since = bannedSince(world).get(`${room.id}:${id}`);
+      const person = briefly(asDealtWith(world, room, personById(world, id)));
+      return { ...person, ...(since && { bannedAt: new Date(since).toISOString() }) };
+    });
     return { users, nextCursor };
   }),
 
@@ -91,6 +98,7 @@ export const routes = [
     requireRight(room, user, 'mayModerate');
     const target = targetOf(world, room, user, text(body.targetUserId));
     room.banned.add(target.id);
+    bannedSince(world).set(`${room.id}:${target.id}`, world.now());
     rememberAnonymity(world, room, target);
     room.admins.delete(target.id);
     room.moderators.delete(target.id);

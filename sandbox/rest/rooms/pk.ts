@@ -1,14 +1,7 @@
 import { number } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { get, post } from '../../http/route';
-import {
-  cancelBattle,
-  enterQueue,
-  leaveQueue,
-  pkOf,
-  startBattle,
-  startTeamBattle,
-} from '../../world/room-pk';
+import { cancelBattle, enterQueue, leaveQueue, matchTeams, pkOf, startBattle } from '../../world/room-pk';
 import { requireRight } from '../../world/room-roles';
 import { roomById } from '../../world/rooms';
 
@@ -50,6 +43,6 @@ export const routes = [
     const minutes = number(body.durationMinutes) ?? 0;
     if (!TEAM_MINUTES.includes(minutes))
       throw refuse(400, 'INVALID_INPUT', 'Choose how long the battle lasts.');
-    return { battle: startTeamBattle(world, room, minutes) };
+    return { battle: matchTeams(world, room, minutes) };
   }),
 ];

@@ -1,7 +1,8 @@
-// What a room earns for those who keep it.
+// What people earn by what they do in rooms, and what a room earns for those who keep it.
 import { text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { del, get, post } from '../../http/route';
+import { claimDailyTask, claimLamp, dailyTasksOf } from '../../world/daily-room-tasks';
 import { addPartner, bountyOf, claimBounty, removePartner } from '../../world/room-bounty';
 import { chestFor } from '../../world/room-chest';
 import { lampOf, setLamp } from '../../world/room-gifts';
@@ -11,6 +12,14 @@ import { roomById } from '../../world/rooms';
 import { pay } from '../../world/wallets';
 
 export const routes = [
+  get('/economy/room-tasks', ({ world, user }) => dailyTasksOf(world, user)),
+
+  post('/economy/room-tasks/:taskId/claim', ({ world, user, params }) =>
+    claimDailyTask(world, user, params.taskId),
+  ),
+
+  post('/economy/derized-lamp/claim', ({ world, user }) => claimLamp(world, user)),
+
   get('/rooms/:id/derized-tasks', ({ world, user, params }) =>
     questsOf(world, roomById(world, params.id), user),
   ),

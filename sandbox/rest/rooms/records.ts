@@ -1,15 +1,21 @@
 // Making, reading, entering and changing rooms.
 import { adminSlotsFor, nextThresholdFor } from '@/shared/room-levels';
-import type { ContributionPeriod, RoomContributor, RoomInfo } from '@/shared/wire/room-administration';
+import type {
+  ContributionPeriod,
+  LeaderboardPeriod,
+  RoomContributor,
+  RoomInfo,
+} from '@/shared/wire/room-administration';
 import { requiredText, text, texts } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { get, patch, post, put } from '../../http/route';
-import { shownTo } from '../../world/anonymity';
+import { anonymousId, shownTo } from '../../world/anonymity';
 import { bonds } from '../../world/bonds';
+import { familyOf } from '../../world/families';
 import { notify } from '../../world/notifications';
 import { identityOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
-import { dayStart, giversOf, weekStart } from '../../world/room-gifts';
+import { dayStart, giversOf, monthStart, weekStart } from '../../world/room-gifts';
 import { note } from '../../world/room-log';
 import { personById, requireRight } from '../../world/room-roles';
 import { LAYOUTS, seatedIds, setSeatCount } from '../../world/room-seats';
@@ -23,9 +29,11 @@ import {
   roomById,
   snapshotOf,
 } from '../../world/rooms';
+import { keepUpload } from '../../world/uploads';
 import type { World } from '../../world/world';
 
 const LONGEST_NAME = 40;
+const MOST_TAGS = 6;
 const PIN = /^\d{4}$/;
 
 const ownRoom = (world: World, userId: string) =>
@@ -37,9 +45,11 @@ function pinIn(value: unknown): string | null {
   throw refuse(400, 'INVALID_PIN', 'A room PIN has 4 digits.');
 }
 
-function seatCountIn(value: unknown): number {
+/** A room may keep a layout that is offered no longer. */
+function seatCountIn(value: unknown, held?: number): number {
   const count = Number(value);
-  if (!LAYOUTS.includes(count)) throw refuse(400, 'INVALID_LAYOUT', 'Choose one of the seat layouts.');
+  if (count !== held && !LAYOUTS.includes(count))
+    throw refuse(400, 'INVALID_LAYOUT', 'Choose one of the seat layouts.');
   return count;
 }
 
@@ -48,16 +58,22 @@ function nameIn(value: unknown): string {
   return requiredText(value, 'The room name', LONGEST_NAME);
 }
 
+/** The address of a picture, or a picture that came along. */
+function photoIn(world: World, value: unknown): string | null {
+  const given = text(value);
+  return given.startsWith('data:') ? keepUpload(world, given, ['image']) : given || null;
+}
+
 /** Takes over whatever the body gives, and tells the room. All of it is read before anything changes. */
 function changeSettings(world: World, room: Room, user: Person, body: Record<string, unknown>) {
-  const seatCount = 'maxSeats' in body ? seatCountIn(body.maxSeats) : room.maxSeats;
+  const seatCount = 'maxSeats' in body ? seatCountIn(body.maxSeats, room.maxSeats) : room.maxSeats;
   const changed: Partial<Room> = {
     ...('roomName' in body && { name: nameIn(body.roomName) }),
     ...('description' in body && { description: text(body.description).slice(0, 500) }),
     ...('welcomeMessage' in body && { welcomeMessage: text(body.welcomeMessage).slice(0, 300) }),
     ...('location' in body && { location: text(body.location) }),
-    ...('tags' in body && { tags: texts(body.tags).slice(0, 5) }),
-    ...('photoUrl' in body && { photoUrl: text(body.photoUrl) || null }),
+    ...('tags' in body && { tags: texts(body.tags).slice(0, MOST_TAGS) }),
+    ...('photoUrl' in body && { photoUrl: photoIn(world, body.photoUrl) }),
     ...('password' in body && { pin: pinIn(body.password) }),
   };
   Object.assign(room, changed);
@@ -74,6 +90,7 @@ function changeSettings(world: World, room: Room, user: Person, body: Record<str
 
 function infoOf(world: World, room: Room, viewer: Person): RoomInfo {
   const owner = personById(world, room.ownerId);
+  const family = familyOf(world, owner.id);
   const { displayName, avatarUrl, avatarFrame, blueLevel, pinkLevel, svipTier } = owner;
   return {
     roomId: room.id,
@@ -91,8 +108,29 @@ function infoOf(world: World, room: Room, viewer: Person): RoomInfo {
     seatedCount: seatedIds(room).length,
     subscriberCount: room.subscribers.size,
     owner: { userId: owner.id, displayName, avatarUrl, avatarFrame, blueLevel, pinkLevel, svipTier },
+    clan: family ? { name: family.name, tag: family.tag, level: family.level } : null,
   };
 }
+
+/** Who gave since a time, the most generous first. */
+const rankedGivers = (world: World, room: Room, since: number) =>
+  giversOf(world, room, since).flatMap(({ userId, coins }): RoomContributor[] => {
+    const person = world.people.get(userId);
+    if (!person) return [];
+    const { username, displayName, avatarUrl, avatarFrame, blueLevel } = shownTo(person);
+    return [
+      {
+        // Beside "Anonymous", the real id would tell who it is.
+        userId: person.isAnonymous ? anonymousId(person) : userId,
+        username,
+        displayName,
+        avatarUrl,
+        avatarFrame,
+        level: blueLevel,
+        value: coins,
+      },
+    ];
+  });
 
 function contributionsOf(world: World, room: Room, period: string) {
   const starts: Record<ContributionPeriod, number> = {
@@ -100,14 +138,19 @@ function contributionsOf(world: World, room: Room, period: string) {
     weekly: weekStart(world.now()),
     'all-time': 0,
   };
-  const since = starts[period as ContributionPeriod] ?? starts.daily;
-  const list = giversOf(world, room, since).flatMap(({ userId, coins }): RoomContributor[] => {
-    const person = world.people.get(userId);
-    if (!person) return [];
-    const { username, displayName, avatarUrl, avatarFrame, blueLevel } = shownTo(person);
-    return [{ userId, username, displayName, avatarUrl, avatarFrame, level: blueLevel, value: coins }];
-  });
+  const list = rankedGivers(world, room, starts[period as ContributionPeriod] ?? starts.daily);
   return { podium: list.slice(0, 3), list: list.slice(0, 50) };
+}
+
+function leaderboardOf(world: World, room: Room, period: string) {
+  const starts: Record<LeaderboardPeriod, number> = {
+    today: dayStart(world.now()),
+    weekly: weekStart(world.now()),
+    monthly: monthStart(world.now()),
+    lifetime: 0,
+  };
+  const since = starts[period as LeaderboardPeriod] ?? starts.today;
+  return { entries: rankedGivers(world, room, since).slice(0, 100) };
 }
 
 export const routes = [
@@ -126,8 +169,8 @@ export const routes = [
     if (ownRoom(world, user.id)) throw refuse(409, 'ALREADY_OWNED', 'You already have a room.');
     const room = newRoom(world, {
       name: nameIn(body.roomName),
-      photoUrl: text(body.photoUrl) || null,
-      tags: texts(body.tags).slice(0, 5),
+      photoUrl: photoIn(world, body.photoUrl),
+      tags: texts(body.tags).slice(0, MOST_TAGS),
       ownerId: user.id,
       country: user.country,
       maxSeats: seatCountIn(body.maxSeats ?? 9),
@@ -233,6 +276,10 @@ export const routes = [
 
   get('/rooms/:id/contributions', ({ world, params, query }) =>
     contributionsOf(world, roomById(world, params.id), text(query.period)),
+  ),
+
+  get('/rooms/:id/leaderboard', ({ world, params, query }) =>
+    leaderboardOf(world, roomById(world, params.id), text(query.period)),
   ),
 
   get('/rooms/:id/cp-links', ({ world, params }) => {

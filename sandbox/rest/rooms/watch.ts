@@ -1,35 +1,15 @@
-// Choosing a video to watch together. The sandbox reaches no video site, so its lists are a few titles of its own.
+// Choosing a video to watch together.
 import { requiredText, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
-import { get, post } from '../../http/route';
+import { get, open, post } from '../../http/route';
+import { FILMS, filmOf } from '../../world/films';
 import { requireRight } from '../../world/room-roles';
 import { startWatch, stopWatch, watchedBefore, watchOf } from '../../world/room-watch';
 import { roomById } from '../../world/rooms';
+import { filmPage } from './film-page';
 
-interface Video {
-  videoId: string;
-  title: string;
-  channelTitle: string;
-  thumbnail: string;
-  durationSec: number;
-}
-
-const video = (
-  videoId: string,
-  title: string,
-  channelTitle: string,
-  picture: string,
-  durationSec: number,
-): Video => ({ videoId, title, channelTitle, thumbnail: `/m/themes/${picture}.webp`, durationSec });
-
-const VIDEOS = [
-  video('rainragas01', 'Monsoon Ragas: one hour of rain', 'Barish Sessions', 'cp_sakura_pavilion', 3600),
-  video('streetfood2', 'Street Food of Old Delhi', 'Chatpata Trails', 'elite_spenders_night_party', 1260),
-  video('antakshari3', 'Antakshari Grand Finale', 'Sur Sangam', 'star_host_concert_stage', 2710),
-  video('lastover_04', 'Last-Over Thrillers', 'Gully Cricket TV', 'star_host_neon_skyline', 940),
-  video('standup_005', 'My Mother and the Wi-Fi', 'Haso Yaar', 'lucky_games_lounge', 1830),
-  video('rajaforts_6', 'How the Great Forts Were Built', 'Itihas Live', 'family_glory_fortress', 2200),
-];
+/** Where videos play that somebody brought from outside. */
+const VIDEO_SITE = 'https://www.youtube.com/embed';
 
 /** The id in an address, or the text itself when it is one. */
 const videoIdIn = (address: string) =>
@@ -40,17 +20,17 @@ export const routes = [
     state: watchOf(world, roomById(world, params.id)),
   })),
 
-  get('/rooms/:id/watch/trending', () => ({ results: VIDEOS })),
+  get('/rooms/:id/watch/trending', () => ({ results: FILMS })),
 
   get('/rooms/:id/watch/recent', ({ world, params }) => {
     const ids = watchedBefore(world, roomById(world, params.id));
-    return { results: ids.flatMap((id) => VIDEOS.filter(({ videoId }) => videoId === id)) };
+    return { results: ids.flatMap((id) => filmOf(id) ?? []) };
   }),
 
   get('/rooms/:id/watch/search', ({ query }) => {
     const wanted = text(query.q).toLowerCase();
     return {
-      results: VIDEOS.filter(({ title, channelTitle }) =>
+      results: FILMS.filter(({ title, channelTitle }) =>
         `${title} ${channelTitle}`.toLowerCase().includes(wanted),
       ),
     };
@@ -61,8 +41,7 @@ export const routes = [
     requireRight(room, user, 'mayManage');
     const videoId = videoIdIn(requiredText(body.urlOrId, 'The video'));
     if (!videoId) throw refuse(400, 'INVALID_VIDEO', 'This is no address of a video.');
-    const known = VIDEOS.find((candidate) => candidate.videoId === videoId);
-    const { title, channelTitle, durationSec } = known ?? { title: 'Shared video' };
+    const { title, channelTitle, durationSec } = filmOf(videoId) ?? { title: 'Shared video' };
     return { state: startWatch(world, room, { videoId, title, channelTitle, durationSec }) };
   }),
 
@@ -71,5 +50,12 @@ export const routes = [
     requireRight(room, user, 'mayModerate');
     stopWatch(world, room);
     return {};
+  }),
+
+  open.page('/embed/:videoId', ({ params, query, reply }) => {
+    const film = filmOf(params.videoId);
+    if (film) return reply.type('text/html; charset=utf-8').send(filmPage(film));
+    const options = new URLSearchParams(query as Record<string, string>);
+    return reply.redirect(`${VIDEO_SITE}/${encodeURIComponent(params.videoId)}?${options}`);
   }),
 ];

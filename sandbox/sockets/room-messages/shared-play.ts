@@ -1,11 +1,11 @@
 // What a whole room plays: the video's driver tells its position, listeners tell when music fails.
 import { number } from '../../http/input';
 import { rolesOf } from '../../world/room-roles';
-import { moveWatch } from '../../world/room-watch';
+import { type Move, moveWatch } from '../../world/room-watch';
 import type { RoomMessage, RoomMessageHandlers } from './message';
 
 const move =
-  (type: 'YT_HEARTBEAT' | 'YT_PLAY') =>
+  (type: Move) =>
   ({ world, room, user, message }: RoomMessage) => {
     const positionSec = number(message.positionSec);
     if (positionSec !== null && rolesOf(room, user).mayManage) moveWatch(world, room, type, positionSec);
@@ -14,6 +14,8 @@ const move =
 export const handlers: RoomMessageHandlers = {
   YT_HEARTBEAT: move('YT_HEARTBEAT'),
   YT_PLAY: move('YT_PLAY'),
+  YT_PAUSE: move('YT_PAUSE'),
+  YT_SEEK: move('YT_SEEK'),
 
   MUSIC_PLAYBACK_ERROR({ world, room }) {
     if (!room.music?.playedByUserId) return;

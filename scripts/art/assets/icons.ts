@@ -182,15 +182,6 @@ export const icons: [string, Part | Part[]][] = [
     ],
   }),
   ...below('rides/icons', rides),
-  ...below(
-    'rocket/icons',
-    Object.fromEntries(
-      [1, 2, 3, 4, 5].map((level) => [
-        `rocket_level${level}`,
-        { model: 'rocket', variant: level - 1, roll: -0.4, yaw: 0.4 },
-      ]),
-    ),
-  ),
   ...below('games/prank_emotes', pranks),
   ...below('emojis/basic', basic),
   ...below('emojis/love', love),

@@ -411,6 +411,13 @@ const others: Record<string, () => Clip> = {
       [0, arpeggio(2.4, [-9, -5, -2, 3, 7, 10, 15], 0.09, 0.6)],
       [0.6, chord(1.8, [3, 7, 10, 15], 0.8), 0.5],
     ),
+  ludo_lose: () =>
+    layers(
+      1.9,
+      [0, arpeggio(1.9, [7, 3, 0, -5], 0.22, 0.6)],
+      [0.66, chord(1.2, [-12, -9, -5], 0.6), 0.45],
+      [0.66, thump(46, 0.3), 0.5],
+    ),
   'prank_emotes/bomb': () =>
     hall(
       layers(

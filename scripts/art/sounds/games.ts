@@ -125,7 +125,49 @@ const burst = () =>
     1,
   );
 
+/** A latch springs, and old hinges turn. */
+const hinges = (seconds: number) =>
+  layers(
+    seconds,
+    [0, hiss(0.05, 900, 5200, strike(0.0006, 0.008), 4), 1.3],
+    [0, bell(0.3, 640, 0.05, [1, 2.7, 4.1]), 0.7],
+    [
+      0.03,
+      tone(0.4, (t) => 150 + 60 * t + 14 * Math.sin(TAU * 17 * t), held(0.4, 0.03, 0.2), saw(9, 0.8)),
+      0.16,
+    ],
+    [0.34, tone(0.4, 96, strike(0.002, 0.09), [1, 0.4]), 0.9],
+  );
+
+const treasure = () => {
+  const random = chance(23);
+  const coins = Array.from({ length: 34 }, (_, n): [number, Clip, number] => [
+    0.3 + n * 0.042 + random() * 0.03,
+    bell(0.32, 1900 + random() * 2300, 0.06, [1, 2.71]),
+    0.3 * (1 - n / 50),
+  ]);
+  const fanfare = [0, 4, 7, 12, 16].map((step, n): [number, Clip, number] => [
+    0.24 + n * 0.085,
+    bell(1.7, note(step + 3), 0.5, [1, 2, 3.01, 4.1]),
+    0.62,
+  ]);
+  return hall(layers(2.4, [0, hinges(0.8), 0.8], ...fanfare, ...coins), 0.34);
+};
+
+const emptyChest = () =>
+  hall(
+    layers(
+      1.5,
+      [0, hinges(0.8), 1],
+      [0.42, tone(0.9, line([0, 330], [0.25, 300], [0.9, 196]), held(0.9, 0.04, 0.45), saw(4, 1.2)), 0.3],
+      [0.5, hiss(0.9, 200, 1400, strike(0.12, 0.3), 7), 0.16],
+    ),
+    0.4,
+  );
+
 export const gameClips: Record<string, () => Clip> = {
+  'sounds/ludo/treasure_cheat_open_full': treasure,
+  'sounds/ludo/treasure_cheat_open_empty': emptyChest,
   'sounds/games/animal_rush/lucky_pro_select': chip,
   'sounds/games/animal_rush/lucky_pro_win': clips['games/animal_rush/lucky_pro_win']!,
   'sounds/games/animal_rush/lucky_pro_lose': sigh,

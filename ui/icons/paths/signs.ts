@@ -99,6 +99,11 @@ export const signs = {
     fill: circle(12.1, 19.2, 1.5),
   },
   ...pair('help-circle', disc, [question, dot(12, 16.7, 1.1)]),
+  ...pair('arrow-up-circle', disc, [
+    stroke(12, 16.6, 12, 7.8),
+    stroke(8.4, 11.2, 12, 7.6),
+    stroke(15.6, 11.2, 12, 7.6),
+  ]),
   ...pair('alert-circle', disc, [stroke(12, 7.5, 12, 12.7), dot(12, 16.1, 1.15)]),
   ...pair(
     'warning',

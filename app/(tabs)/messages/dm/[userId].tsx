@@ -1,7 +1,7 @@
-import { ChatScreen } from '@/features/chat/chat-screen';
+import { Chat } from '@/features/chat/chat-route';
 import { useTextParams } from '@/features/shell/alias';
 
 export default function DirectMessageRoute() {
   const { userId = '' } = useTextParams();
-  return <ChatScreen kind="dm" targetId={userId} />;
+  return <Chat kind="dm" targetId={userId} />;
 }

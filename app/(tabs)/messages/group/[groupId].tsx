@@ -1,7 +1,7 @@
-import { ChatScreen } from '@/features/chat/chat-screen';
+import { GroupChatView } from '@/features/chat/chat-route';
 import { useTextParams } from '@/features/shell/alias';
 
 export default function GroupChatRoute() {
   const { groupId = '' } = useTextParams();
-  return <ChatScreen kind="group" targetId={groupId} />;
+  return <GroupChatView groupId={groupId} />;
 }

@@ -7,6 +7,7 @@ import { getUsersByIds } from '@/features/users/api';
 import { useNormalizedUserIdentities } from '@/features/users/identity-cache.store';
 import { getVipStatus } from '@/features/vip/api';
 import { useCached } from '@/hooks/use-cached';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { seatUserId } from '@/shared/seat-user-id';
@@ -102,7 +103,11 @@ export function useRoomDerivedState(input: DerivedInput) {
   });
   useEffect(() => {
     if (!activeLeaderboardResult) return;
-    const timer = setTimeout(() => setActiveLeaderboardResult(null), RESULT_SHOWN_MS);
+    const timer = setTimeout(() => {
+      setActiveLeaderboardResult(null);
+      // It may have told the viewer's own winnings.
+      invalidateWallet();
+    }, RESULT_SHOWN_MS);
     return () => clearTimeout(timer);
   }, [activeLeaderboardResult, setActiveLeaderboardResult]);
   usePocketOfSnapshot(input.initialPockets, input.setActiveLuckyPocket);

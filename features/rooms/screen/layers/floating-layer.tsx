@@ -1,9 +1,12 @@
 import { useRouter } from 'expo-router';
+import {
+  getEventNavigationTarget,
+  useActiveEventsForCarousel,
+} from '@/features/room-activities/carousel-model';
 import { useLocalMusicStore } from '@/features/room-music/local-music.store';
 import { toggleRoomMusicPlayback } from '@/features/room-music/room-music';
 import { roomModalSetters, useRoomModalsStore } from '@/features/rooms/room-modals.store';
 import { useRoomStore } from '@/store/room.store';
-import { getEventNavigationTarget, useActiveEventsForCarousel } from '../carousel/carousel-model';
 import { roomChildren } from '../children';
 import { openGame } from '../games';
 import type { RoomModel } from '../use-room-model';
@@ -41,6 +44,7 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
         <roomChildren.RoomFloatingEventsCarousel
           roomId={roomId}
           inline
+          chest={<roomChildren.HunterCarouselSlide />}
           onSelectGame={openGame}
           onPressHunter={openChest}
         />

@@ -2,7 +2,16 @@ import { useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
-import { CHAT_PREFERRED_H, computeChatHeight, scaled } from '../../seats/seat-layouts';
+import {
+  CHAT_PREFERRED_H,
+  computeChatHeight,
+  SEAT_AREA_PAD_X,
+  SEAT_AREA_RESERVED_H,
+  scaled,
+} from '../../seats/seat-layouts';
+
+/** At least so much of the chat stays while the bottle is on the table. */
+const CHAT_BESIDE_RING_H = 150;
 
 const same = (a: number, b: number) => Math.abs(a - b) < 1;
 
@@ -10,6 +19,7 @@ const same = (a: number, b: number) => Math.abs(a - b) < 1;
 export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
   const { scale, width: screenWidth } = useScale();
   const watchActive = useRoomStore((s) => s.watchState !== null);
+  const isBottleOn = useRoomStore((s) => s.bottleState?.active ?? false);
   const [body, setBody] = useState({ width: 0, height: 0 });
 
   const onBodyLayout = ({ nativeEvent }: LayoutChangeEvent) => {
@@ -19,7 +29,7 @@ export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
     setBody({ width, height: Math.round(height) });
   };
 
-  const chatHeight =
+  const usualChat =
     body.height > 0 && seatCount > 0
       ? computeChatHeight({
           bodyHeight: body.height,
@@ -30,6 +40,12 @@ export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
           scale,
         })
       : scaled(CHAT_PREFERRED_H, scale);
+  // The ring around the bottle wants to be as high as it is wide.
+  const besideRing = body.height - body.width - scaled(SEAT_AREA_RESERVED_H - SEAT_AREA_PAD_X, scale);
+  const chatHeight =
+    isBottleOn && !watchActive && body.height > 0
+      ? Math.round(Math.min(usualChat, Math.max(scaled(CHAT_BESIDE_RING_H, scale), besideRing)))
+      : usualChat;
   return {
     onBodyLayout,
     chatHeight,

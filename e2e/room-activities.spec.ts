@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+test('a team battle from its start to its end, also for somebody who came in the middle', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const { rooms, people } = await idsOf(world);
+  const room = rooms['Sunset Lounge']!;
+  await openAs(page, 'asha', `/room/${room}`);
+  await press(page, 'More Room Tools');
+  await page.getByRole('button', { name: /^Games/ }).click();
+  await press(page, 'PK Battle');
+  await press(page, '3 minutes');
+  const board = page.getByLabel('PK battle scoreboard');
+  await expect(board).toContainText('3:00');
+
+  // The owner's seat belongs to the blue side. Nothing counts before the start.
+  await callAs(world, 'asha', 'POST', `/rooms/${room}/seats/0/take`);
+  await world.post('/balances', { user: 'asha', goldCoins: 100_000 });
+  const [, rose] = await callAs(world, 'asha', 'GET', '/gifts?category=basic');
+  const give = (idempotencyKey: string) =>
+    callAs(world, 'asha', 'POST', '/gifts/send', {
+      receiverId: people.ravi,
+      roomId: room,
+      giftId: rose._id,
+      idempotencyKey,
+    });
+  await give('too early');
+  await press(page, 'Start');
+  await expect(board.getByRole('button', { name: 'Start', exact: true })).toBeHidden();
+  await give('in time');
+  await expect(board.getByText(String(rose.coinCost), { exact: true })).toBeVisible();
+
+  const ravi = await another(browser, world, 'ravi', `/room/${room}`);
+  const seenByRavi = ravi.getByLabel('PK battle scoreboard');
+  await expect(seenByRavi.getByText(String(rose.coinCost), { exact: true })).toBeVisible();
+  await expect(ravi.getByRole('button', { name: 'Stop', exact: true })).toBeHidden();
+
+  await world.post('/clock', { advanceMs: 180_000 });
+  for (const seen of [board, seenByRavi]) await expect(seen).toContainText('Blue team wins!');
+});
+
+test('the bottle chooses somebody, who answers to applause', async ({ page, browser, world }) => {
+  const room = (await idsOf(world)).rooms['Quiet Corner']!;
+  await openAs(page, 'ishita', `/room/${room}`);
+  const ravi = await another(browser, world, 'ravi', `/room/${room}`);
+  await expect(ravi.getByRole('button', { name: 'Write a message' })).toBeVisible();
+  await callAs(world, 'ishita', 'POST', `/rooms/${room}/seats/1/take`);
+  await callAs(world, 'ravi', 'POST', `/rooms/${room}/seats/2/take`);
+
+  await press(page, 'More Room Tools');
+  await press(page, 'More, Bottle, sounds');
+  await page.getByRole('button', { name: /^Spin Bottle/ }).click();
+  await press(page, 'Spin the bottle');
+  // Time enough to choose, however slow the browsers are.
+  await world.post('/clock', { advanceMs: -60_000 });
+  await press(ravi, 'Truth');
+
+  await press(page, '👏 Clap');
+  await expect(page.getByText('Claps: 1')).toBeVisible();
+  await world.post('/clock', { advanceMs: 6_000 });
+  await press(ravi, 'Done');
+  await expect(ravi.getByRole('button', { name: 'Done', exact: true })).toBeHidden();
+  await world.post('/clock', { advanceMs: 7_000 });
+  for (const seen of [page, ravi]) await expect(seen.getByText('Well played! +60 Gold')).toBeVisible();
+});

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+import { another, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+const PATIENCE = { timeout: 30_000 };
+
+/** The film as this phone shows it. */
+const filmOn = (page: Page) => {
+  const frame = page.frameLocator('iframe');
+  const second = async () => {
+    const [minutes = 0, seconds = 0] = (await frame.locator('#time').innerText()).split(/[:/]/).map(Number);
+    return minutes * 60 + seconds;
+  };
+  return {
+    second,
+    runs: () => expect(frame.getByRole('button', { name: 'Pause video' })).toBeVisible(PATIENCE),
+    stands: () => expect(frame.getByRole('button', { name: 'Play video' })).toBeVisible(PATIENCE),
+  };
+};
+
+/** Lets a page say something on the room socket that its own controls do not say. */
+async function keepSocket(page: Page) {
+  const messages: ((text: string) => void)[] = [];
+  await page.routeWebSocket(/\/ws\/rooms\//, (socket) => {
+    const server = socket.connectToServer();
+    messages.push((text) => server.send(text));
+  });
+  return (message: object) => messages.at(-1)?.(JSON.stringify(message));
+}
+
+test('a film chosen by the owner runs in step, and pauses, resumes and ends for everybody', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.setTimeout(120_000);
+  const { rooms } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}`;
+  const say = await keepSocket(page);
+  await openAs(page, 'asha', path);
+  const press = (name: string | RegExp, on = page) =>
+    on.getByRole('button', { name, exact: true }).click(PATIENCE);
+
+  await press('More Room Tools');
+  await press(/^Watch YouTube/);
+  await page.getByPlaceholder('Search YouTube or paste video link…').fill('ragas');
+  await press('Search');
+  await press('Monsoon Ragas: one hour of rain');
+  const own = filmOn(page);
+  await own.runs();
+
+  // Whoever comes later sees what the others see.
+  await expect.poll(own.second, PATIENCE).toBeGreaterThan(6);
+  const ravi = await another(browser, world, 'ravi', path);
+  const his = filmOn(ravi);
+  await his.runs();
+  await expect.poll(his.second, PATIENCE).toBeGreaterThan(6);
+  await expect(ravi.getByRole('button', { name: 'End Video' })).toBeHidden();
+
+  say({ type: 'YT_PAUSE', positionSec: await own.second() });
+  await Promise.all([own.stands(), his.stands()]);
+  expect(Math.abs((await own.second()) - (await his.second()))).toBeLessThanOrEqual(3);
+
+  await press('LIVE');
+  await Promise.all([own.runs(), his.runs()]);
+
+  await press('End Video');
+  for (const phone of [page, ravi]) await expect(phone.locator('iframe')).toHaveCount(0, PATIENCE);
+});

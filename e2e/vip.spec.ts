@@ -1,0 +1,60 @@
+// A rank is bought with coins bought on the way, is worth gold every day, and is seen by everybody.
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('somebody becomes VIP with coins bought on the way, and others see it', async ({
+  page,
+  browser,
+  world,
+}) => {
+  await world.post('/balances', { user: 'ravi', goldCoins: 0, superCoins: 50_000 });
+  const { people } = await idsOf(world);
+  const asha = await another(browser, world, 'asha', `/user/${people.ravi}`);
+  await openAs(page, 'ravi', '/profile');
+  await button(page, 'Aristocracy').click();
+
+  await button(page, 'Get Royal Patent').click();
+  await expect(page.getByText('You need 950000 more Super Coins')).toBeVisible();
+  await button(page, 'Top up Super Coins').click();
+  await button(page, 'Maybe later').click();
+  await page.getByRole('radio', { name: /₹119/ }).click();
+  const opened = page.waitForEvent('popup');
+  await button(page, 'Pay ₹119').click();
+  await button(await opened, 'Pay').click();
+  await button(page, 'Done').click();
+  await button(page, 'Close').last().click();
+
+  await button(page, 'Get Royal Patent').click();
+  await button(page, 'Buy now').dblclick();
+  await expect(page.getByText('Royal Patent purchased successfully!')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText(/^Patent Active \d{4}-\d\d-\d\d$/)).toBeVisible();
+  expect(await callAs(world, 'ravi', 'GET', '/me/wallet')).toMatchObject({ superCoins: 50_000 });
+  await expect(asha.getByLabel('VIP 1', { exact: true })).toBeVisible();
+
+  // What he has paid this month has made him an SVIP besides.
+  await page.goto('/svip-center');
+  const { goldCoins } = await callAs(world, 'ravi', 'GET', '/me/wallet');
+  await button(page, 'Claim Daily Gold').dblclick();
+  await expect(page.getByText('Daily Gold claimed successfully!')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText(/^Claimed · Resets in/)).toBeVisible();
+  expect(await callAs(world, 'ravi', 'GET', '/me/wallet')).toMatchObject({ goldCoins: goldCoins + 15_000 });
+});
+
+test('a purchase whose answer was lost is not paid twice', async ({ page, world }) => {
+  await world.post('/balances', { user: 'ravi', superCoins: 5_000_000 });
+  await openAs(page, 'ravi', '/vip-center');
+  await button(page, 'Get Royal Patent').click();
+  await page.route('**/vip/buy', async (route) => {
+    await callAs(world, 'ravi', 'POST', '/vip/buy', route.request().postDataJSON());
+    await route.abort();
+  });
+  await button(page, 'Buy now').click();
+  await expect(page.getByText('Royal Patent purchased successfully!')).toBeVisible();
+  await button(page, 'OK').click();
+  expect(await callAs(world, 'ravi', 'GET', '/me/wallet')).toMatchObject({ superCoins: 4_000_000 });
+});

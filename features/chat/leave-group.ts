@@ -1,0 +1,26 @@
+import { router } from 'expo-router';
+import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
+import { leaveGroupChat } from './api';
+import { groupKey } from './chat-keys';
+import { removeInboxChat } from './inbox-pages';
+import { CHAT_QUERY_KEYS } from './query-keys';
+
+async function leave(groupId: string): Promise<void> {
+  try {
+    await leaveGroupChat(groupId);
+  } catch (error) {
+    return AppAlert.alert('Error', failureText(error, 'Failed to leave group'));
+  }
+  removeInboxChat(queryClient, groupKey(groupId));
+  for (const queryKey of [CHAT_QUERY_KEYS.groups, CHAT_QUERY_KEYS.myGroupsList, ['inbox-pages']])
+    void queryClient.invalidateQueries({ queryKey });
+  router.replace('/(tabs)/messages');
+}
+
+export const askToLeaveGroup = (groupId: string): void =>
+  AppAlert.alert('Leave Group', 'Are you sure you want to leave this group chat?', [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Leave', style: 'destructive', onPress: () => void leave(groupId) },
+  ]);

@@ -1,0 +1,63 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet } from 'react-native';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+export interface Choice {
+  icon: string;
+  label: string;
+  isDangerous?: boolean;
+  onPress: () => void;
+}
+
+interface ChoiceSheetProps {
+  title: string;
+  /** What does not apply may stand as false. */
+  choices: (Choice | false)[];
+  onClose: () => void;
+}
+
+/** A list of things to do. Whatever is chosen, the sheet closes first. */
+export function ChoiceSheet({ title, choices, onClose }: ChoiceSheetProps) {
+  const { t } = useTranslation('common');
+  const cancel = { icon: '', label: t('cancel'), onPress: () => {} };
+  return (
+    <RoomSheet visible title={title} showCloseButton={false} onClose={onClose}>
+      {[...choices.filter((one) => one !== false), cancel].map(
+        ({ icon, label, isDangerous, onPress }: Choice) => (
+          <Pressable
+            key={label}
+            accessibilityRole="menuitem"
+            accessibilityLabel={label.trim()}
+            onPress={() => {
+              onClose();
+              onPress();
+            }}
+            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          >
+            {!!icon && <Text style={styles.icon}>{icon}</Text>}
+            <Text style={[styles.label, !icon && styles.cancel, isDangerous && styles.danger]}>{label}</Text>
+          </Pressable>
+        ),
+      )}
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    paddingHorizontal: 20,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  pressed: { backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  icon: { width: 26, fontSize: 18, lineHeight: 26, textAlign: 'center' },
+  label: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: '#ffffff' },
+  cancel: { textAlign: 'center', color: '#a79dc6' },
+  danger: { color: colors.status.danger },
+});

@@ -1,0 +1,68 @@
+import { setStringAsync } from 'expo-clipboard';
+import type { TFunction } from 'i18next';
+import { failureText } from '@/lib/server-error';
+import type { ChatMessage } from '@/shared/wire/chat';
+import { unsendDirectMessage, unsendGroupMessage } from '../api';
+import { useChatStore } from '../chat.store';
+import type { useChatSocial } from '../tools/use-chat-social';
+import type { OpenConversation } from '../use-conversation';
+import type { Choice } from './choice-sheet';
+
+const UNSEND_MS = 86_400_000;
+
+interface Ways {
+  react: (message: ChatMessage) => void;
+  report: (message: ChatMessage) => void;
+  notify: (title: string, text: string) => void;
+}
+
+/** What can be done with a message. */
+export function choicesFor(
+  message: ChatMessage,
+  chat: OpenConversation,
+  tools: ReturnType<typeof useChatSocial>['api'],
+  t: TFunction<'chat'>,
+  { react, report, notify }: Ways,
+): (Choice | false)[] {
+  const isMine = message.senderId === chat.me;
+  const isOrdinary = !message.viewOnce;
+  const copy = async () => {
+    await setStringAsync(message.content ?? '');
+    notify('Copied', 'Message copied to clipboard');
+  };
+  const unsend = async () => {
+    try {
+      await (chat.kind === 'dm'
+        ? unsendDirectMessage(message.id)
+        : unsendGroupMessage(chat.targetId, message.id));
+      useChatStore.getState().unsendMessage(chat.conversationKey, message.id);
+    } catch (error) {
+      notify('Cannot Unsend', failureText(error, 'Messages can only be unsent within 24 hours.'));
+    }
+  };
+  const canUnsend = isMine && !message.unsentAt && Date.now() - Date.parse(message.createdAt) < UNSEND_MS;
+  return [
+    isOrdinary && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
+    isOrdinary && { icon: '😊', label: t('action_react'), onPress: () => react(message) },
+    isOrdinary && { icon: '↗️', label: t('forward'), onPress: () => tools.openForward(message) },
+    isOrdinary &&
+      chat.canPin && {
+        icon: '📌',
+        label: t(message.isPinned ? 'action_unpin' : 'action_pin'),
+        onPress: () => tools.togglePin(message),
+      },
+    isOrdinary && {
+      icon: '⭐',
+      label: t(message.isStarred ? 'action_unstar' : 'action_star'),
+      onPress: () => tools.toggleStar(message),
+    },
+    isOrdinary && { icon: '📋', label: t('copyText'), onPress: () => void copy().catch(() => {}) },
+    canUnsend && {
+      icon: '🚫',
+      label: t('unsendWithin24h'),
+      isDangerous: true,
+      onPress: () => void unsend(),
+    },
+    !isMine && { icon: '🚨', label: t('reportAbuse'), isDangerous: true, onPress: () => report(message) },
+  ];
+}

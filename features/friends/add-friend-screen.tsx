@@ -1,0 +1,146 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { followUser } from '@/features/social/api';
+import { noteFollowChange } from '@/features/social/relations';
+import { searchUsers } from '@/features/users/api';
+import { useDebounced } from '@/hooks/use-debounced';
+import { ApiError } from '@/lib/api-client';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { LevelBadges } from '@/ui/identity/level-badges';
+import { PersonRow } from '@/ui/identity/person-row';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { TextField } from '@/ui/text-field';
+import { colors, gradients } from '@/ui/theme';
+import { useRoomPresence } from './use-room-presence';
+import { UserRoomChip } from './user-room-chip';
+
+const PAUSE_MS = 300;
+const SHORTEST = 2;
+
+type Follow = 'running' | 'done' | { error: string };
+
+/** Whom the user has followed here, and how it went. */
+function useFollowing() {
+  const [states, setStates] = useState<Readonly<Record<string, Follow>>>({});
+  const mark = (userId: string, state: Follow) => setStates((known) => ({ ...known, [userId]: state }));
+  const follow = async (userId: string) => {
+    const state = states[userId];
+    if (state === 'running' || state === 'done') return;
+    mark(userId, 'running');
+    try {
+      await followUser(userId);
+      mark(userId, 'done');
+      noteFollowChange();
+    } catch (error) {
+      const isKnown = error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
+      mark(
+        userId,
+        isKnown ? 'done' : { error: error instanceof ApiError ? error.message : 'Could not follow' },
+      );
+    }
+  };
+  return { states, follow };
+}
+
+export function AddFriendScreen() {
+  const { t } = useTranslation('friends');
+  const bottom = useBottomInset(24);
+  const [text, setText] = useState('');
+  const term = useDebounced(text.trim(), PAUSE_MS);
+  const { states, follow } = useFollowing();
+  const isLongEnough = term.length >= SHORTEST;
+  const { data } = useQuery({
+    queryKey: ['user-search', term],
+    queryFn: () => searchUsers(term),
+    enabled: isLongEnough,
+  });
+  const people = isLongEnough && Array.isArray(data) ? data : [];
+  const presence = useRoomPresence(people.map(({ userId }) => userId));
+  return (
+    <View style={styles.screen}>
+      <TextField
+        autoFocus
+        label="Search by username or ID"
+        placeholder="e.g. asha or 10482913"
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={text}
+        onChangeText={setText}
+      />
+      <FlatList
+        data={people}
+        keyExtractor={({ userId }) => userId}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ flexGrow: 1, paddingBottom: bottom }}
+        renderItem={({ item }) => {
+          const { userId, blueLevel, pinkLevel, displayId } = item;
+          const state = states[userId];
+          const isFollowed = state === 'done';
+          return (
+            <PersonRow
+              person={item}
+              end={
+                <>
+                  <UserRoomChip presence={presence[userId]} />
+                  <Pressable
+                    accessibilityRole="button"
+                    accessibilityState={{ disabled: isFollowed, busy: state === 'running' }}
+                    disabled={isFollowed}
+                    hitSlop={6}
+                    onPress={() => void follow(userId)}
+                    style={({ pressed }) => [
+                      styles.follow,
+                      isFollowed ? styles.followed : golden,
+                      (pressed || state === 'running') && styles.pressed,
+                    ]}
+                  >
+                    <Text style={[styles.followText, isFollowed && styles.followedText]}>
+                      {isFollowed ? 'Following' : 'Follow'}
+                    </Text>
+                  </Pressable>
+                </>
+              }
+            >
+              {!!(blueLevel || pinkLevel) && (
+                <LevelBadges blueLevel={blueLevel} pinkLevel={pinkLevel} size="xs" />
+              )}
+              {!!displayId && <Text style={styles.id}>{`ID: ${displayId}`}</Text>}
+              {typeof state === 'object' && <Text style={styles.error}>{state.error}</Text>}
+            </PersonRow>
+          );
+        }}
+        ListEmptyComponent={
+          <StateBlock
+            icon="🔍"
+            title={text.trim().length >= SHORTEST ? t('noOneFound') : t('typeAtLeast2CharactersTo')}
+          />
+        }
+      />
+    </View>
+  );
+}
+
+const golden = gradient(diagonal([...gradients.gold]));
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingHorizontal: 16, paddingTop: 14, backgroundColor: colors.background.base },
+  id: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
+  error: { fontSize: 12.5, lineHeight: 18, color: '#ff9aa6' },
+  follow: {
+    minWidth: 88,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 18,
+  },
+  followed: { borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.2)' },
+  followText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#3a2400' },
+  followedText: { fontWeight: '600', color: '#a99cc7' },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,226 @@
+// The friends one has, and the people who could become some.
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { followUser, unfollowUser } from '@/features/social/api';
+import { friendsQuery, noteFollowChange } from '@/features/social/relations';
+import { UserProfilePopoutModal } from '@/features/social/user-card';
+import { getUsersByIds } from '@/features/users/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { ApiError } from '@/lib/api-client';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { failureText } from '@/lib/server-error';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { AppModal } from '@/ui/app-modal';
+import { nameOf } from '@/ui/identity/person-row';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import type { Friend } from './api';
+import { shownIdOf } from './manage/find-friend';
+import { FollowTab } from './manage/follow-tab';
+import { FriendsTab } from './manage/friends-tab';
+import { usePeopleSearch } from './manage/use-people-search';
+import { useRoomPresence } from './use-room-presence';
+
+const NOTICE_MS = 4_000;
+
+interface FriendsManageModalProps {
+  visible: boolean;
+  initialTab?: 'friends' | 'add';
+  onClose: () => void;
+}
+
+interface Notice {
+  title: string;
+  message: string;
+  kind: 'success' | 'info' | 'warning';
+}
+
+const NOTICE_ICONS = { success: '🎉', info: '👋', warning: '⚠️' } as const;
+
+export const FriendsManageModal = ({ visible, initialTab = 'friends', onClose }: FriendsManageModalProps) =>
+  visible ? <ManageSheet key={initialTab} initialTab={initialTab} onClose={onClose} /> : null;
+
+/** A word about how something went; it goes by itself. */
+function useNotice() {
+  const [notice, setNotice] = useState<Notice | null>(null);
+  useEffect(() => {
+    if (!notice) return;
+    const timer = setTimeout(() => setNotice(null), NOTICE_MS);
+    return () => clearTimeout(timer);
+  }, [notice]);
+  return [notice, setNotice] as const;
+}
+
+/** The card of whoever was tapped last, once their record has come. */
+function useCard() {
+  const [user, setUser] = useState<UserIdentity | null>(null);
+  const wanted = useRef<string | null>(null);
+  const open = async (userId: string) => {
+    wanted.current = userId;
+    const [found] = await getUsersByIds([userId]).catch(() => []);
+    if (found && wanted.current === userId) setUser(found);
+  };
+  const close = () => {
+    wanted.current = null;
+    setUser(null);
+  };
+  return { user, open: (userId: string) => void open(userId), close };
+}
+
+function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalProps, 'visible'>>) {
+  const { t } = useTranslation('common');
+  const bottom = 24 + useBottomInset();
+  const [tab, setTab] = useState(initialTab);
+  const [leaving, setLeaving] = useState<Friend | null>(null);
+  const [notice, setNotice] = useNotice();
+  const { busy, run } = useOneAtATime();
+  const search = usePeopleSearch();
+  const card = useCard();
+  const { data, isLoading } = useQuery(friendsQuery);
+  const friends = Array.isArray(data) ? data : [];
+  const presence = useRoomPresence([...friends, ...search.found].map(({ userId }) => userId));
+
+  const follow = (person: UserIdentity) =>
+    run(async () => {
+      try {
+        await followUser(person.userId);
+        const message = `You are now following ${nameOf(person)}!`;
+        setNotice({ title: 'Following', message, kind: 'success' });
+        noteFollowChange();
+      } catch (error) {
+        const isKnown = error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
+        const message = isKnown ? 'You already follow this person.' : failureText(error, 'Could not follow.');
+        setNotice({ title: 'Follow', message, kind: 'info' });
+      }
+    });
+  const unfollow = (friend: Friend) =>
+    run(async () => {
+      setLeaving(null);
+      try {
+        await unfollowUser(friend.userId);
+        setNotice({ title: 'Unfollowed', message: `You unfollowed ${nameOf(friend)}.`, kind: 'info' });
+        noteFollowChange();
+      } catch {
+        setNotice({ title: 'Error', message: 'Could not unfollow. Please try again.', kind: 'warning' });
+      }
+    });
+
+  const shared = { friends, presence, bottom, onClose, onOpenCard: card.open };
+  return (
+    <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
+      <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
+        <View style={styles.handle} />
+        <View style={styles.head}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {t('friendsSocial')}
+          </Text>
+          <CloseButton onPress={onClose} />
+        </View>
+        <View accessibilityRole="tablist" style={styles.tabs}>
+          {(['friends', 'add'] as const).map((name) => (
+            <Pressable
+              key={name}
+              accessibilityRole="tab"
+              aria-selected={name === tab}
+              onPress={() => setTab(name)}
+              style={[styles.tab, name === tab && styles.chosen]}
+            >
+              <Text numberOfLines={1} style={[styles.tabText, name === tab && styles.chosenText]}>
+                {name === 'friends' ? `Friends (${friends.length})` : '+ Follow'}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+        {tab === 'friends' ? (
+          <FriendsTab {...shared} isLoading={isLoading} onUnfollow={setLeaving} />
+        ) : (
+          <FollowTab
+            {...shared}
+            search={search}
+            isFollowing={busy}
+            onFollow={(person) => void follow(person)}
+          />
+        )}
+        {leaving && (
+          <SheetOverlay
+            icon="💔"
+            title="Unfollow"
+            buttons={[
+              { text: t('cancel'), onPress: () => setLeaving(null) },
+              { text: 'Unfollow', tone: 'danger', onPress: () => unfollow(leaving) },
+            ]}
+          >
+            <Text style={styles.question}>
+              Unfollow <Text style={styles.name}>{nameOf(leaving)}</Text>
+              {` (ID: ${shownIdOf(leaving)})? You will no longer be friends. Chats and any CP stay as they are.`}
+            </Text>
+          </SheetOverlay>
+        )}
+        {notice && (
+          <SheetOverlay
+            icon={NOTICE_ICONS[notice.kind]}
+            title={notice.title}
+            titleTone={
+              notice.kind === 'success' ? 'success' : notice.kind === 'warning' ? 'error' : undefined
+            }
+            text={notice.message}
+            buttons={[{ text: t('ok'), tone: 'gold', onPress: () => setNotice(null) }]}
+            onDismiss={() => setNotice(null)}
+          />
+        )}
+      </KeyboardAvoidingView>
+      <UserProfilePopoutModal
+        visible={card.user !== null}
+        user={card.user}
+        roomOwnerId=""
+        isSelf={false}
+        onClose={card.close}
+        onLeave={onClose}
+      />
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  sheet: {
+    height: '92%',
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.4)',
+    backgroundColor: '#1a0b34',
+    overflow: 'hidden',
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 42,
+    height: 4,
+    marginTop: 10,
+    borderRadius: 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.26)',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18, paddingVertical: 10 },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 21, lineHeight: 32, color: '#ffffff' },
+  tabs: { flexDirection: 'row', gap: 10, paddingHorizontal: 16 },
+  tab: {
+    flex: 1,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  chosen: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  tabText: { fontSize: 14.5, lineHeight: 21, fontWeight: '600', color: '#b8abd6' },
+  chosenText: { fontWeight: '800', color: colors.accent.gold },
+  question: { fontSize: 13.5, lineHeight: 20, color: '#c9c4de', textAlign: 'center' },
+  name: { fontWeight: '800', color: colors.accent.gold },
+});

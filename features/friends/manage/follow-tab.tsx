@@ -1,0 +1,127 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet } from 'react-native';
+import type { RoomPresence, UserIdentity } from '@/shared/wire/identity';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { LevelBadges } from '@/ui/identity/level-badges';
+import { PersonRow } from '@/ui/identity/person-row';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { Text } from '@/ui/text';
+import { gradients } from '@/ui/theme';
+import type { Friend } from '../api';
+import { UserRoomChip } from '../user-room-chip';
+import { shownIdOf } from './find-friend';
+import { SearchBar } from './search-bar';
+import type { PeopleSearch } from './use-people-search';
+
+interface FollowTabProps {
+  search: PeopleSearch;
+  friends: Friend[];
+  presence: RoomPresence;
+  bottom: number;
+  isFollowing: boolean;
+  onClose: () => void;
+  onOpenCard: (userId: string) => void;
+  onFollow: (person: UserIdentity) => void;
+}
+
+export function FollowTab({
+  search,
+  friends,
+  presence,
+  bottom,
+  isFollowing,
+  onClose,
+  onOpenCard,
+  onFollow,
+}: FollowTabProps) {
+  const { t } = useTranslation('common');
+  const { text, setText, isSearching, found, find } = search;
+  return (
+    <>
+      <SearchBar
+        placeholder="Search user by name or ID..."
+        value={text}
+        onChangeText={setText}
+        returnKeyType="search"
+        onSubmitEditing={find}
+      >
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('find')}
+          onPress={find}
+          style={({ pressed }) => [styles.find, golden, pressed && styles.pressed]}
+        >
+          {isSearching ? (
+            <ActivityIndicator size="small" color="#3a2400" />
+          ) : (
+            <Text style={styles.findText}>{t('find')}</Text>
+          )}
+        </Pressable>
+      </SearchBar>
+      <FlatList
+        data={found}
+        keyExtractor={({ userId }) => userId}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        style={styles.list}
+        contentContainerStyle={[styles.rows, { paddingBottom: bottom }]}
+        renderItem={({ item }) => (
+          <PersonRow
+            person={item}
+            size={42}
+            note={`ID: ${shownIdOf(item)}`}
+            onPress={() => onOpenCard(item.userId)}
+            end={
+              <>
+                <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />
+                {friends.some(({ userId }) => userId === item.userId) ? (
+                  <Text style={styles.friend}>{`✓ ${t('friends')}`}</Text>
+                ) : (
+                  <Pressable
+                    accessibilityRole="button"
+                    accessibilityState={{ disabled: isFollowing }}
+                    hitSlop={6}
+                    onPress={() => onFollow(item)}
+                    style={({ pressed }) => [styles.follow, golden, pressed && styles.pressed]}
+                  >
+                    <Text style={styles.findText}>+ Follow</Text>
+                  </Pressable>
+                )}
+              </>
+            }
+          >
+            {!!(item.blueLevel || item.pinkLevel) && (
+              <LevelBadges blueLevel={item.blueLevel} pinkLevel={item.pinkLevel} size="xs" />
+            )}
+          </PersonRow>
+        )}
+        ListEmptyComponent={
+          <StateBlock
+            icon="🔍"
+            title={text.trim() ? 'No Users Found' : 'Search to Follow People'}
+            text={t('typeAnyNameOrUserId')}
+          />
+        }
+      />
+    </>
+  );
+}
+
+const golden = gradient(diagonal([...gradients.gold]));
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  rows: { flexGrow: 1, paddingHorizontal: 16 },
+  find: {
+    minWidth: 72,
+    height: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 23,
+  },
+  findText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#3a2400' },
+  follow: { height: 34, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 17 },
+  friend: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#7fe0a8' },
+  pressed: { opacity: 0.75 },
+});

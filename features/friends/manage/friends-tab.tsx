@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet } from 'react-native';
+import { openChat } from '@/lib/navigation';
+import type { RoomPresence } from '@/shared/wire/identity';
+import { Icon } from '@/ui/icon';
+import { LevelBadges } from '@/ui/identity/level-badges';
+import { PersonRow } from '@/ui/identity/person-row';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { colors } from '@/ui/theme';
+import type { Friend } from '../api';
+import { UserRoomChip } from '../user-room-chip';
+import { filterFriends } from './find-friend';
+import { SearchBar } from './search-bar';
+
+const STATUS: Record<string, string> = { online: '🟢 Online', 'in-room': '🎧 In Room' };
+
+interface FriendsTabProps {
+  friends: Friend[];
+  isLoading: boolean;
+  presence: RoomPresence;
+  bottom: number;
+  onClose: () => void;
+  onOpenCard: (userId: string) => void;
+  onUnfollow: (friend: Friend) => void;
+}
+
+export function FriendsTab({
+  friends,
+  isLoading,
+  presence,
+  bottom,
+  onClose,
+  onOpenCard,
+  onUnfollow,
+}: FriendsTabProps) {
+  const { t } = useTranslation('common');
+  const [search, setSearch] = useState('');
+  return (
+    <>
+      <SearchBar placeholder="Search friends..." value={search} onChangeText={setSearch} />
+      <FlatList
+        data={filterFriends(friends, search)}
+        keyExtractor={({ userId }) => userId}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        style={styles.list}
+        contentContainerStyle={[styles.rows, { paddingBottom: bottom }]}
+        renderItem={({ item }) => (
+          <PersonRow
+            person={item}
+            size={42}
+            note={STATUS[item.status ?? ''] ?? 'Offline'}
+            onPress={() => onOpenCard(item.userId)}
+            end={
+              <>
+                <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel={t('chat')}
+                  hitSlop={6}
+                  onPress={() => {
+                    onClose();
+                    openChat(item.userId, 'dm');
+                  }}
+                  style={({ pressed }) => [styles.button, styles.chat, pressed && styles.pressed]}
+                >
+                  <Icon name="chatbubble-ellipses" size={17} color={colors.accent.gold} />
+                </Pressable>
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel="Unfollow"
+                  hitSlop={6}
+                  onPress={() => onUnfollow(item)}
+                  style={({ pressed }) => [styles.button, styles.end, pressed && styles.pressed]}
+                >
+                  <Icon name="close" size={16} color="#ff9aa6" />
+                </Pressable>
+              </>
+            }
+          >
+            {!!(item.blueLevel || item.pinkLevel) && (
+              <LevelBadges blueLevel={item.blueLevel} pinkLevel={item.pinkLevel} size="xs" />
+            )}
+          </PersonRow>
+        )}
+        ListEmptyComponent={
+          isLoading ? (
+            <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
+          ) : (
+            <StateBlock icon="👥" title={t('noFriendsFound')} text={t('useAddFriendTabOrMeet')} />
+          )
+        }
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  rows: { flexGrow: 1, paddingHorizontal: 16 },
+  loading: { marginTop: 48 },
+  button: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    borderWidth: 1,
+  },
+  chat: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.12)' },
+  end: { borderColor: 'rgba(248, 113, 113, 0.45)', backgroundColor: 'rgba(248, 113, 113, 0.1)' },
+  pressed: { opacity: 0.6 },
+});

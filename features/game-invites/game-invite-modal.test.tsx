@@ -1,0 +1,46 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import '@/lib/i18n/i18n';
+import type { GameInvite } from '@/shared/wire/table-games';
+import { GameInviteModal } from './game-invite-modal';
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+
+const NOW = 1_800_000_000_000;
+const invite: GameInvite = { gameType: 'ludo', matchId: 'm1', hostName: 'Ravi' };
+
+beforeEach(() => jest.useFakeTimers({ now: NOW }));
+afterEach(() => jest.useRealTimers());
+
+async function show(first: GameInvite) {
+  const on = { onAccept: jest.fn(), onDecline: jest.fn() };
+  const view = await render(<GameInviteModal invite={first} {...on} />);
+  const replace = (next: GameInvite) => view.rerender(<GameInviteModal invite={next} {...on} />);
+  const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
+  return { ...on, replace, wait };
+}
+
+test.each([
+  ['passed already', NOW - 1, 0, 1],
+  ['told in words', new Date(NOW + 5_000).toISOString(), 5_000, 1],
+  ['still ahead', NOW + 5_000, 4_999, 0],
+  ['no time at all', 'soon', 10_000_000, 0],
+  ['missing', undefined, 10_000_000, 0],
+  ['further away than a timer reaches', NOW + 2 ** 32, 1_000, 0],
+])('an invitation whose end has %s', async (_, expiresAt, ms, declined) => {
+  const { wait, onDecline } = await show({ ...invite, expiresAt });
+  await wait(ms);
+  expect(onDecline).toHaveBeenCalledTimes(declined);
+});
+
+test('a newer invitation takes the place of the first, with an end of its own', async () => {
+  const { wait, replace, onDecline, onAccept } = await show({ ...invite, expiresAt: NOW + 1_000 });
+  const second = { ...invite, matchId: 'm2', hostName: 'Meera', buyIn: 5000, expiresAt: NOW + 60_000 };
+  await replace(second);
+  await wait(30_000);
+  expect(onDecline).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByText('Accept & Join'));
+  expect(onAccept).toHaveBeenCalledWith(second);
+});

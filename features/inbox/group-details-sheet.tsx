@@ -1,0 +1,85 @@
+// A group as the older chats show it: its picture, name and people, and the ways out.
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { askToLeaveGroup } from '@/features/chat/leave-group';
+import type { GroupDetails } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { AddGroupMembersModal } from './info/add-group-members-modal';
+import { GroupCard } from './info/group-card';
+import { InfoRow } from './info/info-row';
+import { MemberList } from './info/member-list';
+import { refreshGroup } from './info/refresh-group';
+import { isManager, memberId } from './info/roles';
+
+const MOST_MEMBERS = 50;
+
+interface GroupDetailsSheetProps {
+  group: GroupDetails & { clanId?: string | null; maxMembers?: number };
+  onReport: () => void;
+  onClose: () => void;
+}
+
+export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsSheetProps) {
+  const { t } = useTranslation('chat');
+  const me = useAuthStore((state) => state.userId) ?? '';
+  const [isAdding, setAdding] = useState(false);
+  const { _id, members, maxMembers = MOST_MEMBERS, clanId } = group;
+  const refresh = () => refreshGroup(_id);
+  return (
+    <RoomSheet
+      visible
+      onClose={onClose}
+      title={t('groupDetails')}
+      subtitle={`Members (${members.length || 1} / ${maxMembers})`}
+      maxHeight="85%"
+    >
+      <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+        <GroupCard title={group.name} group={group} canEdit={isManager(group, me)} onChanged={refresh} />
+        <MemberList group={group} me={me} onAdd={() => setAdding(true)} onChanged={refresh} />
+        {clanId ? (
+          <View style={styles.family}>
+            <Text style={styles.familyTitle}>{`👑 ${t('officialFamilyChat')}`}</Text>
+            <Text style={styles.familyText}>{t('familyChatMembershipNotice')}</Text>
+          </View>
+        ) : (
+          <InfoRow
+            icon="exit-outline"
+            title={t('LeaveGroup').trim()}
+            label="Leave Group"
+            color={colors.status.danger}
+            onPress={() => {
+              onClose();
+              askToLeaveGroup(_id);
+            }}
+          />
+        )}
+        <InfoRow
+          icon="flag"
+          title={t('ReportGroup').trim()}
+          label="Report Group"
+          color={colors.status.danger}
+          onPress={onReport}
+        />
+      </ScrollView>
+      {isAdding && (
+        <AddGroupMembersModal
+          groupId={_id}
+          existingMemberIds={members.map(memberId)}
+          onClose={() => setAdding(false)}
+          onMembersAdded={refresh}
+        />
+      )}
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 10, paddingHorizontal: 16, paddingBottom: 16 },
+  family: { gap: 4, padding: 14, borderRadius: 16, backgroundColor: 'rgba(255, 201, 60, 0.1)' },
+  familyTitle: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.accent.gold },
+  familyText: { fontSize: 13, lineHeight: 19, color: '#cfc6e8' },
+});

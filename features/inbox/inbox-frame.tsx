@@ -1,0 +1,199 @@
+import { router, useFocusEffect } from 'expo-router';
+import { type ReactNode, useCallback, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { chatDarkTheme } from '@/features/chat/chat-theme';
+import { SearchField } from '@/features/chat/search-field';
+import type { Friend } from '@/features/friends/api';
+import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
+import { showView } from '@/lib/active-view';
+import { AppBackground } from '@/ui/app-background';
+import { Icon } from '@/ui/icon';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { unreadLabel } from './inbox-rules';
+import { isAround, OnlineFriends } from './online-friends';
+
+const ABOVE_TABS = 85;
+
+export interface InboxTab<Key extends string> {
+  key: Key;
+  label: string;
+  unread?: number;
+  badge?: string;
+}
+
+interface InboxFrameProps<Key extends string> {
+  /** Of all chats, where the inbox counts them. */
+  unread?: number;
+  isOffline?: boolean;
+  search: string;
+  onSearch: (text: string) => void;
+  friends?: Friend[];
+  tabs: InboxTab<Key>[];
+  tab: Key;
+  onTab: (key: Key) => void;
+  /** The list; it ends this far above the bottom. */
+  children: (bottom: number) => ReactNode;
+}
+
+/** What stands around the conversations: ways to begin one, the search, who is around, and the folders. */
+export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
+  const { unread = 0, isOffline, search, onSearch, friends = [], tabs, tab, onTab, children } = props;
+  const { t } = useTranslation('chat');
+  const top = useTopInset(6);
+  const bottom = ABOVE_TABS + useBottomInset(16);
+  const [isManagingFriends, setManagingFriends] = useState(false);
+  useFocusEffect(useCallback(() => showView('messages'), []));
+
+  const around = search.trim() ? [] : friends.filter(isAround);
+  return (
+    <AppBackground style={{ paddingTop: top }}>
+      <View style={styles.header}>
+        <View style={styles.heading}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {t('messages')}
+          </Text>
+          {unread > 0 && <Text style={styles.badge}>{unreadLabel(unread)}</Text>}
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Friends"
+          onPress={() => setManagingFriends(true)}
+          style={styles.button}
+        >
+          <Icon name="people" size={16} color={colors.accent.gold} />
+          <Text style={styles.buttonText}>{t('friends')}</Text>
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="New Group"
+          onPress={() => router.push('/(tabs)/messages/new-group')}
+          style={styles.button}
+        >
+          <Text style={styles.buttonText}>{`+ ${t('group')}`}</Text>
+        </Pressable>
+      </View>
+      {isOffline && (
+        <View accessibilityLiveRegion="polite" style={styles.offline}>
+          <Icon name="cloud-offline-outline" size={16} color="#000000" />
+          <Text style={styles.offlineText}>{t('offline_banner')}</Text>
+        </View>
+      )}
+      <View style={styles.search}>
+        <SearchField placeholder="Search conversations..." value={search} onChange={onSearch} />
+      </View>
+      {around.length > 0 && <OnlineFriends friends={around} />}
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {tabs.map(({ key, label, unread: count = 0, badge = colors.status.danger }) => (
+          <Pressable
+            key={key}
+            accessibilityRole="tab"
+            aria-selected={key === tab}
+            onPress={() => onTab(key)}
+            style={[styles.tab, key === tab && styles.chosenTab]}
+          >
+            <Text numberOfLines={1} style={[styles.tabText, key === tab && styles.chosenText]}>
+              {label}
+            </Text>
+            {count > 0 && (
+              <Text style={[styles.badge, { backgroundColor: badge }]}>{unreadLabel(count)}</Text>
+            )}
+          </Pressable>
+        ))}
+      </View>
+      {children(bottom)}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Start New Conversation"
+        onPress={() => router.push('/(tabs)/messages/new-dm')}
+        style={({ pressed }) => [styles.start, { bottom }, pressed && styles.pressed]}
+      >
+        <Icon name="chatbubble-ellipses" size={26} color="#2b1600" />
+      </Pressable>
+      {isManagingFriends && <FriendsManageModal visible onClose={() => setManagingFriends(false)} />}
+    </AppBackground>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16, paddingBottom: 10 },
+  heading: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: {
+    flexShrink: 1,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 26,
+    lineHeight: 38,
+    color: '#ffffff',
+  },
+  button: {
+    height: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 201, 60, 0.35)',
+    backgroundColor: 'rgba(255, 201, 60, 0.1)',
+  },
+  buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.accent.gold },
+  offline: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingVertical: 6,
+    paddingHorizontal: 16,
+    marginBottom: 10,
+    backgroundColor: colors.accent.gold,
+  },
+  offlineText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#000000' },
+  search: { flexDirection: 'row', paddingHorizontal: 16 },
+  tabs: {
+    flexDirection: 'row',
+    marginHorizontal: 16,
+    marginVertical: 10,
+    padding: 4,
+    borderRadius: 22,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  tab: {
+    flex: 1,
+    flexDirection: 'row',
+    gap: 5,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 18,
+  },
+  chosenTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[0] },
+  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#a79dc6' },
+  chosenText: { fontWeight: '800', color: '#ffffff' },
+  start: {
+    position: 'absolute',
+    end: 18,
+    width: 56,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 28,
+    backgroundColor: colors.accent.gold,
+    boxShadow: '0 6px 18px rgba(255, 184, 0, 0.35)',
+  },
+  pressed: { opacity: 0.85, transform: [{ scale: 0.96 }] },
+  badge: {
+    minWidth: 20,
+    paddingHorizontal: 5,
+    borderRadius: 10,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 19,
+    fontWeight: '800',
+    textAlign: 'center',
+    color: '#ffffff',
+    backgroundColor: colors.status.danger,
+  },
+});

@@ -1,0 +1,148 @@
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { chatDarkTheme } from '@/features/chat/chat-theme';
+import { UserRoomChip } from '@/features/friends/user-room-chip';
+import type { RoomPresence } from '@/shared/wire/identity';
+import { Icon, type IconName } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { activityLabel, unreadLabel } from '../inbox-rules';
+import { openConversation } from '../open-conversation';
+import type { OlderRow } from './rows';
+
+interface Preview {
+  text: string;
+  icon?: IconName;
+  color?: string;
+}
+
+const MEDIA: Record<string, Preview | undefined> = {
+  image: { text: 'Photo', icon: 'image', color: '#38bdf8' },
+  gift: { text: 'Sent a gift', icon: 'gift', color: colors.accent.gold },
+  voice: { text: 'Voice note', icon: 'mic', color: '#a855f7' },
+};
+
+export function previewOf({ lastMessage }: Pick<OlderRow, 'lastMessage'>): Preview {
+  if (lastMessage?.unsentAt) return { text: 'This message was unsent', icon: 'ban', color: '#8f86ad' };
+  return MEDIA[lastMessage?.type ?? ''] ?? { text: lastMessage?.content || 'Tap to start conversation' };
+}
+
+interface OlderInboxRowProps {
+  item: OlderRow;
+  now: number;
+  roomPresence?: RoomPresence[string];
+}
+
+export const OlderInboxRow = memo(function OlderInboxRow({ item, now, roomPresence }: OlderInboxRowProps) {
+  const { t } = useTranslation('chat');
+  const { id, kind, title, avatarUrl, isOnline, unreadCount, memberCount, isRequest, isBlocked } = item;
+  const preview = previewOf(item);
+  const isUnread = unreadCount > 0;
+  const unsent = !!item.lastMessage?.unsentAt && styles.unsent;
+  return (
+    <View style={[styles.row, isUnread && styles.unread]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${title}, ${preview.text}`}
+        onPress={() => openConversation(kind, id)}
+        style={({ pressed }) => [styles.chat, pressed && styles.pressed]}
+      >
+        <View>
+          <Avatar
+            size={50}
+            uri={avatarUrl}
+            label={title}
+            shape={kind === 'dm' ? 'circle' : 'square'}
+            animated={false}
+          />
+          {isOnline && <View style={styles.dot} />}
+        </View>
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={[styles.title, isUnread && styles.strong]}>
+              {title}
+            </Text>
+            {memberCount !== undefined && (
+              <View style={styles.tag}>
+                <Icon name="people" size={11} color="#cdbcff" />
+                <Text style={styles.tagText}>{memberCount}</Text>
+              </View>
+            )}
+            {isRequest && <Text style={[styles.tag, styles.tagText, styles.request]}>Request</Text>}
+            {isBlocked && (
+              <Text style={[styles.tag, styles.tagText, styles.blocked]}>{t('block_label')}</Text>
+            )}
+            <View style={styles.gap} />
+            <Text style={[styles.time, isUnread && styles.newTime]}>
+              {activityLabel(item.updatedAt, now)}
+            </Text>
+          </View>
+          <View style={styles.line}>
+            {preview.icon && <Icon name={preview.icon} size={14} color={preview.color} />}
+            <Text numberOfLines={1} style={[styles.preview, isUnread && styles.newPreview, unsent]}>
+              {preview.text}
+            </Text>
+            {isUnread && (
+              <Text style={[styles.badge, isRequest && styles.request]}>{unreadLabel(unreadCount)}</Text>
+            )}
+          </View>
+        </View>
+      </Pressable>
+      <UserRoomChip presence={roomPresence} size={24} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { minHeight: 76, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  chat: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  unread: { backgroundColor: 'rgba(139, 92, 246, 0.08)' },
+  pressed: { opacity: 0.75 },
+  dot: {
+    position: 'absolute',
+    end: 0,
+    bottom: 0,
+    width: 13,
+    height: 13,
+    borderRadius: 7,
+    borderWidth: 2,
+    borderColor: '#170a2b',
+    backgroundColor: chatDarkTheme.activeNowDot,
+  },
+  texts: { flex: 1, gap: 3 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  gap: { flex: 1 },
+  title: { flexShrink: 1, fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: '#ece6fb' },
+  strong: { fontWeight: '800', color: '#ffffff' },
+  tag: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    paddingHorizontal: 6,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(183, 155, 255, 0.16)',
+  },
+  tagText: { fontSize: 10.5, lineHeight: 16, fontWeight: '700', color: '#cdbcff' },
+  request: { color: '#2b1600', backgroundColor: colors.accent.gold },
+  blocked: { color: '#ffffff', backgroundColor: 'rgba(220, 38, 38, 0.85)' },
+  time: { fontSize: 11.5, lineHeight: 16, color: '#8f86ad' },
+  newTime: { fontWeight: '600', color: colors.accent.gold },
+  preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: '#9d94ba' },
+  newPreview: { fontWeight: '700', color: '#e4dcf8' },
+  unsent: { fontStyle: 'italic', opacity: 0.7 },
+  badge: {
+    minWidth: 20,
+    paddingHorizontal: 5,
+    borderRadius: 10,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 19,
+    fontWeight: '800',
+    textAlign: 'center',
+    color: '#ffffff',
+    backgroundColor: chatDarkTheme.ownBubbleGradient[0],
+  },
+});

@@ -1,0 +1,13 @@
+// Levels: how far the user has climbed, what every fifth level brings, and claiming it.
+import { apiFetch } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
+import type { LevelRewards, LevelTrack, MilestoneClaim, Progression } from '@/shared/wire/progression';
+
+/** With the signal of its query a load is shared by nobody: after a claim it begins anew. */
+export const getProgression = ({ signal }: { signal?: AbortSignal } = {}) =>
+  apiFetch<Progression>('/me/progression', { signal });
+
+export const getLevelRewards = () => apiFetch<LevelRewards>('/levels/rewards');
+
+export const claimMilestone = (track: LevelTrack, level: number, customId?: string) =>
+  post<MilestoneClaim>('/progression/claim-milestone', { track, level, ...(customId && { customId }) });

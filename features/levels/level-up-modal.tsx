@@ -1,0 +1,149 @@
+// The celebration of a level: a film with sound, the plaque, and a word of praise.
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { memo, useEffect } from 'react';
+import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
+import { env } from '@/config/env';
+import { MAX_LEVEL } from '@/shared/levels';
+import type { LevelTrack } from '@/shared/wire/progression';
+import { SafeModal } from '@/ui/app-modal';
+import { down, gradient } from '@/ui/identity/gradient';
+import { LevelBadge } from '@/ui/identity/level-badges';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+const SIDE = Math.min(280, Dimensions.get('window').width * 0.72);
+/** From here on the films have no level of their own in them. */
+const FIRST_WITHOUT_FILM = 110;
+
+/** There is a film for every tenth level up to 100. */
+export const clipLevelOf = (level: number): number =>
+  Math.min(100, Math.max(10, Math.floor(level / 10) * 10));
+
+const LOOKS = {
+  pink: {
+    variant: 'performer',
+    word: 'Performer',
+    color: '#f472b6',
+    button: '#db2777',
+    glow: 'rgba(236, 72, 153, 0.3)',
+  },
+  blue: {
+    variant: 'gifter',
+    word: 'Gifter',
+    color: '#38bdf8',
+    button: '#0284c7',
+    glow: 'rgba(56, 189, 248, 0.3)',
+  },
+} as const;
+
+interface LevelUpModalProps {
+  visible: boolean;
+  level: number;
+  track: LevelTrack;
+  onClose: () => void;
+}
+
+export const LevelUpModal = memo(function LevelUpModal({
+  visible,
+  level,
+  track,
+  onClose,
+}: LevelUpModalProps) {
+  if (!visible) return null;
+  const reached = Math.min(MAX_LEVEL, Math.max(1, level));
+  const { variant, word, color, button, glow } = LOOKS[track === 'pink' ? 'pink' : 'blue'];
+  return (
+    <SafeModal visible transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
+      <View style={styles.screen}>
+        <View style={styles.card}>
+          <View style={[styles.glow, gradient(down([glow, 'rgba(0, 0, 0, 0)']))]} />
+          <View style={[styles.film, { borderColor: `${color}80` }]}>
+            <Film address={`${env.cdnBaseUrl}/levels/level_up/level_up_lv${clipLevelOf(reached)}.mp4`} />
+            {reached >= FIRST_WITHOUT_FILM && <Text style={styles.onFilm}>{`Lv.${reached}`}</Text>}
+          </View>
+          <LevelBadge variant={variant} level={reached} size="xl" animated />
+          <Text accessibilityRole="header" style={[styles.title, { color }]}>
+            LEVEL UP!
+          </Text>
+          <Text style={styles.line}>{`Congratulations! You've achieved ${word} Level ${reached}!`}</Text>
+          <Pressable
+            accessibilityRole="button"
+            onPress={onClose}
+            style={({ pressed }) => [styles.button, { backgroundColor: button }, pressed && styles.pressed]}
+          >
+            <Text style={styles.buttonText}>Awesome!</Text>
+          </Pressable>
+        </View>
+      </View>
+    </SafeModal>
+  );
+});
+
+function Film({ address }: { address: string }) {
+  const player = useVideoPlayer(address, (created) => {
+    created.loop = true;
+    // The voices of a room go on beside it.
+    created.audioMixingMode = 'mixWithOthers';
+  });
+  useEffect(() => {
+    try {
+      player.currentTime = 0;
+      player.play();
+    } catch {
+      // It shows its first picture then.
+    }
+  }, [player]);
+  return (
+    <VideoView
+      player={player}
+      surfaceType="textureView"
+      contentFit="cover"
+      nativeControls={false}
+      // A browser's video keeps its own size unless it is told.
+      style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    backgroundColor: 'rgba(0, 0, 0, 0.85)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 360,
+    alignItems: 'center',
+    gap: 12,
+    padding: 20,
+    borderRadius: 28,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: '#0f0a1e',
+    overflow: 'hidden',
+  },
+  glow: { position: 'absolute', top: 0, left: 0, right: 0, height: 220, pointerEvents: 'none' },
+  film: { width: SIDE, height: SIDE, borderRadius: 24, borderWidth: 1.5, overflow: 'hidden' },
+  onFilm: {
+    position: 'absolute',
+    bottom: '12%',
+    left: 0,
+    right: 0,
+    textAlign: 'center',
+    color: '#ffd76a',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 38,
+    lineHeight: 48,
+    textShadowColor: 'rgba(0, 0, 0, 0.9)',
+    textShadowOffset: { width: 0, height: 2 },
+    textShadowRadius: 8,
+  },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 30, lineHeight: 40, letterSpacing: 1 },
+  line: { color: '#e2e8f0', fontSize: 15, lineHeight: 21, textAlign: 'center' },
+  button: { alignSelf: 'stretch', alignItems: 'center', paddingVertical: 13, borderRadius: 24 },
+  buttonText: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  pressed: { opacity: 0.8, transform: [{ scale: 0.98 }] },
+});

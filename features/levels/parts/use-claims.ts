@@ -1,0 +1,55 @@
+import { useRef, useState } from 'react';
+import { ownRecordKey } from '@/features/users/use-own-record';
+import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
+import { milestoneKey } from '@/shared/level-rewards';
+import type { LevelTrack, MilestoneClaim } from '@/shared/wire/progression';
+import { useAuthStore } from '@/store/auth.store';
+import { claimMilestone } from '../api';
+
+function noticeOf(level: number, { granted = [] }: MilestoneClaim): string {
+  if (granted.some(({ type }) => type === 'customId'))
+    return `Level ${level} milestone claimed! Custom ID added to your Backpack.`;
+  const labels = granted.map(({ label }) => label).filter(Boolean);
+  return [`Level ${level} reward claimed!`, labels.join(', ')].filter(Boolean).join(' ');
+}
+
+const readAnew = (...keys: (readonly unknown[])[]) =>
+  Promise.all(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+
+/** Claims milestones, each once at a time. A card waits until the levels have been read again. */
+export function useClaims(onNotice: (text: string) => void) {
+  const userId = useAuthStore((s) => s.userId);
+  // The state of the last render is too old to stop a second press.
+  const running = useRef(new Set<string>());
+  const [claiming, setClaiming] = useState<ReadonlySet<string>>(new Set());
+  const change = (edit: (keys: Set<string>) => void) => {
+    edit(running.current);
+    setClaiming(new Set(running.current));
+  };
+
+  const claim = async (track: LevelTrack, level: number) => {
+    const key = milestoneKey(track, level);
+    if (running.current.has(key)) return;
+    change((keys) => keys.add(key));
+    try {
+      onNotice(noticeOf(level, await claimMilestone(track, level)));
+      await readAnew(
+        ['progression'],
+        ['wallet'],
+        ['store-inventory'],
+        ['vouchers-backpack'],
+        ['user-vouchers'],
+        ['draw-state'],
+        ownRecordKey(userId),
+      );
+    } catch (error) {
+      onNotice(failureText(error, 'Failed to claim milestone'));
+      // The answer may have been lost on its way back.
+      await readAnew(['progression']);
+    } finally {
+      change((keys) => keys.delete(key));
+    }
+  };
+  return { claiming, claim };
+}

@@ -1,0 +1,14 @@
+import { useCallback, useEffect, useState } from 'react';
+
+const SHOWN_MS = 3_500;
+
+/** One line that passes. A new one takes the place of the last, and is shown for the whole time. */
+export function useToastLine() {
+  const [toast, setToast] = useState<{ text: string } | null>(null);
+  useEffect(() => {
+    if (!toast) return;
+    const timer = setTimeout(() => setToast(null), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [toast]);
+  return [toast?.text ?? null, useCallback((text: string) => setToast({ text }), [])] as const;
+}

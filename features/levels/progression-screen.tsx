@@ -1,0 +1,248 @@
+// Level & Honors: both tracks, how far it is to the next level, and the rewards on the way.
+import { useQuery } from '@tanstack/react-query';
+import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { logger } from '@/lib/logger';
+import { goBackOrParent } from '@/lib/navigation';
+import { MILESTONES, milestoneKey } from '@/shared/level-rewards';
+import { selectNormalizedProgression } from '@/shared/levels';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { getLevelRewards, getProgression } from './api';
+import { LevelUpModal } from './level-up-modal';
+import { LevelGuide } from './parts/guide';
+import { Formula, Hero } from './parts/hero';
+import { useClaims } from './parts/use-claims';
+import { useToastLine } from './parts/use-toast-line';
+import { MilestoneCard } from './roadmap/milestone-card';
+import { buildMilestoneRow, type RewardItem, rewardsByLevel } from './roadmap/milestone-row';
+import { TRACKS, type TrackName } from './tracks';
+
+const REWARDS_FRESH_MS = 600_000;
+
+export function ProgressionScreen() {
+  const { t } = useTranslation('common');
+  const bottom = useBottomInset(24);
+  const [name, setName] = useState<TrackName>('gifter');
+  const [isGuideOpen, setGuideOpen] = useState(false);
+  const [preview, setPreview] = useState<RewardItem | null>(null);
+  const [celebrated, setCelebrated] = useState<number | null>(null);
+  const [toast, showToast] = useToastLine();
+  const { claiming, claim } = useClaims(showToast);
+  const { user } = useOwnRecord();
+  const { data: record } = useQuery({ queryKey: ['progression'], queryFn: getProgression });
+  const { data: rewards } = useQuery({
+    queryKey: ['level-rewards'],
+    queryFn: getLevelRewards,
+    staleTime: REWARDS_FRESH_MS,
+  });
+
+  const look = TRACKS[name];
+  const { track } = look;
+  const progress = selectNormalizedProgression(record, name);
+  const byLevel = rewardsByLevel(rewards?.[track]);
+  const { currentLevel, claimedMilestones } = progress;
+
+  return (
+    <ScreenContainer
+      title={t('levelHonors')}
+      onBack={() => goBackOrParent('/(tabs)/profile')}
+      onHelpPress={() => setGuideOpen(true)}
+      helpAccessibilityLabel={t('levelHonorsGuide')}
+      safeBottom={false}
+    >
+      <FlatList
+        key={name}
+        data={MILESTONES}
+        keyExtractor={String}
+        initialNumToRender={4}
+        windowSize={7}
+        extraData={[record, rewards, claiming, user]}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+        ListHeaderComponent={
+          <View style={styles.top}>
+            <TrackSwitch chosen={name} onChoose={setName} />
+            <Hero look={look} progress={progress} onCelebrate={() => setCelebrated(currentLevel)} />
+            <Formula look={look} />
+            <View style={styles.heading}>
+              <Text accessibilityRole="header" style={styles.title}>
+                {t('privilegeRoadmap')}
+              </Text>
+              <Text style={styles.hint}>{t('tapAnyItemToPreview')}</Text>
+            </View>
+          </View>
+        }
+        renderItem={({ item: level }) => {
+          const key = milestoneKey(track, level);
+          return (
+            <MilestoneCard
+              row={buildMilestoneRow(level, track, byLevel.get(level))}
+              track={track}
+              color={look.color}
+              isReached={currentLevel >= level}
+              isClaimed={claimedMilestones.includes(key)}
+              isClaiming={claiming.has(key)}
+              avatarUrl={user?.avatarUrl}
+              onClaim={(reached) => void claim(track, reached)}
+              onPreview={setPreview}
+            />
+          );
+        }}
+      />
+      {preview && (
+        <CosmeticPreviewModal
+          visible
+          item={preview}
+          avatarUrl={user?.avatarUrl}
+          onClose={() => setPreview(null)}
+        />
+      )}
+      {celebrated !== null && (
+        <LevelUpModal visible level={celebrated} track={track} onClose={() => setCelebrated(null)} />
+      )}
+      {isGuideOpen && <LevelGuide onClose={() => setGuideOpen(false)} />}
+      {toast !== null && (
+        <View style={[styles.toastPlace, { bottom: bottom + 12 }]}>
+          <Text accessibilityRole="alert" style={styles.toast}>
+            {toast}
+          </Text>
+        </View>
+      )}
+    </ScreenContainer>
+  );
+}
+
+function TrackSwitch({ chosen, onChoose }: { chosen: TrackName; onChoose: (name: TrackName) => void }) {
+  const { t } = useTranslation('common');
+  return (
+    <View accessibilityRole="tablist" style={styles.tabs}>
+      {(['gifter', 'popular'] as const).map((name) => {
+        const { icon, tab, color } = TRACKS[name];
+        const isChosen = name === chosen;
+        return (
+          <Pressable
+            key={name}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: isChosen }}
+            onPress={() => onChoose(name)}
+            style={[styles.tab, isChosen && { backgroundColor: `${color}2e`, borderColor: `${color}88` }]}
+          >
+            <Icon name={icon} size={17} color={isChosen ? color : '#94a3b8'} />
+            <Text numberOfLines={1} style={[styles.tabText, isChosen && { color }]}>
+              {t(tab)}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+interface BoundaryState {
+  hasError: boolean;
+  error: Error | null;
+}
+
+export class LevelScreenErrorBoundary extends Component<{ children: ReactNode }, BoundaryState> {
+  state: BoundaryState = { hasError: false, error: null };
+
+  static getDerivedStateFromError = (error: Error): BoundaryState => ({ hasError: true, error });
+
+  componentDidCatch(error: Error, { componentStack }: ErrorInfo) {
+    logger.error('[LevelScreen] Caught render crash:', error, componentStack);
+  }
+
+  render() {
+    const { hasError, error } = this.state;
+    if (!hasError) return this.props.children;
+    return (
+      <ScreenContainer>
+        <StateBlock
+          icon={<Icon name="warning" size={32} color="#f59e0b" />}
+          title="Level honors could not be loaded"
+          text={error?.message || 'An unexpected error occurred while loading level progression.'}
+          style={styles.crash}
+        >
+          <ZefaGoldButton
+            title="Retry"
+            icon="refresh"
+            onPress={() => this.setState({ hasError: false, error: null })}
+          />
+        </StateBlock>
+      </ScreenContainer>
+    );
+  }
+}
+
+export const ProgressionScreenWithErrorBoundary = () => (
+  <LevelScreenErrorBoundary>
+    <ProgressionScreen />
+  </LevelScreenErrorBoundary>
+);
+
+const styles = StyleSheet.create({
+  list: { gap: 12, paddingHorizontal: 14 },
+  top: { gap: 14, paddingTop: 4 },
+  tabs: {
+    flexDirection: 'row',
+    gap: 6,
+    padding: 5,
+    borderRadius: 20,
+    backgroundColor: 'rgba(0, 0, 0, 0.32)',
+  },
+  tab: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 7,
+    minHeight: 44,
+    paddingHorizontal: 6,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'transparent',
+  },
+  tabText: { flexShrink: 1, color: '#94a3b8', fontSize: 13, lineHeight: 19, fontWeight: '800' },
+  heading: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    columnGap: 10,
+    marginTop: 4,
+  },
+  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
+  hint: { color: colors.text.secondary, fontSize: 12, lineHeight: 17 },
+  toastPlace: {
+    position: 'absolute',
+    left: 20,
+    right: 20,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  toast: {
+    maxWidth: 440,
+    paddingHorizontal: 18,
+    paddingVertical: 11,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.5)',
+    overflow: 'hidden',
+    color: '#ffffff',
+    backgroundColor: '#2a1650',
+    fontSize: 13,
+    lineHeight: 19,
+    fontWeight: '700',
+    textAlign: 'center',
+  },
+  crash: { flex: 1 },
+});

@@ -1,0 +1,61 @@
+// How the two tracks look and what they call themselves.
+import type { LevelTrack } from '@/shared/wire/progression';
+import type { IconName } from '@/ui/icon';
+
+export interface TrackLook {
+  /** As records and claims name it. */
+  track: LevelTrack;
+  color: string;
+  icon: IconName;
+  /** A text of "common". */
+  tab: 'gifterLevel' | 'popularityLevel';
+  card: [string, string];
+  badge: string;
+  plaque: string[];
+  plaqueText: string;
+  title: string;
+  subtitle: string;
+  currency: 'gold' | 'diamonds';
+  formula: string;
+}
+
+export type TrackName = 'gifter' | 'popular';
+
+export const TRACKS: Record<TrackName, TrackLook> = {
+  gifter: {
+    track: 'blue',
+    color: '#38bdf8',
+    icon: 'shield',
+    tab: 'gifterLevel',
+    card: ['#1e3a8a', '#0f172a'],
+    badge: 'badges/level_cards/level_badge_lv3_blue_wings',
+    plaque: ['#fef08a', '#f59e0b', '#d97706'],
+    plaqueText: '#451a03',
+    title: 'Gifter Level',
+    subtitle: 'Generosity Rank',
+    currency: 'gold',
+    formula: '1 Coin Gifted = 1 XP',
+  },
+  popular: {
+    track: 'pink',
+    color: '#f472b6',
+    icon: 'heart',
+    tab: 'popularityLevel',
+    card: ['#831843', '#1e0814'],
+    badge: 'badges/level_cards/level_badge_lv2_pink_crown_wings',
+    plaque: ['#fbcfe8', '#f472b6', '#be185d'],
+    plaqueText: '#4a0429',
+    title: 'Popularity Level',
+    subtitle: 'Host Fame Rank',
+    currency: 'diamonds',
+    formula: '1 Diamond Received = 1 XP',
+  },
+};
+
+const RANKS: [from: number, word: string][] = [
+  [50, 'Master'],
+  [20, 'Elite'],
+  [5, 'Advanced'],
+];
+
+export const rankWord = (level: number): string => RANKS.find(([from]) => level >= from)?.[1] ?? 'Novice';

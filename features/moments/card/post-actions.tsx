@@ -1,0 +1,97 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withSequence,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { tapLightly } from '@/lib/platform/haptics';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+
+/** "1.5k", "2k", "2.5M"; below a thousand in full. */
+export function shortCount(count: number): string {
+  if (count < 1_000) return String(count);
+  const [size, suffix] = count < 1_000_000 ? [1_000, 'k'] : [1_000_000, 'M'];
+  return `${(count / size).toFixed(1).replace(/\.0$/, '')}${suffix}`;
+}
+
+interface PostActionsProps {
+  liked: boolean;
+  likeCount: number;
+  commentCount: number;
+  onToggleLike: () => void;
+  onOpenComments: () => void;
+  onShare: () => void;
+}
+
+export const PostActions = memo(function PostActions({
+  liked,
+  likeCount,
+  commentCount,
+  onToggleLike,
+  onOpenComments,
+  onShare,
+}: PostActionsProps) {
+  const stillness = useReducedMotion();
+  const scale = useSharedValue(1);
+  const beat = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const like = () => {
+    tapLightly();
+    if (!stillness)
+      scale.set(
+        withSequence(
+          withTiming(1.35, { duration: 110, easing: Easing.out(Easing.quad) }),
+          withSpring(1, { damping: 6, stiffness: 220 }),
+        ),
+      );
+    onToggleLike();
+  };
+  return (
+    <View style={styles.row}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Like post"
+        accessibilityState={{ selected: liked }}
+        hitSlop={8}
+        onPress={like}
+        style={styles.button}
+      >
+        <Animated.View style={beat}>
+          <Icon name={liked ? 'heart' : 'heart-outline'} size={26} color={liked ? '#ff4d7d' : '#ffffff'} />
+        </Animated.View>
+        {likeCount > 0 && <Text style={[styles.count, liked && styles.liked]}>{shortCount(likeCount)}</Text>}
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="View comments"
+        hitSlop={8}
+        onPress={onOpenComments}
+        style={styles.button}
+      >
+        <Icon name="chatbubble-outline" size={24} />
+        {commentCount > 0 && <Text style={styles.count}>{shortCount(commentCount)}</Text>}
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Share post"
+        hitSlop={8}
+        onPress={onShare}
+        style={styles.button}
+      >
+        <Icon name="paper-plane-outline" size={24} />
+      </Pressable>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 18, paddingHorizontal: 14, paddingVertical: 8 },
+  button: { flexDirection: 'row', alignItems: 'center', gap: 7, minHeight: 36 },
+  count: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ece4fb' },
+  liked: { color: '#ff7a9e' },
+});

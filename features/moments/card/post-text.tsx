@@ -1,0 +1,102 @@
+// What somebody wrote: below their photos as a caption, alone in larger letters.
+import { memo, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { beginningOf } from '../feed-rules';
+
+const LONG_CAPTION = 120;
+const CUT_CAPTION = 115;
+const LONG_BODY = 180;
+const BODY_LINES = 4;
+
+interface WordsProps {
+  text: string;
+  onPressHashtag?: (word: string) => void;
+  onPressMention?: (word: string) => void;
+}
+
+/** A text in which hashtags and mentions stand out. */
+const Words = ({ text, onPressHashtag, onPressMention }: WordsProps) =>
+  text.split(/(\s+)/).map((word, index) => {
+    const kind = word.length > 1 && (word[0] === '#' ? 'hashtag' : word[0] === '@' && 'mention');
+    if (!kind) return word;
+    const press = kind === 'hashtag' ? onPressHashtag : onPressMention;
+    return (
+      <Text key={index} onPress={press && (() => press(word))} style={styles[kind]}>
+        {word}
+      </Text>
+    );
+  });
+
+const Toggle = ({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={isOpen ? 'Show less text' : 'Show more text'}
+    hitSlop={10}
+    onPress={onPress}
+    style={styles.toggle}
+  >
+    <Text style={styles.toggleText}>{isOpen ? 'less' : 'more'}</Text>
+  </Pressable>
+);
+
+interface PostCaptionProps {
+  authorName: string;
+  text?: string;
+  onPressAuthor: () => void;
+}
+
+export const PostCaption = memo(function PostCaption({ authorName, text, onPressAuthor }: PostCaptionProps) {
+  const [isOpen, setOpen] = useState(false);
+  const words = text?.trim();
+  if (!words) return null;
+  const isLong = words.length > LONG_CAPTION;
+  const shown = isLong && !isOpen ? `${beginningOf(words, CUT_CAPTION)}...` : words;
+  return (
+    <View style={styles.caption}>
+      <Text style={styles.captionText}>
+        <Text onPress={onPressAuthor} style={styles.author}>
+          {authorName}
+        </Text>{' '}
+        <Words text={shown} />
+      </Text>
+      {isLong && <Toggle isOpen={isOpen} onPress={() => setOpen(!isOpen)} />}
+    </View>
+  );
+});
+
+export const PostTextBody = memo(function PostTextBody({ text, ...handlers }: Partial<WordsProps>) {
+  const [isOpen, setOpen] = useState(false);
+  const words = text?.trim();
+  if (!words) return null;
+  const isLong = words.length > LONG_BODY || words.split('\n').length > BODY_LINES;
+  return (
+    <View style={styles.body}>
+      <Text numberOfLines={isLong && !isOpen ? BODY_LINES : undefined} style={styles.bodyText}>
+        <Words text={words} {...handlers} />
+      </Text>
+      {isLong && <Toggle isOpen={isOpen} onPress={() => setOpen(!isOpen)} />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  caption: { paddingHorizontal: 14, paddingBottom: 6 },
+  captionText: { fontSize: 14.5, lineHeight: 21, color: '#ece4fb' },
+  author: { fontWeight: '800', color: '#ffffff' },
+  body: {
+    marginHorizontal: 14,
+    paddingHorizontal: 18,
+    paddingVertical: 20,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.28)',
+    backgroundColor: 'rgba(88, 40, 160, 0.32)',
+  },
+  bodyText: { fontSize: 18, lineHeight: 27, color: '#ffffff' },
+  hashtag: { color: '#8fd0ff', fontWeight: '600' },
+  mention: { color: colors.accent.gold, fontWeight: '600' },
+  toggle: { alignSelf: 'flex-start', paddingTop: 4 },
+  toggleText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#b8a8dc' },
+});

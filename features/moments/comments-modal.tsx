@@ -1,0 +1,272 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
+import { AppAlert } from '@/lib/alert';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
+import type { MomentComment } from '@/shared/wire/social';
+import { AppModal } from '@/ui/app-modal';
+import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { type CommentHandlers, idOf } from './comments/replying';
+import { TopCommentItem } from './comments/top-comment-item';
+import { useCommentForm } from './comments/use-comment-form';
+import { LONGEST_COMMENT } from './feed-rules';
+import { ModeratorDeleteModal } from './moderator-delete-modal';
+import { useViewer } from './viewer';
+
+const COMMENTS_FRESH_MS = 30_000;
+
+interface CommentsModalProps {
+  visible: boolean;
+  postId: string;
+  postAuthorId?: string;
+  onCommentAdded?: (comment: MomentComment) => void;
+  onCommentDeleted?: (commentId: string) => void;
+  onClose: () => void;
+}
+
+/** What is said about a moment. */
+export const CommentsModal = ({ visible, ...props }: CommentsModalProps) =>
+  visible ? <CommentsSheet key={props.postId} {...props} /> : null;
+
+function CommentsSheet({
+  postId,
+  postAuthorId,
+  onCommentAdded,
+  onCommentDeleted,
+  onClose,
+}: Omit<CommentsModalProps, 'visible'>) {
+  const bottom = useBottomInset(12);
+  const { userId: viewerId, isModerator } = useViewer();
+  const [removing, setRemoving] = useState<string | null>(null);
+  const form = useCommentForm({ postId, viewerId, onAdded: onCommentAdded });
+  const comments = useInfiniteQuery({
+    queryKey: ['post-comments', postId],
+    queryFn: ({ pageParam }) => getPostCommentsPage(postId, pageParam, 20),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextCursor }) => nextCursor,
+    enabled: postId !== '',
+    staleTime: COMMENTS_FRESH_MS,
+  });
+
+  const renew = () => {
+    void queryClient.invalidateQueries({ queryKey: ['post-comments', postId] });
+    void queryClient.invalidateQueries({ queryKey: ['comment-replies'] });
+  };
+  const remove = async (commentId: string) => {
+    try {
+      await deletePostComment(commentId);
+      onCommentDeleted?.(commentId);
+      renew();
+    } catch (error) {
+      AppAlert.alert('Error', failureText(error, 'Failed to delete comment.'));
+    }
+  };
+  const handlers: CommentHandlers = {
+    viewerId,
+    postAuthorId,
+    canModerate: isModerator,
+    onOpenProfile(userId) {
+      if (!userId) return;
+      onClose();
+      if (userId === viewerId) router.push('/(tabs)/profile');
+      else router.push({ pathname: '/user/[id]', params: { id: userId } });
+    },
+    onReply: form.reply,
+    onDelete: (commentId) =>
+      AppAlert.alert('Delete Comment', 'Are you sure you want to delete this comment?', [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Delete', style: 'destructive', onPress: () => void remove(commentId) },
+      ]),
+    onModeratorDelete: setRemoving,
+  };
+  return (
+    <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
+      <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
+        <View style={styles.handle} />
+        <View style={styles.head}>
+          <Text accessibilityRole="header" style={styles.title}>
+            Comments
+          </Text>
+          <CloseButton onPress={onClose} />
+        </View>
+        {comments.isLoading ? (
+          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.list} />
+        ) : (
+          <FlatList
+            data={comments.data?.pages.flatMap(({ items }) => items) ?? []}
+            keyExtractor={idOf}
+            renderItem={({ item }) => <TopCommentItem comment={item} {...handlers} />}
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            style={styles.list}
+            contentContainerStyle={styles.rows}
+            onEndReachedThreshold={0.5}
+            onEndReached={() => {
+              if (comments.hasNextPage && !comments.isFetchingNextPage) void comments.fetchNextPage();
+            }}
+            ListFooterComponent={
+              comments.isFetchingNextPage ? (
+                <ActivityIndicator size="small" color={colors.accent.gold} />
+              ) : null
+            }
+            ListEmptyComponent={
+              <StateBlock
+                icon={<Icon name="chatbubbles-outline" size={30} color={colors.accent.gold} />}
+                title="No comments yet"
+                text="Start the conversation"
+              />
+            }
+          />
+        )}
+        {form.target && (
+          <View style={styles.banner}>
+            <Text numberOfLines={1} style={styles.bannerText}>
+              Replying to <Text style={styles.bannerName}>@{form.target.name}</Text>
+            </Text>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Cancel reply"
+              hitSlop={12}
+              onPress={form.cancelReply}
+            >
+              <Icon name="close-circle" size={18} color="#cfc0ea" />
+            </Pressable>
+          </View>
+        )}
+        <View style={[styles.bar, { paddingBottom: bottom }]}>
+          <View style={styles.field}>
+            <TextInput
+              multiline
+              accessibilityLabel="Add a comment"
+              maxLength={LONGEST_COMMENT}
+              value={form.text}
+              onChangeText={form.setText}
+              placeholder={form.target ? `Reply to @${form.target.name}...` : 'Add a comment...'}
+              placeholderTextColor="#8f82ad"
+              style={styles.input}
+            />
+            <Text style={styles.counter}>{`${form.text.length}/${LONGEST_COMMENT}`}</Text>
+          </View>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Send comment"
+            accessibilityState={{ disabled: !form.canSend, busy: form.isSending }}
+            disabled={!form.canSend}
+            onPress={form.send}
+            style={[styles.send, !form.canSend && styles.dimmed]}
+          >
+            {form.isSending ? (
+              <ActivityIndicator size="small" color="#3a2400" />
+            ) : (
+              <Icon name="arrow-up" size={22} color="#3a2400" />
+            )}
+          </Pressable>
+        </View>
+      </KeyboardAvoidingView>
+      <ModeratorDeleteModal
+        visible={removing !== null}
+        targetType="comment"
+        targetId={removing ?? ''}
+        onDeleted={renew}
+        onClose={() => setRemoving(null)}
+      />
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  sheet: {
+    height: '75%',
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.4)',
+    backgroundColor: '#1a0b34',
+    overflow: 'hidden',
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 42,
+    height: 4,
+    marginTop: 10,
+    borderRadius: 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.26)',
+  },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 18,
+    paddingVertical: 10,
+    borderBottomWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.18)',
+  },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: '#ffffff' },
+  list: { flex: 1 },
+  rows: { flexGrow: 1, gap: 18, padding: 18 },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 18,
+    paddingVertical: 9,
+    backgroundColor: 'rgba(124, 58, 237, 0.3)',
+  },
+  bannerText: { flex: 1, fontSize: 13, lineHeight: 19, color: '#d9cff2' },
+  bannerName: { fontWeight: '800', color: '#ffffff' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 10,
+    paddingHorizontal: 14,
+    paddingTop: 10,
+    borderTopWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.18)',
+    backgroundColor: '#150829',
+  },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  input: {
+    minHeight: 40,
+    maxHeight: 96,
+    paddingHorizontal: 14,
+    paddingTop: 9,
+    paddingBottom: 2,
+    fontSize: 15,
+    lineHeight: 21,
+    color: '#ffffff',
+  },
+  counter: {
+    alignSelf: 'flex-end',
+    paddingRight: 12,
+    paddingBottom: 4,
+    fontSize: 11,
+    lineHeight: 15,
+    color: '#8f82ad',
+  },
+  send: {
+    width: 46,
+    height: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 4,
+    borderRadius: 23,
+    backgroundColor: colors.accent.gold,
+  },
+  dimmed: { opacity: 0.4 },
+});

@@ -1,0 +1,121 @@
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { toggleCommentLike } from '@/features/social/api';
+import { tapLightly } from '@/lib/platform/haptics';
+import type { MomentComment } from '@/shared/wire/social';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { shortCount } from '../card/post-actions';
+import { useShortAge } from '../short-age';
+import { authorIdOf, type CommentHandlers, idOf, nameOf } from './replying';
+
+interface CommentBodyProps extends CommentHandlers {
+  comment: MomentComment;
+  /** The first comment of its thread, itself where it is that. */
+  top: MomentComment;
+  avatarSize: number;
+  /** Its thread. */
+  children?: ReactNode;
+}
+
+/** One comment or reply: who said what, and the like. */
+export function CommentBody({ comment, top, avatarSize, children, ...handlers }: CommentBodyProps) {
+  const { viewerId, postAuthorId, canModerate, onOpenProfile, onReply, onDelete, onModeratorDelete } =
+    handlers;
+  const age = useShortAge(comment.createdAt);
+  const author = authorIdOf(comment);
+  const name = nameOf(comment);
+  const openProfile = () => onOpenProfile(author);
+  const isOwn = !!viewerId && (author === viewerId || postAuthorId === viewerId);
+  const mayModerate = !!viewerId && !isOwn && canModerate;
+  return (
+    <View style={styles.row}>
+      <Pressable accessibilityRole="button" accessibilityLabel={`Profile of ${name}`} onPress={openProfile}>
+        <Avatar
+          userId={author}
+          label={name}
+          uri={comment.user?.avatarUrl}
+          avatarFrame={comment.user?.avatarFrame}
+          size={avatarSize}
+          animated={false}
+        />
+      </Pressable>
+      <View style={styles.body}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} onPress={openProfile} style={styles.name}>
+            {name}
+          </Text>
+          <Text style={styles.age}>{age}</Text>
+        </View>
+        <Text style={styles.text}>{comment.text}</Text>
+        <View style={styles.line}>
+          <Pressable accessibilityRole="button" hitSlop={10} onPress={() => onReply(top)}>
+            <Text style={styles.action}>Reply</Text>
+          </Pressable>
+          {isOwn && (
+            <Pressable accessibilityRole="button" hitSlop={10} onPress={() => onDelete(idOf(comment))}>
+              <Text style={[styles.action, styles.delete]}>Delete</Text>
+            </Pressable>
+          )}
+          {mayModerate && (
+            <Pressable
+              accessibilityRole="button"
+              hitSlop={10}
+              onPress={() => onModeratorDelete(idOf(comment))}
+            >
+              <Text style={[styles.action, styles.delete]}>Delete (moderator)</Text>
+            </Pressable>
+          )}
+        </View>
+        {children}
+      </View>
+      <CommentLike comment={comment} />
+    </View>
+  );
+}
+
+/** Shown at once; the answer that comes last decides. */
+function CommentLike({ comment }: { comment: MomentComment }) {
+  const [{ liked, likeCount }, setState] = useState({
+    liked: comment.liked ?? false,
+    likeCount: comment.likeCount ?? 0,
+  });
+  const toggle = async () => {
+    tapLightly();
+    setState({ liked: !liked, likeCount: liked ? Math.max(0, likeCount - 1) : likeCount + 1 });
+    try {
+      const answer = await toggleCommentLike(idOf(comment));
+      setState({ liked: answer.liked, likeCount: answer.likeCount });
+    } catch {
+      setState({ liked, likeCount });
+    }
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Like comment"
+      accessibilityState={{ selected: liked }}
+      hitSlop={10}
+      onPress={() => void toggle()}
+      style={styles.like}
+    >
+      <Icon name={liked ? 'heart' : 'heart-outline'} size={17} color={liked ? '#ff4d7d' : '#a99cc7'} />
+      {likeCount > 0 && <Text style={styles.likes}>{shortCount(likeCount)}</Text>}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  body: { flex: 1, minWidth: 0, gap: 3 },
+  line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 12 },
+  name: { flexShrink: 1, fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  age: { fontSize: 12, lineHeight: 18, color: '#a99cc7' },
+  text: { fontSize: 14.5, lineHeight: 21, color: '#e6dcf8' },
+  action: { fontSize: 12.5, lineHeight: 20, fontWeight: '700', color: '#a99cc7' },
+  delete: { color: '#ff8a9a' },
+  like: { minWidth: 26, alignItems: 'center', paddingTop: 4 },
+  likes: { fontSize: 11, lineHeight: 16, color: '#a99cc7' },
+});

@@ -1,0 +1,87 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { memo, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { getCommentRepliesPage } from '@/features/social/api';
+import type { MomentComment } from '@/shared/wire/social';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { getRepliesPagingState, REPLY_BATCH } from '../feed-rules';
+import { CommentBody } from './comment-body';
+import { type CommentHandlers, idOf } from './replying';
+
+const REPLIES_FRESH_MS = 60_000;
+
+interface TopCommentItemProps extends CommentHandlers {
+  comment: MomentComment;
+}
+
+/** A comment with its thread, which is fetched when it is opened. */
+export const TopCommentItem = memo(function TopCommentItem({ comment, ...handlers }: TopCommentItemProps) {
+  const [isOpen, setOpen] = useState(false);
+  const id = idOf(comment);
+  const replies = useInfiniteQuery({
+    queryKey: ['comment-replies', id],
+    queryFn: ({ pageParam }) => getCommentRepliesPage(id, pageParam, REPLY_BATCH),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextCursor }) => nextCursor,
+    enabled: isOpen && id !== '',
+    staleTime: REPLIES_FRESH_MS,
+  });
+  const loaded = replies.data?.pages.flatMap(({ items }) => items) ?? [];
+  const total = comment.replyCount ?? loaded.length;
+  const { remainingCount, nextBatchSize } = getRepliesPagingState(total, loaded.length);
+  const toggle = isOpen
+    ? 'Hide replies'
+    : `View ${remainingCount} ${remainingCount === 1 ? 'reply' : 'replies'}`;
+  return (
+    <CommentBody comment={comment} top={comment} avatarSize={36} {...handlers}>
+      {total > 0 && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityState={{ expanded: isOpen }}
+          hitSlop={8}
+          onPress={() => setOpen(!isOpen)}
+          style={styles.toggle}
+        >
+          <View style={styles.dash} />
+          <Text style={styles.toggleText}>{toggle}</Text>
+        </Pressable>
+      )}
+      {isOpen && (
+        <View style={styles.thread}>
+          {replies.isLoading && <ActivityIndicator size="small" color={colors.accent.gold} />}
+          {loaded.map((reply) => (
+            <CommentBody key={idOf(reply)} comment={reply} top={comment} avatarSize={28} {...handlers} />
+          ))}
+          {replies.hasNextPage && (
+            <Pressable
+              accessibilityRole="button"
+              disabled={replies.isFetchingNextPage}
+              hitSlop={8}
+              onPress={() => void replies.fetchNextPage()}
+            >
+              <Text style={styles.toggleText}>
+                {replies.isFetchingNextPage
+                  ? 'Loading...'
+                  : `View ${nextBatchSize || REPLY_BATCH} more replies`}
+              </Text>
+            </Pressable>
+          )}
+        </View>
+      )}
+    </CommentBody>
+  );
+});
+
+const styles = StyleSheet.create({
+  toggle: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingTop: 4 },
+  dash: { width: 22, height: 1, backgroundColor: 'rgba(192, 132, 252, 0.5)' },
+  toggleText: { fontSize: 12.5, lineHeight: 20, fontWeight: '700', color: '#c9a6ff' },
+  thread: {
+    gap: 14,
+    marginTop: 8,
+    paddingStart: 12,
+    borderStartWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.3)',
+  },
+});

@@ -1,0 +1,54 @@
+// What may be attached to a moment, and how it is told.
+import type { PickedPicture } from '@/lib/platform/pictures';
+import type { PickedVideo } from '@/lib/platform/videos';
+
+export const MOST_PHOTOS = 9;
+export const LONGEST_TEXT = 500;
+export const LONGEST_SECONDS = 60;
+const MOST_PHOTO_BYTES = 32 * 1024 * 1024;
+const MOST_VIDEO_BYTES = 25 * 1024 * 1024;
+/** Stands in for what a picker does not tell. */
+const USUAL = { durationMs: 5_000, sizeBytes: 10 * 1024 * 1024, mimeType: 'video/mp4' };
+
+export interface PhotoItem {
+  /** Finds the photo again wherever it has been moved. */
+  id: string;
+  picture: PickedPicture;
+  fileName: string;
+  status: 'idle' | 'compressing' | 'uploading' | 'done' | 'error';
+  uploadedUrl?: string;
+  error?: string;
+}
+
+export interface VideoAttachment {
+  uri: string;
+  durationMs: number;
+  sizeBytes: number;
+  mimeType: string;
+}
+
+export type Refusal = [title: string, text: string];
+
+export const isPhotoTooLarge = ({ fileSize }: Pick<PickedPicture, 'fileSize'>): boolean =>
+  (fileSize ?? 0) > MOST_PHOTO_BYTES;
+
+/** The clip as it is attached, or why it cannot be. */
+export function checkVideo({ uri, durationMs, fileSize, mimeType }: PickedVideo): VideoAttachment | Refusal {
+  if ((durationMs ?? 0) > LONGEST_SECONDS * 1000)
+    return ['Video Too Long', 'Moments video cannot exceed 60 seconds.'];
+  const sizeBytes = fileSize ?? USUAL.sizeBytes;
+  if (sizeBytes > MOST_VIDEO_BYTES) return ['File Too Large', 'Video file size must be under 25 MB.'];
+  return {
+    uri,
+    durationMs: Math.round(durationMs ?? 0) || USUAL.durationMs,
+    sizeBytes,
+    mimeType: mimeType || USUAL.mimeType,
+  };
+}
+
+export function move<T>(list: readonly T[], from: number, by: -1 | 1): T[] {
+  const moved = [...list];
+  const [item] = moved.splice(from, 1);
+  if (item !== undefined) moved.splice(from + by, 0, item);
+  return moved;
+}

@@ -1,0 +1,216 @@
+import { useEffect, useRef, useState } from 'react';
+import {
+  createSocialPost,
+  getMomentVideoUploadUrl,
+  type NewMoment,
+  uploadImageToMediaStorage,
+  uploadVideoDirectToTigris,
+} from '@/features/social/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platform/pictures';
+import { firstFrame, pickVideo } from '@/lib/platform/videos';
+import { randomText } from '@/lib/random-text';
+import { failureText } from '@/lib/server-error';
+import type { Moment } from '@/shared/wire/social';
+import { tellIfTooFast } from '../rate-limit';
+import {
+  checkVideo,
+  isPhotoTooLarge,
+  LONGEST_SECONDS,
+  LONGEST_TEXT,
+  MOST_PHOTOS,
+  move,
+  type PhotoItem,
+  type VideoAttachment,
+} from './media-rules';
+
+const EITHER = 'You can attach either photos or a video clip per moment.';
+const PHOTO = { width: 1080, quality: 0.75 };
+const POSTER = { width: 720, quality: 0.75 };
+
+interface Progress {
+  text: string;
+  /** From 0 to 1, where it is known. */
+  share?: number;
+}
+
+async function mayOpenGallery(what: string): Promise<boolean> {
+  if (await askForPictures()) return true;
+  AppAlert.alert('Permission Required', `Please allow gallery access to attach ${what}.`);
+  return false;
+}
+
+interface Callbacks {
+  onPostCreated: (moment: Moment) => void;
+  onClose: () => void;
+}
+
+/** A moment in the making: its words, its photos or its film, and the way to the server. */
+export function useComposer({ onPostCreated, onClose }: Callbacks) {
+  const [text, setText] = useState('');
+  const [privacy, setPrivacy] = useState<'public' | 'friends'>('public');
+  const [photos, setPhotos] = useState<PhotoItem[]>([]);
+  const [video, setVideo] = useState<(VideoAttachment & { poster?: Picture }) | null>(null);
+  const [progress, setProgress] = useState<Progress | null>(null);
+  const { busy: isPublishing, run } = useOneAtATime();
+  const isShown = useRef(true);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  const isPreparing = photos.some(({ status }) => status === 'compressing' || status === 'uploading');
+  const isBusy = isPublishing || isPreparing;
+  const trimmed = text.trim();
+  const changePhoto = (id: string, change: Partial<PhotoItem>) =>
+    setPhotos((list) => list.map((item) => (item.id === id ? { ...item, ...change } : item)));
+
+  const addPhotos = async () => {
+    if (video) return AppAlert.alert('Media Selection', EITHER);
+    if (photos.length >= MOST_PHOTOS)
+      return AppAlert.alert('Maximum Limit', 'You can attach up to 9 images per post.');
+    if (!(await mayOpenGallery('photos'))) return;
+    const picked = await pickPictures({ most: MOST_PHOTOS - photos.length });
+    const fitting = picked.filter((picture) => !isPhotoTooLarge(picture));
+    if (fitting.length < picked.length) AppAlert.alert('File Too Large', 'Each image must be under 32 MB.');
+    const items = fitting.map(
+      (picture): PhotoItem => ({
+        id: randomText(10),
+        picture,
+        fileName: picture.fileName ?? `moment_${Date.now()}.jpg`,
+        status: 'idle',
+      }),
+    );
+    setPhotos((list) => [...list, ...items].slice(0, MOST_PHOTOS));
+  };
+
+  const addVideo = async () => {
+    if (photos.length > 0) return AppAlert.alert('Media Selection', EITHER);
+    if (!(await mayOpenGallery('a video'))) return;
+    const picked = await pickVideo(LONGEST_SECONDS);
+    if (!picked) return;
+    const checked = checkVideo(picked);
+    if (Array.isArray(checked)) return AppAlert.alert(...checked);
+    setVideo(checked);
+    const poster = await firstFrame(checked.uri).catch(() => undefined);
+    setVideo((attached) => (attached === checked ? { ...checked, poster } : attached));
+  };
+
+  /** Gives the photo's address. What lies on the server already is not sent again. */
+  const upload = async ({ id, picture, fileName, uploadedUrl }: PhotoItem): Promise<string> => {
+    if (uploadedUrl) return uploadedUrl;
+    try {
+      changePhoto(id, { status: 'compressing' });
+      const { dataUri } = await toJpeg(picture, PHOTO);
+      changePhoto(id, { status: 'uploading' });
+      const address = await uploadImageToMediaStorage(dataUri, fileName);
+      changePhoto(id, { status: 'done', uploadedUrl: address, error: undefined });
+      return address;
+    } catch (error) {
+      changePhoto(id, { status: 'error', error: failureText(error, 'Upload failed') });
+      throw error;
+    }
+  };
+
+  const retry = async (id: string) => {
+    const place = photos.findIndex((item) => item.id === id);
+    const item = photos[place];
+    if (!item || isBusy) return;
+    setProgress({ text: `Retrying photo ${place + 1}...` });
+    try {
+      await upload(item);
+      setProgress(null);
+    } catch {
+      setProgress({ text: 'Retry failed. Tap photo to try again.' });
+    }
+  };
+
+  const uploadPhotos = async (): Promise<Partial<NewMoment>> => {
+    setProgress({ text: 'Preparing photos...' });
+    const imageUrls: string[] = [];
+    for (const [index, item] of photos.entries()) {
+      const number = index + 1;
+      setProgress({ text: `Uploading photo ${number} of ${photos.length}...`, share: index / photos.length });
+      try {
+        imageUrls.push(await upload(item));
+      } catch (error) {
+        const reason = failureText(error, 'Storage error');
+        throw new Error(`Photo ${number} failed to upload: ${reason}. Tap retry to continue.`, {
+          cause: error,
+        });
+      }
+    }
+    setProgress({ text: 'Publishing post...' });
+    return { imageUrls };
+  };
+
+  const uploadPoster = async (poster: Picture): Promise<string | undefined> => {
+    setProgress({ text: 'Optimizing video thumbnail...' });
+    try {
+      return await uploadImageToMediaStorage((await toJpeg(poster, POSTER)).dataUri, 'poster.jpg');
+    } catch {
+      // A film without a poster is a film all the same.
+      return undefined;
+    }
+  };
+
+  const uploadVideo = async (clip: NonNullable<typeof video>): Promise<Partial<NewMoment>> => {
+    const { uri, durationMs, sizeBytes, mimeType: contentType, poster } = clip;
+    const videoPosterUrl = poster && (await uploadPoster(poster));
+    const line = 'Uploading video to Tigris storage...';
+    setProgress({ text: line, share: 0 });
+    const ticket = await getMomentVideoUploadUrl({ contentType, sizeBytes, durationMs });
+    await uploadVideoDirectToTigris(ticket.uploadUrl, uri, contentType, (share) =>
+      setProgress({ text: line, share }),
+    );
+    setProgress({ text: 'Publishing moment...' });
+    return { videoUrl: ticket.publicUrl, videoKey: ticket.key, videoPosterUrl, videoDurationMs: durationMs };
+  };
+
+  const publish = () =>
+    run(async () => {
+      if (isPreparing) return;
+      if (!trimmed && photos.length === 0 && !video)
+        return AppAlert.alert('Empty Post', 'Please write something or attach media.');
+      if (trimmed.length > LONGEST_TEXT)
+        return AppAlert.alert('Post Too Long', 'Post text is limited to 500 characters.');
+      try {
+        const media = video ? await uploadVideo(video) : await uploadPhotos();
+        const moment = await createSocialPost({ text: trimmed, ...media, privacy } as NewMoment);
+        onPostCreated(moment);
+        // Who has left may have begun another one.
+        if (isShown.current) onClose();
+      } catch (error) {
+        const cause = error instanceof Error ? error.cause : undefined;
+        if (!tellIfTooFast('post', error) && !tellIfTooFast('post', cause))
+          AppAlert.alert('Publish Notice', failureText(error, 'Could not publish post.'));
+      } finally {
+        setProgress(null);
+      }
+    });
+
+  return {
+    text,
+    setText: (value: string) => setText(value.slice(0, LONGEST_TEXT)),
+    privacy,
+    setPrivacy,
+    photos,
+    video,
+    progress,
+    isPublishing,
+    isBusy,
+    canPublish: !isBusy && (trimmed !== '' || photos.length > 0 || !!video),
+    addPhotos: () => void addPhotos(),
+    addVideo: () => void addVideo(),
+    removePhoto: (id: string) => setPhotos((list) => list.filter((item) => item.id !== id)),
+    movePhoto: (index: number, by: -1 | 1) => setPhotos((list) => move(list, index, by)),
+    removeVideo: () => setVideo(null),
+    retry: (id: string) => void retry(id),
+    publish: () => void publish(),
+  };
+}
+
+export type Composer = ReturnType<typeof useComposer>;

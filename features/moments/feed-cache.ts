@@ -1,0 +1,66 @@
+// The feeds as the query cache holds them. Whoever changes one names it by its key at the time of the tap: by the
+// time of an answer another one may be on screen.
+import type { QueryKey } from '@tanstack/react-query';
+import { togglePostLike } from '@/features/social/api';
+import { queryClient } from '@/lib/query-client';
+import type { LikeResult, Moment, MomentComment } from '@/shared/wire/social';
+import {
+  ALL_FEEDS,
+  type FeedPages,
+  patchMomentCommentDeleteInFeed,
+  patchMomentCommentInFeed,
+  patchMomentLikeInFeed,
+  rollbackMomentLikeInFeed,
+} from './feed-rules';
+
+/** Does nothing to a feed that holds no pages. */
+function changeFeed(key: QueryKey, change: (feed: FeedPages) => FeedPages): void {
+  queryClient.setQueryData<FeedPages>(key, (feed) => feed && change(feed));
+}
+
+const renew = (key: QueryKey) => void queryClient.invalidateQueries({ queryKey: key });
+
+/** Shows the like at once; the answer, or what was before, replaces it. */
+export async function toggleLike(
+  key: QueryKey,
+  momentId: string,
+  liked: boolean,
+  likeCount: number,
+): Promise<LikeResult> {
+  const expected = liked ? Math.max(0, likeCount - 1) : likeCount + 1;
+  changeFeed(key, (feed) => patchMomentLikeInFeed(feed, momentId, !liked, expected));
+  try {
+    const result = await togglePostLike(momentId);
+    changeFeed(key, (feed) => patchMomentLikeInFeed(feed, momentId, result.liked, result.likeCount));
+    return result;
+  } catch (error) {
+    changeFeed(key, (feed) => rollbackMomentLikeInFeed(feed, momentId, { liked, likeCount }));
+    throw error;
+  }
+}
+
+export function addComment(key: QueryKey, momentId: string, comment: MomentComment): void {
+  changeFeed(key, (feed) => patchMomentCommentInFeed(feed, momentId, comment));
+  renew(key);
+}
+
+export function dropComment(key: QueryKey, momentId: string, commentId: string): void {
+  changeFeed(key, (feed) => patchMomentCommentDeleteInFeed(feed, momentId, commentId));
+  renew(key);
+}
+
+export const dropMoment = (key: QueryKey, momentId: string): void =>
+  changeFeed(key, (feed) => ({
+    ...feed,
+    pages: feed.pages.map((page) => ({ ...page, items: page.items.filter(({ _id }) => _id !== momentId) })),
+  }));
+
+/** A new moment stands first, also in a feed that has not loaded yet. */
+export function addMoment(key: QueryKey, moment: Moment): void {
+  queryClient.setQueryData<FeedPages>(key, (feed) => {
+    const [first, ...others] = feed?.pages ?? [];
+    if (!feed || !first) return { pages: [{ items: [moment], nextCursor: null }], pageParams: [null] };
+    return { ...feed, pages: [{ ...first, items: [moment, ...first.items] }, ...others] };
+  });
+  renew(ALL_FEEDS);
+}

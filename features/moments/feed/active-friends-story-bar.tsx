@@ -1,0 +1,162 @@
+import { useQuery } from '@tanstack/react-query';
+import { Image } from 'expo-image';
+import { router } from 'expo-router';
+import { memo } from 'react';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { friendsQuery } from '@/features/social/relations';
+import { getUsersByIds } from '@/features/users/api';
+import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { useAuthStore } from '@/store/auth.store';
+import { Icon } from '@/ui/icon';
+import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+const FRIENDS_FRESH_MS = 30_000;
+const RING = 6;
+
+/** Who is in a room stands before who is online; the others are left out. */
+export const activeFirst = <T extends { status?: string }>(friends: T[]): T[] => [
+  ...friends.filter(({ status }) => status === 'in-room'),
+  ...friends.filter(({ status }) => status === 'online'),
+];
+
+export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
+  onOpenCreate,
+}: {
+  onOpenCreate: () => void;
+}) {
+  const { width } = useWindowDimensions();
+  const userId = useAuthStore((s) => s.userId);
+  const { data: own } = useQuery({
+    queryKey: ['users-batch', userId],
+    queryFn: () => getUsersByIds([userId!]),
+    enabled: !!userId,
+  });
+  const { data: friends } = useQuery({ ...friendsQuery, staleTime: FRIENDS_FRESH_MS });
+  const isNarrow = width <= 360;
+  const size = isNarrow ? 50 : 56;
+  const self = own?.[0];
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={[styles.row, { gap: isNarrow ? 10 : 14 }]}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Share a moment"
+        onPress={() => {
+          tapFirmly();
+          onOpenCreate();
+        }}
+        style={styles.tile}
+      >
+        <View style={[styles.ring, styles.ownRing, roundOf(size + RING)]}>
+          <Face url={self?.avatarUrl} name={self?.displayName || self?.username || 'U'} size={size} />
+          <View style={styles.plus}>
+            <Icon name="add" size={14} color="#3a2400" />
+          </View>
+        </View>
+        <Text numberOfLines={1} style={styles.caption}>
+          Share
+        </Text>
+      </Pressable>
+      {activeFirst(Array.isArray(friends) ? friends : []).map((friend) => {
+        const name = friend.displayName || friend.username || 'Friend';
+        const isLive = friend.status === 'in-room';
+        return (
+          <Pressable
+            key={friend.userId}
+            accessibilityRole="button"
+            accessibilityLabel={`${name}, ${isLive ? 'in a room' : 'online'}`}
+            onPress={() => {
+              tapLightly();
+              router.push({ pathname: '/user/[id]', params: { id: friend.userId } });
+            }}
+            style={styles.tile}
+          >
+            <View style={[styles.ring, roundOf(size + RING), isLive ? live : styles.onlineRing]}>
+              <Face url={friend.avatarUrl} name={name} size={size - 2} />
+              {isLive ? (
+                <View style={[styles.live, live]}>
+                  <Icon name="mic" size={9} />
+                  <Text style={styles.liveText}>LIVE</Text>
+                </View>
+              ) : (
+                <View style={styles.dot} />
+              )}
+            </View>
+            <Text numberOfLines={1} style={styles.caption}>
+              {name}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+});
+
+const roundOf = (size: number) => ({ width: size, height: size, borderRadius: size / 2 });
+
+function Face({ url, name, size }: { url?: string | null; name: string; size: number }) {
+  const source = avatarImageSource(url);
+  return source ? (
+    <Image source={source} contentFit="cover" style={[roundOf(size), styles.face]} />
+  ) : (
+    <View style={[roundOf(size), styles.face, styles.letterFace]}>
+      <Text style={styles.letter}>{([...name][0] ?? 'U').toUpperCase()}</Text>
+    </View>
+  );
+}
+
+const live = gradient(diagonal(['#ff9a4d', '#ff4d8d', '#a855f7']));
+
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: 14, paddingTop: 12, paddingBottom: 12 },
+  tile: { width: 64, alignItems: 'center', gap: 8 },
+  ring: { alignItems: 'center', justifyContent: 'center' },
+  ownRing: { borderWidth: 1.5, borderStyle: 'dashed', borderColor: 'rgba(255, 200, 77, 0.7)' },
+  onlineRing: { borderWidth: 2, borderColor: colors.status.success },
+  face: { borderWidth: 2, borderColor: '#170a2c', backgroundColor: '#2b1353' },
+  letterFace: { alignItems: 'center', justifyContent: 'center' },
+  letter: { fontSize: 20, lineHeight: 28, fontWeight: '800', color: '#e3d5ff' },
+  plus: {
+    position: 'absolute',
+    right: -1,
+    bottom: -1,
+    width: 21,
+    height: 21,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    borderWidth: 2,
+    borderColor: '#170a2c',
+    backgroundColor: colors.accent.gold,
+  },
+  live: {
+    position: 'absolute',
+    bottom: -6,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 6,
+    borderRadius: 8,
+    borderWidth: 1.5,
+    borderColor: '#170a2c',
+  },
+  liveText: { fontSize: 9, lineHeight: 13, fontWeight: '800', color: '#ffffff' },
+  dot: {
+    position: 'absolute',
+    right: 1,
+    bottom: 1,
+    width: 14,
+    height: 14,
+    borderRadius: 7,
+    borderWidth: 2.5,
+    borderColor: '#170a2c',
+    backgroundColor: colors.status.success,
+  },
+  caption: { maxWidth: 64, fontSize: 11.5, lineHeight: 17, color: '#d9cff2', textAlign: 'center' },
+});

@@ -1,0 +1,127 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { openRoom } from '@/features/room-session/open-room';
+import { sharedTicker } from '@/lib/app-activity';
+import type { ActiveWedding } from '@/shared/wire/social';
+import { AssetImage } from '@/ui/media/asset-image';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+
+const USUAL_SECONDS = 180;
+
+export interface WeddingPayload
+  extends Pick<ActiveWedding, 'weddingId' | 'roomId' | 'level' | 'headlineBg' | 'countdownSeconds'> {
+  coupleNames: string;
+  totalGold: number;
+}
+
+/** What the bar tells of a wedding; nothing without both names and the gold that falls. */
+export function weddingPayload(wedding?: ActiveWedding): WeddingPayload | null {
+  const names = [wedding?.couple?.userA?.displayName, wedding?.couple?.userB?.displayName];
+  if (!wedding?.totalGold || !names[0] || !names[1]) return null;
+  const { weddingId, roomId, level, headlineBg, countdownSeconds, totalGold } = wedding;
+  return {
+    weddingId,
+    roomId,
+    level,
+    headlineBg,
+    countdownSeconds,
+    totalGold,
+    coupleNames: names.join(' & '),
+  };
+}
+
+export const clockOf = (seconds: number): string =>
+  [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
+
+interface GlobalWeddingCountdownBarProps {
+  payload: WeddingPayload | null;
+  /** The gold falls now. */
+  onDismiss?: () => void;
+}
+
+/** Another wedding begins its own countdown. */
+export const GlobalWeddingCountdownBar = ({ payload, onDismiss }: GlobalWeddingCountdownBarProps) =>
+  payload && <Countdown key={payload.weddingId} payload={payload} onDismiss={onDismiss} />;
+
+function Countdown({ payload, onDismiss }: { payload: WeddingPayload; onDismiss?: () => void }) {
+  const { width } = useWindowDimensions();
+  const [left, setLeft] = useState(payload.countdownSeconds || USUAL_SECONDS);
+  const isRunning = left > 0;
+  useEffect(() => {
+    if (isRunning) return sharedTicker.subscribe(() => setLeft((seconds) => Math.max(0, seconds - 1)));
+  }, [isRunning]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the countdown has run out
+  useEffect(() => {
+    if (!isRunning) onDismiss?.();
+  }, [isRunning]);
+  if (!isRunning) return null;
+
+  const { roomId, headlineBg, coupleNames, totalGold } = payload;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => roomId && void openRoom(roomId)}
+      style={({ pressed }) => [styles.bar, { width: width - 24 }, pressed && styles.pressed]}
+    >
+      {headlineBg && <AssetImage uri={headlineBg} resizeMode="cover" style={StyleSheet.absoluteFill} />}
+      <View style={styles.words}>
+        <Text numberOfLines={1} style={styles.title}>
+          {`💒 ${coupleNames}'s Wedding`}
+        </Text>
+        <Text numberOfLines={1} style={styles.line}>
+          {`${Math.round(totalGold / 1_000_000)}M Gold Red Packet dropping!`}
+        </Text>
+      </View>
+      <View style={styles.badge}>
+        <Text style={styles.clock}>{clockOf(left)}</Text>
+        <Text style={styles.grab}>Grab Red Packet</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    alignSelf: 'center',
+    maxWidth: 576,
+    height: 58,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginTop: 10,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 210, 140, 0.7)',
+    backgroundColor: '#8c1c50',
+    overflow: 'hidden',
+  },
+  pressed: { opacity: 0.85 },
+  words: { flex: 1, minWidth: 0 },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 14,
+    lineHeight: 21,
+    color: '#ffffff',
+    textShadowColor: 'rgba(60, 0, 30, 0.9)',
+    textShadowRadius: 5,
+  },
+  line: {
+    fontSize: 11.5,
+    lineHeight: 17,
+    fontWeight: '700',
+    color: '#ffe9b0',
+    textShadowColor: 'rgba(60, 0, 30, 0.9)',
+    textShadowRadius: 5,
+  },
+  badge: {
+    alignItems: 'center',
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    borderRadius: 12,
+    backgroundColor: 'rgba(70, 4, 34, 0.82)',
+  },
+  clock: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 22, color: colors.accent.gold },
+  grab: { fontSize: 10.5, lineHeight: 15, fontWeight: '700', color: '#ffffff' },
+});

@@ -1,0 +1,53 @@
+import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { type FeedTab, getSocialFeedPage } from '@/features/social/api';
+import type { Moment } from '@/shared/wire/social';
+import { getDefaultFeedCountry, getFeedQueryKey } from '../feed-rules';
+
+const FRESH_MS = 60_000;
+/** Who comes back to the screen sees nothing older. */
+const FRESH_ON_RETURN_MS = 10_000;
+export const ALL_COUNTRIES = 'ALL';
+
+/** The order moves while somebody scrolls: a moment that has sunk to the next page comes once. */
+export function distinct(moments: Moment[]): Moment[] {
+  const seen = new Set<string>();
+  return moments.filter(({ _id }) => !seen.has(_id) && seen.add(_id));
+}
+
+/** Each tab, and each country of the trending one, has a feed of its own. */
+export function useFeed(viewerCountry?: string | null) {
+  const queryClient = useQueryClient();
+  const [tab, setTab] = useState<FeedTab>('trending');
+  const [selected, setSelected] = useState(ALL_COUNTRIES);
+  const chosen = selected === ALL_COUNTRIES ? getDefaultFeedCountry(viewerCountry) : selected;
+  const country = tab === 'trending' ? chosen : undefined;
+  const key = getFeedQueryKey(tab, country);
+  const feed = useInfiniteQuery({
+    queryKey: key,
+    queryFn: ({ pageParam }) => getSocialFeedPage(tab, pageParam, country),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextCursor }) => nextCursor,
+    staleTime: FRESH_MS,
+  });
+
+  const keyText = JSON.stringify(key);
+  useFocusEffect(
+    useCallback(() => {
+      const queryKey: string[] = JSON.parse(keyText);
+      const updatedAt = queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0;
+      if (Date.now() - updatedAt > FRESH_ON_RETURN_MS)
+        void queryClient.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
+    }, [queryClient, keyText]),
+  );
+  return {
+    tab,
+    setTab,
+    selectedCountry: selected,
+    selectCountry: setSelected,
+    key,
+    feed,
+    items: distinct(feed.data?.pages.flatMap(({ items }) => items) ?? []),
+  };
+}

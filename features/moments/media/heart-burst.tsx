@@ -1,0 +1,43 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withSequence,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { Icon } from '@/ui/icon';
+
+const FADE_AFTER_MS = 620;
+const FADE_MS = 350;
+
+/** The heart that answers a double tap. It goes by itself. */
+export function HeartBurst({ size, onEnd }: { size: number; onEnd: () => void }) {
+  const shown = useSharedValue(0);
+  const style = useAnimatedStyle(() => ({
+    opacity: Math.min(1, shown.get()),
+    transform: [{ scale: 0.3 + 0.9 * shown.get() }],
+  }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each burst
+  useEffect(() => {
+    shown.set(
+      withSequence(
+        withSpring(1, { damping: 9, stiffness: 180, overshootClamping: false }),
+        withDelay(200, withTiming(0, { duration: FADE_MS })),
+      ),
+    );
+    const timer = setTimeout(onEnd, FADE_AFTER_MS + FADE_MS * 2);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <Animated.View style={[styles.heart, style]}>
+      <Icon name="heart" size={size} color="#ff4d7d" />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  heart: { position: 'absolute', top: '35%', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+});

@@ -1,0 +1,185 @@
+import { useEvent } from 'expo';
+import { Image } from 'expo-image';
+import { memo, useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useVideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
+import { Icon } from '@/ui/icon';
+import { fs, s } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { MomentVideoViewer } from './moment-video-viewer';
+
+interface MomentVideoPlayerProps {
+  videoUrl: string;
+  posterUrl?: string | null;
+  durationMs?: number | null;
+  /** This film may play by itself: the one in sight. */
+  isAutoplaying?: boolean;
+}
+
+/** "1:05" */
+export function lengthOf(durationMs: number): string {
+  const seconds = Math.max(0, Math.round(durationMs / 1000));
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+}
+
+/** Players fail for reasons of their own; a film that stands still says enough. */
+const quietly = (act: () => void) => {
+  try {
+    act();
+  } catch {
+    // It stays as it is.
+  }
+};
+
+/** A film in a list. It is fetched when it first comes into sight or is opened, and plays there without sound. */
+export const MomentVideoPlayer = memo(function MomentVideoPlayer({
+  videoUrl,
+  posterUrl,
+  durationMs,
+  isAutoplaying = false,
+}: MomentVideoPlayerProps) {
+  const player = useVideoPlayer(null, (created) => {
+    created.loop = true;
+    created.muted = true;
+    created.bufferOptions = {
+      preferredForwardBufferDuration: 30,
+      minBufferForPlayback: 1,
+      prioritizeTimeOverSizeThreshold: true,
+    };
+  });
+  const [isMuted, setMuted] = useState(true);
+  const [isOpen, setOpen] = useState(false);
+  const asked = useRef<string | null>(null);
+  const [loaded, setLoaded] = useState<string | null>(null);
+  const { isPlaying } = useEvent(player, 'playingChange', { isPlaying: player.playing });
+  const { status } = useEvent(player, 'statusChange', { status: player.status });
+  // The poster stays until the first picture is there, and comes back with every rest.
+  const [begun, setBegun] = useState<string | null>(null);
+  if (isPlaying && status === 'readyToPlay' && begun !== videoUrl) setBegun(videoUrl);
+  const isMoving = isPlaying && begun === videoUrl;
+  const isActive = isAutoplaying || isOpen;
+  const isReady = loaded === videoUrl;
+
+  useEffect(() => {
+    if (asked.current === videoUrl) return;
+    if (!isActive) {
+      if (asked.current !== null) quietly(() => player.pause());
+      asked.current = null;
+      return;
+    }
+    asked.current = videoUrl;
+    player.replaceAsync({ uri: videoUrl, useCaching: true }).then(
+      () => {
+        if (asked.current === videoUrl) setLoaded(videoUrl);
+      },
+      () => {
+        if (asked.current === videoUrl) asked.current = null;
+      },
+    );
+  }, [isActive, videoUrl, player]);
+
+  // Runs after the surface stands, in the list or in the viewer: a player plays only where it is shown.
+  useEffect(() => {
+    if (!isReady) return;
+    quietly(() => {
+      player.muted = isOpen ? false : isMuted;
+      if (isActive) player.play();
+      else player.pause();
+    });
+  }, [isReady, isActive, isOpen, isMuted, player]);
+
+  const open = () => {
+    quietly(() => {
+      player.muted = false;
+      player.play();
+    });
+    setOpen(true);
+  };
+  const isWaiting = isActive && (status === 'loading' || !isReady || (isPlaying && !isMoving));
+  return (
+    <View style={styles.area}>
+      {isReady && !isOpen && (
+        <VideoSurface
+          player={player}
+          contentFit="cover"
+          nativeControls={false}
+          allowsPictureInPicture={false}
+          style={styles.film}
+        />
+      )}
+      {!isMoving && !!posterUrl && (
+        <Image source={posterUrl} contentFit="cover" cachePolicy="memory-disk" style={styles.poster} />
+      )}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Open video"
+        onPress={open}
+        style={styles.layer}
+      >
+        {isWaiting ? (
+          <ActivityIndicator size="large" color="#ffffff" />
+        ) : (
+          !isMoving && (
+            <View style={styles.disc}>
+              <Icon name="play" size={s(38)} />
+            </View>
+          )
+        )}
+      </Pressable>
+      <View style={styles.controls}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={isMuted ? 'Unmute video' : 'Mute video'}
+          hitSlop={10}
+          onPress={() => setMuted(!isMuted)}
+          style={styles.pill}
+        >
+          <Icon name={isMuted ? 'volume-mute' : 'volume-high'} size={s(20)} />
+        </Pressable>
+        {!!durationMs && (
+          <View style={styles.pill}>
+            <Text style={styles.length}>{lengthOf(durationMs)}</Text>
+          </View>
+        )}
+      </View>
+      {isOpen && <MomentVideoViewer player={player} posterUrl={posterUrl} onClose={() => setOpen(false)} />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  area: { width: '100%', height: '100%', backgroundColor: '#07030f', overflow: 'hidden' },
+  // Pictures and films have a size of their own, which edges alone do not change.
+  film: { position: 'absolute', width: '100%', height: '100%' },
+  poster: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  layer: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
+  disc: {
+    width: s(78),
+    height: s(78),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: s(39),
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.5)',
+    backgroundColor: 'rgba(10, 2, 20, 0.6)',
+  },
+  controls: {
+    position: 'absolute',
+    right: 10,
+    bottom: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: s(8),
+    pointerEvents: 'box-none',
+  },
+  pill: {
+    minHeight: 28,
+    minWidth: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 7,
+    borderRadius: 14,
+    backgroundColor: 'rgba(10, 2, 20, 0.66)',
+  },
+  length: { fontSize: fs(15), lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+});

@@ -1,0 +1,75 @@
+import { useEvent } from 'expo';
+import { Image } from 'expo-image';
+import { StatusBar } from 'expo-status-bar';
+import { memo } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { type VideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
+import { Icon } from '@/ui/icon';
+import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
+import { SafeModal } from '@/ui/safe-modal';
+
+interface MomentVideoViewerProps {
+  /** Belongs to the film in the list, which goes on with it afterwards. */
+  player: VideoPlayer;
+  posterUrl?: string | null;
+  onClose: () => void;
+}
+
+/** A film over the whole screen. */
+export const MomentVideoViewer = memo(function MomentVideoViewer({
+  player,
+  posterUrl,
+  onClose,
+}: MomentVideoViewerProps) {
+  const { top } = useSafeAreaInsetsInModal();
+  const { isPlaying } = useEvent(player, 'playingChange', { isPlaying: player.playing });
+  const { status } = useEvent(player, 'statusChange', { status: player.status });
+  const isLoading = status === 'loading';
+  return (
+    <SafeModal visible statusBarTranslucent animationType="fade" safeBottom={false} onRequestClose={onClose}>
+      <StatusBar hidden />
+      <View style={styles.screen}>
+        <VideoSurface
+          player={player}
+          contentFit="contain"
+          nativeControls
+          fullscreenOptions={{ enable: true }}
+          allowsPictureInPicture
+          style={styles.film}
+        />
+        {isLoading && !isPlaying && !!posterUrl && (
+          <Image source={posterUrl} contentFit="contain" style={styles.poster} />
+        )}
+        {isLoading && <ActivityIndicator size="large" color="#ffffff" style={styles.poster} />}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Close video"
+          hitSlop={14}
+          onPress={onClose}
+          style={({ pressed }) => [styles.close, { top: Math.max(top, 12) + 4 }, pressed && styles.pressed]}
+        >
+          <Icon name="close" size={24} />
+        </Pressable>
+      </View>
+    </SafeModal>
+  );
+});
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000000' },
+  film: { width: '100%', height: '100%' },
+  poster: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  close: {
+    position: 'absolute',
+    left: 14,
+    width: 42,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 21,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.25)',
+    backgroundColor: 'rgba(10, 2, 20, 0.6)',
+  },
+  pressed: { opacity: 0.6 },
+});

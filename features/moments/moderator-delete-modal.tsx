@@ -1,0 +1,224 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { deletePostComment, deleteSocialPost, type RemovalReason } from '@/features/social/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { failureText } from '@/lib/server-error';
+import { AppModal } from '@/ui/app-modal';
+import { Icon, type IconName } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { LONGEST_NOTE, validateModeratorReasonForm } from './feed-rules';
+
+export const PRESET_MODERATION_CATEGORIES: { key: string; label: string; icon: IconName }[] = [
+  { key: 'spam', label: 'Spam', icon: 'megaphone-outline' },
+  { key: 'nudity', label: 'Nudity', icon: 'eye-off-outline' },
+  { key: 'harassment', label: 'Harassment', icon: 'hand-left-outline' },
+  { key: 'violence', label: 'Violence', icon: 'warning-outline' },
+  { key: 'scam', label: 'Scam', icon: 'shield-outline' },
+  { key: 'other', label: 'Other', icon: 'ellipsis-horizontal' },
+];
+
+interface ModeratorDeleteModalProps {
+  visible: boolean;
+  targetType: 'post' | 'comment';
+  targetId: string;
+  onClose: () => void;
+  onDeleted: (targetId: string) => void;
+}
+
+/** Each target gets a reason of its own: nothing is left of the last one. */
+export const ModeratorDeleteModal = ({ visible, ...props }: ModeratorDeleteModalProps) =>
+  visible ? <RemovalForm key={props.targetId} {...props} /> : null;
+
+function RemovalForm({
+  targetType,
+  targetId,
+  onClose,
+  onDeleted,
+}: Omit<ModeratorDeleteModalProps, 'visible'>) {
+  const bottom = useBottomInset(16);
+  const { busy, run } = useOneAtATime();
+  const [category, setCategory] = useState('spam');
+  const [note, setNote] = useState('');
+  const [error, setError] = useState<string | null>(null);
+  const isOther = category === 'other';
+  const trimmed = note.trim();
+  const isReady = !busy && (!isOther || trimmed !== '');
+
+  const submit = () =>
+    run(async () => {
+      const check = validateModeratorReasonForm(category, note);
+      if (!check.valid) return setError(check.errorMessage);
+      setError(null);
+      const reason: RemovalReason = { category, ...(trimmed && { note: trimmed }) };
+      try {
+        await (targetType === 'post' ? deleteSocialPost : deletePostComment)(targetId, reason);
+      } catch (failure) {
+        const text = failureText(failure, 'Failed to moderate content.');
+        setError(text);
+        AppAlert.alert('Moderation Action Failed', text);
+        return;
+      }
+      onDeleted(targetId);
+      onClose();
+      AppAlert.alert('Content Removed', `The ${targetType} was successfully deleted by moderation.`);
+    });
+
+  return (
+    <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
+      <KeyboardAvoidingView behavior="padding" style={styles.place}>
+        <View style={[styles.sheet, { paddingBottom: bottom }]}>
+          <View style={styles.head}>
+            <Icon name="shield" size={22} color="#ff7a8a" />
+            <Text accessibilityRole="header" style={styles.title}>{`Delete (${targetType})`}</Text>
+            <CloseButton onPress={onClose} />
+          </View>
+          <Text style={styles.subtitle}>
+            {`Select an accountability reason for removing this ${targetType}. This action will be logged in the admin audit history.`}
+          </Text>
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            style={styles.body}
+            contentContainerStyle={styles.fields}
+          >
+            <Text style={styles.label}>Reason Category</Text>
+            <View style={styles.chips}>
+              {PRESET_MODERATION_CATEGORIES.map(({ key, label, icon }) => {
+                const isSelected = key === category;
+                return (
+                  <Pressable
+                    key={key}
+                    accessibilityRole="radio"
+                    accessibilityState={{ selected: isSelected }}
+                    onPress={() => {
+                      setCategory(key);
+                      setError(null);
+                    }}
+                    style={[styles.chip, isSelected && styles.selected]}
+                  >
+                    <Icon name={icon} size={16} color={isSelected ? '#ffb0ba' : '#b8abd6'} />
+                    <Text style={[styles.chipText, isSelected && styles.selectedText]}>{label}</Text>
+                  </Pressable>
+                );
+              })}
+            </View>
+            <View style={styles.noteHead}>
+              <Text style={styles.label}>{`Moderator Note ${isOther ? '(Required)' : '(Optional)'}`}</Text>
+              <Text style={styles.counter}>{`${note.length}/${LONGEST_NOTE}`}</Text>
+            </View>
+            <TextInput
+              multiline
+              accessibilityLabel="Moderator note"
+              maxLength={LONGEST_NOTE}
+              value={note}
+              onChangeText={(text) => {
+                if (text.length <= LONGEST_NOTE) setNote(text);
+                setError(null);
+              }}
+              placeholder={
+                isOther ? 'Enter specific violation details...' : 'Add context for admins (optional)...'
+              }
+              placeholderTextColor="#8f82ad"
+              style={styles.input}
+            />
+            {error && (
+              <View style={styles.error} accessibilityLiveRegion="polite">
+                <Icon name="alert-circle" size={18} color="#ff9aa6" />
+                <Text style={styles.errorText}>{error}</Text>
+              </View>
+            )}
+          </ScrollView>
+          <View style={styles.buttons}>
+            <Pressable accessibilityRole="button" onPress={onClose} style={[styles.button, styles.plain]}>
+              <Text style={styles.buttonText}>Cancel</Text>
+            </Pressable>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Confirm Delete"
+              accessibilityState={{ disabled: !isReady, busy }}
+              disabled={!isReady}
+              onPress={() => void submit()}
+              style={[styles.button, styles.danger, !isReady && styles.dimmed]}
+            >
+              {busy ? (
+                <ActivityIndicator size="small" color="#ffffff" />
+              ) : (
+                <Text style={styles.buttonText}>Confirm Delete</Text>
+              )}
+            </Pressable>
+          </View>
+        </View>
+      </KeyboardAvoidingView>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  place: { maxHeight: '85%' },
+  sheet: {
+    flexShrink: 1,
+    gap: 10,
+    paddingTop: 18,
+    paddingHorizontal: 18,
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1,
+    borderColor: 'rgba(255, 122, 138, 0.5)',
+    backgroundColor: '#1b0c30',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: '#ffffff' },
+  subtitle: { fontSize: 13.5, lineHeight: 20, color: '#b8abd6' },
+  body: { flexGrow: 0, flexShrink: 1 },
+  fields: { gap: 10, paddingVertical: 4 },
+  label: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: '#ece4fb' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
+    minHeight: 40,
+    paddingHorizontal: 14,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  selected: { borderColor: '#ff7a8a', backgroundColor: 'rgba(255, 77, 109, 0.2)' },
+  chipText: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: '#cfc0ea' },
+  selectedText: { color: '#ffffff' },
+  noteHead: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 4 },
+  counter: { fontSize: 12, lineHeight: 18, color: '#8f82ad' },
+  input: {
+    minHeight: 84,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    fontSize: 15,
+    color: '#ffffff',
+    textAlignVertical: 'top',
+  },
+  error: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 77, 77, 0.16)',
+  },
+  errorText: { flex: 1, fontSize: 13.5, lineHeight: 20, color: '#ffc2c9' },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 4 },
+  button: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
+  plain: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
+  danger: { backgroundColor: colors.status.danger },
+  dimmed: { opacity: 0.45 },
+  buttonText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+});

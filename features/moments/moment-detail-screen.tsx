@@ -1,0 +1,158 @@
+// One moment with everything that was said about it.
+import { useQuery } from '@tanstack/react-query';
+import { useLocalSearchParams } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { addPostComment, getPostById } from '@/features/social/api';
+import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { MomentComment } from '@/shared/wire/social';
+import { useAuthStore } from '@/store/auth.store';
+import { AppBackground } from '@/ui/app-background';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { LONGEST_COMMENT } from './feed-rules';
+import { AuthorLine, LikeLine, MomentMedia, stampOf, usePeople } from './plain/plain-moment';
+import { TextForm } from './plain/text-form';
+
+const goBack = () => goBackOrParent('/moments');
+
+export function MomentDetailScreen() {
+  const { t } = useTranslation('moments');
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  const top = useTopInset(8);
+  const bottom = useBottomInset(24);
+  const viewerId = useAuthStore((s) => s.userId);
+  const key = ['moment', id];
+  const { data: moment, isLoading } = useQuery({
+    queryKey: key,
+    queryFn: () => getPostById(id),
+    enabled: id !== '',
+  });
+  const comments = moment?.comments ?? [];
+  const people = usePeople([moment?.authorId ?? '', ...comments.map(({ userId = '' }) => userId)]);
+  if (isLoading)
+    return (
+      <AppBackground style={styles.middle}>
+        <Text style={styles.quiet}>{t('loadingMoment')}</Text>
+      </AppBackground>
+    );
+  if (!moment)
+    return (
+      <AppBackground style={styles.middle}>
+        <StateBlock icon="🌙" title={t('momentNotFound')}>
+          <PrimaryButton label={t('goBack')} onPress={goBack} />
+        </StateBlock>
+      </AppBackground>
+    );
+  const { type, text } = moment;
+  return (
+    <AppBackground style={{ paddingTop: top }}>
+      <KeyboardAwareScrollView
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.page, { paddingBottom: bottom }]}
+      >
+        <Pressable accessibilityRole="button" hitSlop={10} onPress={goBack} style={styles.back}>
+          <Text style={styles.backText}>{t('Back')}</Text>
+        </Pressable>
+        <View style={styles.card}>
+          <AuthorLine moment={moment} author={people[moment.authorId]} unknown="Unknown" />
+          {!!type && type !== 'post' && (
+            <Text style={styles.badge}>{type.toUpperCase().replace('_', ' ')}</Text>
+          )}
+          {!!text && <Text style={styles.text}>{text}</Text>}
+          <MomentMedia moment={moment} />
+          <LikeLine moment={moment} queryKey={key} />
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('comments')}
+        </Text>
+        {comments.length === 0 && <Text style={styles.quiet}>{t('noCommentsYetBeTheFirst')}</Text>}
+        {comments.map((comment, index) => (
+          <CommentLine
+            key={comment._id ?? index}
+            comment={comment}
+            isOwn={comment.userId === viewerId}
+            author={people[comment.userId ?? '']}
+          />
+        ))}
+        <TextForm
+          placeholder="Add a comment…"
+          longest={LONGEST_COMMENT}
+          send={(words) => addPostComment(id, words)}
+          queryKey={key}
+        />
+      </KeyboardAwareScrollView>
+    </AppBackground>
+  );
+}
+
+interface CommentLineProps {
+  comment: MomentComment;
+  isOwn: boolean;
+  author?: PublicUserProfile;
+}
+
+function CommentLine({ comment: { text, createdAt }, isOwn, author }: CommentLineProps) {
+  const name = isOwn ? 'You' : author?.displayName || author?.username || 'User';
+  return (
+    <View style={styles.comment}>
+      <View style={styles.disc}>
+        <Text style={styles.letter}>{([...name][0] ?? 'U').toUpperCase()}</Text>
+      </View>
+      <View style={styles.words}>
+        <Text style={styles.name}>{name}</Text>
+        <Text style={styles.text}>{text}</Text>
+        <Text style={styles.stamp}>{stampOf(createdAt)}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  middle: { justifyContent: 'center', alignItems: 'center' },
+  quiet: { fontSize: 14.5, lineHeight: 21, color: '#a99cc7' },
+  page: { gap: 14, paddingHorizontal: 14 },
+  back: { alignSelf: 'flex-start', paddingVertical: 6 },
+  backText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: colors.accent.gold },
+  card: {
+    gap: 12,
+    padding: 14,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.22)',
+    backgroundColor: 'rgba(58, 26, 108, 0.42)',
+  },
+  badge: {
+    alignSelf: 'flex-start',
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 12,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '800',
+    color: '#3a2400',
+    backgroundColor: colors.accent.gold,
+  },
+  text: { fontSize: 15, lineHeight: 22, color: '#ece4fb' },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 28, color: '#ffffff' },
+  comment: { flexDirection: 'row', gap: 12 },
+  disc: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: '#4c1d95',
+  },
+  letter: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+  words: { flex: 1, minWidth: 0 },
+  name: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  stamp: { fontSize: 11.5, lineHeight: 17, color: '#8f82ad' },
+});

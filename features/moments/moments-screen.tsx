@@ -1,0 +1,114 @@
+// The plain list of moments, with a field for words alone. Notifications lead here.
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { createSocialPost, getMoments } from '@/features/social/api';
+import { goBackOrParent } from '@/lib/navigation';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { Moment } from '@/shared/wire/social';
+import { AppBackground } from '@/ui/app-background';
+import { Icon } from '@/ui/icon';
+import { StateBlock } from '@/ui/primitives/state-block';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { AuthorLine, LikeLine, MomentMedia, usePeople } from './plain/plain-moment';
+import { TextForm } from './plain/text-form';
+
+const KEY = ['moments-feed'];
+const THUMBNAILS = 4;
+
+export function MomentsScreen() {
+  const { t } = useTranslation('moments');
+  const top = useTopInset(8);
+  const bottom = useBottomInset(24);
+  const { data: moments = [] } = useQuery({ queryKey: KEY, queryFn: getMoments });
+  const people = usePeople(moments.map(({ authorId }) => authorId));
+  return (
+    <AppBackground style={{ paddingTop: top }}>
+      <View style={styles.head}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('goBack')}
+          hitSlop={10}
+          onPress={() => goBackOrParent('/(tabs)')}
+          style={styles.side}
+        >
+          <Icon name="chevron-back" size={26} />
+        </Pressable>
+        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          {t('momentsPosts')}
+        </Text>
+        <View style={styles.side} />
+      </View>
+      <FlatList
+        data={moments}
+        keyExtractor={({ _id }) => _id}
+        renderItem={({ item }) => <MomentCard moment={item} author={people[item.authorId]} />}
+        initialNumToRender={6}
+        maxToRenderPerBatch={6}
+        windowSize={5}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+        ListHeaderComponent={
+          <TextForm
+            multiline
+            placeholder="Share a moment…"
+            longest={500}
+            send={(text) => createSocialPost({ type: 'post', text, imageUrls: [] })}
+            queryKey={KEY}
+          />
+        }
+        ListEmptyComponent={<StateBlock icon="📸" title={t('noMomentsYetFriendsAndPeople')} />}
+      />
+    </AppBackground>
+  );
+}
+
+const MomentCard = memo(function MomentCard({
+  moment,
+  author,
+}: {
+  moment: Moment;
+  author?: PublicUserProfile;
+}) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => router.push({ pathname: '/moments/[id]', params: { id: moment._id } })}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <AuthorLine moment={moment} author={author} unknown="Someone" />
+      {!!moment.text && <Text style={styles.text}>{moment.text}</Text>}
+      <MomentMedia moment={moment} mostPhotos={THUMBNAILS} />
+      <LikeLine moment={moment} queryKey={KEY} />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, paddingBottom: 10 },
+  side: { width: 36 },
+  title: {
+    flex: 1,
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 31,
+    textAlign: 'center',
+    color: '#ffffff',
+  },
+  list: { flexGrow: 1, gap: 14, paddingHorizontal: 14 },
+  card: {
+    gap: 12,
+    padding: 14,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.22)',
+    backgroundColor: 'rgba(58, 26, 108, 0.42)',
+  },
+  pressed: { opacity: 0.85 },
+  text: { fontSize: 15, lineHeight: 22, color: '#ece4fb' },
+});

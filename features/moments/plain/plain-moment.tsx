@@ -1,0 +1,125 @@
+// What the list and the page of a moment share.
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { Image } from 'expo-image';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { togglePostLike } from '@/features/social/api';
+import { getUsersByIds } from '@/features/users/api';
+import { queryClient } from '@/lib/query-client';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { Moment } from '@/shared/wire/social';
+import { useAuthStore } from '@/store/auth.store';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { MomentVideoPlayer } from '../media/moment-video-player';
+
+/** The records of these people, by id, in one request. */
+export function usePeople(userIds: string[]): Record<string, PublicUserProfile> {
+  const ids = [...new Set(userIds)].filter(Boolean).sort();
+  const { data } = useQuery({
+    queryKey: ['users-batch', ids.join(',')],
+    queryFn: () => getUsersByIds(ids),
+    enabled: ids.length > 0,
+  });
+  return Object.fromEntries((Array.isArray(data) ? data : []).map((person) => [person.userId, person]));
+}
+
+export const stampOf = (createdAt: string): string =>
+  new Date(createdAt).toLocaleString(undefined, {
+    month: 'short',
+    day: 'numeric',
+    hour: 'numeric',
+    minute: '2-digit',
+  });
+
+interface AuthorLineProps {
+  moment: Moment;
+  author?: PublicUserProfile;
+  /** Where the author has no name. */
+  unknown: string;
+}
+
+export const AuthorLine = ({ moment, author, unknown }: AuthorLineProps) => (
+  <View style={styles.author}>
+    <Avatar
+      userId={moment.authorId}
+      label={author?.displayName || author?.username}
+      uri={author?.avatarUrl}
+      avatarFrame={author?.avatarFrame}
+      size={40}
+      animated={false}
+    />
+    <View style={styles.names}>
+      <Text numberOfLines={1} style={styles.name}>
+        {author?.displayName || author?.username || unknown}
+      </Text>
+      <Text style={styles.stamp}>{stampOf(moment.createdAt)}</Text>
+    </View>
+  </View>
+);
+
+export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos?: number }) => (
+  <>
+    {!!moment.videoUrl && (
+      <View style={styles.film}>
+        <MomentVideoPlayer
+          videoUrl={moment.videoUrl}
+          posterUrl={moment.videoPosterUrl}
+          durationMs={moment.videoDurationMs}
+        />
+      </View>
+    )}
+    {!!moment.imageUrls?.length && (
+      <View style={styles.photos}>
+        {moment.imageUrls.slice(0, mostPhotos).map((address, index) => (
+          <Image key={index} source={address} contentFit="cover" transition={150} style={styles.photo} />
+        ))}
+      </View>
+    )}
+  </>
+);
+
+/** The count changes when the record has been fetched again. */
+export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: string[] }) {
+  const viewerId = useAuthStore((s) => s.userId);
+  const { mutate, isPending } = useMutation({
+    mutationFn: () => togglePostLike(moment._id),
+    onSuccess: () => queryClient.invalidateQueries({ queryKey }),
+  });
+  const { likeUserIds = [], comments = [] } = moment;
+  const isLiked = !!viewerId && likeUserIds.includes(viewerId);
+  return (
+    <View style={styles.foot}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Like moment"
+        accessibilityState={{ selected: isLiked }}
+        disabled={isPending}
+        hitSlop={10}
+        onPress={() => mutate()}
+        style={[styles.like, isLiked && styles.liked]}
+      >
+        <Text style={styles.count}>{`${isLiked ? '❤️' : '🤍'} ${likeUserIds.length}`}</Text>
+      </Pressable>
+      <Text style={styles.count}>{`💬 ${comments.length}`}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  author: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingStart: 4 },
+  names: { flex: 1, minWidth: 0 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  stamp: { fontSize: 12, lineHeight: 17, color: '#a99cc7' },
+  film: { width: '100%', aspectRatio: 16 / 9, borderRadius: 18, overflow: 'hidden' },
+  photos: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  photo: { width: 100, height: 100, borderRadius: 14, backgroundColor: '#2b1353' },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 18 },
+  like: {
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  liked: { backgroundColor: 'rgba(255, 77, 125, 0.22)' },
+  count: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ece4fb' },
+});

@@ -1,0 +1,82 @@
+import { useMutation } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { queryClient } from '@/lib/query-client';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+interface TextFormProps {
+  placeholder: string;
+  longest: number;
+  multiline?: boolean;
+  /** Sends the trimmed text. */
+  send: (text: string) => Promise<unknown>;
+  /** What the new text belongs to. */
+  queryKey: string[];
+}
+
+/** A field and its button. What could not be sent stays in it. */
+export function TextForm({ placeholder, longest, multiline, send, queryKey }: TextFormProps) {
+  const { t } = useTranslation('moments');
+  const [text, setText] = useState('');
+  const { mutate, isPending } = useMutation({
+    mutationFn: send,
+    onSuccess: () => {
+      setText('');
+      return queryClient.invalidateQueries({ queryKey });
+    },
+  });
+  const words = text.trim();
+  const submit = () => {
+    if (words && !isPending) mutate(words);
+  };
+  return (
+    <View style={[styles.form, multiline && styles.tall]}>
+      <TextInput
+        accessibilityLabel={placeholder}
+        multiline={multiline}
+        maxLength={longest}
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={multiline ? undefined : submit}
+        placeholder={placeholder}
+        placeholderTextColor="#8f82ad"
+        style={[styles.input, multiline && styles.tallInput]}
+      />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityState={{ busy: isPending }}
+        onPress={submit}
+        style={({ pressed }) => [styles.button, (pressed || isPending || !words) && styles.dimmed]}
+      >
+        <Text style={styles.buttonText}>{t('post')}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 8,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.28)',
+    backgroundColor: 'rgba(58, 26, 108, 0.4)',
+  },
+  tall: { alignItems: 'flex-end' },
+  input: { flex: 1, minWidth: 0, minHeight: 40, paddingHorizontal: 10, fontSize: 15, color: '#ffffff' },
+  tallInput: { minHeight: 72, paddingVertical: 8, lineHeight: 22, textAlignVertical: 'top' },
+  button: {
+    minHeight: 40,
+    justifyContent: 'center',
+    paddingHorizontal: 18,
+    borderRadius: 20,
+    backgroundColor: colors.accent.gold,
+  },
+  dimmed: { opacity: 0.55 },
+  buttonText: { fontSize: 14.5, lineHeight: 21, fontWeight: '800', color: '#3a2400' },
+});

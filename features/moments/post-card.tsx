@@ -1,0 +1,176 @@
+// One moment in a list: the feed, or a profile.
+import { router } from 'expo-router';
+import { memo } from 'react';
+import { Share, StyleSheet, View } from 'react-native';
+import { openRoom } from '@/features/room-session/open-room';
+import { deleteSocialPost, reportSocialPost } from '@/features/social/api';
+import { AppAlert, type DialogButton } from '@/lib/alert';
+import { tapLightly } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
+import { buildMomentShareMessage } from '@/lib/share-links';
+import type { Moment } from '@/shared/wire/social';
+import { PostActions } from './card/post-actions';
+import { PostCommentPreview } from './card/post-comment-preview';
+import { PostHeader } from './card/post-header';
+import { PostCaption, PostTextBody } from './card/post-text';
+import { type ToggleLike, useLike } from './card/use-like';
+import { beginningOf, canShowModeratorDeleteMenu } from './feed-rules';
+import { PostMedia } from './media/post-media';
+import { useViewer } from './viewer';
+
+const QUOTED = 100;
+
+export interface PostCardProps {
+  post: Moment;
+  currentUserId?: string | null;
+  /** This card's film may play by itself. */
+  isAutoplaying?: boolean;
+  onOpenComments: (post: Moment) => void;
+  onOpenLightbox: (images: string[], initialIndex: number) => void;
+  onPostDeleted?: (momentId: string) => void;
+  /** Given to moderators. */
+  onModeratorDelete?: (post: Moment) => void;
+  /** Without it the card asks the server itself. */
+  onToggleLike?: ToggleLike;
+}
+
+const openPerson = (userId: string) => router.push({ pathname: '/user/[id]', params: { id: userId } });
+
+async function remove({ _id }: Moment, onDeleted?: (momentId: string) => void) {
+  try {
+    await deleteSocialPost(_id);
+    onDeleted?.(_id);
+  } catch (error) {
+    AppAlert.alert('Error', failureText(error, 'Failed to delete post.'));
+  }
+}
+
+async function report({ _id }: Moment) {
+  try {
+    await reportSocialPost(_id, 'Inappropriate content');
+    AppAlert.alert('Report Received', 'Our moderation team will review this post shortly.');
+  } catch {
+    AppAlert.alert('Error', 'Could not submit report.');
+  }
+}
+
+const askToReport = (post: Moment) =>
+  AppAlert.alert('Report Content', 'Are you sure you want to flag this post for review?', [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Submit Report', style: 'destructive', onPress: () => void report(post) },
+  ]);
+
+function share({ _id, text }: Moment, authorName: string) {
+  tapLightly();
+  const content = buildMomentShareMessage(_id, authorName);
+  const quoted = text?.trim() ? `\n"${beginningOf(text, QUOTED)}"` : '';
+  Share.share({ ...content, message: content.message + quoted }).catch(() => {});
+}
+
+export const PostCard = memo(function PostCard({
+  post,
+  currentUserId,
+  isAutoplaying = false,
+  onOpenComments,
+  onOpenLightbox,
+  onPostDeleted,
+  onModeratorDelete,
+  onToggleLike,
+}: PostCardProps) {
+  const viewer = useViewer();
+  const { liked, likeCount, toggle } = useLike(post, onToggleLike);
+  const { author, authorId, text, imageUrls = [], videoUrl, comments = [] } = post;
+  const authorName = author?.displayName || author?.username || 'Tavrio Star';
+  const isOwn = !!currentUserId && currentUserId === authorId;
+  const hasMedia = !!videoUrl || imageUrls.length > 0;
+  const commentCount = post.commentCount ?? post.commentsCount ?? comments.length;
+
+  const openAuthor = () => (isOwn ? router.push('/(tabs)/profile') : openPerson(authorId));
+  const openComments = () => onOpenComments(post);
+  const sharePost = () => share(post, authorName);
+  const openMenu = () => {
+    const cancel: DialogButton = { text: 'Cancel', style: 'cancel' };
+    const sharing: DialogButton = { text: 'Share Post', onPress: sharePost };
+    if (isOwn) {
+      const deleting = () => void remove(post, onPostDeleted);
+      AppAlert.alert('Manage Post', 'What would you like to do?', [
+        cancel,
+        sharing,
+        { text: 'Delete Post', style: 'destructive', onPress: deleting },
+      ]);
+      return;
+    }
+    const person = { ...viewer, userId: currentUserId || viewer.userId || '' };
+    const mayRemove = onModeratorDelete && canShowModeratorDeleteMenu(person, authorId, author?.officialTier);
+    AppAlert.alert('Options', 'What would you like to do?', [
+      cancel,
+      { text: 'View Profile', onPress: openAuthor },
+      sharing,
+      { text: 'Report Post', style: 'destructive', onPress: () => askToReport(post) },
+      ...(mayRemove
+        ? [
+            {
+              text: 'Delete (moderator)',
+              style: 'destructive',
+              onPress: () => onModeratorDelete(post),
+            } as const,
+          ]
+        : []),
+    ]);
+  };
+
+  const actions = (
+    <PostActions
+      liked={liked}
+      likeCount={likeCount}
+      commentCount={commentCount}
+      onToggleLike={toggle}
+      onOpenComments={openComments}
+      onShare={sharePost}
+    />
+  );
+  return (
+    <View style={styles.card}>
+      <PostHeader
+        post={post}
+        onPressAuthor={openAuthor}
+        onPressMenu={openMenu}
+        onPressActiveRoom={(roomId) => void openRoom(roomId)}
+      />
+      {hasMedia ? (
+        <>
+          <PostMedia
+            post={post}
+            isAutoplaying={isAutoplaying}
+            onOpenLightbox={onOpenLightbox}
+            onDoubleTapLike={toggle}
+          />
+          {actions}
+          <PostCaption authorName={authorName} text={text} onPressAuthor={openAuthor} />
+        </>
+      ) : (
+        <>
+          <PostTextBody text={text} />
+          {actions}
+        </>
+      )}
+      <PostCommentPreview
+        commentCount={commentCount}
+        previewComments={post.previewComments ?? comments}
+        onOpenComments={openComments}
+        onPressUser={openPerson}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    maxWidth: 600,
+    alignSelf: 'center',
+    paddingBottom: 10,
+    borderBottomWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.16)',
+  },
+});

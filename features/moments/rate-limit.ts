@@ -1,0 +1,14 @@
+import { AppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
+import { getFriendlyRateLimitMessage } from './feed-rules';
+
+type Failure = { status?: number; response?: { status?: number } } | null | undefined;
+
+/** Says so when a request was refused for coming too fast; false for any other failure. */
+export function tellIfTooFast(kind: 'post' | 'comment' | 'like', error: unknown): boolean {
+  const failure = error as Failure;
+  if (failure?.status !== 429 && failure?.response?.status !== 429) return false;
+  const { title, message } = getFriendlyRateLimitMessage(kind, (key) => t(key));
+  AppAlert.alert(title, message);
+  return true;
+}

@@ -1,0 +1,16 @@
+import { useSyncExternalStore } from 'react';
+
+/** "5m", "3h", "2d"; "Just now" below a minute, without a time, and for one that lies ahead. */
+export function shortAge(createdAt: string | null | undefined, now: number): string {
+  const minutes = Math.floor((now - new Date(createdAt ?? Number.NaN).getTime()) / 60_000);
+  if (!(minutes >= 1)) return 'Just now';
+  const hours = Math.floor(minutes / 60);
+  if (hours < 1) return `${minutes}m`;
+  return hours < 24 ? `${hours}h` : `${Math.floor(hours / 24)}d`;
+}
+
+const NO_CLOCK = () => () => {};
+
+/** As of this drawing; nothing redraws when it grows. */
+export const useShortAge = (createdAt?: string | null): string =>
+  useSyncExternalStore(NO_CLOCK, () => shortAge(createdAt, Date.now()));

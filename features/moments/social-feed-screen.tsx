@@ -1,0 +1,231 @@
+// The Social tab: what people have posted, and the sheets that open over it.
+import { useQuery } from '@tanstack/react-query';
+import { router, useLocalSearchParams } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View, type ViewToken } from 'react-native';
+import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
+import { listActiveWeddings } from '@/features/social/api';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { queryClient } from '@/lib/query-client';
+import type { Moment } from '@/shared/wire/social';
+import { AppBackground } from '@/ui/app-background';
+import { Icon } from '@/ui/icon';
+import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { useActive } from '@/ui/use-active';
+import { CommentsModal } from './comments-modal';
+import { CreatePostModal } from './create-post-modal';
+import { ActiveFriendsStoryBar } from './feed/active-friends-story-bar';
+import { CountryFilterBar } from './feed/country-filter-bar';
+import { FeedHeader, FeedTabs } from './feed/feed-header';
+import { EmptyFeed, golden, PostSkeleton } from './feed/feed-states';
+import { GlobalWeddingCountdownBar, weddingPayload } from './feed/global-wedding-countdown-bar';
+import { useFeed } from './feed/use-feed';
+import { addComment, addMoment, dropComment, dropMoment, toggleLike } from './feed-cache';
+import { ImageLightboxModal } from './image-lightbox-modal';
+import { ModeratorDeleteModal } from './moderator-delete-modal';
+import { PostCard } from './post-card';
+import { useViewer } from './viewer';
+
+const WEDDINGS_FRESH_MS = 30_000;
+const IN_SIGHT = { itemVisiblePercentThreshold: 60 };
+
+type Sheet =
+  | { name: 'composer' }
+  | { name: 'friends'; tab: 'friends' | 'add' }
+  | { name: 'comments'; post: Moment; key: readonly string[] }
+  | { name: 'photos'; images: string[]; index: number }
+  | { name: 'removal'; post: Moment; key: readonly string[] };
+
+/** Links may ask for the sheet with the friends; closing it answers them, so that the next link opens it again. */
+function useFriendsLink(open: () => void) {
+  const { requests, manage } = useLocalSearchParams<{ requests?: string; manage?: string }>();
+  const isAsked = requests === 'true' || manage === 'requests' || manage === 'friends';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each link
+  useEffect(() => {
+    if (isAsked) open();
+  }, [isAsked]);
+  return () => {
+    if (isAsked) router.setParams({ requests: undefined, manage: undefined });
+  };
+}
+
+export function SocialFeedScreen() {
+  const { t } = useTranslation('friends');
+  const top = useTopInset(6);
+  const bottom = useBottomInset();
+  const isSeen = useActive({ allowWithSheet: true });
+  const viewer = useViewer();
+  const { tab, setTab, selectedCountry, selectCountry, key, feed, items } = useFeed(viewer.country);
+  const [sheet, setSheet] = useState<Sheet | null>(null);
+  const list = useRef<FlatList<Moment>>(null);
+  const [playing, setPlaying] = useState<string | null>(null);
+  const close = () => setSheet(null);
+  const answerLink = useFriendsLink(() => setSheet({ name: 'friends', tab: 'friends' }));
+  const { data: weddings } = useQuery({
+    queryKey: ['active-weddings'],
+    queryFn: listActiveWeddings,
+    staleTime: WEDDINGS_FRESH_MS,
+  });
+
+  const compose = () => setSheet({ name: 'composer' });
+  const composeFirmly = () => {
+    tapFirmly();
+    compose();
+  };
+  const showPhotos = (images: string[], index: number) => setSheet({ name: 'photos', images, index });
+  const showComments = (post: Moment) => setSheet({ name: 'comments', post, key });
+  const askForReason = (post: Moment) => setSheet({ name: 'removal', post, key });
+  const refresh = () => {
+    void feed.refetch();
+    void queryClient.invalidateQueries({ queryKey: ['friends'] });
+  };
+  // The list keeps the first function that it gets.
+  const [watch] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<Moment>[] }) => {
+    const film = viewableItems.find(({ item }) => item.videoUrl);
+    setPlaying(film?.item._id ?? null);
+  });
+
+  return (
+    <AppBackground style={{ paddingTop: top }}>
+      <FeedHeader
+        onAdd={() => setSheet({ name: 'friends', tab: 'add' })}
+        onFriends={() => setSheet({ name: 'friends', tab: 'friends' })}
+      />
+      <CountryFilterBar selectedCountry={selectedCountry} onSelectCountry={selectCountry} />
+      <FeedTabs tab={tab} onChange={setTab} />
+      {feed.isLoading ? (
+        <View style={styles.loading}>
+          <PostSkeleton />
+          <PostSkeleton />
+        </View>
+      ) : (
+        <FlatList
+          ref={list}
+          data={items}
+          keyExtractor={({ _id }) => _id}
+          renderItem={({ item }) => (
+            <PostCard
+              post={item}
+              currentUserId={viewer.userId}
+              isAutoplaying={isSeen && sheet === null && item._id === playing}
+              onOpenComments={showComments}
+              onOpenLightbox={showPhotos}
+              onPostDeleted={(momentId) => dropMoment(key, momentId)}
+              onModeratorDelete={viewer.isModerator ? askForReason : undefined}
+              onToggleLike={(momentId, liked, likeCount) => toggleLike(key, momentId, liked, likeCount)}
+            />
+          )}
+          initialNumToRender={3}
+          maxToRenderPerBatch={2}
+          windowSize={11}
+          removeClippedSubviews={false}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ flexGrow: 1, paddingBottom: 110 + bottom }}
+          viewabilityConfig={IN_SIGHT}
+          onViewableItemsChanged={watch}
+          onEndReachedThreshold={0.5}
+          onEndReached={() => {
+            if (feed.hasNextPage && !feed.isFetchingNextPage) void feed.fetchNextPage();
+          }}
+          refreshControl={
+            <GoldRefreshControl
+              refreshing={feed.isRefetching && !feed.isFetchingNextPage}
+              onRefresh={refresh}
+            />
+          }
+          ListHeaderComponent={
+            <>
+              <GlobalWeddingCountdownBar
+                payload={weddingPayload(Array.isArray(weddings) ? weddings[0] : undefined)}
+              />
+              <ActiveFriendsStoryBar onOpenCreate={compose} />
+            </>
+          }
+          ListEmptyComponent={<EmptyFeed tab={tab} onCreate={composeFirmly} />}
+          ListFooterComponent={
+            feed.isFetchingNextPage ? (
+              <ActivityIndicator size="small" color={colors.accent.gold} style={styles.footer} />
+            ) : !feed.hasNextPage && items.length > 0 ? (
+              <Text style={[styles.footer, styles.end]}>✨ You're all caught up</Text>
+            ) : null
+          }
+        />
+      )}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('post')}
+        onPress={composeFirmly}
+        style={({ pressed }) => [styles.post, golden, { bottom: 72 + bottom }, pressed && styles.pressed]}
+      >
+        <Icon name="camera" size={20} color="#3a2400" />
+        <Text style={styles.postText}>{t('post')}</Text>
+      </Pressable>
+
+      {sheet?.name === 'composer' && (
+        <CreatePostModal
+          visible
+          onPostCreated={(moment) => {
+            addMoment(key, moment);
+            list.current?.scrollToOffset({ offset: 0, animated: false });
+          }}
+          onClose={close}
+        />
+      )}
+      {sheet?.name === 'comments' && (
+        <CommentsModal
+          visible
+          postId={sheet.post._id}
+          postAuthorId={sheet.post.authorId}
+          onCommentAdded={(comment) => addComment(sheet.key, sheet.post._id, comment)}
+          onCommentDeleted={(commentId) => dropComment(sheet.key, sheet.post._id, commentId)}
+          onClose={close}
+        />
+      )}
+      {sheet?.name === 'photos' && (
+        <ImageLightboxModal visible images={sheet.images} initialIndex={sheet.index} onClose={close} />
+      )}
+      {sheet?.name === 'friends' && (
+        <FriendsManageModal
+          visible
+          initialTab={sheet.tab}
+          onClose={() => {
+            answerLink();
+            close();
+          }}
+        />
+      )}
+      {sheet?.name === 'removal' && (
+        <ModeratorDeleteModal
+          visible
+          targetType="post"
+          targetId={sheet.post._id}
+          onDeleted={(momentId) => dropMoment(sheet.key, momentId)}
+          onClose={close}
+        />
+      )}
+    </AppBackground>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { paddingTop: 14 },
+  footer: { paddingVertical: 22 },
+  end: { textAlign: 'center', fontSize: 13.5, lineHeight: 20, color: '#a99cc7' },
+  post: {
+    position: 'absolute',
+    right: 18,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
+    minHeight: 48,
+    paddingHorizontal: 18,
+    borderRadius: 24,
+    boxShadow: '0px 6px 18px rgba(255, 150, 40, 0.45)',
+  },
+  postText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#3a2400' },
+  pressed: { opacity: 0.85 },
+});

@@ -1,0 +1,136 @@
+import { useEffect, useState } from 'react';
+import { Dimensions, StyleSheet, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withSequence,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { playEncryptedSound } from '@/lib/assets';
+import { tapWarning } from '@/lib/platform/haptics';
+import { useEvent } from '@/lib/use-event';
+import type { Prank } from '@/store/room.store';
+import { Text } from '@/ui/text';
+import { prankLook } from './prank-table';
+
+const FLIGHT = { duration: 650, easing: Easing.bezier(0.25, 0.1, 0.25, 1) };
+const BOUNCE = { stiffness: 266, damping: 13, mass: 1 };
+const HOLD_MS = 1_200;
+const SHRINK = { duration: 300 };
+/** How far above the higher of both ends the throw rises. */
+const RISE = 50;
+
+const { width, height } = Dimensions.get('window');
+
+interface PrankEmoteOverlayProps {
+  activePrank: Prank | null;
+  onFinished: () => void;
+  /** The flight and its landing, without the burst. */
+  flightOnly?: boolean;
+}
+
+/** Something thrown from one person at another. */
+export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false }: PrankEmoteOverlayProps) {
+  const progress = useSharedValue(0);
+  const burst = useSharedValue(0);
+  const [landed, setLanded] = useState<Prank | null>(null);
+
+  const land = useEvent((prank: Prank) => {
+    const { sound } = prankLook(prank);
+    setLanded(prank);
+    tapWarning();
+    if (sound) void playEncryptedSound(sound).catch(() => {});
+    if (flightOnly) onFinished();
+  });
+  const finish = useEvent(onFinished);
+
+  useEffect(() => {
+    if (!activePrank) return;
+    // Whatever a newer throw cut short must not end that one.
+    let isCurrent = true;
+    const end = () => {
+      if (isCurrent) finish();
+    };
+    const arrive = () => {
+      if (!isCurrent) return;
+      land(activePrank);
+      if (flightOnly) return;
+      const shrink = withTiming(0, SHRINK, (isComplete) => {
+        'worklet';
+        if (isComplete) scheduleOnRN(end);
+      });
+      burst.set(withSequence(withSpring(1.4, BOUNCE), withDelay(HOLD_MS, shrink)));
+    };
+    burst.set(0);
+    progress.set(0);
+    progress.set(
+      withTiming(1, FLIGHT, (isComplete) => {
+        'worklet';
+        if (isComplete) scheduleOnRN(arrive);
+      }),
+    );
+    return () => {
+      isCurrent = false;
+      cancelAnimation(progress);
+      cancelAnimation(burst);
+    };
+  }, [activePrank, flightOnly, burst, progress]);
+
+  const startX = activePrank?.startX ?? 0.5 * width;
+  const startY = activePrank?.startY ?? 0.75 * height;
+  const targetX = activePrank?.targetX ?? 0.5 * width;
+  const targetY = activePrank?.targetY ?? 0.35 * height;
+  const flight = useAnimatedStyle(() => {
+    const done = progress.get();
+    const top = Math.min(startY, targetY) - RISE;
+    return {
+      transform: [
+        { translateX: startX + (targetX - startX) * done },
+        { translateY: interpolate(done, [0, 0.4, 1], [startY, top, targetY]) },
+        { rotate: `${720 * done}deg` },
+      ],
+    };
+  });
+  const landing = useAnimatedStyle(() => {
+    const size = burst.get();
+    return {
+      opacity: interpolate(size, [0, 0.2, 1, 1.4], [0, 1, 1, 0.9]),
+      transform: [{ scale: size }],
+    };
+  });
+
+  if (!activePrank) return null;
+  const { emoji } = prankLook(activePrank);
+  return (
+    <View style={styles.overlay}>
+      {landed === activePrank ? (
+        <Animated.View style={[styles.burst, { left: targetX - 45, top: targetY - 45 }, landing]}>
+          <View style={styles.disc} />
+          <Text style={styles.large}>{emoji}</Text>
+        </Animated.View>
+      ) : (
+        <Animated.View style={[styles.flying, flight]}>
+          <Text style={styles.small}>{emoji}</Text>
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+const centred = { position: 'absolute', alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  // Places are counted from the left, also where the text runs the other way.
+  overlay: { position: 'absolute', inset: 0, zIndex: 900, direction: 'ltr', pointerEvents: 'none' },
+  flying: { ...centred, left: 0, top: 0, width: 50, height: 50 },
+  small: { fontSize: 38, lineHeight: 48 },
+  burst: { ...centred, width: 90, height: 90 },
+  disc: { ...centred, width: 80, height: 80, borderRadius: 40, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  large: { fontSize: 54, lineHeight: 68 },
+});

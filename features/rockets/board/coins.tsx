@@ -1,0 +1,21 @@
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Text } from '@/ui/text';
+
+interface CoinsProps {
+  amount: number;
+  size: number;
+  /** Before the amount. */
+  sign?: string;
+  style?: StyleProp<TextStyle>;
+}
+
+/** An amount of gold behind its coin. */
+export const Coins = ({ amount, size, sign = '', style }: CoinsProps) => (
+  <View style={styles.row}>
+    <CurrencyIcon type="gold" amount={amount} size={size} />
+    <Text style={style}>{`${sign}${amount.toLocaleString()}`}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', gap: 4 } });

@@ -1,0 +1,50 @@
+import { Fragment, memo, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { sharedTicker } from '@/lib/app-activity';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { Text } from '@/ui/text';
+import { calculateISTDiff } from '../rocket-tiers';
+
+/** Until the rocket starts anew. */
+export const RocketCountdownTimer = memo(function RocketCountdownTimer() {
+  const [left, setLeft] = useState(calculateISTDiff);
+  useEffect(() => sharedTicker.subscribe(() => setLeft(calculateISTDiff())), []);
+  return (
+    <View style={styles.row}>
+      <Text style={styles.label}>Reset countdown:</Text>
+      <View style={[styles.clock, leftToRight]}>
+        {[left.hours, left.mins, left.secs].map((digits, index) => (
+          <Fragment key={index}>
+            {index > 0 && <Text style={styles.colon}>:</Text>}
+            <View style={styles.box}>
+              <Text style={styles.digits}>{digits}</Text>
+            </View>
+          </Fragment>
+        ))}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  label: { fontSize: 12, lineHeight: 16, color: '#cfc3ea' },
+  clock: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  box: {
+    minWidth: 28,
+    alignItems: 'center',
+    paddingVertical: 3,
+    borderRadius: 7,
+    borderWidth: 1,
+    borderColor: 'rgba(91, 231, 255, 0.35)',
+    backgroundColor: 'rgba(91, 231, 255, 0.12)',
+  },
+  digits: {
+    fontSize: 14,
+    lineHeight: 18,
+    fontWeight: '800',
+    fontVariant: ['tabular-nums'],
+    color: '#d5f8ff',
+  },
+  colon: { fontSize: 14, fontWeight: '800', color: '#7fe9ff' },
+});

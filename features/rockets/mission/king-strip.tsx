@@ -1,0 +1,89 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { RocketContributor } from '@/shared/wire/room-activity';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+
+const CROWNS = [
+  { mark: '👑', backgroundColor: '#f59e0b' },
+  { mark: '2', backgroundColor: '#94a3b8' },
+  { mark: '3', backgroundColor: '#b45309' },
+];
+
+interface KingStripProps {
+  givers: RocketContributor[];
+  onPress: () => void;
+}
+
+/** The three who gave the most; opens the whole board. */
+export const KingStrip = memo(function KingStrip({ givers, onPress }: KingStripProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Rocket king"
+      onPress={onPress}
+      style={({ pressed }) => [styles.strip, pressed && styles.pressed]}
+    >
+      <View style={styles.text}>
+        <Text style={styles.title}>Rocket king</Text>
+        <Text style={styles.small}>last / this week</Text>
+      </View>
+      {givers.length > 0 ? (
+        <View style={styles.people}>
+          {givers.slice(0, 3).map(({ userId, userName, avatarUrl, avatarFrame }, place) => {
+            const { mark, backgroundColor } = CROWNS[place]!;
+            return (
+              <View key={userId} style={styles.person}>
+                <Avatar uri={avatarUrl} userId={userId} label={userName} frame={avatarFrame} size={36} />
+                <View style={[styles.crown, { backgroundColor }]}>
+                  <Text style={[styles.mark, place === 0 && styles.king]}>{mark}</Text>
+                </View>
+              </View>
+            );
+          })}
+        </View>
+      ) : (
+        <Text style={styles.nobody}>No contributors yet — gift to be #1!</Text>
+      )}
+      <Icon name="chevron-forward" size={18} color="#ffdf7a" />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  strip: {
+    minHeight: 60,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 211, 78, 0.35)',
+    backgroundColor: 'rgba(255, 211, 78, 0.1)',
+  },
+  pressed: { opacity: 0.75 },
+  text: { flexShrink: 0, marginEnd: 'auto' },
+  title: { fontSize: 14, fontWeight: '800', color: '#ffdf7a' },
+  small: { fontSize: 11, lineHeight: 15, color: '#b6a8d6' },
+  people: { flexDirection: 'row', gap: 16 },
+  person: { paddingTop: 4 },
+  crown: {
+    position: 'absolute',
+    top: -6,
+    alignSelf: 'center',
+    width: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 9,
+    borderWidth: 1,
+    borderColor: '#190a33',
+    zIndex: 20,
+  },
+  mark: { fontSize: 10, lineHeight: 13, fontWeight: '900', color: '#ffffff' },
+  king: { fontSize: 9 },
+  nobody: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: '#cfc3ea' },
+});

@@ -1,0 +1,343 @@
+import { memo, type ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
+import { FALLBACK_TIERS } from '@/shared/room-rocket';
+import type { RocketPrize, RocketRewardTable, RocketTier } from '@/shared/wire/room-activity';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { ChatBubble } from '@/ui/identity/chat-bubble';
+import { AssetImage } from '@/ui/media/asset-image';
+import { Text } from '@/ui/text';
+import { MEDALS } from '../board/rank-marks';
+import { ExpIcon, ROCKET_STORE_RIDES } from '../rocket-rewards';
+import { perkOf, type RoomPerk } from './perks';
+import { perkPreview, prizePreview } from './previews';
+
+export type RankTab = 'top1' | 'top2' | 'top3' | 'inRoom';
+
+const RANK_TABS: { key: RankTab; label: string }[] = [
+  { key: 'top1', label: 'Top 1' },
+  { key: 'top2', label: 'Top 2' },
+  { key: 'top3', label: 'Top 3' },
+  { key: 'inRoom', label: 'Everyone else' },
+];
+
+const rewardTableOf = ({ tier, rewardTable }: RocketTier): RocketRewardTable =>
+  rewardTable ?? (FALLBACK_TIERS.find((known) => known.tier === tier) ?? FALLBACK_TIERS[0]!).rewardTable;
+
+interface RewardsPanelProps {
+  tier: RocketTier;
+  selected: RankTab;
+  onSelect: (tab: RankTab) => void;
+  onPreview: (item: CosmeticPreviewItem) => void;
+}
+
+/** What the chosen tier pays to each place. */
+export const RewardsPanel = memo(function RewardsPanel(props: RewardsPanelProps) {
+  const { tier, selected, onSelect, onPreview } = props;
+  const { t } = useTranslation('rooms');
+  const perk = perkOf(tier);
+  const place = RANK_TABS.findIndex(({ key }) => key === selected);
+  return (
+    <View style={styles.panel}>
+      <Text style={styles.title}>{`${t('rocketRewardsTitle')} (T${tier.tier})`}</Text>
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {RANK_TABS.map(({ key, label }, index) => {
+          const isSelected = key === selected;
+          return (
+            <Pressable
+              key={key}
+              accessibilityRole="tab"
+              accessibilityLabel={label}
+              accessibilityState={{ selected: isSelected }}
+              hitSlop={{ top: 4, bottom: 4 }}
+              onPress={() => onSelect(key)}
+              style={[styles.tab, key === 'inRoom' && styles.wideTab, isSelected && styles.selectedTab]}
+            >
+              {key === 'inRoom' ? (
+                <Icon name="people" size={13} color={isSelected ? '#2a1600' : '#cfc3ea'} />
+              ) : (
+                <View style={[styles.dot, { backgroundColor: MEDALS[index]!.color }]} />
+              )}
+              <Text numberOfLines={1} style={[styles.tabText, isSelected && styles.selectedTabText]}>
+                {label}
+              </Text>
+            </Pressable>
+          );
+        })}
+      </View>
+      <View style={styles.content}>
+        {selected === 'inRoom' ? (
+          <EveryoneElse tier={tier} />
+        ) : (
+          <TopPlace tier={tier} place={place} perk={perk} onPreview={onPreview} />
+        )}
+      </View>
+      {selected === 'inRoom' && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Preview room perk"
+          onPress={() => onPreview(perkPreview(perk))}
+          style={({ pressed }) => [styles.strip, pressed && styles.pressed]}
+        >
+          <PerkIcon perk={perk} size={22} />
+          <View style={styles.stripText}>
+            <Text style={styles.stripTitle}>{perk.title}</Text>
+            <Text style={styles.small}>Room perk when this rocket launches</Text>
+          </View>
+          <Icon name="chevron-forward" size={18} color="#cfc3ea" />
+        </Pressable>
+      )}
+    </View>
+  );
+});
+
+const PerkIcon = ({ perk: { icon }, size }: { perk: RoomPerk; size: number }) =>
+  icon === '📌' ? (
+    <Text style={{ fontSize: size, lineHeight: size + 6 }}>{icon}</Text>
+  ) : (
+    <Icon name={icon} size={size} color="#ffd34e" />
+  );
+
+interface TopPlaceProps {
+  tier: RocketTier;
+  /** From 0. */
+  place: number;
+  perk: RoomPerk;
+  onPreview: (item: CosmeticPreviewItem) => void;
+}
+
+function TopPlace({ tier: record, place, perk, onPreview }: TopPlaceProps) {
+  const { tier, rewards } = record;
+  const { gold = 0, exp = 0 } = rewardTableOf(record).top3?.[place] ?? {};
+  const prizes: { slot: RocketPrize; name: string; thing: string; art: ReactNode }[] = [
+    {
+      slot: 'frame',
+      name: 'Avatar frame',
+      thing: 'avatar frame',
+      art: <AssetImage uri={`rocket/rewards/frames/${tier}.webp`} width={38} height={38} animated={false} />,
+    },
+    {
+      slot: 'bubble',
+      name: 'Chat bubble',
+      thing: 'chat bubble',
+      art: (
+        <ChatBubble bubble={`rocket_${tier}`} animated={false} style={styles.bubble}>
+          {(textStyle) => <Text style={[textStyle, styles.bubbleText]}>🚀 Hi</Text>}
+        </ChatBubble>
+      ),
+    },
+    {
+      slot: 'ride',
+      name: 'Store ride',
+      thing: 'ride',
+      art: (
+        <AssetImage
+          uri={ROCKET_STORE_RIDES[tier]?.icon ?? 'rides/icons/ride_black_superbike'}
+          width={48}
+          height={36}
+          animated={false}
+        />
+      ),
+    },
+  ];
+  return (
+    <>
+      <View style={styles.row}>
+        <View style={styles.tile}>
+          <CurrencyIcon type="gold" amount={gold} size={30} />
+          <View style={styles.tileText}>
+            <Text style={styles.amount}>{gold.toLocaleString()}</Text>
+            <Text style={styles.small}>Gold coins</Text>
+          </View>
+        </View>
+        <View style={[styles.tile, styles.expTile]}>
+          <ExpIcon size={30} />
+          <View style={styles.tileText}>
+            <Text style={[styles.amount, styles.exp]}>{exp.toLocaleString()}</Text>
+            <Text style={styles.small}>EXP</Text>
+          </View>
+        </View>
+      </View>
+      <Text style={styles.heading}>Exclusive cosmetics · tap to preview</Text>
+      <View style={styles.row}>
+        {prizes.map(({ slot, name, thing, art }) => {
+          const days = rewards?.[slot]?.days?.[place] ?? 3 - place;
+          return (
+            <PrizeCard
+              key={slot}
+              label={`Preview ${days} day ${thing}`}
+              name={name}
+              chip={`${days} days`}
+              art={art}
+              onPress={() => onPreview(prizePreview(slot, tier, place, days))}
+            />
+          );
+        })}
+        <PrizeCard
+          label="Preview room perk"
+          name={perk.short}
+          chip="Room perk"
+          art={<PerkIcon perk={perk} size={28} />}
+          onPress={() => onPreview(perkPreview(perk))}
+        />
+      </View>
+    </>
+  );
+}
+
+interface PrizeCardProps {
+  label: string;
+  name: string;
+  chip: string;
+  art: ReactNode;
+  onPress: () => void;
+}
+
+const PrizeCard = ({ label, name, chip, art, onPress }: PrizeCardProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.prize, pressed && styles.pressed]}
+  >
+    <View style={styles.art}>{art}</View>
+    <Text numberOfLines={1} adjustsFontSizeToFit style={styles.prizeName}>
+      {name}
+    </Text>
+    <View style={styles.chip}>
+      <Text numberOfLines={1} style={styles.chipText}>
+        {chip}
+      </Text>
+    </View>
+  </Pressable>
+);
+
+function EveryoneElse({ tier }: { tier: RocketTier }) {
+  const { t } = useTranslation('rooms');
+  const { min = 0, max = 0 } = rewardTableOf(tier).audience ?? {};
+  return (
+    <View style={styles.everyone}>
+      <View style={styles.everyoneHeader}>
+        <View style={styles.medal}>
+          <Icon name="people" size={20} color="#2a1600" />
+        </View>
+        <View style={styles.stripText}>
+          <Text style={styles.stripTitle}>{t('everyoneElse')}</Text>
+          <Text style={styles.small}>{t('randomPerPerson', { cap: tier.cap ?? 10 })}</Text>
+        </View>
+      </View>
+      <View style={styles.wideTile}>
+        <CurrencyIcon type="gold" amount={max} size={36} />
+        <View>
+          <Text style={[styles.amount, styles.range]}>
+            {`${min.toLocaleString()} – ${max.toLocaleString()}`}
+          </Text>
+          <Text style={styles.small}>Gold coins per person</Text>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    gap: 8,
+    padding: 10,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(168, 85, 247, 0.35)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  title: { fontSize: 14, fontWeight: '800', color: '#ffdf7a', textAlign: 'center' },
+  tabs: { flexDirection: 'row', gap: 5 },
+  tab: {
+    flex: 1,
+    minHeight: 34,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    paddingHorizontal: 3,
+    borderRadius: 12,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  wideTab: { flex: 1.5 },
+  selectedTab: { backgroundColor: '#ffd34e' },
+  tabText: { flexShrink: 1, fontSize: 11.5, fontWeight: '700', color: '#cfc3ea' },
+  selectedTabText: { color: '#2a1600' },
+  dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 1, borderColor: 'rgba(0, 0, 0, 0.25)' },
+  // Every tab takes the same height, so that nothing jumps.
+  content: { minHeight: 214, justifyContent: 'center', gap: 10 },
+  row: { flexDirection: 'row', gap: 6 },
+  tile: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 10,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 211, 78, 0.3)',
+    backgroundColor: 'rgba(255, 211, 78, 0.1)',
+  },
+  expTile: { borderColor: 'rgba(61, 255, 176, 0.28)', backgroundColor: 'rgba(61, 255, 176, 0.09)' },
+  wideTile: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 14,
+    paddingVertical: 16,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 211, 78, 0.3)',
+    backgroundColor: 'rgba(255, 211, 78, 0.1)',
+  },
+  tileText: { flex: 1 },
+  amount: { fontSize: 16, lineHeight: 21, fontWeight: '900', color: '#ffdf7a' },
+  exp: { color: '#7dffca' },
+  range: { fontSize: 19, lineHeight: 25 },
+  small: { fontSize: 11.5, lineHeight: 16, color: '#b6a8d6' },
+  heading: { fontSize: 11.5, lineHeight: 16, fontWeight: '600', color: '#cfc3ea', textAlign: 'center' },
+  prize: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 1,
+    paddingVertical: 8,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.09)',
+    backgroundColor: 'rgba(10, 3, 28, 0.45)',
+  },
+  pressed: { opacity: 0.7 },
+  art: { height: 42, alignItems: 'center', justifyContent: 'center' },
+  prizeName: { fontSize: 10.5, lineHeight: 15, fontWeight: '700', letterSpacing: -0.2, color: '#ffffff' },
+  chip: { paddingHorizontal: 7, borderRadius: 8, backgroundColor: 'rgba(168, 85, 247, 0.35)' },
+  chipText: { fontSize: 10, lineHeight: 15, fontWeight: '700', color: '#ecdcff' },
+  bubble: { paddingHorizontal: 9, paddingTop: 13, paddingBottom: 4 },
+  bubbleText: { fontSize: 10, lineHeight: 14, fontWeight: '900' },
+  everyone: { gap: 14 },
+  everyoneHeader: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  medal: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    borderWidth: 2,
+    borderColor: '#fff1b0',
+    backgroundColor: '#ffd34e',
+  },
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 10,
+    borderRadius: 14,
+    backgroundColor: 'rgba(10, 3, 28, 0.45)',
+  },
+  stripText: { flex: 1 },
+  stripTitle: { fontSize: 13.5, fontWeight: '800', color: '#ffffff' },
+});

@@ -1,0 +1,53 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { getRoomRocketStatus } from '@/features/rooms/api';
+import type { RocketStatus } from '@/shared/wire/room-activity';
+
+const LAST_TIER = 4;
+
+/** The tier in progress, from 0. */
+export const tierInProgress = (status: RocketStatus | null | undefined): number =>
+  Math.min(LAST_TIER, Math.max(0, status?.unlockedTier ?? 0));
+
+/** The rocket on show: what the room's events tell, and what is fetched when the sheet opens. The latest news counts. */
+export function useRocketStatus(roomId: string, live: RocketStatus | null | undefined) {
+  const [status, setStatus] = useState(live ?? null);
+  const [seen, setSeen] = useState(live);
+  const [selectedTierIndex, setSelectedTierIndex] = useState(() => tierInProgress(live));
+  const [isLoading, setLoading] = useState(false);
+  const [errorMessage, setErrorMessage] = useState<string | null>(null);
+  const latestLoad = useRef(0);
+
+  const take = useCallback((news: RocketStatus) => {
+    setStatus(news);
+    setSelectedTierIndex(tierInProgress(news));
+  }, []);
+  if (live !== seen) {
+    setSeen(live);
+    if (live) take(live);
+  }
+
+  const load = useCallback(async () => {
+    latestLoad.current += 1;
+    const own = latestLoad.current;
+    if (!roomId) return;
+    setLoading(true);
+    setErrorMessage(null);
+    try {
+      const answer = await getRoomRocketStatus(roomId);
+      if (own === latestLoad.current) take(answer);
+    } catch (error) {
+      const words = error instanceof Error ? error.message : '';
+      if (own === latestLoad.current) setErrorMessage(words || 'Failed to load Rocket mission status.');
+    }
+    if (own === latestLoad.current) setLoading(false);
+  }, [roomId, take]);
+
+  useEffect(() => {
+    void load();
+    return () => {
+      latestLoad.current += 1;
+    };
+  }, [load]);
+
+  return { status, selectedTierIndex, setSelectedTierIndex, isLoading, errorMessage, load };
+}

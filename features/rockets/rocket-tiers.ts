@@ -1,0 +1,45 @@
+// The day of a room's rocket, in words and in time.
+import type { TFunction } from 'i18next';
+import { twoDigits } from '@/lib/duration';
+import { msToIndiaMidnight } from '@/lib/india-time';
+import type { RocketTier } from '@/shared/wire/room-activity';
+
+export { FALLBACK_TIERS } from '@/shared/room-rocket';
+
+/** Commas every three digits, in every language: the rules are quoted in chats and pictures. */
+const grouped = (amount = 0) => amount.toLocaleString('en-US');
+
+function perkText({ perks = {} }: RocketTier, t: TFunction<'rooms'>): string {
+  if (perks.globalTakeover) return t('rocketPerkTakeover');
+  if (perks.eliteTagHours) return t('rocketPerkTag24h');
+  return perks.pagePinMinutes ? t('rocketPerkPin30m') : '';
+}
+
+/** One line for each tier. */
+export const buildRocketRules = (
+  tiers: readonly RocketTier[] | null | undefined,
+  t: TFunction<'rooms'>,
+): string[] =>
+  (tiers ?? []).map((tier) => {
+    const { top3 = [], audience } = tier.rewardTable ?? {};
+    return t('rocketMilestoneRuleTemplate', {
+      tier: tier.tier,
+      target: grouped(tier.targetCoins),
+      gold1: grouped(top3[0]?.gold),
+      gold2: grouped(top3[1]?.gold),
+      gold3: grouped(top3[2]?.gold),
+      audienceMin: grouped(audience?.min),
+      audienceMax: grouped(audience?.max),
+      perks: perkText(tier, t),
+    });
+  });
+
+/** What is left of the day in India; 00:00:00 in its last second. */
+export function calculateISTDiff(): { hours: string; mins: string; secs: string } {
+  const seconds = Math.floor((msToIndiaMidnight(Date.now()) - 1) / 1000);
+  return {
+    hours: twoDigits(Math.floor(seconds / 3600)),
+    mins: twoDigits(Math.floor(seconds / 60) % 60),
+    secs: twoDigits(seconds % 60),
+  };
+}

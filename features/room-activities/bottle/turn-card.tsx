@@ -1,0 +1,206 @@
+import { type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { chooseBottlePromptApi, clapBottleApi, doneBottleOnMicApi } from '@/features/rooms/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useSharedTicker } from '@/lib/app-activity';
+import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
+import type { BottleState } from '@/shared/wire/room-activity';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { promptText, secondsLeft, type TurnStep } from './turn';
+
+interface TurnCardProps {
+  roomId: string;
+  bottle: BottleState;
+  step: TurnStep;
+  isTarget: boolean;
+  onNotice: (text: string) => void;
+}
+
+/** What the turn asks of this user. It begins anew with every turn. */
+export function TurnCard(props: TurnCardProps) {
+  const now = useSharedTicker();
+  const seconds = secondsLeft(props.bottle.deadlineMs, now);
+  if (props.step === 'choosing') return <Choice {...props} seconds={seconds} />;
+  if (props.step === 'on_mic' || props.step === 'reacting') return <Answer {...props} seconds={seconds} />;
+  return null;
+}
+
+type StepProps = TurnCardProps & { seconds: number | null };
+
+function Choice({ roomId, bottle, isTarget, seconds, onNotice }: StepProps) {
+  const { t } = useTranslation('bottle');
+  const { busy, run } = useOneAtATime();
+  const subtitle = `${t('choose_subtitle')}${seconds ? ` (${seconds}s)` : ''}`;
+  if (!isTarget)
+    return (
+      <View style={styles.pill}>
+        <ActivityIndicator size="small" color="#ffc84d" />
+        <Text style={styles.subtitle}>{subtitle}</Text>
+      </View>
+    );
+  const choose = (choice: 'truth' | 'dare') => {
+    if (!bottle.roundId) return;
+    tapLightly();
+    run(() => chooseBottlePromptApi(roomId, choice)).catch((error) =>
+      onNotice(failureText(error, 'Could not select prompt')),
+    );
+  };
+  return (
+    <View style={styles.card}>
+      <Text style={styles.title}>{t('choose_prompt')}</Text>
+      <Text style={styles.subtitle}>{subtitle}</Text>
+      <View style={styles.buttons}>
+        <CardButton title={t('truth')} look={truth} disabled={busy} onPress={() => choose('truth')} />
+        <CardButton title={t('dare')} look={dare} disabled={busy} onPress={() => choose('dare')} />
+      </View>
+    </View>
+  );
+}
+
+function Answer(props: StepProps) {
+  const { roomId, bottle, step, isTarget, seconds, onNotice } = props;
+  const { t } = useTranslation('bottle');
+  const { busy, run } = useOneAtATime();
+  const [isDone, setDone] = useState(false);
+  const prompt = step === 'on_mic' ? promptText(bottle) : null;
+  const isDare = bottle.promptType === 'dare';
+  if (step === 'on_mic' && !prompt) return null;
+
+  const finish = () => {
+    if (!bottle.roundId) return;
+    tapFirmly();
+    run(() => doneBottleOnMicApi(roomId)).then(
+      () => setDone(true),
+      (error) => onNotice(failureText(error, t('wait_mic'))),
+    );
+  };
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        {prompt ? (
+          <View style={[styles.badge, isDare ? dare : truth]}>
+            <Text style={styles.badgeText}>{t(isDare ? 'dare' : 'truth')}</Text>
+          </View>
+        ) : (
+          <Text style={styles.title}>{`👏 ${t('clap')}`}</Text>
+        )}
+        {seconds !== null && !isDone && <Text style={styles.seconds}>{`${seconds}s`}</Text>}
+      </View>
+      {prompt && <Text style={styles.prompt}>{prompt}</Text>}
+      {!isTarget && <Applause {...props} />}
+      {isTarget && prompt && !isDone && (
+        <CardButton title={t('done')} look={done} disabled={busy} onPress={finish} />
+      )}
+    </View>
+  );
+}
+
+function Applause({ roomId, bottle, onNotice }: StepProps) {
+  const { t } = useTranslation('bottle');
+  const { busy, run } = useOneAtATime();
+  const [count, setCount] = useState<number | null>(null);
+  const hasClapped = count !== null;
+  const clap = () => {
+    if (!bottle.roundId) return;
+    tapLightly();
+    run(() => clapBottleApi(roomId)).then(
+      (answer) => answer && setCount(answer.clapsCount),
+      (error) => onNotice(failureText(error, t('already_clapped'))),
+    );
+  };
+  return (
+    <>
+      {!!count && <Text style={styles.subtitle}>{t('claps_count', { count })}</Text>}
+      <CardButton
+        title={hasClapped ? t('already_clapped') : `👏 ${t('clap')}`}
+        look={applause}
+        disabled={busy || hasClapped}
+        onPress={clap}
+      />
+    </>
+  );
+}
+
+interface CardButtonProps {
+  title: string;
+  look: object;
+  disabled: boolean;
+  onPress: () => void;
+  children?: ReactNode;
+}
+
+const CardButton = ({ title, look, disabled, onPress }: CardButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityState={{ disabled }}
+    disabled={disabled}
+    hitSlop={4}
+    onPress={onPress}
+    style={({ pressed }) => [styles.button, look, (pressed || disabled) && { opacity: 0.6 }]}
+  >
+    <Text numberOfLines={1} style={styles.buttonText}>
+      {title}
+    </Text>
+  </Pressable>
+);
+
+const truth = gradient(diagonal(['#38bdf8', '#2563eb']));
+const dare = gradient(diagonal(['#f472b6', '#db2777']));
+const done = gradient(diagonal(['#34d399', '#059669']));
+const applause = gradient(diagonal(['#fbbf24', '#ea580c']));
+
+const surface = {
+  backgroundColor: 'rgba(24, 9, 48, 0.94)',
+  borderWidth: 1,
+  borderColor: 'rgba(255, 200, 77, 0.45)',
+  boxShadow: '0px 6px 18px rgba(0, 0, 0, 0.45)',
+} as const;
+
+const styles = StyleSheet.create({
+  card: {
+    ...surface,
+    width: '88%',
+    maxWidth: 340,
+    gap: 7,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 18,
+  },
+  pill: {
+    ...surface,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderRadius: 20,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: {
+    color: '#ffe9ad',
+    fontFamily: fonts.displayBold,
+    fontSize: 17,
+    lineHeight: 24,
+    textAlign: 'center',
+  },
+  subtitle: { color: '#e3d8f7', fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  badge: { paddingHorizontal: 12, paddingVertical: 2, borderRadius: 12 },
+  badgeText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  seconds: { color: '#ffc84d', fontSize: 14, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  prompt: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '600', textAlign: 'center' },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: {
+    flexGrow: 1,
+    flexBasis: 0,
+    minHeight: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 19,
+  },
+  buttonText: { color: '#ffffff', fontSize: 15, fontWeight: '800' },
+});

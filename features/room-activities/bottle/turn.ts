@@ -1,0 +1,28 @@
+// What the bottle asks of whom at a given moment.
+
+import { formatNumber } from '@/lib/formatters';
+import i18n, { t } from '@/lib/i18n/i18n';
+import type { BottleState } from '@/shared/wire/room-activity';
+
+export type TurnStep = 'idle' | 'spinning' | 'choosing' | 'on_mic' | 'reacting' | 'settled';
+
+/** Once the bottle lies still, its choice stands: no event tells that the choosing has begun. */
+export const stepOf = ({ phase }: BottleState, isSpinning: boolean): TurnStep =>
+  phase === 'spinning' || phase === 'choosing' ? (isSpinning ? 'spinning' : 'choosing') : (phase ?? 'idle');
+
+export const secondsLeft = (deadlineMs: number | null, now: number): number | null =>
+  deadlineMs ? Math.max(0, Math.ceil((deadlineMs - now) / 1000)) : null;
+
+export function promptText({ promptType, promptId }: BottleState): string | null {
+  if (!promptType || !promptId) return null;
+  const key = `bottle:prompts.${promptType}.${promptId}`;
+  return i18n.exists(key) ? t(key) : promptId;
+}
+
+export function settledText({ phase, lastSettled }: BottleState): string | null {
+  if (phase !== 'settled' || !lastSettled) return null;
+  const { rewardGold, reasonCode } = lastSettled;
+  if (rewardGold > 0) return t('bottle:settle_ok', { amount: formatNumber(rewardGold) });
+  const key = `bottle:settle_${reasonCode}`;
+  return i18n.exists(key) ? t(key) : t('bottle:settle_no_reward');
+}

@@ -1,0 +1,31 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+interface FaceDotsProps {
+  count: number;
+  current: number;
+  onPress?: (index: number) => void;
+}
+
+/** Which of several faces shows. */
+export function FaceDots({ count, current, onPress }: FaceDotsProps) {
+  return (
+    <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.row}>
+      {Array.from({ length: count }, (_, index) => (
+        <Pressable
+          key={index}
+          disabled={!onPress}
+          focusable={false}
+          hitSlop={6}
+          onPress={() => onPress?.(index)}
+          style={[styles.dot, index === current && styles.current]}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', gap: 3, marginTop: 4 },
+  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: 'rgba(255, 255, 255, 0.45)' },
+  current: { width: 8, backgroundColor: '#ffc84d' },
+});

@@ -1,0 +1,126 @@
+import { Pressable, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import Svg, { Circle, Defs, Path, RadialGradient, Stop } from 'react-native-svg';
+import { Icon } from '@/ui/icon';
+import { perScale } from '@/ui/per-scale';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { useDecoration } from './use-decoration';
+
+export interface RoomMusicDiskProps {
+  isPlaying: boolean;
+  trackTitle?: string | null;
+  onPress: () => void;
+  hidden?: boolean;
+  canControl?: boolean;
+  onTogglePlay?: () => void;
+  /** Takes its place among others; else it floats by itself. */
+  inline?: boolean;
+  bottomOffset?: number;
+}
+
+/** The record that turns while the room has music. */
+export function RoomMusicDisk({
+  isPlaying,
+  trackTitle,
+  onPress,
+  hidden = false,
+  canControl = false,
+  onTogglePlay,
+  inline = false,
+  bottomOffset = 0,
+}: RoomMusicDiskProps) {
+  const { scale, s } = useScale();
+  const styles = stylesOf(scale);
+  const hasControl = canControl && !!onTogglePlay;
+  const isShown = !hidden && (isPlaying || hasControl);
+  const isTurning = useDecoration('RoomMusicDisk', isShown && isPlaying);
+  if (!isShown) return null;
+  return (
+    <View style={[styles.box, !inline && [styles.alone, { bottom: bottomOffset }]]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`Music playing: ${trackTitle || 'Track'}. Tap to open music manager.`}
+        onPress={onPress}
+        style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+      >
+        {/* Paused, not taken away: the record stays as it lies. */}
+        <Animated.View
+          style={[styles.disk, turning, { animationPlayState: isTurning ? 'running' : 'paused' }]}
+        >
+          <Record size={s(46)} />
+          <Text allowFontScaling={false} style={styles.note}>
+            🎵
+          </Text>
+        </Animated.View>
+        {isPlaying && <View style={styles.live} />}
+      </Pressable>
+      {hasControl && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={isPlaying ? 'Pause music' : 'Play music'}
+          hitSlop={6}
+          onPress={onTogglePlay}
+          style={({ pressed }) => [styles.control, pressed && styles.pressed]}
+        >
+          <Icon name={isPlaying ? 'pause' : 'play'} size={s(12)} color="#2a1600" />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const Record = ({ size }: { size: number }) => (
+  <Svg width={size} height={size} viewBox="0 0 46 46">
+    <Defs>
+      <RadialGradient id="musicDiskLabel" cx="40%" cy="35%" r="70%">
+        <Stop offset="0" stopColor="#fff1b8" />
+        <Stop offset="1" stopColor="#f0a500" />
+      </RadialGradient>
+    </Defs>
+    <Circle cx={23} cy={23} r={22} fill="#120b1f" stroke="#ffc84d" strokeWidth={1.6} />
+    <Circle cx={23} cy={23} r={17.5} fill="none" stroke="#fff" strokeOpacity={0.16} />
+    <Circle cx={23} cy={23} r={13.5} fill="none" stroke="#fff" strokeOpacity={0.16} />
+    {/* The light on the grooves shows that it turns. */}
+    <Path d="M23 23L9 7A21 21 0 0 1 17 3zM23 23L37 39A21 21 0 0 1 29 43z" fill="#fff" fillOpacity={0.14} />
+    <Circle cx={23} cy={23} r={9} fill="url(#musicDiskLabel)" />
+  </Svg>
+);
+
+const turning = {
+  animationName: { from: { transform: [{ rotate: '0deg' }] }, to: { transform: [{ rotate: '360deg' }] } },
+  animationDuration: 6000,
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'linear',
+} as const;
+
+const stylesOf = perScale((px, font) => ({
+  box: { width: px(48), height: px(48), alignItems: 'center', justifyContent: 'center' } as const,
+  alone: { position: 'absolute', end: px(16) } as const,
+  pressed: { opacity: 0.8 },
+  disk: { width: px(46), height: px(46), alignItems: 'center', justifyContent: 'center' } as const,
+  note: { position: 'absolute', fontSize: font(9, 9), lineHeight: 14 } as const,
+  live: {
+    position: 'absolute',
+    top: 1,
+    end: 1,
+    width: px(9),
+    height: px(9),
+    borderRadius: px(5),
+    backgroundColor: '#4ade80',
+    boxShadow: '0px 0px 6px #22c55e',
+  } as const,
+  control: {
+    position: 'absolute',
+    bottom: -2,
+    end: -2,
+    width: px(20),
+    height: px(20),
+    borderRadius: px(10),
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#ffc84d',
+    borderWidth: 1,
+    borderColor: '#fff3c4',
+  } as const,
+}));

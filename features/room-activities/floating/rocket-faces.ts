@@ -1,0 +1,32 @@
+import type { CampaignEvent } from '@/shared/wire/campaign';
+
+const LEVELS = 5;
+const LONGEST_NAME = 10;
+
+/** The level that is being fuelled. */
+export const fuelledLevel = (unlockedTier: number): number =>
+  Math.min(LEVELS, Math.max(1, Math.floor(unlockedTier) + 1));
+
+const SHORT_NAMES: Record<string, string> = {
+  diwali: 'Diwali',
+  halloween: 'Halloween',
+  'share-win': 'Share&Win',
+  'playstore-release': 'PlayStore',
+};
+
+const SHORT_FAMILY_NAMES: [begin: string, name: string][] = [
+  ['elite-spenders', 'Spenders'],
+  ['cp-fest', 'CP Fest'],
+  ['lucky-games', 'Lucky'],
+  ['top-gifter', 'Top Gifter'],
+  ['star-host', 'Star Host'],
+  ['family-glory', 'Clan Glory'],
+];
+
+export function shortEventName({ slug = '', title }: CampaignEvent): string {
+  if (Object.hasOwn(SHORT_NAMES, slug)) return SHORT_NAMES[slug]!;
+  const family = SHORT_FAMILY_NAMES.find(([begin]) => slug.startsWith(begin));
+  if (family) return family[1];
+  const name = title || 'Event';
+  return name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME - 1)}…` : name;
+}

@@ -1,0 +1,95 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { emitTableGameEvent } from '@/lib/event-buses';
+import type { RoomGame } from '@/shared/wire/table-games';
+import { reduceRoomGameEvent } from './room-games';
+import { useRoomTableGames } from './use-room-table-games';
+
+const mockGames = jest.fn<Promise<{ games?: RoomGame[] }>, [string]>();
+jest.mock('@/features/minigames/api', () => ({ getRoomGamesApi: (roomId: string) => mockGames(roomId) }));
+jest.mock('@/hooks/use-post-join-ready', () => ({ usePostJoinReady: () => true }));
+
+const table = (matchId: string, more: Partial<RoomGame> = {}): RoomGame => ({
+  matchId,
+  gameType: 'ludo',
+  status: 'waiting',
+  ...more,
+});
+const GAMES = [
+  table('a', { maxPlayers: 4, players: [{ userId: '1' }] }),
+  table('b', { winnerUserIds: ['9'] }),
+];
+
+test.each<
+  [name: string, type: string, payload: object | undefined, changed: object | null, finished: string | null]
+>([
+  ['a new match comes last', 'ROOM_GAMES_DELTA', { game: table('c') }, [{}, {}, { matchId: 'c' }], null],
+  [
+    'a known one takes what is told',
+    'ROOM_GAMES_DELTA',
+    { game: { matchId: 'a', status: 'active' } },
+    [{ status: 'active', maxPlayers: 4 }, {}],
+    null,
+  ],
+  [
+    'a delta can end a match',
+    'ROOM_GAMES_DELTA',
+    { game: { matchId: 'a', status: 'finished' } },
+    [{ status: 'finished' }, {}],
+    'a',
+  ],
+  [
+    'a removed one has not ended',
+    'ROOM_GAMES_DELTA',
+    { action: 'remove', game: { matchId: 'a', status: 'finished' } },
+    [{ matchId: 'b' }],
+    null,
+  ],
+  [
+    'a lobby keeps what is not told',
+    'TABLE_GAME_LOBBY_UPDATED',
+    { matchId: 'a', players: [{}, {}], maxPlayers: null },
+    [{ players: [{}, {}], maxPlayers: 4 }, {}],
+    null,
+  ],
+  ['a lobby adds no match', 'TABLE_GAME_LOBBY_UPDATED', { matchId: 'x' }, null, null],
+  [
+    'a start without players keeps them',
+    'TABLE_GAME_STARTED',
+    { matchId: 'a' },
+    [{ status: 'active', players: [{ userId: '1' }] }, {}],
+    null,
+  ],
+  [
+    'an end without winners clears them',
+    'LUDO_MATCH_FINISHED',
+    { matchId: 'b' },
+    [{}, { status: 'finished', winnerUserIds: undefined }],
+    'b',
+  ],
+  ['an end is told of matches not listed', 'TABLE_GAME_FINISHED', { matchId: 'x' }, [{}, {}], 'x'],
+  ['an event without a match', 'TABLE_GAME_FINISHED', undefined, null, null],
+  ['a move at a table', 'VIRU_STATE', { matchId: 'a' }, null, null],
+])('%s', (_name, type, payload, changed, finished) => {
+  const before = structuredClone(GAMES);
+  const { nextGames, finishedMatchId } = reduceRoomGameEvent(GAMES, type, payload as never);
+  if (changed) expect(nextGames).toMatchObject(changed);
+  else expect(nextGames).toBe(GAMES);
+  expect(finishedMatchId ?? null).toBe(finished);
+  expect(GAMES).toEqual(before);
+});
+
+test('a match that has ended stays for twelve seconds, however often that is told', async () => {
+  jest.useFakeTimers();
+  mockGames.mockResolvedValue({ games: [table('a'), table('b')] });
+  const { result } = await renderHook(() => useRoomTableGames('room'));
+  const listed = () => result.current.map(({ matchId }) => matchId);
+  expect(listed()).toEqual(['a', 'b']);
+  const end = () => act(() => emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'a' }));
+  await end();
+  await act(() => jest.advanceTimersByTime(8_000));
+  await end();
+  await act(() => jest.advanceTimersByTime(3_999));
+  expect(listed()).toEqual(['a', 'b']);
+  await act(() => jest.advanceTimersByTime(1));
+  expect(listed()).toEqual(['b']);
+});

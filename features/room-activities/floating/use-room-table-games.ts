@@ -1,0 +1,52 @@
+import { useEffect, useState } from 'react';
+import { getRoomGamesApi } from '@/features/minigames/api';
+import { usePostJoinReady } from '@/hooks/use-post-join-ready';
+import { onTableGameEvent } from '@/lib/event-buses';
+import type { RoomGame } from '@/shared/wire/table-games';
+import { reduceRoomGameEvent } from './room-games';
+
+/** How long the end of a match can be seen. */
+export const ENDED_LINGER_MS = 12_000;
+
+/** The matches of a room, as they open, fill, run and end. */
+export function useRoomTableGames(roomId: string): readonly RoomGame[] {
+  const [games, setGames] = useState<RoomGame[]>([]);
+  const isReady = usePostJoinReady(roomId);
+
+  useEffect(() => {
+    if (!isReady) return;
+    let isCurrent = true;
+    getRoomGamesApi(roomId).then(
+      (answer) => {
+        if (isCurrent && Array.isArray(answer?.games)) setGames(answer.games);
+      },
+      () => {},
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [roomId, isReady]);
+
+  useEffect(() => {
+    const removals = new Map<string, ReturnType<typeof setTimeout>>();
+    const remove = (matchId: string) => {
+      removals.delete(matchId);
+      setGames((now) => now.filter((game) => game.matchId !== matchId));
+    };
+    const unsubscribe = onTableGameEvent(({ type, payload }) => {
+      setGames((now) => reduceRoomGameEvent(now, type, payload).nextGames);
+      const { finishedMatchId } = reduceRoomGameEvent([], type, payload);
+      if (finishedMatchId && !removals.has(finishedMatchId))
+        removals.set(
+          finishedMatchId,
+          setTimeout(() => remove(finishedMatchId), ENDED_LINGER_MS),
+        );
+    });
+    return () => {
+      unsubscribe();
+      for (const timer of removals.values()) clearTimeout(timer);
+    };
+  }, []);
+
+  return games;
+}

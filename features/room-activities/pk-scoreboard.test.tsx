@@ -1,0 +1,104 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useDialogStore } from '@/lib/alert';
+import type { PkBattle, PkState } from '@/shared/wire/room-activity';
+import { useRoomStore } from '@/store/room.store';
+import { PkScoreboard } from './pk-scoreboard';
+
+const mockApi = { getRoomPk: jest.fn(), startPk: jest.fn(), cancelPk: jest.fn(), leavePkQueue: jest.fn() };
+jest.mock('@/features/rooms/api', () => ({
+  getRoomPk: (id: string) => mockApi.getRoomPk(id),
+  startPk: (id: string) => mockApi.startPk(id),
+  cancelPk: (id: string) => mockApi.cancelPk(id),
+  leavePkQueue: (id: string) => mockApi.leavePkQueue(id),
+}));
+jest.mock('@/hooks/use-post-join-ready', () => ({ usePostJoinReady: () => true }));
+const mockSounds: string[] = [];
+jest.mock('./pk/use-pk-sounds', () => ({
+  usePkSounds: () => ({ playSound: (name: string) => mockSounds.push(name) }),
+}));
+
+const battle = (more: Partial<PkBattle> = {}): PkBattle => ({
+  battleId: 'one',
+  status: 'active',
+  roomA: { roomId: 'here', roomName: 'Adda' },
+  roomB: { roomId: 'there', roomName: 'Baithak' },
+  scoreA: 10,
+  scoreB: 4,
+  diamondsA: 0,
+  diamondsB: 0,
+  endsAt: new Date(Date.now() + 5_000).toISOString(),
+  ...more,
+});
+const hold = (pk: PkState) => act(() => useRoomStore.getState().setPk(pk));
+const held = () => useRoomStore.getState().pk;
+
+async function show(canControl = false) {
+  await render(
+    <QueryClientProvider client={new QueryClient()}>
+      <PkScoreboard roomId="here" canControl={canControl} />
+    </QueryClientProvider>,
+  );
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockSounds.length = 0;
+  mockApi.getRoomPk.mockReset().mockImplementation(async () => held());
+  useRoomStore
+    .getState()
+    .updateActiveRoom({ activeRoomId: 'here', wsStatus: 'open', pk: { status: 'idle' } });
+});
+
+test('a phone that was away learns of the battle, unless an event was faster than the answer', async () => {
+  await show();
+  expect(screen.queryByLabelText('Room battle scoreboard')).toBeNull();
+  let answer = (_: PkState) => {};
+  mockApi.getRoomPk.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+  const reconnect = async () => {
+    await act(() => useRoomStore.getState().updateActiveRoom({ wsStatus: 'closed' }));
+    await act(() => useRoomStore.getState().updateActiveRoom({ wsStatus: 'open' }));
+  };
+  await reconnect();
+  await act(() => answer({ status: 'battle', battle: battle() }));
+  expect(screen.getByLabelText('Room battle scoreboard')).toBeTruthy();
+
+  await reconnect();
+  await hold({ status: 'idle' });
+  await act(() => answer({ status: 'battle', battle: battle() }));
+  expect(held()).toEqual({ status: 'idle' });
+});
+
+test('a battle ends by the clock, sounds once, and goes ten seconds later', async () => {
+  await hold({ status: 'battle', battle: battle() });
+  await show(true);
+  expect(screen.getByText('0:05')).toBeTruthy();
+  await act(() => jest.advanceTimersByTime(5_020));
+  expect(screen.getByText("🏆 Adda wins! — that's us!")).toBeTruthy();
+  expect(screen.queryByText('Stop')).toBeNull();
+  await hold({
+    status: 'battle',
+    battle: battle({ status: 'resolved', winnerRoomId: 'there', endsAt: new Date().toISOString() }),
+  });
+  expect(screen.getByText('🏆 Baithak wins!')).toBeTruthy();
+  expect(mockSounds).toEqual(['win']);
+  await act(() => jest.advanceTimersByTime(10_000));
+  expect(held()).toEqual({ status: 'idle' });
+});
+
+test('a running battle is stopped only after a question, a waiting one at once', async () => {
+  mockApi.cancelPk.mockReset().mockRejectedValue(new Error('No.'));
+  await hold({ status: 'battle', battle: battle() });
+  await show(true);
+  await fireEvent.press(screen.getByText('Stop'));
+  expect(mockApi.cancelPk).not.toHaveBeenCalled();
+  await act(() => useDialogStore.getState().currentDialog?.buttons[1]?.onPress?.());
+  expect(mockApi.cancelPk).toHaveBeenCalledWith('here');
+  expect(useDialogStore.getState().currentDialog).toMatchObject({ title: 'Battle', message: 'No.' });
+  expect(held().status).toBe('battle');
+
+  mockApi.cancelPk.mockResolvedValue(undefined);
+  await hold({ status: 'battle', battle: battle({ status: 'pending' }) });
+  await fireEvent.press(screen.getByText('Stop'));
+  expect(held()).toEqual({ status: 'idle' });
+});

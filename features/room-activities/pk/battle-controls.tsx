@@ -1,0 +1,97 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { cancelPk, startPk } from '@/features/rooms/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import { Icon, type IconName } from '@/ui/icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { perScale } from '@/ui/per-scale';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { askBattle } from './ask-battle';
+
+/** For those who may start and stop the room's battle. */
+export function BattleControls({ roomId, isPending }: { roomId: string; isPending: boolean }) {
+  const { t } = useTranslation('rooms');
+  const { busy, run } = useOneAtATime();
+
+  const start = () =>
+    run(() =>
+      askBattle(roomId, async () => ({ status: 'battle', battle: (await startPk(roomId)).battle })),
+    ).catch((error) => AppAlert.alert('Battle', failureText(error, "Couldn't start the battle.")));
+  const stop = () =>
+    run(() =>
+      askBattle(roomId, async () => {
+        await cancelPk(roomId);
+        return { status: 'idle' };
+      }),
+    ).catch((error) => AppAlert.alert('Battle', failureText(error, "Couldn't stop the battle.")));
+  const confirmStop = () =>
+    AppAlert.alert('End battle?', 'This cancels the battle. No winner is picked and no points are given.', [
+      { text: 'Keep going', style: 'cancel' },
+      { text: 'End battle', style: 'destructive', onPress: () => void stop() },
+    ]);
+
+  return (
+    <View style={{ flexDirection: 'row', gap: 5, marginTop: 3 }}>
+      {isPending && (
+        <Control
+          icon="play"
+          label={t('pkStart')}
+          colors={['#22c55e', '#16a34a']}
+          busy={busy}
+          onPress={start}
+        />
+      )}
+      <Control
+        icon="stop"
+        label={t('pkStop')}
+        colors={['#f05252', '#dc2626']}
+        busy={busy}
+        onPress={isPending ? stop : confirmStop}
+      />
+    </View>
+  );
+}
+
+interface ControlProps {
+  icon: IconName;
+  label: string;
+  colors: [string, string];
+  busy: boolean;
+  onPress: () => unknown;
+}
+
+function Control({ icon, label, colors, busy, onPress }: ControlProps) {
+  const { scale, s } = useScale();
+  const styles = stylesOf(scale);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ disabled: busy }}
+      disabled={busy}
+      hitSlop={{ top: 6, bottom: 10, left: 2, right: 2 }}
+      onPress={onPress}
+      style={({ pressed }) => [styles.control, gradient(down(colors)), (busy || pressed) && { opacity: 0.6 }]}
+    >
+      <Icon name={icon} size={s(12)} color="#ffffff" />
+      <Text numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const stylesOf = perScale((px, font) => ({
+  control: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    minHeight: px(30),
+    paddingHorizontal: px(11),
+    borderRadius: px(15),
+  } as const,
+  label: { color: '#ffffff', fontSize: font(13), fontWeight: '800' } as const,
+}));

@@ -1,0 +1,80 @@
+// What a battle looks like at a given moment.
+import type { PkBattle } from '@/shared/wire/room-activity';
+
+const ROOM_BATTLE_MS = 300_000;
+const LAST_SECONDS = 10;
+
+export type PkSide = 'A' | 'B';
+
+/** They tell the sides apart everywhere: here and around the seats. */
+export const SIDE_COLORS = {
+  A: { ring: '#38bdf8', text: '#7dd3fc', fill: ['#0ea5e9', '#38bdf8'] },
+  B: { ring: '#ec4899', text: '#f9a8d4', fill: ['#f472b6', '#ec4899'] },
+} as const;
+
+export interface BattleView {
+  isTeam: boolean;
+  isPending: boolean;
+  isResolved: boolean;
+  isOver: boolean;
+  /** In milliseconds; 0 while nobody knows. */
+  endsAt: number;
+  timer: string;
+  isUrgent: boolean;
+  /** Null while the battle runs, and for a tie. */
+  winner: PkSide | null;
+}
+
+function clockText(ms: number): string {
+  const seconds = Math.max(0, Math.ceil(ms / 1000));
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+}
+
+/** The server's word, else the higher score. */
+function winnerOf(battle: PkBattle, isTeam: boolean, isResolved: boolean): PkSide | null {
+  const { winnerTeam, winnerRoomId, roomA, roomB, scoreA, scoreB } = battle;
+  if (!isResolved) return scoreA === scoreB ? null : scoreA > scoreB ? 'A' : 'B';
+  if (isTeam) return winnerTeam === 'blue' ? 'A' : winnerTeam === 'pink' ? 'B' : null;
+  if (!winnerRoomId) return null;
+  if (winnerRoomId === roomA?.roomId) return 'A';
+  return winnerRoomId === roomB?.roomId ? 'B' : null;
+}
+
+export function viewBattle(battle: PkBattle, now: number): BattleView {
+  const isTeam = battle.mode === 'team';
+  const isPending = battle.status === 'pending';
+  const isResolved = battle.status === 'resolved';
+  const endsAt = Date.parse(battle.endsAt ?? '') || 0;
+  const isOver = isResolved || (!isPending && endsAt > 0 && now >= endsAt);
+  const left = isPending ? (battle.durationMs ?? ROOM_BATTLE_MS) : endsAt - now;
+  return {
+    isTeam,
+    isPending,
+    isResolved,
+    isOver,
+    endsAt,
+    timer: isOver ? 'Final' : clockText(left),
+    isUrgent: !isOver && !isPending && left <= LAST_SECONDS * 1000,
+    winner: isOver ? winnerOf(battle, isTeam, isResolved) : null,
+  };
+}
+
+export interface ResultLine {
+  text: string;
+  color: string;
+}
+
+export function resultOf(battle: PkBattle, { winner, isTeam }: BattleView, roomId: string): ResultLine {
+  if (!winner) return { text: "🤝 It's a tie", color: '#ffd76a' };
+  if (isTeam)
+    return { text: `🏆 ${winner === 'A' ? 'Blue' : 'Pink'} team wins!`, color: SIDE_COLORS[winner].text };
+  const room = winner === 'A' ? battle.roomA : battle.roomB;
+  const isOwn = room?.roomId === roomId;
+  return { text: `🏆 ${room?.roomName} wins!${isOwn ? " — that's us!" : ''}`, color: '#ffd76a' };
+}
+
+/** How much of the bar belongs to the blue side. Neither side ever vanishes. */
+export function blueShare({ scoreA, scoreB }: Pick<PkBattle, 'scoreA' | 'scoreB'>): number {
+  const total = scoreA + scoreB;
+  return total > 0 ? Math.min(0.98, Math.max(0.02, scoreA / total)) : 0.5;
+}

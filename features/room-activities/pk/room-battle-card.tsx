@@ -1,0 +1,89 @@
+import { Image } from 'expo-image';
+import { View } from 'react-native';
+import type { PkRoom } from '@/shared/wire/room-activity';
+import { perScale } from '@/ui/per-scale';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import {
+  type BattleCardProps,
+  BattleMiddle,
+  Bump,
+  ResultBanner,
+  Score,
+  ScoreBar,
+  SimpleDiamondPill,
+} from './battle-parts';
+import { type PkSide, SIDE_COLORS } from './pk-view';
+
+/** This room against another one. */
+export function RoomBattleCard(props: BattleCardProps) {
+  const { battle, roomId } = props;
+  const styles = stylesOf(useScale().scale);
+  return (
+    <>
+      <View style={styles.row}>
+        <RoomSide side="A" room={battle.roomA} roomId={roomId} />
+        <BattleMiddle {...props} badge="VS" rulesLabel="Room Battle Rules" />
+        <RoomSide side="B" room={battle.roomB} roomId={roomId} />
+      </View>
+      <ScoreBar battle={battle} />
+      <Bump battle={battle} style={styles.scores}>
+        <View>
+          <Score side="A" amount={battle.scoreA} />
+          <SimpleDiamondPill diamonds={battle.diamondsA ?? 0} />
+        </View>
+        <View>
+          <Score side="B" amount={battle.scoreB} />
+          <SimpleDiamondPill diamonds={battle.diamondsB ?? 0} align="right" />
+        </View>
+      </Bump>
+      <ResultBanner {...props} />
+    </>
+  );
+}
+
+function RoomSide({ side, room, roomId }: { side: PkSide; room?: PkRoom; roomId: string }) {
+  const styles = stylesOf(useScale().scale);
+  const isOwn = room?.roomId === roomId;
+  const name = room?.roomName ?? '';
+  const isRight = side === 'B';
+  return (
+    <View style={[styles.side, isRight && styles.right]}>
+      <View
+        style={[styles.photo, { borderColor: SIDE_COLORS[side].ring }, isOwn ? styles.own : styles.other]}
+      >
+        {room?.photoUrl ? (
+          <Image source={room.photoUrl} contentFit="cover" style={styles.picture} />
+        ) : (
+          <Text style={styles.letter}>{([...name][0] ?? 'R').toUpperCase()}</Text>
+        )}
+      </View>
+      <Text numberOfLines={1} style={[styles.name, isRight && styles.nameRight, isOwn && styles.ownName]}>
+        {name}
+      </Text>
+    </View>
+  );
+}
+
+const stylesOf = perScale((px, font) => ({
+  row: { flexDirection: 'row', alignItems: 'center' } as const,
+  side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: px(7) } as const,
+  right: { flexDirection: 'row-reverse' } as const,
+  photo: {
+    width: px(40),
+    height: px(40),
+    borderRadius: px(20),
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#2a1450',
+  } as const,
+  own: { borderWidth: 2.5 },
+  other: { borderWidth: 2, opacity: 0.9 },
+  picture: { width: '100%', height: '100%' } as const,
+  letter: { color: '#ffffff', fontSize: font(16, 13), fontWeight: '800' } as const,
+  name: { flex: 1, color: '#cbd5e1', fontSize: font(14, 12), lineHeight: font(20, 17) },
+  nameRight: { textAlign: 'right' } as const,
+  ownName: { color: '#ffffff', fontWeight: '800' } as const,
+  scores: { flexDirection: 'row', justifyContent: 'space-between' } as const,
+}));

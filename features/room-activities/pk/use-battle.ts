@@ -1,0 +1,71 @@
+// Keeps the room's battle true: fetched, counted down, ended.
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { getRoomPk } from '@/features/rooms/api';
+import { usePostJoinReady } from '@/hooks/use-post-join-ready';
+import { sharedTicker } from '@/lib/app-activity';
+import type { PkBattle } from '@/shared/wire/room-activity';
+import { useRoomStore } from '@/store/room.store';
+import { askBattle } from './ask-battle';
+import { type BattleView, viewBattle } from './pk-view';
+import { usePkSounds } from './use-pk-sounds';
+
+const END_SHOWS_AFTER_MS = 20;
+const RESULT_STAYS_MS = 10_000;
+
+/** Asks again whenever the socket opens anew: a battle may have begun or ended while this phone was away. */
+export function useFetchedBattle(roomId: string): void {
+  const isReady = usePostJoinReady(roomId);
+  const isConnected = useRoomStore((state) => state.wsStatus === 'open');
+  useEffect(() => {
+    if (!isReady || !isConnected) return;
+    askBattle(roomId, () => getRoomPk(roomId)).catch(() => {});
+  }, [roomId, isReady, isConnected]);
+}
+
+/** The battle as it stands now. Plays how it ended, and takes it away when everybody has seen that. */
+export function useBattleView(battle: PkBattle, roomId: string): BattleView {
+  const [now, setNow] = useState(() => Date.now());
+  const view = viewBattle(battle, now);
+  const { isPending, isResolved, isOver, endsAt, winner, isTeam } = view;
+  const { battleId } = battle;
+
+  useEffect(() => {
+    if (isPending || isResolved) return;
+    const update = () => setNow(Date.now());
+    update();
+    const unsubscribe = sharedTicker.subscribe(update);
+    const timer = setTimeout(update, Math.max(0, endsAt - Date.now()) + END_SHOWS_AFTER_MS);
+    return () => {
+      unsubscribe();
+      clearTimeout(timer);
+    };
+  }, [isPending, isResolved, endsAt]);
+
+  const { playSound } = usePkSounds();
+  const heard = useRef<string>(undefined);
+  const end = useEffectEvent(() => {
+    if (heard.current === battleId) return;
+    heard.current = battleId;
+    if (isTeam || !winner) return;
+    const winnerId = (winner === 'A' ? battle.roomA : battle.roomB)?.roomId;
+    playSound(winnerId === roomId ? 'win' : 'lose');
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another battle has an end of its own
+  useEffect(() => {
+    if (isOver) end();
+  }, [isOver, battleId]);
+
+  useEffect(() => {
+    if (!isOver) return;
+    const timer = setTimeout(
+      () => {
+        const { pk, setPk } = useRoomStore.getState();
+        if (pk.status === 'battle' && pk.battle.battleId === battleId) setPk({ status: 'idle' });
+      },
+      Math.max(0, endsAt + RESULT_STAYS_MS - Date.now()),
+    );
+    return () => clearTimeout(timer);
+  }, [isOver, endsAt, battleId]);
+
+  return view;
+}

@@ -1,0 +1,45 @@
+import { createAudioPlayer } from 'expo-audio';
+import { useAsset } from '@/lib/assets';
+import { currentAppState } from '@/lib/platform/app-state';
+import { useRoomStore } from '@/store/room.store';
+
+const LONGEST_MS = 15_000;
+/** Nobody who speaks is drowned out. */
+const LOW_VOLUME = 0.25;
+const VOLUME = 0.85;
+
+function playOnce(url: string, volume: number): void {
+  let release = () => {};
+  try {
+    const player = createAudioPlayer(url);
+    let isReleased = false;
+    release = () => {
+      if (isReleased) return;
+      isReleased = true;
+      clearTimeout(timer);
+      player.remove();
+    };
+    const timer = setTimeout(() => release(), LONGEST_MS);
+    player.addListener('playbackStatusUpdate', ({ didJustFinish }) => {
+      if (didJustFinish) release();
+    });
+    player.volume = volume;
+    player.play();
+  } catch {
+    release();
+  }
+}
+
+/** How a battle of rooms ends for this one. */
+export function usePkSounds() {
+  const win = useAsset('sounds/reward_super_prize')?.url;
+  const lose = useAsset('sounds/ludo_lose')?.url;
+  return {
+    playSound(name: 'win' | 'lose') {
+      const url = name === 'win' ? win : lose;
+      const { isSpeakerMuted, speakingUsers } = useRoomStore.getState();
+      if (!url || isSpeakerMuted || currentAppState() !== 'active') return;
+      playOnce(url, Object.values(speakingUsers).some(Boolean) ? LOW_VOLUME : VOLUME);
+    },
+  };
+}

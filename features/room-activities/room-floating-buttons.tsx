@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { CampaignEvent } from '@/shared/wire/campaign';
+import { useScale } from '@/ui/scale';
+import { RoomMusicDisk } from './floating/music-disk';
+import { RoomRocketButton } from './floating/rocket-button';
+import { SeatRequestsButton } from './floating/seat-requests-button';
+
+export const FLOATING_STACK_GAP = 10;
+
+export interface FloatingButtonsProps {
+  keyboardOpen: boolean;
+  /** Distance from the screen's lower edge. */
+  bottom: number;
+  unlockedTier: number;
+  fuelPercent: number;
+  isMusicPlaying: boolean;
+  musicTitle?: string | null;
+  musicModalVisible: boolean;
+  isModerator: boolean;
+  raiseHandCount: number;
+  carousel: ReactNode;
+  soundboardButton?: ReactNode;
+  rocketEvents: CampaignEvent[];
+  canControlMusic: boolean;
+  onPressRoomRocket: () => void;
+  onPressSuperRocket: () => void;
+  onPressRocketEvent: (event: CampaignEvent) => void;
+  onPressMusicDisk: () => void;
+  onToggleMusicPlay: () => void;
+  onOpenSeatQueue: () => void;
+}
+
+/** What floats at the room's edge, above its chat bar. */
+export function RoomFloatingButtons(props: FloatingButtonsProps) {
+  const { keyboardOpen, bottom, isModerator } = props;
+  const { s } = useScale();
+  return (
+    <View
+      aria-hidden={keyboardOpen}
+      importantForAccessibility={keyboardOpen ? 'no-hide-descendants' : 'auto'}
+      style={[
+        styles.stack,
+        { end: s(10), bottom, gap: s(FLOATING_STACK_GAP) },
+        keyboardOpen && styles.hidden,
+      ]}
+    >
+      {isModerator && <SeatRequestsButton count={props.raiseHandCount} onPress={props.onOpenSeatQueue} />}
+      <RoomMusicDisk
+        inline
+        isPlaying={props.isMusicPlaying}
+        trackTitle={props.musicTitle}
+        hidden={keyboardOpen || props.musicModalVisible}
+        canControl={props.canControlMusic}
+        onPress={props.onPressMusicDisk}
+        onTogglePlay={props.onToggleMusicPlay}
+      />
+      {props.soundboardButton}
+      {props.carousel}
+      <RoomRocketButton
+        unlockedTier={props.unlockedTier}
+        fuelPercent={props.fuelPercent}
+        events={props.rocketEvents}
+        onPressRoomRocket={props.onPressRoomRocket}
+        onPressSuperRocket={props.onPressSuperRocket}
+        onPressEvent={props.onPressRocketEvent}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stack: { position: 'absolute', zIndex: 40, alignItems: 'center', pointerEvents: 'box-none' },
+  hidden: { opacity: 0, pointerEvents: 'none' },
+});

@@ -1,0 +1,132 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { PanResponder, Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useRoomModalsStore } from '@/features/rooms/room-modals.store';
+import { sharedTicker } from '@/lib/app-activity';
+import type { RoomGame } from '@/shared/wire/table-games';
+import { useScale } from '@/ui/scale';
+import { useActive } from '@/ui/use-active';
+import {
+  buildCarouselItems,
+  getNextCarouselIndex,
+  handleCarouselItemPress,
+  shouldPauseCarousel,
+} from './carousel-model';
+import { FaceDots } from './floating/face-dots';
+import { GameCarouselSlide } from './floating/game-slide';
+import { useFlip } from './floating/use-flip';
+import { useRoomTableGames } from './floating/use-room-table-games';
+
+const HALF_FLIP_MS = 240;
+const TURN_MS = 4000;
+const SWIPE_REACH = 25;
+const DRAG_REACH = 8;
+
+export interface EventsCarouselProps {
+  roomId: string;
+  /** The face of the room's chest, which is always the last slide. */
+  chest: ReactNode;
+  onSelectGame: (game: RoomGame) => void;
+  onPressHunter: () => void;
+  /** Takes its place among the floating buttons; else it floats by itself. */
+  inline?: boolean;
+  bottomOffset?: number;
+}
+
+/** The matches that run in the room and its chest, taking turns. */
+export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
+  const { roomId, chest, onSelectGame, onPressHunter, inline = false, bottomOffset = 220 } = props;
+  const { t } = useTranslation('rooms');
+  const { s } = useScale();
+  const games = useRoomTableGames(roomId);
+  const items = buildCarouselItems({ games, serverSkewMs: 0, clientNowMs: 0 });
+  const count = items.length;
+  const [held, setIndex] = useState(0);
+  const index = held < count ? held : 0;
+  if (index !== held) setIndex(index);
+  const item = items[index]!;
+
+  const { flip, style: turned } = useFlip(HALF_FLIP_MS);
+  const lastTurn = useRef(0);
+  const touch = useRef({ isPressed: false, isDragged: false });
+  const isModalOpen = useRoomModalsStore((state) => state.activeSheet !== null);
+  const isAppActive = useActive();
+
+  const turn = (change: () => void) => {
+    if (!flip(change)) change();
+  };
+  const tick = useEffectEvent((now: number) => {
+    const isUserTouching = touch.current.isPressed || touch.current.isDragged;
+    if (shouldPauseCarousel({ itemCount: count, isUserTouching, isModalOpen, isAppActive }))
+      lastTurn.current = now;
+    else if (now - lastTurn.current >= TURN_MS) {
+      lastTurn.current = now;
+      turn(() => setIndex((current) => getNextCarouselIndex(current, count)));
+    }
+  });
+  const hasSeveral = count > 1;
+  useEffect(() => {
+    lastTurn.current ||= Date.now();
+    if (hasSeveral) return sharedTicker.subscribe((now) => tick(now));
+  }, [hasSeveral]);
+
+  const endDrag = (dx: number) => {
+    touch.current.isDragged = false;
+    lastTurn.current = Date.now();
+    if (Math.abs(dx) <= SWIPE_REACH || count < 2) return;
+    turn(() => setIndex((current) => getNextCarouselIndex(current, count, dx < 0 ? 'next' : 'prev')));
+  };
+  const swipe = PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > DRAG_REACH && Math.abs(dx) > Math.abs(dy),
+    onPanResponderGrant: () => {
+      touch.current.isDragged = true;
+    },
+    onPanResponderRelease: (_, { dx }) => endDrag(dx),
+    onPanResponderTerminate: () => endDrag(0),
+  }).panHandlers;
+
+  return (
+    <View {...swipe} style={inline ? styles.inline : [styles.alone, { end: s(12), bottom: bottomOffset }]}>
+      <Animated.View style={turned}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={
+            item.kind === 'game'
+              ? `Game carousel: ${item.game.gameType} ${item.game.status}`
+              : t('hunter.buttonLabel')
+          }
+          hitSlop={10}
+          onPressIn={() => {
+            touch.current.isPressed = true;
+          }}
+          onPressOut={() => {
+            touch.current.isPressed = false;
+            lastTurn.current = Date.now();
+          }}
+          onPress={() => handleCarouselItemPress({ item, onSelectGame, onPressHunter, routerPush: () => {} })}
+          // As high as a match, so that what floats above does not jump with every turn.
+          style={[styles.slide, { minHeight: s(49) + 28 }]}
+        >
+          {item.kind === 'game' ? <GameCarouselSlide game={item.game} /> : chest}
+        </Pressable>
+      </Animated.View>
+      {count > 1 && (
+        <FaceDots
+          count={count}
+          current={index}
+          onPress={(chosen) => {
+            lastTurn.current = Date.now();
+            turn(() => setIndex(chosen));
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  inline: { alignItems: 'center' },
+  slide: { alignItems: 'center', justifyContent: 'flex-end' },
+  alone: { position: 'absolute', alignItems: 'center', zIndex: 40 },
+});

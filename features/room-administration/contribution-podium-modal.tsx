@@ -1,0 +1,107 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { getRoomContributions } from '@/features/rooms/api';
+import { formatNumber } from '@/lib/formatters';
+import type { ContributionPeriod, RoomContributor } from '@/shared/wire/room-administration';
+import { Icon } from '@/ui/icon';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { HalfTab } from './parts/half-tab';
+import { Podium } from './supporters/podium';
+import { SupporterRow } from './supporters/supporter-row';
+
+interface ContributionPodiumModalProps {
+  visible: boolean;
+  roomId: string;
+  onClose: () => void;
+  onSelectUser?: (person: RoomContributor) => void;
+  /** Leads to the ranking with all its periods. */
+  onOpenRanking?: () => void;
+}
+
+const PERIODS: [ContributionPeriod, string][] = [
+  ['daily', 'Today'],
+  ['weekly', 'This Week'],
+  ['all-time', 'All-Time'],
+];
+const PODIUM_PLACES = 3;
+
+/** Who gave most in this room. */
+export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
+  const { visible, roomId, onClose, onSelectUser, onOpenRanking } = props;
+  const [period, setPeriod] = useState<ContributionPeriod>('daily');
+  const { data, isLoading } = useQuery({
+    queryKey: ['room-contributions', roomId, period],
+    queryFn: () => getRoomContributions(roomId, period),
+    enabled: visible && roomId !== '',
+    staleTime: 0,
+    gcTime: 0,
+  });
+  const list = data?.list ?? [];
+  const views = {
+    amountOf: ({ value }: RoomContributor) => formatNumber(value ?? 0),
+    onPress: (person: RoomContributor) => onSelectUser?.(person),
+  };
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      title="🏆 Contribution Ranking"
+      height="80%"
+      headerRight={
+        onOpenRanking && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Full ranking"
+            hitSlop={4}
+            onPress={onOpenRanking}
+            style={({ pressed }) => [styles.ranking, pressed && styles.pressed]}
+          >
+            <Icon name="podium" size={18} color={colors.accent.gold} />
+          </Pressable>
+        )
+      }
+    >
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {PERIODS.map(([key, label]) => (
+          <HalfTab key={key} label={label} isOn={key === period} onPress={() => setPeriod(key)} />
+        ))}
+      </View>
+      {isLoading ? (
+        <ActivityIndicator size="large" color="#a855f7" style={styles.wait} />
+      ) : (
+        <ScrollView contentContainerStyle={styles.body}>
+          <Podium people={data?.podium ?? []} {...views} />
+          {list.slice(PODIUM_PLACES).map((person, index) => (
+            <SupporterRow
+              key={person.userId}
+              person={person}
+              rank={index + PODIUM_PLACES + 1}
+              detail={`Lv.${person.level ?? ''}`}
+              {...views}
+            />
+          ))}
+          {list.length === 0 && <Text style={styles.nobody}>No contributions yet for this period</Text>}
+        </ScrollView>
+      )}
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  ranking: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 200, 77, 0.14)',
+  },
+  pressed: { opacity: 0.7 },
+  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 14, paddingVertical: 10 },
+  wait: { marginVertical: 60 },
+  body: { gap: 8, paddingHorizontal: 14, paddingBottom: 18 },
+  nobody: { paddingVertical: 26, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#b9aedb' },
+});

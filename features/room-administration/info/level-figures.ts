@@ -1,0 +1,24 @@
+// How far a room has come, for its level card.
+import type { RoomInfo } from '@/shared/wire/room-administration';
+import type { RoomLevelStats } from '@/store/room.store';
+
+type Told = Partial<
+  Pick<RoomInfo, 'level' | 'lifetimeGiftedValue' | 'nextThreshold' | 'adminSlots' | 'adminCount'>
+>;
+
+/** `live` is null when the figures on this phone belong to another room. They are newer than what was `told`. */
+export function levelFigures(told: Told, live: RoomLevelStats | null) {
+  const level = live?.level ?? told.level ?? 1;
+  const gifted = live?.lifetimeGiftedValue ?? told.lifetimeGiftedValue ?? 0;
+  // Null is an answer here: there is no next level.
+  const next = (live ? live.nextThreshold : told.nextThreshold) || null;
+  return {
+    level,
+    gifted,
+    next,
+    admins: told.adminCount ?? 0,
+    adminSlots: live?.adminSlots ?? told.adminSlots ?? level + 2,
+    remaining: next ? Math.max(0, next - gifted) : 0,
+    percent: next ? Math.min(100, Math.max(0, Math.round((gifted / next) * 100))) : 100,
+  };
+}

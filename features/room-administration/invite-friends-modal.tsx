@@ -1,0 +1,141 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { SearchField } from '@/features/chat/search-field';
+import { type Friend, listFriends } from '@/features/friends/api';
+import { inviteFriendToRoomApi } from '@/features/rooms/api';
+import { apiFetch } from '@/lib/api-client';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { share } from '@/lib/share';
+import { buildInviteShareMessage } from '@/lib/share-links';
+import { Icon } from '@/ui/icon';
+import { useBottomInset } from '@/ui/safe-insets';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { FriendRow, type InviteState } from './people/friend-row';
+import { friendsToInvite } from './people/friends-to-invite';
+
+interface InviteFriendsModalProps {
+  visible: boolean;
+  roomId: string;
+  onClose: () => void;
+}
+
+const getInviteRecord = () => apiFetch<{ inviteCode?: string } | undefined>('/economy/invites');
+
+/** Calls friends into the room, and new people into the application. */
+export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsModalProps) {
+  const { t } = useTranslation('rooms');
+  const bottom = useBottomInset(24);
+  const friends = useQuery({
+    queryKey: ['friends'],
+    queryFn: listFriends,
+    enabled: visible,
+    staleTime: 30_000,
+  });
+  const { data: record } = useQuery({
+    queryKey: ['user-invites'],
+    queryFn: getInviteRecord,
+    enabled: visible,
+    staleTime: 60_000,
+  });
+  const [search, setSearch] = useState('');
+  const [invites, setInvites] = useState<Record<string, InviteState | undefined>>({});
+
+  const mark = (userId: string, state: InviteState) =>
+    setInvites((before) => ({ ...before, [userId]: state }));
+  const invite = async ({ userId }: Friend) => {
+    if (invites[userId] === 'sending') return;
+    mark(userId, 'sending');
+    try {
+      await inviteFriendToRoomApi(roomId, userId);
+      mark(userId, 'sent');
+    } catch (error) {
+      mark(userId, { error: getLocalizedErrorMessage(error) });
+    }
+  };
+
+  const code = record?.inviteCode;
+  const shown = friendsToInvite(friends.data, search);
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('inviteFriends')}
+      minHeight="45%"
+      maxHeight="75%"
+      contentStyle={styles.sheet}
+    >
+      <View style={styles.top}>
+        <View style={styles.search}>
+          <SearchField placeholder={t('searchFriends')} value={search} onChange={setSearch} />
+        </View>
+        {!!code && (
+          <Pressable
+            accessibilityRole="button"
+            onPress={() => void share(buildInviteShareMessage(code), t('copied'))}
+            style={({ pressed }) => [styles.banner, pressed && styles.pressed]}
+          >
+            <Icon name="share-social" size={20} color={colors.accent.gold} />
+            <Text style={styles.bannerText}>{t('shareInviteLink')}</Text>
+            <Icon name="chevron-forward" size={16} color={colors.accent.gold} />
+          </Pressable>
+        )}
+      </View>
+      {friends.isLoading ? (
+        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
+      ) : friends.isError && !friends.data ? (
+        <Text style={styles.note}>{getLocalizedErrorMessage(friends.error)}</Text>
+      ) : shown.length === 0 ? (
+        <Text style={styles.note}>{t(friends.data?.length ? 'noFriendsMatch' : 'noFriendsYet')}</Text>
+      ) : (
+        <FlatList
+          data={shown}
+          keyExtractor={({ userId }) => userId}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+          renderItem={({ item }) => (
+            <FriendRow
+              friend={item}
+              isHere={item.status === 'in-room' && item.roomId === roomId}
+              invite={invites[item.userId]}
+              onInvite={() => void invite(item)}
+            />
+          )}
+        />
+      )}
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high as its friends, within the limits of the sheet.
+  sheet: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
+  top: { gap: 10, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 6 },
+  search: { flexDirection: 'row' },
+  banner: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 11,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.4)',
+    backgroundColor: 'rgba(255, 200, 77, 0.1)',
+  },
+  bannerText: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.accent.gold },
+  pressed: { opacity: 0.7 },
+  wait: { marginVertical: 48 },
+  note: {
+    paddingHorizontal: 32,
+    paddingVertical: 40,
+    fontSize: 14,
+    lineHeight: 21,
+    textAlign: 'center',
+    color: '#b9aedb',
+  },
+  list: { gap: 8, paddingHorizontal: 16, paddingTop: 6 },
+});

@@ -1,0 +1,27 @@
+// Shows a room's new look on this phone as soon as the server has accepted it.
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { type HeldRoom, useRoomStore } from '@/store/room.store';
+import { patchHeldRoom } from '../parts/held-room';
+
+type Look = Partial<Pick<HeldRoom, 'theme' | 'backgroundUrl' | 'customTheme'>>;
+
+/**
+ * Sends a new look. Somebody else may dress the room while the answer is on its way: the event that tells so raises the
+ * version of the theme, and then the answer is the older news.
+ */
+export async function dress<Answer>(
+  roomId: string,
+  send: () => Promise<Answer>,
+  lookOf: (answer: Answer) => Look,
+): Promise<void> {
+  const { themeVersion } = useRoomStore.getState();
+  const answer = await send();
+  const state = useRoomStore.getState();
+  if (state.room?._id === roomId && state.themeVersion === themeVersion) {
+    const look = lookOf(answer);
+    if (look.theme) state.updateActiveRoom({ theme: look.theme });
+    patchHeldRoom(roomId, look);
+  }
+  void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.detail(roomId) });
+}

@@ -1,0 +1,41 @@
+// Pictures and clips that people bring to dress their room with.
+import type { NewCustomTheme } from '@/features/rooms/api';
+import { AppAlert } from '@/lib/alert';
+import { pickPictures, toJpeg } from '@/lib/platform/pictures';
+import { fileSizeOf, readFileAsBase64 } from '@/lib/platform/read-file';
+import { firstFrame, pickVideo } from '@/lib/platform/videos';
+
+const LONGEST_MS = 5500;
+const MOST_BYTES = 3_145_728;
+
+/** Makes what is sent out of what was chosen: the part that takes time. */
+type Prepare = () => Promise<NewCustomTheme>;
+
+/** Null when nothing was chosen. */
+export async function pickStaticCustomTheme(): Promise<Prepare | null> {
+  const [picture] = await pickPictures({ frame: [9, 16] });
+  if (!picture) return null;
+  return async () => ({
+    kind: 'image',
+    data: (await toJpeg(picture, { width: 1080, quality: 0.8 })).dataUri,
+  });
+}
+
+/** Null when nothing was chosen, or nothing that a room can wear; then it has been said why. */
+export async function pickDynamicCustomTheme(): Promise<Prepare | null> {
+  const video = await pickVideo();
+  if (!video) return null;
+  if ((video.durationMs ?? 0) > LONGEST_MS) {
+    AppAlert.alert('Video too long', 'A dynamic theme can be at most 5 seconds.');
+    return null;
+  }
+  // Some pickers leave the size out, and a long recording read whole ends the application.
+  if ((video.fileSize ?? (await fileSizeOf(video.uri))) > MOST_BYTES) {
+    AppAlert.alert('Video too large', 'A dynamic theme can be at most 3 MB (MP4, up to 720p).');
+    return null;
+  }
+  return async () => {
+    const poster = await toJpeg(await firstFrame(video.uri), { width: 540, quality: 0.6 });
+    return { kind: 'video', data: await readFileAsBase64(video.uri), poster: poster.base64 };
+  };
+}

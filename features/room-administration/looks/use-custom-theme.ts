@@ -1,0 +1,82 @@
+// The owner's own picture or video behind the room.
+import { useQuery } from '@tanstack/react-query';
+import { deleteCustomRoomTheme, setCustomRoomTheme } from '@/features/rooms/api';
+import { getResolvedPerks } from '@/features/vip/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { tapSuccess } from '@/lib/platform/haptics';
+import { failureText, showServerError } from '@/lib/server-error';
+import { dress } from './dress';
+import { pickDynamicCustomTheme, pickStaticCustomTheme } from './own-look';
+
+const KINDS = {
+  image: {
+    perk: 'canCustomRoomTheme',
+    rule: 'A custom room theme needs VIP 3 or SVIP 5 (or above).',
+    pick: pickStaticCustomTheme,
+    done: 'Your room now uses your image as its theme.',
+    failed: 'Could not set the custom theme.',
+  },
+  video: {
+    perk: 'canAnimatedRoomTheme',
+    rule: 'A dynamic room theme needs VIP 5 or SVIP 8 (or above).',
+    pick: pickDynamicCustomTheme,
+    done: 'Your room now plays your video loop as its theme.',
+    failed: 'Could not set the dynamic theme.',
+  },
+} as const;
+
+export function useCustomTheme(roomId: string, onThemeChanged: () => void) {
+  const { busy, run } = useOneAtATime();
+  const { data: known } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
+
+  const upload = async (kind: keyof typeof KINDS) => {
+    const { perk, rule, pick, done, failed } = KINDS[kind];
+    try {
+      const { perks, vipTier = 0, svipTier = 0 } = known ?? (await getResolvedPerks());
+      if (!perks?.[perk]) {
+        AppAlert.alert('VIP required', `${rule} You are VIP ${vipTier} / SVIP ${svipTier}.`);
+        return;
+      }
+      const prepare = await pick();
+      if (!prepare) return;
+      await run(async () => {
+        const theme = await prepare();
+        await dress(
+          roomId,
+          () => setCustomRoomTheme(roomId, theme),
+          ({ url, posterUrl = null }) => ({ customTheme: { kind, url, posterUrl } }),
+        );
+        onThemeChanged();
+        tapSuccess();
+        AppAlert.alert('Theme updated', done);
+      });
+    } catch (error) {
+      AppAlert.alert('Upload failed', failureText(error, failed));
+    }
+  };
+
+  const handleUploadCustomTheme = () =>
+    AppAlert.alert('Custom room theme', 'What do you want to upload?', [
+      { text: 'Static image', onPress: () => void upload('image') },
+      { text: 'Dynamic (video loop)', onPress: () => void upload('video') },
+      { text: 'Cancel', style: 'cancel' },
+    ]);
+
+  const handleClearCustomTheme = () =>
+    run(async () => {
+      try {
+        await dress(
+          roomId,
+          () => deleteCustomRoomTheme(roomId),
+          () => ({ customTheme: null }),
+        );
+        onThemeChanged();
+        tapSuccess();
+      } catch (error) {
+        showServerError(error, 'Failed to clear the custom theme');
+      }
+    });
+
+  return { busy, handleUploadCustomTheme, handleClearCustomTheme };
+}

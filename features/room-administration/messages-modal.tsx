@@ -1,0 +1,121 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { listInboxConversations, listMyGroupChats } from '@/features/chat/api';
+import type { ChatTarget } from '@/lib/navigation';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { colors } from '@/ui/theme';
+import { ChatRow } from './messages/chat-row';
+import { type ChatTab, chatsOf, unreadOf } from './messages/chat-tabs';
+import { InRoomChatThreadView } from './messages/thread-view';
+import { CountTab } from './parts/count-tab';
+
+interface InRoomMessagesModalProps {
+  visible: boolean;
+  onClose: () => void;
+  /** The chat that somebody asked for elsewhere. A new object opens it again. */
+  initialThread: ChatTarget | null;
+}
+
+const FRESH_MS = 3_000;
+
+const TABS: { key: ChatTab; icon: string; label: string; title: string; line: string }[] = [
+  {
+    key: 'friends',
+    icon: '👥',
+    label: 'friends',
+    title: 'noFriendChats',
+    line: 'messagesWithMutualFriendsWillAppear',
+  },
+  {
+    key: 'unknown',
+    icon: '✉️',
+    label: 'requests',
+    title: 'noMessageRequests',
+    line: 'messagesFromUnknownPeopleAppearHere',
+  },
+  { key: 'groups', icon: '💬', label: 'groups', title: 'noGroupChats', line: 'joinAClanOrAgencyTo' },
+];
+
+/** All chats, without leaving the room. */
+export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomMessagesModalProps) {
+  const { t } = useTranslation('rooms');
+  const [tab, setTab] = useState<ChatTab>('friends');
+  const [thread, setThread] = useState(initialThread);
+  const [asked, setAsked] = useState(initialThread);
+  if (asked !== initialThread) {
+    setAsked(initialThread);
+    if (initialThread) setThread(initialThread);
+  }
+  const options = { enabled: visible, staleTime: FRESH_MS };
+  const inbox = useQuery({
+    queryKey: CHAT_QUERY_KEYS.inboxConversationsList,
+    queryFn: listInboxConversations,
+    ...options,
+  });
+  const groups = useQuery({
+    queryKey: CHAT_QUERY_KEYS.myGroupsList,
+    queryFn: listMyGroupChats,
+    ...options,
+  });
+
+  const backToList = () => setThread(null);
+  const chats = chatsOf(inbox.data, groups.data);
+  const shown = TABS.find(({ key }) => key === tab)!;
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      onBack={thread ? backToList : onClose}
+      title={thread ? undefined : `💬 ${t('messages')}`}
+      showCloseButton={!thread}
+      height={thread ? '85%' : '70%'}
+    >
+      {thread ? (
+        <InRoomChatThreadView
+          key={`${thread.kind}:${thread.targetId}`}
+          {...thread}
+          onBack={backToList}
+          onClose={onClose}
+        />
+      ) : (
+        <>
+          <View accessibilityRole="tablist" style={styles.tabs}>
+            {TABS.map(({ key, icon, label }) => (
+              <CountTab
+                key={key}
+                label={`${icon} ${t(label)}`}
+                count={unreadOf(chats[key])}
+                isOn={key === tab}
+                onPress={() => setTab(key)}
+              />
+            ))}
+          </View>
+          {(tab === 'groups' ? groups : inbox).isLoading ? (
+            <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
+          ) : (
+            <FlatList
+              key={tab}
+              data={chats[tab]}
+              keyExtractor={({ target }, index) => target?.targetId ?? String(index)}
+              renderItem={({ item }) => <ChatRow chat={item} onOpen={setThread} />}
+              contentContainerStyle={styles.list}
+              ListEmptyComponent={
+                <EmptyState icon={shown.icon} title={t(shown.title)} description={t(shown.line)} />
+              }
+            />
+          )}
+        </>
+      )}
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 14, paddingVertical: 10 },
+  wait: { marginVertical: 48 },
+  list: { flexGrow: 1, paddingBottom: 12 },
+});

@@ -1,0 +1,64 @@
+// The user's chats as the tabs of the room's messages show them.
+import type { ChatTarget } from '@/lib/navigation';
+import type { GroupChatSummary, InboxRow, LegacyInbox } from '@/shared/wire/chat';
+
+export type ChatTab = 'friends' | 'unknown' | 'groups';
+
+export interface ShownChat {
+  /** Without one it cannot be opened. */
+  target: ChatTarget | null;
+  title: string;
+  line: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  unreadCount: number;
+}
+
+/** Servers of several ages name the peer differently. */
+type AnyPartner = InboxRow['partner'] & Partial<Record<'_id' | 'id' | 'avatarFrame', string>>;
+
+const direct =
+  (emptyLine: string) =>
+  ({ partnerId, partner, lastMessage, unreadCount }: InboxRow): ShownChat => {
+    const peer = partner as AnyPartner | undefined;
+    const targetId = partnerId || peer?.userId || peer?._id || peer?.id;
+    return {
+      target: targetId ? { targetId, kind: 'dm' } : null,
+      title: peer?.displayName || peer?.username || '',
+      line: lastMessage?.content || emptyLine,
+      avatarUrl: peer?.avatarUrl,
+      avatarFrame: peer?.avatarFrame,
+      unreadCount: unreadCount ?? 0,
+    };
+  };
+
+function group({
+  _id,
+  id,
+  name,
+  avatarUrl,
+  description,
+  memberCount,
+  unreadCount,
+}: GroupChatSummary): ShownChat {
+  const targetId = _id || id;
+  return {
+    target: targetId ? { targetId, kind: 'group' } : null,
+    title: name,
+    line: description || `${memberCount} members`,
+    avatarUrl,
+    unreadCount: unreadCount ?? 0,
+  };
+}
+
+export const chatsOf = (
+  inbox: Partial<LegacyInbox> | undefined,
+  groups: GroupChatSummary[] | undefined,
+): Record<ChatTab, ShownChat[]> => ({
+  friends: (inbox?.directMessages ?? []).map(direct('Started conversation')),
+  unknown: (inbox?.messageRequests ?? []).map(direct('New message request')),
+  groups: (groups ?? []).map(group),
+});
+
+export const unreadOf = (chats: ShownChat[]): number =>
+  chats.reduce((sum, { unreadCount }) => sum + unreadCount, 0);

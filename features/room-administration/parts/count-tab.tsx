@@ -1,0 +1,57 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+interface CountTabProps {
+  label: string;
+  /** Of what is new there; nothing is shown for none. */
+  count: number;
+  isOn: boolean;
+  onPress: () => void;
+}
+
+/** One of several tabs in a row, with a number at its corner. */
+export const CountTab = ({ label, count, isOn, onPress }: CountTabProps) => (
+  <Pressable
+    accessibilityRole="tab"
+    aria-selected={isOn}
+    accessibilityLabel={count > 0 ? `${label}, ${count}` : label}
+    onPress={onPress}
+    style={[styles.tab, isOn && styles.chosen]}
+  >
+    <Text numberOfLines={1} style={[styles.text, isOn && styles.chosenText]}>
+      {label}
+    </Text>
+    {count > 0 && <Text style={styles.badge}>{count > 99 ? '99+' : count}</Text>}
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  tab: {
+    flex: 1,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 21,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  chosen: { backgroundColor: colors.accent.gold },
+  text: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#cfc6e8' },
+  chosenText: { color: '#2b1700' },
+  badge: {
+    position: 'absolute',
+    top: -5,
+    end: 0,
+    minWidth: 20,
+    overflow: 'hidden',
+    paddingHorizontal: 5,
+    borderRadius: 10,
+    fontSize: 10.5,
+    lineHeight: 20,
+    fontWeight: '800',
+    textAlign: 'center',
+    color: '#ffffff',
+    backgroundColor: '#e0355e',
+  },
+});

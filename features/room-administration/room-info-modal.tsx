@@ -1,0 +1,138 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { shareRoom } from '@/features/room-tools/share-room';
+import { getRoomInfo } from '@/features/rooms/api';
+import { toggleFollow } from '@/features/rooms/rules';
+import { tapLightly } from '@/lib/platform/haptics';
+import { Icon, type IconName } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { FamilyCard, NoticeCard, OwnerCard } from './info/about-cards';
+import { LevelCard } from './info/level-card';
+import { RoomCard } from './info/room-card';
+
+interface RoomInfoSheetModalProps {
+  visible: boolean;
+  roomId: string;
+  onClose: () => void;
+  onOpenOwnerProfile?: (userId: string) => void;
+  /** For those who may change what is said here. */
+  onEdit?: () => void;
+}
+
+/** What everybody can know about the room. */
+export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
+  const { visible, roomId, onClose, onOpenOwnerProfile, onEdit } = props;
+  const { t } = useTranslation('rooms');
+  const { data: info, isLoading } = useQuery({
+    queryKey: ['room-info', roomId],
+    queryFn: () => getRoomInfo(roomId),
+    enabled: visible,
+    staleTime: 0,
+    gcTime: 0,
+    refetchOnWindowFocus: false,
+    refetchOnReconnect: false,
+  });
+  const [answered, setAnswered] = useState<boolean>();
+  const isFollowed = answered ?? info?.isFollowed ?? false;
+
+  const handleToggleFollow = async () => {
+    tapLightly();
+    const now = await toggleFollow(roomId);
+    if (now !== undefined) setAnswered(now);
+  };
+  const handleShare = () => {
+    if (!info) return;
+    tapLightly();
+    void shareRoom(roomId, info.roomName, t('copied'));
+  };
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('roomInformation')}
+      subtitle={t('roomInfoSubtitle')}
+      height="85%"
+      headerRight={
+        <>
+          {onEdit && <HeaderButton icon="create" label="Edit room information" onPress={onEdit} />}
+          <HeaderButton icon="share-social" label="Share room" onPress={handleShare} />
+        </>
+      }
+    >
+      {isLoading && (
+        <View style={styles.wait}>
+          <ActivityIndicator size="large" color={colors.accent.gold} />
+        </View>
+      )}
+      {info && (
+        <ScrollView contentContainerStyle={styles.body}>
+          <RoomCard info={info} />
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={isFollowed ? 'Following room' : 'Follow room'}
+            onPress={() => void handleToggleFollow()}
+            style={({ pressed }) => [
+              styles.follow,
+              isFollowed ? styles.followed : gradient(diagonal(['#ec4899', '#8b5cf6'])),
+              pressed && styles.pressed,
+            ]}
+          >
+            <Icon name={isFollowed ? 'checkmark-circle' : 'heart'} size={18} />
+            <Text style={styles.followText}>{t(isFollowed ? 'following' : 'followRoom')}</Text>
+          </Pressable>
+          <LevelCard info={info} roomId={roomId} />
+          {info.clan && <FamilyCard clan={info.clan} />}
+          {info.owner && <OwnerCard owner={info.owner} onOpen={onOpenOwnerProfile} />}
+          <NoticeCard text={info.description} />
+        </ScrollView>
+      )}
+    </RoomSheet>
+  );
+}
+
+interface HeaderButtonProps {
+  icon: IconName;
+  label: string;
+  onPress: () => void;
+}
+
+const HeaderButton = ({ icon, label, onPress }: HeaderButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={4}
+    onPress={onPress}
+    style={({ pressed }) => [styles.tool, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={18} color={colors.accent.gold} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  tool: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 200, 77, 0.14)',
+  },
+  pressed: { opacity: 0.7 },
+  wait: { height: 220, alignItems: 'center', justifyContent: 'center' },
+  body: { gap: 12, padding: 14 },
+  follow: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    borderRadius: 24,
+  },
+  followed: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
+  followText: { fontSize: 15.5, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+});

@@ -1,0 +1,173 @@
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { UserRoomChip } from '@/features/friends/user-room-chip';
+import { getRoomLeaderboard } from '@/features/rooms/api';
+import { UserProfilePopoutModal } from '@/features/social/user-card';
+import { failureText } from '@/lib/server-error';
+import { isAnonymousId } from '@/shared/anonymous-id';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { LeaderboardPeriod, RoomContributor } from '@/shared/wire/room-administration';
+import { useAuthStore } from '@/store/auth.store';
+import { Icon } from '@/ui/icon';
+import { LevelBadge } from '@/ui/identity/level-badges';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
+import { useBottomInset } from '@/ui/safe-insets';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { HalfTab } from './parts/half-tab';
+import { nameOf } from './people/person-row';
+import { compactAmount } from './supporters/compact-amount';
+import { Podium } from './supporters/podium';
+import { SupporterRow } from './supporters/supporter-row';
+
+interface RoomLeaderboardModalProps {
+  visible: boolean;
+  roomId: string;
+  onClose: () => void;
+}
+
+const PERIODS: { id: LeaderboardPeriod; label: string; rule: string }[] = [
+  { id: 'today', label: 'Today ☀️', rule: 'Resets daily at 11:59:59 PM IST midnight.' },
+  { id: 'weekly', label: 'Weekly 📅', rule: 'Resets every Sunday at 11:59:59 PM IST.' },
+  { id: 'monthly', label: 'Monthly 🗓️', rule: 'Resets on the last day of each month at 11:59:59 PM IST.' },
+  {
+    id: 'lifetime',
+    label: 'Lifetime ♾️',
+    rule: 'All-time accumulated coins donated since room inception.',
+  },
+];
+const PODIUM_PLACES = 3;
+const NOBODY: RoomContributor[] = [];
+
+const isNameless = (person: RoomContributor) =>
+  !person.userId || isAnonymousId(person.userId) || nameOf(person) === 'Anonymous';
+
+/** For when nothing more can be learned about somebody. */
+const identityFrom = (person: RoomContributor): UserIdentity => ({
+  userId: person.userId,
+  username: nameOf(person).toLowerCase().replace(/\s+/g, '_'),
+  displayName: nameOf(person),
+  avatarUrl: person.avatarUrl ?? null,
+  identity: { blueLevel: person.level ?? 1, pinkLevel: 1, vipTier: 0, svipTier: 0, isAdmin: false },
+});
+
+/** Who gave most in this room, by day, week, month and since it was founded. */
+export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboardModalProps) {
+  const { t } = useTranslation('rooms');
+  const bottom = useBottomInset();
+  const myUserId = useAuthStore((state) => state.userId);
+  const [period, setPeriod] = useState<LeaderboardPeriod>('today');
+  const [areRulesShown, setRulesShown] = useState(false);
+  const [card, setCard] = useState<UserIdentity | null>(null);
+  const ranking = useQuery({
+    queryKey: ['room-leaderboard', roomId, period],
+    queryFn: () => getRoomLeaderboard(roomId, period),
+    enabled: visible && roomId !== '',
+    staleTime: 5_000,
+    placeholderData: keepPreviousData,
+  });
+  const entries = ranking.data?.entries ?? NOBODY;
+  // Where an anonymous giver is would tell who it is.
+  const named = entries.filter((person) => !isNameless(person));
+  const presence = useRoomPresence(
+    named.map(({ userId }) => userId),
+    visible,
+  );
+  const views = {
+    amountOf: ({ value }: RoomContributor) => compactAmount(value),
+    chipOf: (person: RoomContributor) =>
+      isNameless(person) ? null : (
+        <UserRoomChip presence={presence[person.userId]} size={20} onBeforeJoin={onClose} />
+      ),
+    onPress: (person: RoomContributor) => {
+      if (!isNameless(person)) setCard(identityFrom(person));
+    },
+  };
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={onClose}
+      title={`🏆 ${t('RoomLeaderboard').trim()}`}
+      height="80%"
+      headerRight={
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('ResetRulesIst').replace(/^\P{L}+/u, '')}
+          hitSlop={8}
+          onPress={() => setRulesShown(true)}
+          style={styles.info}
+        >
+          <Icon name="information-circle-outline" size={24} color={colors.accent.gold} />
+        </Pressable>
+      }
+    >
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {PERIODS.map(({ id, label }) => (
+          <HalfTab key={id} label={label} isOn={id === period} onPress={() => setPeriod(id)} />
+        ))}
+      </View>
+      {ranking.isLoading ? (
+        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
+      ) : ranking.isError && !ranking.data ? (
+        <ErrorState
+          message={failureText(ranking.error, 'Failed to load leaderboard. Please try again.')}
+          onRetry={() => void ranking.refetch()}
+        />
+      ) : entries.length === 0 ? (
+        <EmptyState icon="🎁" title={t('noDonationsYet')} description={t('sendGiftsInThisRoomTo')} />
+      ) : (
+        <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 14 }]}>
+          <Podium people={entries} {...views} />
+          {entries.slice(PODIUM_PLACES).map((person, index) => (
+            <SupporterRow
+              key={person.userId}
+              person={person}
+              rank={index + PODIUM_PLACES + 1}
+              detail={<LevelBadge variant="gifter" size="xs" level={person.level ?? 1} animated={false} />}
+              {...views}
+            />
+          ))}
+        </ScrollView>
+      )}
+      {areRulesShown && (
+        <SheetOverlay
+          icon="🗓️"
+          title={t('ResetRulesIst')}
+          buttons={[{ text: t('understood'), tone: 'gold', onPress: () => setRulesShown(false) }]}
+        >
+          <ScrollView style={styles.rules}>
+            {PERIODS.map(({ id, rule }) => (
+              <Text key={id} style={styles.rule}>
+                {'• '}
+                <Text style={styles.period}>{t(id)}</Text>
+                {`: ${rule}`}
+              </Text>
+            ))}
+          </ScrollView>
+        </SheetOverlay>
+      )}
+      <UserProfilePopoutModal
+        visible={card !== null}
+        user={card}
+        isSelf={card?.userId === myUserId}
+        onClose={() => setCard(null)}
+      />
+    </RoomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  info: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center' },
+  tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 12, paddingVertical: 10 },
+  wait: { marginVertical: 60 },
+  body: { gap: 8, paddingHorizontal: 14 },
+  rules: { maxHeight: 240, flexGrow: 0, alignSelf: 'stretch' },
+  rule: { paddingVertical: 4, fontSize: 13, lineHeight: 19, color: '#cfc6e8' },
+  period: { fontWeight: '800', color: colors.accent.gold },
+});

@@ -1,0 +1,81 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { queryClient } from '@/lib/query-client';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import { RoomSettingsModal } from './room-settings-modal';
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+jest.mock('@/features/start-up/bootstrap', () => ({
+  BOOTSTRAP_KEY: ['bootstrap'],
+  fetchBootstrap: async () => ({}),
+}));
+
+const room = {
+  _id: 'r1',
+  ownerId: 'asha',
+  roomName: 'Lounge',
+  description: 'Come in',
+  maxSeats: 9,
+  seatsArray: Array.from({ length: 9 }, (_, seatIndex) => ({ seatIndex, userId: null })),
+} as unknown as RoomSnapshot;
+
+function Settings() {
+  const held = useRoomStore((state) => state.room);
+  return (
+    held && (
+      <RoomSettingsModal
+        visible
+        isOwner
+        canManage
+        isModerator
+        isRoomAdmin={false}
+        isOfficial={false}
+        room={held}
+        currentUserId="asha"
+        inRoomUsers={[]}
+        onClose={() => {}}
+        onUpdated={() => {}}
+      />
+    )
+  );
+}
+
+test('a name half typed stays while fifteen people come, mute and go', async () => {
+  const { setActiveRoom, setRoom, applyRoomEvent } = useRoomStore.getState();
+  setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
+  setRoom(room);
+  await render(
+    <QueryClientProvider client={queryClient}>
+      <Settings />
+    </QueryClientProvider>,
+  );
+  await fireEvent.changeText(screen.getByPlaceholderText('Enter room name...'), 'Asha ki meh');
+
+  const seat = (payload: Record<string, unknown>) =>
+    act(async () => applyRoomEvent({ type: 'SEAT_UPDATED', roomId: 'r1', payload }, 'asha'));
+  for (let guest = 0; guest < 15; guest++) {
+    const seatIndex = 1 + (guest % 8);
+    await seat({ seatIndex, userId: `guest${guest}` });
+    await seat({ seatIndex, userId: `guest${guest}`, isMuted: true });
+    if (guest % 2) await seat({ seatIndex, userId: null });
+  }
+  expect(useRoomStore.getState().room?.seatsArray.some(({ userId }) => userId === 'guest14')).toBe(true);
+  await act(async () =>
+    applyRoomEvent(
+      {
+        type: 'ROOM_SETTINGS_UPDATED',
+        roomId: 'r1',
+        payload: { room: { roomName: 'Bar', description: 'Tea is ready' } },
+      },
+      'asha',
+    ),
+  );
+
+  expect(screen.getByPlaceholderText('Enter room name...').props.value).toBe('Asha ki meh');
+  // What nobody has touched follows the room.
+  expect(screen.getByDisplayValue('Tea is ready')).toBeTruthy();
+});

@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { RoomContributor } from '@/shared/wire/room-administration';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { nameOf } from '../people/person-row';
+import type { SupporterViews } from './supporter-views';
+
+interface SupporterRowProps extends SupporterViews {
+  person: RoomContributor;
+  rank: number;
+  /** Under the name. */
+  detail: ReactNode;
+}
+
+export const SupporterRow = ({ person, rank, detail, amountOf, chipOf, onPress }: SupporterRowProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={`${rank}. ${nameOf(person)}`}
+    onPress={() => onPress(person)}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
+    <Text style={styles.rank}>{rank}</Text>
+    <Avatar
+      size={42}
+      uri={person.avatarUrl}
+      avatarFrame={person.avatarFrame}
+      userId={person.userId}
+      animated={false}
+    />
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={styles.name}>
+        {nameOf(person)}
+      </Text>
+      {typeof detail === 'string' ? <Text style={styles.detail}>{detail}</Text> : detail}
+    </View>
+    {chipOf?.(person)}
+    <View style={styles.amount}>
+      <CurrencyIcon type="gold" size={14} />
+      <Text style={styles.coins}>{amountOf(person)}</Text>
+    </View>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 62,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 15,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  pressed: { opacity: 0.7 },
+  rank: {
+    minWidth: 24,
+    fontSize: 15,
+    lineHeight: 21,
+    fontWeight: '800',
+    textAlign: 'center',
+    color: '#b9aedb',
+  },
+  texts: { flex: 1, alignItems: 'flex-start', gap: 3 },
+  name: { maxWidth: '100%', fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  detail: { fontSize: 12, lineHeight: 17, color: '#b9aedb' },
+  amount: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  coins: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#facc15' },
+});

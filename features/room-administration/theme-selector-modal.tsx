@@ -1,0 +1,132 @@
+import { useQuery } from '@tanstack/react-query';
+import { memo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { applyTheme, getThemes } from '@/features/rooms/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { queryClient } from '@/lib/query-client';
+import { showServerError } from '@/lib/server-error';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useAuthStore } from '@/store/auth.store';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { dress } from './looks/dress';
+import { CustomThemeCard, OldWallpaperCard } from './looks/own-look-cards';
+import { ThemeCardItem } from './looks/theme-card';
+import { ThemePreview } from './looks/theme-preview';
+import { isCurrentTheme, type RoomThemeItem } from './looks/theme-state';
+
+interface RoomThemeSelectorModalProps {
+  visible: boolean;
+  room: RoomSnapshot;
+  /** Whether the viewer may change the room's look. */
+  isHostOrAdmin: boolean;
+  onClose: () => void;
+  onThemeChanged: () => void;
+  onOpenStoreThemes?: () => void;
+}
+
+const THEMES = ['themes'];
+
+/** The looks that the room can wear, each to be tried on first. */
+export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
+  props: RoomThemeSelectorModalProps,
+) {
+  const { visible, room, isHostOrAdmin, onClose, onThemeChanged, onOpenStoreThemes } = props;
+  const { t } = useTranslation('rooms');
+  const { height } = useWindowDimensions();
+  const isOwner = useAuthStore((state) => Boolean(state.userId) && state.userId === String(room.ownerId));
+  const themes = useQuery({ queryKey: THEMES, queryFn: getThemes, enabled: visible });
+  const [previewed, setPreviewed] = useState<RoomThemeItem | null>(null);
+  const { busy, run } = useOneAtATime();
+
+  const handleCloseAll = () => {
+    setPreviewed(null);
+    onClose();
+  };
+  const apply = ({ key, backgroundUrl }: RoomThemeItem) =>
+    run(async () => {
+      try {
+        await dress(
+          room._id,
+          () => applyTheme(room._id, key),
+          () => ({ theme: key, backgroundUrl: backgroundUrl ?? '' }),
+        );
+        void queryClient.invalidateQueries({ queryKey: THEMES });
+        onThemeChanged();
+        setPreviewed(null);
+      } catch (error) {
+        showServerError(error, t('applyThemeFailed'));
+      }
+    });
+
+  return (
+    <RoomSheet
+      visible={visible}
+      onClose={handleCloseAll}
+      title={previewed ? undefined : `🎨 ${t('RoomThemes').trim()}`}
+      subtitle={t('customizeLook')}
+      showCloseButton={!previewed}
+      height={Math.round(height * 0.78)}
+      maxHeight={Math.round(height * 0.85)}
+    >
+      <ScrollView contentContainerStyle={styles.body}>
+        {!isHostOrAdmin && <Text style={styles.notice}>{t('OnlyRoomHostOrAdmins')}</Text>}
+        {isOwner && <CustomThemeCard room={room} onThemeChanged={onThemeChanged} />}
+        {isHostOrAdmin && !!room.backgroundUrl && (
+          <OldWallpaperCard room={room} onThemeChanged={onThemeChanged} />
+        )}
+        {themes.data ? (
+          <View style={styles.grid}>
+            {themes.data.map((item) => (
+              <ThemeCardItem
+                key={item.key}
+                item={item}
+                isSelected={isCurrentTheme(item, room.theme)}
+                isHostOrAdmin={isHostOrAdmin}
+                onPress={setPreviewed}
+              />
+            ))}
+          </View>
+        ) : themes.isError ? (
+          <Text style={styles.failed}>{t('failedToLoadThemeCatalog')}</Text>
+        ) : (
+          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
+        )}
+      </ScrollView>
+      {previewed && (
+        <ThemePreview
+          item={previewed}
+          room={room}
+          isHostOrAdmin={isHostOrAdmin}
+          isApplying={busy}
+          onApply={() => void apply(previewed)}
+          onBack={() => setPreviewed(null)}
+          onOpenStore={
+            onOpenStoreThemes &&
+            (() => {
+              handleCloseAll();
+              onOpenStoreThemes();
+            })
+          }
+        />
+      )}
+    </RoomSheet>
+  );
+});
+
+const styles = StyleSheet.create({
+  body: { gap: 10, padding: 14 },
+  notice: {
+    padding: 12,
+    borderRadius: 14,
+    fontSize: 13,
+    lineHeight: 19,
+    color: '#cfe4ff',
+    backgroundColor: 'rgba(80, 140, 255, 0.14)',
+  },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
+  failed: { padding: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.status.danger },
+  wait: { marginVertical: 48 },
+});

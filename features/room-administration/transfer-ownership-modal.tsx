@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { SearchField } from '@/features/chat/search-field';
+import { AppAlert } from '@/lib/alert';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { AppModal } from '@/ui/app-modal';
+import { Avatar } from '@/ui/identity/avatar';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { Text } from '@/ui/text';
+import { colors, fonts, ZefaTokens } from '@/ui/theme';
+
+type Candidate = Pick<UserIdentity, 'userId' | 'displayName' | 'username' | 'avatarUrl' | 'avatarFrame'>;
+
+interface TransferOwnershipModalProps {
+  visible: boolean;
+  candidates: Candidate[];
+  /** The room is being handed over: nothing else can be done until that has ended. */
+  busy: boolean;
+  onClose: () => void;
+  onPick: (userId: string) => void;
+  onLeaveAnyway: () => void;
+}
+
+const nameOf = ({ displayName, username }: Candidate) => displayName || username || '';
+
+/** Lets owners who leave put their room into other hands. */
+export function TransferOwnershipModal(props: TransferOwnershipModalProps) {
+  const { visible, candidates, busy, onClose, onPick, onLeaveAnyway } = props;
+  const { t } = useTranslation('rooms');
+  const [search, setSearch] = useState('');
+  const wanted = search.trim().toLowerCase();
+  const shown = candidates.filter(({ displayName, username }) =>
+    `${displayName ?? ''} ${username ?? ''}`.toLowerCase().includes(wanted),
+  );
+  const ask = (candidate: Candidate) =>
+    AppAlert.alert(t('transferOwnerTitle'), t('transferOwnerConfirm', { name: nameOf(candidate) }), [
+      { text: t('action_cancel'), style: 'cancel' },
+      { text: t('transferOwnerAction'), onPress: () => onPick(candidate.userId) },
+    ]);
+  return (
+    <AppModal visible={visible} onClose={onClose} dismissible={!busy} safeBottom contentStyle={styles.centre}>
+      <View style={styles.card}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('transferOwnerTitle')}
+        </Text>
+        <Text style={styles.text}>{t('transferOwnerBody')}</Text>
+        {candidates.length === 0 ? (
+          <>
+            <Text style={styles.text}>{t('transferOwnerNobody')}</Text>
+            <PrimaryButton label={t('transferOwnerLeaveAnyway')} onPress={onLeaveAnyway} />
+          </>
+        ) : (
+          <>
+            <View style={styles.search}>
+              <SearchField placeholder={t('search')} value={search} onChange={setSearch} />
+            </View>
+            <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
+              {shown.map((candidate) => (
+                <Pressable
+                  key={candidate.userId}
+                  accessibilityRole="button"
+                  accessibilityState={{ disabled: busy }}
+                  disabled={busy}
+                  onPress={() => ask(candidate)}
+                  style={({ pressed }) => [styles.row, (pressed || busy) && styles.dim]}
+                >
+                  <Avatar
+                    size={40}
+                    uri={candidate.avatarUrl}
+                    avatarFrame={candidate.avatarFrame}
+                    userId={candidate.userId}
+                    animated={false}
+                  />
+                  <Text numberOfLines={1} style={styles.name}>
+                    {nameOf(candidate)}
+                  </Text>
+                </Pressable>
+              ))}
+            </ScrollView>
+          </>
+        )}
+        {busy && <ActivityIndicator color={colors.accent.gold} />}
+      </View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  centre: { alignItems: 'center', justifyContent: 'center', padding: 20 },
+  card: {
+    width: '100%',
+    maxWidth: 360,
+    gap: 12,
+    padding: 20,
+    borderRadius: 28,
+    borderWidth: 1,
+    borderColor: ZefaTokens.colors.borderGold,
+    backgroundColor: '#22104a',
+    boxShadow: '0px 24px 64px rgba(0, 0, 0, 0.6)',
+  },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 21,
+    lineHeight: 31,
+    textAlign: 'center',
+    color: '#ffffff',
+  },
+  text: { fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: '#c9bfe6' },
+  search: { flexDirection: 'row' },
+  list: { maxHeight: 320, flexGrow: 0 },
+  row: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 8 },
+  dim: { opacity: 0.5 },
+  name: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+});

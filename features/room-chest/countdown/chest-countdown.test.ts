@@ -1,0 +1,31 @@
+import { type ChestMoment, computeChestCountdown, formatChestRemainingTime } from './chest-countdown';
+
+const NOW = 1_000_000;
+const running: ChestMoment = { running: true, seatedCount: 5, now: NOW, endsAt: NOW + 60_000 };
+
+test.each<[string, ChestMoment, string, string | null, string]>([
+  ['nothing known yet', {}, 'waiting', null, '0/5'],
+  ['switched off, whatever else is told', { ...running, enabled: false }, 'off', null, '5/5'],
+  ['every chest open while the clock runs', { ...running, slotIndex: 10 }, 'done', null, '5/5'],
+  ['one seat short', { ...running, seatedCount: 4 }, 'waiting', null, '4/5'],
+  ['a stopped clock with enough people', { seatedCount: 6 }, 'waiting', null, '6/5'],
+  ['the end reached exactly', { ...running, endsAt: NOW }, 'ready', null, '5/5'],
+  ['less than a second left', { ...running, endsAt: NOW + 999 }, 'counting', '0:00', '5/5'],
+  ['a server 30 s ahead', { ...running, serverOffset: 30_000 }, 'counting', '0:30', '5/5'],
+  ['no end told', { ...running, endsAt: null, fallbackRemainingMs: 5_000 }, 'counting', '0:05', '5/5'],
+  ['no end and nothing left', { ...running, endsAt: null, fallbackRemainingMs: 0 }, 'ready', null, '5/5'],
+])('%s', (_, moment, state, formatted, seatProgress) => {
+  expect(computeChestCountdown(moment)).toMatchObject({ state, formatted, seatProgress });
+});
+
+test.each([
+  [3_723_000, '1:02:03'],
+  [300_000, '5:00'],
+  [59_000, '0:59'],
+  [3_600_000, '1:00:00'],
+  [3_599_000, '59:59'],
+  [90_000_000, '25:00:00'],
+  [-5, '0:00'],
+])('%i ms read %s', (ms, text) => {
+  expect(formatChestRemainingTime(ms)).toBe(text);
+});

@@ -1,0 +1,74 @@
+// What the room's chest is doing, as a function of the server's record and the time.
+
+/** Chests a day. */
+export const CHEST_SLOTS = 10;
+export const CHEST_MIN_SEATED = 5;
+
+export interface ChestCountdown {
+  state: 'off' | 'done' | 'waiting' | 'counting' | 'ready';
+  /** 0 unless the chest counts down. */
+  remainingMs: number;
+  formatted: string | null;
+  /** "3/5" */
+  seatProgress: string;
+}
+
+export interface ChestMoment {
+  /** On the server's clock. */
+  endsAt?: number | null;
+  /** What was left when the server told; counts without an end. */
+  fallbackRemainingMs?: number | null;
+  /** The server's clock minus this phone's. */
+  serverOffset?: number;
+  now?: number;
+  running?: boolean;
+  enabled?: boolean;
+  slotIndex?: number;
+  totalSlots?: number;
+  seatedCount?: number;
+  minSeated?: number;
+}
+
+const isPositive = (value: unknown): value is number => typeof value === 'number' && value > 0;
+
+/** "1:02:03", "5:00", "0:59" */
+export function formatChestRemainingTime(ms: number): string {
+  const seconds = Math.max(0, Math.floor(ms / 1000));
+  const [h, m, s] = [Math.floor(seconds / 3600), Math.floor((seconds % 3600) / 60), seconds % 60];
+  const two = (value: number) => String(value).padStart(2, '0');
+  return h > 0 ? `${h}:${two(m)}:${two(s)}` : `${m}:${two(s)}`;
+}
+
+export function computeChestCountdown({
+  endsAt,
+  fallbackRemainingMs,
+  serverOffset = 0,
+  now = Date.now(),
+  running = false,
+  enabled = true,
+  slotIndex = 0,
+  totalSlots = CHEST_SLOTS,
+  seatedCount = 0,
+  minSeated = CHEST_MIN_SEATED,
+}: ChestMoment): ChestCountdown {
+  const seatProgress = `${seatedCount}/${minSeated}`;
+  const still = (state: ChestCountdown['state']) => ({
+    state,
+    remainingMs: 0,
+    formatted: null,
+    seatProgress,
+  });
+  if (!enabled) return still('off');
+  if (slotIndex >= totalSlots) return still('done');
+  if (!running || seatedCount < minSeated) return still('waiting');
+  const untold = isPositive(fallbackRemainingMs) ? fallbackRemainingMs : 0;
+  const remainingMs = isPositive(endsAt) ? Math.max(0, endsAt - (now + serverOffset)) : untold;
+  if (remainingMs === 0) return still('ready');
+  return { state: 'counting', remainingMs, formatted: formatChestRemainingTime(remainingMs), seatProgress };
+}
+
+/** How a chest of the room looks in each state. */
+export function variantOf(state: ChestCountdown['state']): 'ready' | 'normal' | 'waiting' {
+  if (state === 'ready') return 'ready';
+  return state === 'counting' ? 'normal' : 'waiting';
+}

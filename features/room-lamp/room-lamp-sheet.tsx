@@ -1,0 +1,95 @@
+import { ActivityIndicator, Pressable, View } from 'react-native';
+import { redeemRoomLamp } from '@/features/rooms/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { isOpenQuestion } from '@/lib/server-error';
+import { useRoomStore } from '@/store/room.store';
+import { AppModal } from '@/ui/app-modal';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { LampGlow } from './lamp-glow';
+import { getRoomLampStyles } from './lamp-styles';
+import { Lantern } from './lantern';
+
+const LAMP_SIZE = 92;
+
+interface RoomLampSheetProps {
+  roomId: string;
+  isOwner: boolean;
+  onClose: () => void;
+}
+
+async function redeem(roomId: string): Promise<void> {
+  try {
+    const { redeemed } = await redeemRoomLamp(roomId);
+    // The answer may come when the user is in the next room, whose lamp is another.
+    if (useRoomStore.getState().activeRoomId === roomId) useRoomStore.getState().setLampBalance(0);
+    invalidateWallet();
+    AppAlert.alert('Lamp redeemed', `${redeemed.toLocaleString()} Gold Coins were added to your wallet.`);
+  } catch (error) {
+    AppAlert.alert("Couldn't redeem", (error as Error)?.message || 'Please try again.');
+    if (!isOpenQuestion(error)) return;
+    // It may have been paid all the same.
+    invalidateWallet();
+    await queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.lamp(roomId) });
+  }
+}
+
+/** What the room's gifts have left in the lamp, and the way to take it. */
+export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) {
+  const balance = useRoomStore((s) => s.lampBalance);
+  const { busy, run } = useOneAtATime();
+  const { scale, s } = useScale();
+  const styles = getRoomLampStyles(scale);
+  const isLit = balance > 0;
+  const isOff = !isLit || busy;
+  return (
+    <AppModal visible safeBottom animationType="fade" onClose={onClose} contentStyle={styles.centre}>
+      <View style={styles.card}>
+        <View style={styles.cardLamp}>
+          <LampGlow active={isLit} size={s(LAMP_SIZE)} />
+          <Lantern size={s(LAMP_SIZE)} lit={isLit} />
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          Room Lamp
+        </Text>
+        <View style={styles.balance}>
+          <CurrencyIcon type="gold" amount={balance} size={s(20)} />
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.balanceText}>
+            {balance.toLocaleString()}
+          </Text>
+        </View>
+        <Text style={styles.rule}>
+          Every gift sent in this room adds 5% of its value to the lamp. The room owner can redeem it any time
+          as Gold Coins, then it starts filling again.
+        </Text>
+        {isOwner ? (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityState={{ disabled: isOff, busy }}
+            disabled={isOff}
+            onPress={() => void run(() => redeem(roomId))}
+            style={({ pressed }) => [styles.redeem, isOff && styles.off, pressed && styles.pressed]}
+          >
+            {busy ? (
+              <ActivityIndicator color="#3b1d00" />
+            ) : (
+              <Text numberOfLines={1} style={styles.redeemText}>
+                {isLit ? `Redeem ${balance.toLocaleString()} Gold` : 'Nothing to redeem yet'}
+              </Text>
+            )}
+          </Pressable>
+        ) : (
+          <Text style={styles.note}>Only the room owner can redeem the lamp.</Text>
+        )}
+        <Pressable accessibilityRole="button" hitSlop={6} onPress={onClose} style={styles.close}>
+          <Text style={styles.closeText}>Close</Text>
+        </Pressable>
+      </View>
+    </AppModal>
+  );
+}

@@ -1,0 +1,251 @@
+import { useQuery } from '@tanstack/react-query';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useMemo, useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { listFriends } from '@/features/friends/api';
+import { addGeniePartnerApi } from '@/features/rooms/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { Face } from './face';
+import { useDirectory } from './use-directory';
+
+const FRESH_MS = 30_000;
+
+interface AddPartnerDialogProps {
+  roomId: string;
+  /** The owner and the partners of now. */
+  taken: (string | undefined)[];
+  onClose: () => void;
+}
+
+type Candidate = Pick<UserIdentity, 'userId' | 'displayName' | 'username' | 'avatarUrl'>;
+
+function matches({ userId, displayName, username }: Candidate, words: string): boolean {
+  return [displayName, username, userId].some((name) => name?.toLowerCase().includes(words));
+}
+
+/** Among friends first, then among everybody. */
+export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogProps) {
+  const { data: friends, isLoading } = useQuery({
+    queryKey: ['me-friends'],
+    queryFn: listFriends,
+    staleTime: FRESH_MS,
+  });
+  const [text, setText] = useState('');
+  const directory = useDirectory();
+  const { busy, run } = useOneAtATime();
+  const query = text.trim();
+  const shown = useMemo(
+    () =>
+      (friends ?? []).filter(
+        (friend) => !taken.includes(friend.userId) && matches(friend, query.toLowerCase()),
+      ),
+    [friends, taken, query],
+  );
+
+  const add = (candidate: Candidate) =>
+    run(async () => {
+      const userId = candidate.userId?.trim();
+      if (!userId) return;
+      try {
+        await addGeniePartnerApi(roomId, userId);
+      } catch (error) {
+        AppAlert.alert('Unable to Add', (error as Error)?.message || 'Failed to add partner');
+        return;
+      }
+      void queryClient.invalidateQueries({ queryKey: ['genies-bounty', roomId] });
+      onClose();
+      AppAlert.alert('Partner Added', "New partner successfully added to your Vovar's Bounty squad!");
+    });
+  const row = (person: Candidate, standIn: string) => (
+    <PersonRow
+      key={person.userId}
+      person={person}
+      standIn={standIn}
+      disabled={busy}
+      onAdd={() => void add(person)}
+    />
+  );
+
+  return (
+    <CenterModal
+      visible
+      maxWidth={420}
+      backdropColor="rgba(0, 0, 0, 0.75)"
+      accessibilityLabel="Close add squad partner dialog"
+      onClose={onClose}
+    >
+      <LinearGradient colors={['#3b0f7e', '#1c0a3d']} style={styles.card}>
+        <View style={styles.header}>
+          <Text accessibilityRole="header" style={styles.title}>
+            Add Squad Partner
+          </Text>
+          <CloseButton onPress={onClose} />
+        </View>
+        <View style={styles.search}>
+          <Icon name="search" size={18} color="#c4b5fd" />
+          <TextInput
+            accessibilityLabel="Search friends by name or ID..."
+            placeholder="Search friends by name or ID..."
+            placeholderTextColor="#a99bcf"
+            autoCapitalize="none"
+            autoCorrect={false}
+            returnKeyType="search"
+            value={text}
+            onChangeText={setText}
+            onSubmitEditing={() => void directory.search(text)}
+            style={styles.input}
+          />
+          {text !== '' && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Clear search"
+              hitSlop={10}
+              onPress={() => setText('')}
+            >
+              <Icon name="close-circle" size={18} color="#c4b5fd" />
+            </Pressable>
+          )}
+        </View>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={styles.scroll}
+          contentContainerStyle={styles.list}
+        >
+          {directory.results.length > 0 && (
+            <>
+              <Text style={styles.section}>Directory Results</Text>
+              {directory.results.map((person) => row(person, 'U'))}
+            </>
+          )}
+          <Text style={styles.section}>My Friends</Text>
+          {isLoading ? (
+            <ActivityIndicator color="#fbbf24" style={styles.spinner} />
+          ) : shown.length === 0 ? (
+            <Text style={styles.empty}>
+              {query
+                ? 'No friends match this search.'
+                : 'No friends found. Search by user ID or username above!'}
+            </Text>
+          ) : (
+            shown.map((person) => row(person, 'F'))
+          )}
+          {query !== '' && directory.results.length === 0 && (
+            <Pressable
+              accessibilityRole="button"
+              disabled={directory.isBusy}
+              onPress={() => void directory.search(text)}
+              style={({ pressed }) => [styles.everywhere, pressed && styles.dimmed]}
+            >
+              {directory.isBusy ? (
+                <ActivityIndicator size="small" color="#fde68a" />
+              ) : (
+                <Icon name="globe-outline" size={17} color="#fde68a" />
+              )}
+              <Text numberOfLines={2} style={styles.everywhereText}>
+                {`Search app directory for "${query}"`}
+              </Text>
+            </Pressable>
+          )}
+        </ScrollView>
+      </LinearGradient>
+    </CenterModal>
+  );
+}
+
+interface PersonRowProps {
+  person: Candidate;
+  /** Whose first letter stands for somebody without name and picture. */
+  standIn: string;
+  disabled: boolean;
+  onAdd: () => void;
+}
+
+function PersonRow({ person, standIn, disabled, onAdd }: PersonRowProps) {
+  const name = person.displayName || person.username || '';
+  return (
+    <View style={styles.row}>
+      <Face avatarUrl={person.avatarUrl} name={name || standIn} size={40} />
+      <View style={styles.names}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        <Text numberOfLines={1} style={styles.username}>{`@${person.username ?? ''}`}</Text>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`Add ${name}`}
+        accessibilityState={{ disabled }}
+        disabled={disabled}
+        hitSlop={6}
+        onPress={onAdd}
+        style={({ pressed }) => [styles.add, (disabled || pressed) && styles.dimmed]}
+      >
+        <Text style={styles.addText}>+ Add</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    flexShrink: 1,
+    gap: 12,
+    padding: 16,
+    borderRadius: 22,
+    borderWidth: 1.5,
+    borderColor: 'rgba(251, 191, 36, 0.5)',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: '#ffdd85' },
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 46,
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 181, 253, 0.35)',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+  input: { flex: 1, minWidth: 0, height: 44, fontSize: 14, color: '#ffffff' },
+  scroll: { maxHeight: 320, flexGrow: 0, flexShrink: 1 },
+  list: { gap: 8 },
+  section: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fcd34d' },
+  spinner: { marginVertical: 16 },
+  empty: { paddingVertical: 14, fontSize: 13, lineHeight: 19, color: '#c9bdea', textAlign: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48 },
+  names: { flex: 1 },
+  name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  username: { fontSize: 12, lineHeight: 17, color: '#b9abd9' },
+  add: {
+    minHeight: 34,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 17,
+    backgroundColor: '#fbbf24',
+  },
+  addText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#3b1d00' },
+  dimmed: { opacity: 0.6 },
+  everywhere: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(251, 191, 36, 0.5)',
+  },
+  everywhereText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#fde68a' },
+});

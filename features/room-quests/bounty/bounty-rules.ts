@@ -1,0 +1,47 @@
+import type { HelpContent } from '@/ui/sheets/info-help-modal';
+
+export const bountyRules: HelpContent = {
+  title: "Vovar's Bounty Rules & Squad",
+  subtitle: 'Weekly room gift turnover · 15% Gold return',
+  badge: '15% Return',
+  stats: [
+    { label: 'Community Return', value: '15.0%', color: '#fbbf24', borderColor: '#fbbf24' },
+    { label: 'Tiers', value: '20 Milestones', color: '#7dd3fc', borderColor: '#38bdf8' },
+    { label: 'Weekly Reset', value: 'Sun 11:59 PM IST', color: '#4ade80', borderColor: '#22c55e' },
+  ],
+  sections: [
+    {
+      icon: 'gift',
+      iconColor: '#ec4899',
+      title: '1. Universal Gift Turnover',
+      description:
+        "Every gift sent in this room by any participant contributes toward the room's weekly turnover target.",
+    },
+    {
+      icon: 'time',
+      iconColor: '#38bdf8',
+      title: '2. Weekly Sunday Reset',
+      description:
+        'Progress resets every Sunday at 11:59:59 PM IST. Unclaimed milestone rewards are automatically credited.',
+    },
+    {
+      icon: 'flame',
+      iconColor: '#f59e0b',
+      title: '3. 15% Community Return',
+      description:
+        'Exactly 15% of the target turnover is returned as Gold Coins across 20 tiers to room hosts and partners.',
+    },
+    {
+      icon: 'people',
+      iconColor: '#a855f7',
+      title: '4. Partner Squad & Multi-Room',
+      description:
+        'Room owners can assign trusted friends and co-hosts as squad partners to share milestone rewards.',
+      points: [
+        'Partners share proportional gold coin payouts.',
+        'You can be a squad partner in multiple rooms simultaneously.',
+      ],
+    },
+  ],
+  footerNotes: ['Turnover is tallied continuously in real-time.', 'Gold Coins have zero cash value.'],
+};

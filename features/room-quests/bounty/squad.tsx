@@ -1,0 +1,145 @@
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { Face } from './face';
+import type { BountyStatus } from './progress';
+
+const LEAST_SLOTS = 2;
+
+export type Partner = NonNullable<BountyStatus['partners']>[number];
+
+interface SquadProps {
+  status: BountyStatus | undefined;
+  mayManage: boolean;
+  onAdd: () => void;
+  onRemove: (partner: Partner) => void;
+}
+
+/** Those who share the owner's reward, and the places that are free. */
+export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
+  const partners = status?.partners ?? [];
+  const slots = status?.maxPartnersAllowed || LEAST_SLOTS;
+  const free = Math.max(0, slots - partners.length);
+  return (
+    <View style={styles.section}>
+      <View style={styles.header}>
+        <View style={styles.titles}>
+          <Text accessibilityRole="header" style={styles.title}>
+            Room Partners
+          </Text>
+          <Text style={styles.line}>{`${partners.length} / ${slots} slots filled`}</Text>
+        </View>
+        {mayManage && free > 0 && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Add Partner"
+            hitSlop={8}
+            onPress={onAdd}
+            style={({ pressed }) => [styles.add, pressed && styles.pressed]}
+          >
+            <Icon name="person-add" size={14} color="#3b1d00" />
+            <Text style={styles.addText}>+ Add Partner</Text>
+          </Pressable>
+        )}
+      </View>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.slots}>
+        {partners.map((partner, index) => (
+          <View key={partner.userId} style={styles.slot}>
+            <View style={styles.ring}>
+              <Face avatarUrl={partner.avatarUrl} name={partner.userName || 'P'} size={56} />
+            </View>
+            {mayManage && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={`Remove ${partner.userName || 'partner'}`}
+                hitSlop={8}
+                onPress={() => onRemove(partner)}
+                style={styles.remove}
+              >
+                <Icon name="close" size={12} />
+              </Pressable>
+            )}
+            <Text numberOfLines={1} style={styles.name}>
+              {partner.userName || `Partner ${index + 1}`}
+            </Text>
+            <Text style={styles.tag}>{`Slot ${index + 1}`}</Text>
+          </View>
+        ))}
+        {Array.from({ length: free }, (_, place) => (
+          <Pressable
+            key={place}
+            accessibilityRole="button"
+            accessibilityLabel={`${mayManage ? 'Add Partner' : 'Empty Slot'}: Slot ${partners.length + place + 1}`}
+            onPress={onAdd}
+            style={({ pressed }) => [styles.slot, pressed && mayManage && styles.pressed]}
+          >
+            <View style={[styles.ring, styles.emptyRing, mayManage && styles.openRing]}>
+              <Icon name="add" size={26} color={mayManage ? '#fbbf24' : 'rgba(255, 255, 255, 0.35)'} />
+            </View>
+            <Text numberOfLines={1} style={[styles.name, mayManage ? styles.open : styles.faint]}>
+              {mayManage ? '+ Add Partner' : 'Empty Slot'}
+            </Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: {
+    gap: 12,
+    paddingVertical: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 181, 253, 0.22)',
+    backgroundColor: 'rgba(76, 29, 149, 0.28)',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14 },
+  titles: { flex: 1 },
+  title: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23, color: '#ffffff' },
+  line: { fontSize: 12, lineHeight: 17, color: '#c9bdea' },
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    minHeight: 34,
+    paddingHorizontal: 12,
+    borderRadius: 17,
+    backgroundColor: '#fbbf24',
+  },
+  addText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#3b1d00' },
+  pressed: { opacity: 0.75 },
+  slots: { gap: 10, paddingHorizontal: 14 },
+  slot: { width: 88, alignItems: 'center', gap: 2 },
+  ring: {
+    width: 64,
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 4,
+    borderRadius: 32,
+    borderWidth: 2,
+    borderColor: '#fbbf24',
+  },
+  emptyRing: { borderStyle: 'dashed', borderColor: 'rgba(255, 255, 255, 0.3)' },
+  openRing: { borderColor: '#fbbf24', backgroundColor: 'rgba(251, 191, 36, 0.1)' },
+  remove: {
+    position: 'absolute',
+    top: -2,
+    end: 8,
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    borderWidth: 1.5,
+    borderColor: '#2a0e5c',
+    backgroundColor: '#ef4444',
+  },
+  name: { maxWidth: '100%', fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+  open: { color: '#fcd34d' },
+  faint: { color: 'rgba(255, 255, 255, 0.5)' },
+  tag: { fontSize: 11, lineHeight: 15, color: '#c9bdea' },
+});

@@ -1,0 +1,25 @@
+import { useRef, useState } from 'react';
+import { searchUsers } from '@/features/users/api';
+import type { UserIdentity } from '@/shared/wire/identity';
+
+const NOBODY: UserIdentity[] = [];
+
+/** Looks for people in the whole application. Only the latest question counts. */
+export function useDirectory() {
+  const [results, setResults] = useState(NOBODY);
+  const [isBusy, setBusy] = useState(false);
+  const latest = useRef(0);
+
+  const search = async (text: string) => {
+    const query = text.trim();
+    if (!query) return;
+    latest.current += 1;
+    const asked = latest.current;
+    setBusy(true);
+    const found = await searchUsers(query).catch(() => NOBODY);
+    if (asked !== latest.current) return;
+    setResults(Array.isArray(found) ? found : NOBODY);
+    setBusy(false);
+  };
+  return { results, isBusy, search };
+}

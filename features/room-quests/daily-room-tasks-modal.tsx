@@ -1,0 +1,142 @@
+import { useQuery } from '@tanstack/react-query';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { AppAlert } from '@/lib/alert';
+import { logger } from '@/lib/logger';
+import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { claimDailyRoomTask, claimDerizedLamp, getDailyRoomTasks } from './api';
+import { type Lamp, lampOf } from './daily/lamp';
+import { lampRules } from './daily/lamp-rules';
+import { taskIconFor } from './daily/task-icon';
+import { ClaimCelebration } from './parts/claim-celebration';
+import { QuestHero } from './parts/quest-hero';
+import { QuestRow } from './parts/quest-row';
+import { QuestPill, QuestTopBar } from './parts/quest-top-bar';
+import { MissingRows, TaskPanel } from './parts/task-panel';
+import { useClaims } from './parts/use-claims';
+
+const TASKS_KEY = ['room-tasks'];
+const POLL_MS = 15_000;
+const LAMP_GOLD = 15_000;
+
+interface DailyRoomTasksModalProps {
+  visible: boolean;
+  onClose: () => void;
+}
+
+interface Won {
+  gold: number;
+  title?: string;
+}
+
+/** What the user can do in rooms today, and the lamp that waits for who does it all. */
+export const DailyRoomTasksModal = ({ visible, onClose }: DailyRoomTasksModalProps) =>
+  visible ? (
+    <RoomSheet
+      visible
+      title="Daily Room Tasks"
+      subtitle="Complete tasks to open Derized's Lamp"
+      height="94%"
+      onClose={onClose}
+    >
+      <DailyTasks onClose={onClose} />
+    </RoomSheet>
+  ) : null;
+
+function DailyTasks({ onClose }: { onClose: () => void }) {
+  const query = useQuery({ queryKey: TASKS_KEY, queryFn: getDailyRoomTasks, refetchInterval: POLL_MS });
+  const taskClaims = useClaims({ list: TASKS_KEY, otherwise: 'Could not claim task reward' });
+  const lampClaims = useClaims({ list: TASKS_KEY, otherwise: "Could not open Derized's Lamp" });
+  const [won, setWon] = useState<Won | null>(null);
+  const [areRulesOpen, setRulesOpen] = useState(false);
+  const lamp = lampOf(query.data);
+
+  const handleLampPress = () => {
+    if (lampClaims.busy) return;
+    if (!lamp.canClaim) return tellAboutLamp(lamp);
+    void lampClaims.claim(claimDerizedLamp, (answer) =>
+      setWon({ gold: answer?.goldAwarded ?? LAMP_GOLD, title: "Derized's Lamp Unlocked!" }),
+    );
+  };
+  const claimTask = (id: string) =>
+    void taskClaims.claim(
+      () => claimDailyRoomTask(id),
+      (answer) => setWon({ gold: answer?.goldAwarded ?? 0 }),
+    );
+
+  return (
+    <LinearGradient colors={['#3b0f7e', '#240a52', '#150a2c']} style={styles.body}>
+      <QuestTopBar onBack={onClose} rulesLabel="Derized's Lamp Rules" onOpenRules={() => setRulesOpen(true)}>
+        <QuestPill {...pillOf(lamp)} disabled={lampClaims.busy} onPress={handleLampPress} />
+      </QuestTopBar>
+      <QuestHero
+        picture={require('@/assets/banners/derized_lamp_art.png')}
+        aspectRatio={61 / 48}
+        maxHeight={220}
+        ribbon="Daily Room Tasks"
+        look="gold"
+        action={lamp.canClaim ? { label: "Open Derized's Lamp", onPress: handleLampPress } : null}
+      />
+      <TaskPanel isLoading={query.isPending} bottomGap={24}>
+        {query.data?.tasks?.map(({ id, name, metric, gold = 0, progress, target, completed, claimed }) => (
+          <QuestRow
+            key={id}
+            icon={taskIconFor({ id, metric })}
+            discColor="#7c3aed"
+            title={name}
+            titleLines={2}
+            gold={gold}
+            progress={progress}
+            target={target}
+            isCompleted={completed}
+            isClaimed={claimed}
+            canClaim={!taskClaims.busy}
+            onClaim={() => claimTask(id)}
+            onGo={onClose}
+          />
+        ))}
+        {!query.data && <MissingRows onRetry={() => void query.refetch()} />}
+      </TaskPanel>
+      {won && (
+        <ClaimCelebration
+          title={won.title ?? 'Congratulations!'}
+          gold={won.gold}
+          animation={LAMP_ANIMATION}
+          animationSize={180}
+          onReceive={() => setWon(null)}
+        />
+      )}
+      <InfoHelpModal visible={areRulesOpen} {...lampRules} onClose={() => setRulesOpen(false)} />
+    </LinearGradient>
+  );
+}
+
+const LAMP_ANIMATION = {
+  assetId: 'gifts/animations/gift_magic_lamp_1',
+  onStart: () => logger.warn('[LAMPDBG] start'),
+  onError: (error: unknown) =>
+    logger.warn('[LAMPDBG] error', error instanceof Error ? error.message : String(error)),
+};
+
+function pillOf({ isClaimed, canClaim, completed, total }: Lamp) {
+  if (isClaimed) return { mark: '✨', text: "Derized's Lamp Claimed (+15,000)", tone: 'faded' } as const;
+  if (canClaim) return { mark: '🪔', text: "Open Derized's Lamp (+15,000)", tone: 'ready' } as const;
+  return { mark: '🔒', text: `can be opened after completing the tasks (${completed}/${total})` };
+}
+
+function tellAboutLamp({ isClaimed, completed, total }: Lamp): void {
+  if (isClaimed)
+    AppAlert.alert(
+      "Derized's Lamp",
+      "You have already opened Derized's Lamp today! Resets tomorrow at midnight IST.",
+    );
+  else
+    AppAlert.alert(
+      "Derized's Lamp Bonus",
+      `Complete all daily tasks (${completed}/${total}) to open Derized's Lamp and claim 15,000 Gold Coins!`,
+    );
+}
+
+const styles = StyleSheet.create({ body: { flex: 1 } });

@@ -1,0 +1,43 @@
+import type { HelpContent } from '@/ui/sheets/info-help-modal';
+
+export const lampRules: HelpContent = {
+  title: "Derized's Lamp Rules & Rewards",
+  subtitle: 'Daily voice room quests · Bonus Gold claims',
+  badge: '15K Grand Reward',
+  stats: [
+    { label: 'Grand Lamp', value: '15,000 Gold', color: '#fbbf24' },
+    { label: 'Weekly Chest', value: '75,000 Gold', color: '#38bdf8' },
+    { label: 'Daily Reset', value: '12:00 AM IST', color: '#4ade80' },
+  ],
+  sections: [
+    {
+      icon: 'sparkles',
+      iconColor: '#fbbf24',
+      title: 'Daily Room Tasks',
+      description:
+        "Complete active tasks in voice rooms to awaken Derized's Lamp and earn gold coins on every milestone.",
+      points: [
+        'Tasks include room chatting, staying on mic, gifting, and minigame play.',
+        'Coins credit immediately to your Gold wallet as each task completes.',
+      ],
+    },
+    {
+      icon: 'flame',
+      iconColor: '#ec4899',
+      title: "Derized's Lamp Grand Reward",
+      description:
+        'Complete all daily tasks to awaken the lamp and claim an instant bonus of 15,000 Gold Coins!',
+    },
+    {
+      icon: 'gift',
+      iconColor: '#38bdf8',
+      title: 'Weekly Task Chest',
+      description:
+        'Complete all daily tasks on 5 of 7 days in a calendar week to unlock the Grand Weekly Chest containing 75,000 Gold Coins!',
+    },
+  ],
+  footerNotes: [
+    'Daily tasks and lamp claims reset automatically every night at 12:00 AM IST.',
+    'Gold Coins are virtual in-game items and have zero cash value.',
+  ],
+};

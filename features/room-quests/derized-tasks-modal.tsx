@@ -1,0 +1,161 @@
+import { useQuery } from '@tanstack/react-query';
+import { memo, useMemo, useState } from 'react';
+import { claimDerizedTaskApi, getDerizedTasks } from '@/features/rooms/api';
+import { AppAlert } from '@/lib/alert';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { figuresOf, inOrder } from './newbie/board';
+import { kindOf, type QuestPlace } from './newbie/kinds';
+import { MilestoneCard } from './newbie/milestone-card';
+import { NewbieRules } from './newbie/newbie-rules';
+import { ClaimCelebration } from './parts/claim-celebration';
+import { QuestHero } from './parts/quest-hero';
+import { QuestRow } from './parts/quest-row';
+import { QuestScreen } from './parts/quest-screen';
+import { QuestPill, QuestTopBar } from './parts/quest-top-bar';
+import { MissingRows, TaskPanel } from './parts/task-panel';
+import { useClaims } from './parts/use-claims';
+
+const POLL_MS = 15_000;
+/** Its reward comes with the theme. */
+const THEME_TASK = 'followers_3';
+
+interface DerizedTasksModalProps {
+  visible: boolean;
+  roomId: string;
+  onClose: () => void;
+  onOpenTheme?: () => void;
+  onOpenSettings?: () => void;
+  onOpenInviteFriends?: () => void;
+}
+
+/** What the owner of a new room does once, to make it a place to be. */
+export const DerizedTasksModal = memo(({ visible, ...props }: DerizedTasksModalProps) =>
+  visible ? (
+    <QuestScreen onClose={props.onClose}>
+      <NewbieTasks {...props} />
+    </QuestScreen>
+  ) : null,
+);
+
+interface Won {
+  gold: number;
+  hasTheme: boolean;
+}
+
+function NewbieTasks({ roomId, onClose, ...open }: Omit<DerizedTasksModalProps, 'visible'>) {
+  const list = ['derized-tasks', roomId];
+  const query = useQuery({
+    queryKey: list,
+    queryFn: () => getDerizedTasks(roomId),
+    enabled: roomId !== '',
+    refetchInterval: POLL_MS,
+  });
+  const { busy, claim } = useClaims({
+    list,
+    others: [APP_QUERY_KEYS.room.detail(roomId)],
+    otherwise: 'Could not claim task reward',
+  });
+  const [won, setWon] = useState<Won | null>(null);
+  const [areRulesOpen, setRulesOpen] = useState(false);
+  const tasks = useMemo(() => inOrder(query.data?.tasks ?? []), [query.data?.tasks]);
+  const figures = figuresOf(query.data);
+
+  const claimTask = (taskId: string) =>
+    void claim(
+      () => claimDerizedTaskApi(roomId, taskId),
+      ({ grantedGold }) => setWon({ gold: grantedGold, hasTheme: taskId === THEME_TASK }),
+    );
+  const goTo = (place: QuestPlace) => {
+    // One sheet at a time: the next one opens only after this one has closed.
+    onClose();
+    if (place === 'settings') open.onOpenSettings?.();
+    if (place === 'theme') open.onOpenTheme?.();
+    if (place === 'invite') open.onOpenInviteFriends?.();
+    if (place === 'mic')
+      AppAlert.alert(
+        'Host on Mic',
+        'Tap your mic seat in the room and speak for 5–10 minutes to finish the mic duration quest!',
+      );
+  };
+
+  return (
+    <>
+      <QuestTopBar onBack={onClose} rulesLabel="Newbie Tasks Rules" onOpenRules={() => setRulesOpen(true)}>
+        <QuestPill {...pillOf(figures)} onPress={() => tellFigures(figures)} />
+      </QuestTopBar>
+      <QuestHero
+        picture={require('@/assets/banners/newbie_tasks_art.jpg')}
+        maxHeight={220}
+        ribbon="NEWBIE ROOM TASKS"
+        look="violet"
+      />
+      <TaskPanel isLoading={query.isLoading} bottomGap={36}>
+        <MilestoneCard figures={figures} />
+        {tasks.map(
+          ({ id, title = '', target, progress, rewardGold, rewardThemeDays, completed, claimed }) => {
+            const { icon, color, description, place } = kindOf(id);
+            return (
+              <QuestRow
+                key={id}
+                icon={icon}
+                iconColor={color}
+                discColor={`${color}33`}
+                title={title}
+                description={description}
+                gold={rewardGold}
+                tag={rewardThemeDays ? '+ 3D Theme' : undefined}
+                progress={progress}
+                target={target}
+                isCompleted={completed}
+                isClaimed={claimed}
+                claimLabel={figures.mayClaim ? 'Claim' : 'Owner Only'}
+                canClaim={figures.mayClaim && !busy}
+                onClaim={() => claimTask(id)}
+                onGo={() => goTo(place)}
+              />
+            );
+          },
+        )}
+        {query.isError && !query.data && <MissingRows onRetry={() => void query.refetch()} />}
+      </TaskPanel>
+      {won && (
+        <ClaimCelebration
+          title={won.hasTheme ? 'Host Theme Unlocked!' : 'Setup Quest Completed!'}
+          gold={won.gold}
+          animation={CHEST}
+          animationSize={140}
+          banner={won.hasTheme ? '✨ 3-Day Golden Stage Spotlight Theme Unlocked!' : null}
+          onReceive={() => setWon(null)}
+        />
+      )}
+      {areRulesOpen && <NewbieRules onClose={() => setRulesOpen(false)} />}
+    </>
+  );
+}
+
+const CHEST = { assetId: 'gifts/animations/gift_treasure_chest_purple' };
+
+type Figures = ReturnType<typeof figuresOf>;
+
+function pillOf({ isAllDone, completed, total, claimedGold, totalGold }: Figures) {
+  const claimed = claimedGold.toLocaleString();
+  if (isAllDone)
+    return { mark: '👑', text: `All Setup Quests Completed (+${claimed})!`, tone: 'ready' } as const;
+  return {
+    mark: '🎁',
+    text: `Complete setup quests (${completed}/${total}) · ${claimed}/${totalGold.toLocaleString()} Gold`,
+  };
+}
+
+function tellFigures({ isAllDone, completed, total, claimedGold, totalGold }: Figures): void {
+  if (isAllDone)
+    AppAlert.alert(
+      'Newbie Quests Completed! 🎉',
+      `You have completed all host setup quests and earned ${claimedGold.toLocaleString()} Gold + unlocked the 3-day Golden Stage theme pack!`,
+    );
+  else
+    AppAlert.alert(
+      'Newbie Room Quests',
+      `Complete all host setup quests (${completed}/${total}) to earn ${totalGold.toLocaleString()} Gold + the exclusive 3-day Golden Stage Spotlight theme!`,
+    );
+}

@@ -1,0 +1,157 @@
+import { useQuery } from '@tanstack/react-query';
+import { memo, useMemo, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { getGeniesBounty, removeGeniePartnerApi } from '@/features/rooms/api';
+import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { Icon, type IconName } from '@/ui/icon';
+import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { Text } from '@/ui/text';
+import { AddPartnerDialog } from './bounty/add-partner-dialog';
+import { bountyRules } from './bounty/bounty-rules';
+import { Milestones } from './bounty/milestones';
+import { PayoutBanner } from './bounty/payout-banner';
+import { type BountyStatus, ladderOf } from './bounty/progress';
+import { ProgressCard } from './bounty/progress-card';
+import { type Partner, Squad } from './bounty/squad';
+import { QuestHero } from './parts/quest-hero';
+import { QuestScreen } from './parts/quest-screen';
+import { QuestPill, QuestTopBar } from './parts/quest-top-bar';
+import { TaskPanel } from './parts/task-panel';
+
+const FRESH_MS = 10_000;
+
+interface GeniesBountyModalProps {
+  visible: boolean;
+  roomId: string;
+  /** Decides over what the server says of the viewer. */
+  isOwner?: boolean;
+  onClose: () => void;
+}
+
+/** The week's gifts climb a ladder, and its owner and their partners share what lies on it. */
+export const GeniesBountyModal = memo(({ visible, ...props }: GeniesBountyModalProps) =>
+  visible ? (
+    <QuestScreen onClose={props.onClose}>
+      <Bounty {...props} />
+    </QuestScreen>
+  ) : null,
+);
+
+type Tab = 'squad' | 'milestones';
+
+const TABS: { tab: Tab; title: string; icon: IconName }[] = [
+  { tab: 'squad', title: 'Squad & Progress', icon: 'people' },
+  { tab: 'milestones', title: '20 Milestones', icon: 'trophy' },
+];
+
+function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visible'>) {
+  const { data: status, isLoading } = useQuery<BountyStatus>({
+    queryKey: ['genies-bounty', roomId],
+    queryFn: () => getGeniesBounty(roomId),
+    staleTime: FRESH_MS,
+  });
+  const [tab, setTab] = useState<Tab>('squad');
+  const [areRulesOpen, setRulesOpen] = useState(false);
+  const [isAdding, setAdding] = useState(false);
+  const mayManage = isOwner ?? status?.isOwner ?? false;
+  const taken = useMemo(
+    () => [status?.ownerId, ...(status?.partners ?? []).map(({ userId }) => userId)],
+    [status?.ownerId, status?.partners],
+  );
+
+  const openAdding = () => {
+    if (mayManage) setAdding(true);
+    else AppAlert.alert('Room Owner Only', 'Only the room owner can assign partners to the squad.');
+  };
+
+  return (
+    <>
+      <QuestTopBar onBack={onClose} rulesLabel="Vovar's Bounty Rules" onOpenRules={() => setRulesOpen(true)}>
+        <QuestPill mark="✨" text="Vovar's Bounty • 15% Return" />
+      </QuestTopBar>
+      <QuestHero
+        picture={require('@/assets/banners/genies_bounty_banner.png')}
+        maxHeight={200}
+        transition={300}
+        ribbon="GENIE'S WEEKLY BOUNTY"
+        look="gold"
+      />
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {TABS.map(({ tab: name, title, icon }) => {
+          const isActive = name === tab;
+          const color = isActive ? '#fef3c7' : '#b9abd9';
+          return (
+            <Pressable
+              key={name}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: isActive }}
+              onPress={() => setTab(name)}
+              style={[styles.tab, isActive && styles.activeTab]}
+            >
+              <Icon name={icon} size={16} color={color} />
+              <Text numberOfLines={1} style={[styles.tabText, { color }]}>
+                {title}
+              </Text>
+            </Pressable>
+          );
+        })}
+      </View>
+      <TaskPanel isLoading={isLoading} bottomGap={40}>
+        <PayoutBanner payout={status?.claimEligibility} />
+        {tab === 'squad' ? (
+          <>
+            <ProgressCard status={status} onViewMilestones={() => setTab('milestones')} />
+            <Squad
+              status={status}
+              mayManage={mayManage}
+              onAdd={openAdding}
+              onRemove={(partner) => askToRemove(roomId, partner)}
+            />
+          </>
+        ) : (
+          <Milestones tiers={ladderOf(status)} achievedLevel={status?.achievedLevel ?? 0} />
+        )}
+      </TaskPanel>
+      {isAdding && <AddPartnerDialog roomId={roomId} taken={taken} onClose={() => setAdding(false)} />}
+      <InfoHelpModal visible={areRulesOpen} {...bountyRules} onClose={() => setRulesOpen(false)} />
+    </>
+  );
+}
+
+function askToRemove(roomId: string, { userId, userName }: Partner): void {
+  AppAlert.alert('Remove Partner', `Remove ${userName || 'this user'} from your squad?`, [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Remove', style: 'destructive', onPress: () => void remove(roomId, userId) },
+  ]);
+}
+
+async function remove(roomId: string, userId: string): Promise<void> {
+  try {
+    await removeGeniePartnerApi(roomId, userId);
+  } catch (error) {
+    AppAlert.alert('Error', (error as Error)?.message || 'Failed to remove partner');
+    return;
+  }
+  void queryClient.invalidateQueries({ queryKey: ['genies-bounty', roomId] });
+  AppAlert.alert('Partner Removed', 'Partner removed from squad.');
+}
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 10, paddingTop: 10 },
+  tab: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 44,
+    paddingHorizontal: 8,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    borderColor: 'rgba(196, 181, 253, 0.2)',
+    backgroundColor: 'rgba(0, 0, 0, 0.22)',
+  },
+  activeTab: { borderColor: '#fbbf24', backgroundColor: 'rgba(251, 191, 36, 0.16)' },
+  tabText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+});

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { GoldBar } from '../parts/gold-bar';
+import type { figuresOf } from './board';
+
+/** What waits at the end of all tasks, and how far away it is. */
+export function MilestoneCard({ figures }: { figures: ReturnType<typeof figuresOf> }) {
+  const { completed, total, percent, isAllDone, totalGold, claimedGold } = figures;
+  return (
+    <View style={[styles.card, isAllDone && styles.doneCard]}>
+      <View style={styles.top}>
+        <Text style={styles.icon}>{isAllDone ? '✨' : '👑'}</Text>
+        <View style={styles.texts}>
+          <Text style={styles.title}>
+            {isAllDone ? 'Grand Host Theme Unlocked!' : 'Final Reward: 3-Day Golden Stage Theme'}
+          </Text>
+          <Text style={styles.subtitle}>
+            {isAllDone
+              ? 'Congratulations! Golden Stage Spotlight room theme is unlocked for 3 days.'
+              : `Finish all host setup quests to awaken ${totalGold.toLocaleString()} Gold + 3-Day Theme!`}
+          </Text>
+        </View>
+      </View>
+      <GoldBar percent={percent} />
+      <Text style={styles.count}>
+        {`${completed}/${total} Completed · ${claimedGold.toLocaleString()}/${totalGold.toLocaleString()} Gold`}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 8,
+    padding: 12,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: 'rgba(251, 191, 36, 0.55)',
+    ...gradient(diagonal(['#3b0f7e', '#21094a'])),
+  },
+  doneCard: {
+    ...gradient(diagonal(['#9333ea', '#6d28d9'])),
+    boxShadow: '0px 0px 18px rgba(192, 132, 252, 0.5)',
+  },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  icon: { fontSize: 30, lineHeight: 40 },
+  texts: { flex: 1, gap: 1 },
+  title: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#ffdd85' },
+  subtitle: { fontSize: 12, lineHeight: 17, color: '#e4d8ff' },
+  count: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#fde68a' },
+});

@@ -1,0 +1,54 @@
+import { Image, type ImageSource } from 'expo-image';
+import { Pressable, useWindowDimensions, View } from 'react-native';
+import { RIBBON_OVERLAP, Ribbon } from './ribbon';
+
+/** A small phone keeps room for the tasks below. */
+const MOST_OF_WINDOW = 0.26;
+
+interface QuestHeroProps {
+  picture: ImageSource | number;
+  ribbon: string;
+  look: 'gold' | 'violet';
+  maxHeight: number;
+  aspectRatio?: number;
+  transition?: number;
+  /** What a press on the picture does, and is called. */
+  action?: { label: string; onPress: () => void } | null;
+}
+
+/** The picture over a sheet of tasks, with a ribbon at its foot. */
+export function QuestHero({
+  picture,
+  ribbon,
+  look,
+  maxHeight,
+  aspectRatio,
+  transition,
+  action,
+}: QuestHeroProps) {
+  const { width, height: windowHeight } = useWindowDimensions();
+  const natural = aspectRatio ? width / aspectRatio : maxHeight;
+  const height = Math.round(Math.min(natural, maxHeight, windowHeight * MOST_OF_WINDOW));
+  const image = (
+    <Image source={picture} contentFit="cover" transition={transition} style={{ width: '100%', height }} />
+  );
+  return (
+    <View>
+      {action ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={action.label}
+          onPress={action.onPress}
+          style={({ pressed }) => pressed && { opacity: 0.85 }}
+        >
+          {image}
+        </Pressable>
+      ) : (
+        image
+      )}
+      <View style={{ marginTop: -RIBBON_OVERLAP - 6, pointerEvents: 'none' }}>
+        <Ribbon title={ribbon} look={look} />
+      </View>
+    </View>
+  );
+}

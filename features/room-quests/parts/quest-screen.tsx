@@ -1,0 +1,21 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { AppModal } from '@/ui/app-modal';
+import { useTopInset } from '@/ui/safe-insets';
+
+interface QuestScreenProps {
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** Fills the screen with the tasks of a room's owner. */
+export function QuestScreen({ onClose, children }: QuestScreenProps) {
+  const paddingTop = useTopInset();
+  return (
+    <AppModal visible animationType="slide" onClose={onClose}>
+      <LinearGradient colors={['#4c1d95', '#2a0e5c', '#150727']} style={{ flex: 1, paddingTop }}>
+        {children}
+      </LinearGradient>
+    </AppModal>
+  );
+}

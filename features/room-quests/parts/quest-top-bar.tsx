@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { Text } from '@/ui/text';
+
+interface QuestTopBarProps {
+  onBack: () => void;
+  rulesLabel: string;
+  onOpenRules: () => void;
+  /** The pill in the middle. */
+  children: ReactNode;
+}
+
+export const QuestTopBar = ({ onBack, rulesLabel, onOpenRules, children }: QuestTopBarProps) => (
+  <View style={styles.bar}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Back"
+      hitSlop={12}
+      onPress={onBack}
+      style={({ pressed }) => [styles.back, pressed && styles.pressed]}
+    >
+      <Icon name="chevron-back" size={22} />
+    </Pressable>
+    <View style={styles.middle}>{children}</View>
+    <InfoIconButton accessibilityLabel={rulesLabel} onPress={onOpenRules} />
+  </View>
+);
+
+const TONES = {
+  plain: { borderColor: 'rgba(251, 191, 36, 0.75)' },
+  faded: { borderColor: 'rgba(251, 191, 36, 0.35)' },
+  ready: { borderColor: '#4ade80', boxShadow: '0px 0px 14px rgba(74, 222, 128, 0.55)' },
+} as const;
+
+interface QuestPillProps {
+  mark: string;
+  text: string;
+  tone?: keyof typeof TONES;
+  disabled?: boolean;
+  /** Without it the pill only tells. */
+  onPress?: () => void;
+}
+
+/** Padding, border, mark and gap. */
+const AROUND_TEXT = 42;
+/** How wide a letter is on average, in parts of its size. */
+const LETTER = 0.53;
+
+/** The numbers stand at the end of the line, so it must not be cut. */
+const fittingSize = (text: string, width: number) =>
+  Math.min(12, Math.max(9, width / (text.length * LETTER)));
+
+/** How far the user has come, in one line. */
+export function QuestPill({ mark, text, tone = 'plain', disabled, onPress }: QuestPillProps) {
+  const maxWidth = useWindowDimensions().width - 110;
+  return (
+    <Pressable
+      accessibilityRole={onPress ? 'button' : 'text'}
+      accessibilityLabel={text}
+      disabled={disabled || !onPress}
+      hitSlop={6}
+      onPress={onPress}
+      style={({ pressed }) => [styles.pill, TONES[tone], { maxWidth }, pressed && styles.pressed]}
+    >
+      <Text style={styles.mark}>{mark}</Text>
+      <Text numberOfLines={1} style={[styles.text, { fontSize: fittingSize(text, maxWidth - AROUND_TEXT) }]}>
+        {text}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12, paddingVertical: 8 },
+  back: { width: 32, height: 36, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.75 },
+  middle: { flex: 1, alignItems: 'center' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    minHeight: 34,
+    paddingHorizontal: 10,
+    borderRadius: 17,
+    borderWidth: 1.5,
+    backgroundColor: 'rgba(20, 8, 44, 0.72)',
+  },
+  mark: { fontSize: 14, lineHeight: 20 },
+  text: { flexShrink: 1, lineHeight: 17, fontWeight: '700', letterSpacing: -0.2, color: '#fde68a' },
+});

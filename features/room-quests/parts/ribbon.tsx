@@ -1,0 +1,55 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+const LOOKS = {
+  gold: { colors: ['#ffe9a3', '#fbbf24', '#d97706'], fold: '#92400e', ink: '#3b1d00' },
+  violet: { colors: ['#a78bfa', '#7c3aed', '#5b21b6'], fold: '#6b21a8', ink: '#ffffff' },
+} as const;
+
+/** How much of a picture's foot the ribbon covers. */
+export const RIBBON_OVERLAP = 14;
+
+/** A title on a band of silk, its ends folded back. */
+export function Ribbon({ title, look }: { title: string; look: keyof typeof LOOKS }) {
+  const { colors, fold, ink } = LOOKS[look];
+  return (
+    <View style={styles.ribbon}>
+      <View style={[styles.end, styles.left, { borderBlockColor: fold }]} />
+      <View style={[styles.end, styles.right, { borderBlockColor: fold }]} />
+      <LinearGradient colors={colors} style={styles.band}>
+        <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, { color: ink }]}>
+          {title}
+        </Text>
+      </LinearGradient>
+    </View>
+  );
+}
+
+const NOTCH = 9;
+
+const styles = StyleSheet.create({
+  ribbon: { alignSelf: 'center', maxWidth: '92%', paddingHorizontal: 16 },
+  band: {
+    height: 34,
+    justifyContent: 'center',
+    paddingHorizontal: 20,
+    borderRadius: 6,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.45)',
+    boxShadow: '0px 4px 12px rgba(0, 0, 0, 0.45)',
+  },
+  title: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, letterSpacing: 0.3 },
+  // The notch is a side without colour between two that have one.
+  end: {
+    position: 'absolute',
+    top: 8,
+    width: 28,
+    height: 30,
+    borderTopWidth: 15,
+    borderBottomWidth: 15,
+  },
+  left: { left: 0, borderLeftWidth: NOTCH, borderLeftColor: 'transparent' },
+  right: { right: 0, borderRightWidth: NOTCH, borderRightColor: 'transparent' },
+});

@@ -1,0 +1,41 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { isOpenQuestion } from '@/lib/server-error';
+
+interface ClaimRules {
+  /** The list that says what is claimed. */
+  list: QueryKey;
+  /** What else a claim changes, besides the wallet. */
+  others?: QueryKey[];
+  /** Said when nobody else says why a claim failed. */
+  otherwise: string;
+}
+
+/** Claims one reward at a time: the next one waits until the list knows of the last. */
+export function useClaims({ list, others = [], otherwise }: ClaimRules) {
+  const { busy, run } = useOneAtATime();
+  const refresh = async () => {
+    const known = queryClient.invalidateQueries({ queryKey: list });
+    for (const queryKey of [APP_QUERY_KEYS.user.wallet, ...others])
+      void queryClient.invalidateQueries({ queryKey });
+    await known;
+  };
+
+  const claim = <Answer>(ask: () => Promise<Answer>, onPaid: (answer: Answer) => void) =>
+    run(async () => {
+      try {
+        onPaid(await ask());
+      } catch (error) {
+        AppAlert.alert('Claim Failed', error instanceof ApiError ? error.message : otherwise);
+        // It may have been paid all the same.
+        if (isOpenQuestion(error)) await refresh();
+        return;
+      }
+      await refresh();
+    });
+  return { busy, claim };
+}

@@ -1,0 +1,68 @@
+import type { DerizedTask } from '@/features/rooms/api';
+import type { DailyRoomTask } from '@/shared/wire/room-tasks';
+import { getCountdownToSundayIST } from './bounty/countdown';
+import { nextTierOf } from './bounty/progress';
+import { lampOf } from './daily/lamp';
+import { taskIconFor } from './daily/task-icon';
+import { figuresOf, inOrder } from './newbie/board';
+
+const done = { completed: true, claimed: false } as DailyRoomTask;
+
+it.each([
+  ['all done, and no word of the lamp', { tasks: [done, done] }, [2, 2, true, false]],
+  [
+    'the server decides',
+    { tasks: [done], derizedLamp: { completedCount: 3, totalTasks: 13, canClaim: false } },
+    [3, 13, false, false],
+  ],
+  ['already opened', { tasks: [done], derizedLamp: { isClaimed: true } }, [1, 1, false, true]],
+  ['a day without tasks', { tasks: [] }, [0, 0, false, false]],
+  ['nothing known', undefined, [0, 13, false, false]],
+])('the lamp: %s', (_, answer, [completed, total, canClaim, isClaimed]) => {
+  expect(lampOf(answer as never)).toEqual({ completed, total, canClaim, isClaimed });
+});
+
+it.each([
+  ['mic_gifts', 'paidGifts', 'mic'],
+  ['day_2', 'follows', 'person-add'],
+  ['room_photo', undefined, 'image'],
+  ['visit', 'roomVisits', 'sparkles'],
+])('the sign of %s, which counts %s, is %s', (id, metric, icon) => {
+  expect(taskIconFor({ id, metric })).toBe(icon);
+});
+
+it('puts rewards that wait first and those that were taken last', () => {
+  const task = (state: string, target: number) =>
+    ({
+      id: `${state} ${target}`,
+      target,
+      completed: state !== 'open',
+      claimed: state === 'taken',
+    }) as DerizedTask;
+  const tasks = [task('taken', 1), task('open', 10), task('ready', 5), task('open', 3)];
+  expect(inOrder(tasks).map(({ id }) => id)).toEqual(['ready 5', 'open 3', 'open 10', 'taken 1']);
+  expect(tasks[0]!.id).toBe('taken 1');
+  expect(figuresOf({ roomId: 'r', tasks, allCompleted: false, isOwner: true })).toMatchObject({
+    completed: 2,
+    total: 4,
+    percent: 50,
+    totalGold: 200_000,
+    claimedGold: 0,
+  });
+});
+
+it.each([
+  ['2026-01-07T12:00:00.000', '4d 11h 59m left'],
+  ['2026-01-10T23:59:59.999', '1d 0h 0m left'],
+  ['2026-01-11T00:00:00.000', '23h 59m 59s left'],
+  ['2026-01-11T23:59:59.500', '0h 0m 0s left'],
+  ['2026-01-12T00:00:00.000', '6d 23h 59m left'],
+])('at %s in India the week has %s', (time, left) => {
+  expect(getCountdownToSundayIST(Date.parse(`${time}+05:30`))).toBe(left);
+});
+
+it('takes only a room at the top for one at the top', () => {
+  expect(nextTierOf(undefined)).toMatchObject({ level: 1, ownerCoinReward: 114_000 });
+  expect(nextTierOf({ achievedLevel: 18 })).toMatchObject({ level: 19, ownerCoinReward: 51_300_000 });
+  expect(nextTierOf({ achievedLevel: 20, nextTier: null })).toBeNull();
+});

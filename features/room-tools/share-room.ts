@@ -1,0 +1,11 @@
+import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
+import { queryClient } from '@/lib/query-client';
+import { share } from '@/lib/share';
+import { buildRoomShareMessage } from '@/lib/share-links';
+import type { BootstrapRecord } from '@/shared/wire/account';
+
+/** `copied` is what the user reads where there is nothing to share with. */
+export async function shareRoom(roomId: string, roomName: string, copied: string): Promise<void> {
+  const inviteCode = queryClient.getQueryData<BootstrapRecord>(BOOTSTRAP_KEY)?.user?.inviteCode;
+  await share(buildRoomShareMessage(roomId, roomName, inviteCode), copied);
+}

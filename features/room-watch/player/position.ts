@@ -1,0 +1,22 @@
+// Where a shared video should be.
+import type { WatchState } from '@/shared/wire/room-activity';
+
+const MOST_DRIFT_SEC = 3;
+const END_SEC = 5;
+
+/** Seconds from the start of the video, at an instant of the server's clock. */
+export function expectedPosition(watch: WatchState | null, serverNow: number): number {
+  if (!watch) return 0;
+  const { positionSec, isPlaying, updatedAtServerMs, rate, durationSec } = watch;
+  if (!isPlaying) return positionSec;
+  const elapsedSec = Math.max(0, (serverNow - updatedAtServerMs) / 1000);
+  const position = positionSec + elapsedSec * (rate || 1);
+  return durationSec && durationSec > 0 ? Math.min(position, durationSec) : position;
+}
+
+export const isDrifted = (position: number, expected: number): boolean =>
+  Math.abs(position - expected) > MOST_DRIFT_SEC;
+
+/** Players also report an end when they give up early. */
+export const isAtEnd = (position: number, durationSec = 0): boolean =>
+  durationSec > 0 && position >= durationSec - END_SEC;

@@ -1,0 +1,14 @@
+import { startRoomWatchApi } from '@/features/rooms/watch-api';
+import { showServerError } from '@/lib/server-error';
+import { useRoomStore } from '@/store/room.store';
+
+/** Shows a video to the whole room. */
+export async function startWatching(roomId: string, videoId: string): Promise<void> {
+  try {
+    const { state } = await startRoomWatchApi(roomId, videoId);
+    const { activeRoomId, setWatchState } = useRoomStore.getState();
+    if (state && activeRoomId === roomId) setWatchState(state);
+  } catch (error) {
+    showServerError(error, 'YouTube');
+  }
+}

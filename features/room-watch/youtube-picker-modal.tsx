@@ -1,0 +1,250 @@
+import { useState } from 'react';
+import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { AppModal } from '@/ui/app-modal';
+import { Icon, type IconName } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { directVideoId } from './picker/direct-id';
+import { useVideoLists } from './picker/use-video-lists';
+import { LoadingVideos, NoVideos, VideoCard } from './picker/video-card';
+
+interface YouTubePickerModalProps {
+  visible: boolean;
+  roomId: string;
+  onSelectVideo: (videoId: string) => void;
+  onClose: () => void;
+}
+
+/** Chooses the video that a room watches together. It starts nothing itself. */
+export const YouTubePickerModal = (props: YouTubePickerModalProps) =>
+  props.visible ? <Picker {...props} /> : null;
+
+const TABS: { key: 'trending' | 'recent'; title: string; icon: IconName }[] = [
+  { key: 'trending', title: 'Trending in India', icon: 'flame' },
+  { key: 'recent', title: 'Recently Played', icon: 'time' },
+];
+
+function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
+  const bottom = useBottomInset();
+  const [query, setQuery] = useState('');
+  const [tab, setTab] = useState<'trending' | 'recent'>('trending');
+  const { found, banner, isLoading, search, forget, ...lists } = useVideoLists(roomId);
+  const hasQuery = query.trim() !== '';
+  const directId = directVideoId(query);
+
+  const edit = (text: string) => {
+    setQuery(text);
+    if (!text.trim()) forget();
+  };
+  const pick = (videoId: string) => {
+    onSelectVideo(videoId);
+    onClose();
+  };
+  const submit = () => void search(query);
+
+  return (
+    <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
+      <View style={styles.sheet}>
+        <View style={styles.header}>
+          <View style={styles.badge}>
+            <Icon name="play" size={16} color="#ffffff" />
+          </View>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            Watch Together
+          </Text>
+          <CloseButton onPress={onClose} />
+        </View>
+
+        <View style={styles.search}>
+          <Icon name="search" size={18} color="#a99cc9" />
+          <TextInput
+            value={query}
+            onChangeText={edit}
+            onSubmitEditing={submit}
+            placeholder="Search YouTube or paste video link…"
+            placeholderTextColor="#8f83ad"
+            accessibilityLabel="Search YouTube or paste video link"
+            returnKeyType="search"
+            autoCapitalize="none"
+            autoCorrect={false}
+            style={styles.input}
+          />
+          {query !== '' && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Clear search"
+              hitSlop={10}
+              onPress={() => edit('')}
+            >
+              <Icon name="close-circle" size={18} color="#a99cc9" />
+            </Pressable>
+          )}
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Search"
+            hitSlop={6}
+            onPress={submit}
+            style={({ pressed }) => [styles.go, pressed && styles.pressed]}
+          >
+            <Icon name="arrow-forward" size={18} color="#ffffff" />
+          </Pressable>
+        </View>
+
+        {directId && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Play Now"
+            onPress={() => pick(directId)}
+            style={({ pressed }) => [styles.direct, pressed && styles.pressed]}
+          >
+            <Icon name="link" size={20} color="#fde68a" />
+            <View style={styles.directTexts}>
+              <Text numberOfLines={1} style={styles.directTitle}>
+                Direct YouTube Video Detected
+              </Text>
+              <Text numberOfLines={1} style={styles.directId}>{`ID: ${directId}`}</Text>
+            </View>
+            <View style={styles.playNow}>
+              <Text style={styles.playNowText}>Play Now</Text>
+            </View>
+          </Pressable>
+        )}
+
+        {banner && (
+          <View accessibilityRole="alert" style={styles.banner}>
+            <Icon name="information-circle" size={18} color="#fbbf24" />
+            <Text style={styles.bannerText}>{banner}</Text>
+          </View>
+        )}
+
+        {!hasQuery && (
+          <View accessibilityRole="tablist" style={styles.tabs}>
+            {TABS.map(({ key, title, icon }) => {
+              const isActive = key === tab;
+              return (
+                <Pressable
+                  key={key}
+                  accessibilityRole="tab"
+                  aria-selected={isActive}
+                  onPress={() => setTab(key)}
+                  style={[styles.tab, isActive && styles.activeTab]}
+                >
+                  <Icon name={icon} size={15} color={isActive ? '#1c0f33' : '#c9bfe3'} />
+                  <Text numberOfLines={1} style={[styles.tabText, isActive && styles.activeTabText]}>
+                    {title}
+                  </Text>
+                </Pressable>
+              );
+            })}
+          </View>
+        )}
+
+        {isLoading ? (
+          <LoadingVideos />
+        ) : (
+          <FlatList
+            data={hasQuery ? found : lists[tab]}
+            keyExtractor={({ videoId }) => videoId}
+            renderItem={({ item }) => <VideoCard video={item} onPick={pick} />}
+            ListEmptyComponent={<NoVideos isSearch={hasQuery} />}
+            keyboardShouldPersistTaps="handled"
+            style={styles.list}
+            contentContainerStyle={[styles.cards, { paddingBottom: 32 + bottom }]}
+          />
+        )}
+      </View>
+    </AppModal>
+  );
+}
+
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+const styles = StyleSheet.create({
+  atBottom: { justifyContent: 'flex-end' },
+  sheet: {
+    height: '82%',
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: 'rgba(168, 85, 247, 0.25)',
+    backgroundColor: '#16102a',
+    overflow: 'hidden',
+  },
+  header: { ...row, gap: 10, padding: 16, paddingBottom: 12 },
+  badge: {
+    width: 36,
+    height: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: '#ef2f3c',
+    boxShadow: '0px 2px 10px rgba(239, 47, 60, 0.5)',
+  },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 26, color: '#ffffff' },
+  search: {
+    ...row,
+    gap: 8,
+    height: 48,
+    marginHorizontal: 16,
+    paddingStart: 14,
+    paddingEnd: 5,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  input: { flex: 1, minWidth: 0, height: 44, paddingVertical: 0, fontSize: 14, color: '#ffffff' },
+  go: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 19,
+    backgroundColor: '#ef2f3c',
+  },
+  pressed: { opacity: 0.8, transform: [{ scale: 0.98 }] },
+  direct: {
+    ...row,
+    gap: 10,
+    marginHorizontal: 16,
+    marginTop: 12,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(253, 230, 138, 0.45)',
+    backgroundColor: 'rgba(245, 158, 11, 0.14)',
+  },
+  directTexts: { flex: 1, minWidth: 0 },
+  directTitle: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  directId: { fontSize: 12, lineHeight: 16, color: '#d9cff2' },
+  playNow: { paddingHorizontal: 12, paddingVertical: 7, borderRadius: 14, backgroundColor: '#facc15' },
+  playNowText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 17, color: '#291503' },
+  banner: {
+    ...row,
+    gap: 8,
+    marginHorizontal: 16,
+    marginTop: 12,
+    padding: 12,
+    borderRadius: 14,
+    backgroundColor: 'rgba(251, 191, 36, 0.12)',
+  },
+  bannerText: { flex: 1, fontSize: 13, lineHeight: 18, color: '#fde9b6' },
+  tabs: { ...row, gap: 8, paddingHorizontal: 16, paddingTop: 14 },
+  tab: {
+    ...row,
+    flexShrink: 1,
+    gap: 6,
+    height: 36,
+    paddingHorizontal: 13,
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  activeTab: { backgroundColor: '#ffffff' },
+  tabText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#c9bfe3' },
+  activeTabText: { color: '#1c0f33' },
+  list: { flex: 1, marginTop: 12 },
+  cards: { gap: 10, paddingHorizontal: 16 },
+});

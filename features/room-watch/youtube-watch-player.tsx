@@ -1,0 +1,240 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
+import { sharedTicker, useAppActive } from '@/lib/app-activity';
+import { useEvent } from '@/lib/use-event';
+import type { WatchState } from '@/shared/wire/room-activity';
+import { useRoomStore } from '@/store/room.store';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import type { FrameError, FrameState } from './player/frame-messages';
+import { expectedPosition, isAtEnd, isDrifted } from './player/position';
+import { VideoFrame, type VideoFrameHandle } from './player/video-frame';
+
+/** In ticks of one second. */
+const HEARTBEAT = 5;
+/** A video that has only just begun plays on as it is. */
+const SEEK_FROM_SEC = 1;
+const FATAL: FrameError[] = ['video_not_found', 'not_embeddable', 'invalid_param'];
+
+interface YouTubeWatchPlayerProps {
+  watchState: WatchState | null;
+  /** Added to this phone's clock it gives the server's. */
+  serverClockOffsetMs: number;
+  /** Drives the session: tells where the video is, resumes it, and ends it after its end. */
+  isOwnerOrAdmin: boolean;
+  canStop?: boolean;
+  onSendHeartbeat: (positionSec: number) => void;
+  onSendPlay: (positionSec: number) => void;
+  onSendStop: () => void;
+}
+
+/** The video that a room watches together. The next one begins with a player of its own. */
+export const YouTubeWatchPlayer = ({ watchState, ...props }: YouTubeWatchPlayerProps) =>
+  watchState && <Player key={watchState.videoId} watch={watchState} {...props} />;
+
+interface PlayerProps extends Omit<YouTubeWatchPlayerProps, 'watchState'> {
+  watch: WatchState;
+}
+
+function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, ...on }: PlayerProps) {
+  const { t } = useTranslation('rooms');
+  const frame = useRef<VideoFrameHandle>(null);
+  const lastState = useRef<FrameState>(undefined);
+  const [width] = useState(() => Dimensions.get('window').width);
+  const isForeground = useAppActive();
+  const isMuted = useRoomStore((s) => s.isSpeakerMuted);
+  const [isReady, setReady] = useState(false);
+  const [hasDrifted, setDrifted] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+
+  const expected = () => expectedPosition(watch, Date.now() + serverClockOffsetMs);
+  const catchUp = () => {
+    const position = expected();
+    frame.current?.seekTo(position);
+    setDrifted(false);
+    return position;
+  };
+
+  // Out of sight the page is gone; the next one has to tell anew that it is ready.
+  if (!isForeground && isReady) setReady(false);
+
+  const compare = useEvent((position: number) => setDrifted(isDrifted(position, expected())));
+  const sendHeartbeat = useEvent(on.onSendHeartbeat);
+  useEffect(() => {
+    if (!isReady) return;
+    let isCurrent = true;
+    let ticks = 0;
+    const tick = async () => {
+      const position = await frame.current?.getCurrentTime();
+      if (!isCurrent || position === undefined) return;
+      compare(position);
+      if (!isOwnerOrAdmin || !watch.isPlaying) return;
+      ticks += 1;
+      if (ticks < HEARTBEAT) return;
+      ticks = 0;
+      sendHeartbeat(position);
+    };
+    const unsubscribe = sharedTicker.subscribe(() => void tick().catch(() => {}));
+    return () => {
+      isCurrent = false;
+      unsubscribe();
+    };
+  }, [isReady, isOwnerOrAdmin, watch]);
+
+  const begin = () => {
+    setReady(true);
+    setFailed(false);
+    const position = expected();
+    if (position > SEEK_FROM_SEC) frame.current?.seekTo(position);
+  };
+  const follow = async (state: FrameState) => {
+    const before = lastState.current;
+    lastState.current = state;
+    const hasEnded = state === 'ended' && isOwnerOrAdmin;
+    const hasBegun = state === 'playing' && before !== 'playing' && !isOwnerOrAdmin && watch.isPlaying;
+    if (!hasEnded && !hasBegun) return;
+    const position = await frame.current?.getCurrentTime().catch(() => undefined);
+    if (position === undefined) return;
+    if (hasEnded && isAtEnd(position, watch.durationSec)) on.onSendStop();
+    if (hasBegun && isDrifted(position, expected())) frame.current?.seekTo(expected());
+  };
+  const goLive = () => {
+    const position = catchUp();
+    if (isOwnerOrAdmin && !watch.isPlaying) on.onSendPlay(position);
+  };
+
+  return (
+    <View style={styles.player}>
+      <View style={[styles.picture, { width, height: Math.round((width * 9) / 16) }]}>
+        {isForeground ? (
+          <VideoFrame
+            ref={frame}
+            videoId={watch.videoId}
+            play={watch.isPlaying}
+            isMuted={isMuted}
+            onReady={begin}
+            onState={(state) => void follow(state)}
+            onError={(error) => FATAL.includes(error) && setFailed(true)}
+          />
+        ) : (
+          <Notice icon="videocam-off" text={t('watchBackgroundPaused')} />
+        )}
+        {hasFailed && <Notice icon="alert" text={t('watchCantPlay')} />}
+      </View>
+      <View style={styles.controls}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('watchLiveResync')}
+          hitSlop={6}
+          onPress={goLive}
+          style={({ pressed }) => [styles.live, hasDrifted && styles.late, pressed && styles.pressed]}
+        >
+          <View style={[styles.dot, hasDrifted && styles.lateDot]} />
+          <Text numberOfLines={1} style={styles.liveText}>
+            {t('watchLiveResync')}
+          </Text>
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('watchSyncMe')}
+          hitSlop={6}
+          onPress={catchUp}
+          style={({ pressed }) => [styles.sync, pressed && styles.pressed]}
+        >
+          <Icon name="sync" size={14} color="#d9cff2" />
+          <Text numberOfLines={1} style={styles.syncText}>
+            {t('watchSyncMe')}
+          </Text>
+        </Pressable>
+        <View style={styles.titles}>
+          <Text numberOfLines={1} style={styles.title}>
+            {watch.title}
+          </Text>
+          {!!watch.channelTitle && (
+            <Text numberOfLines={1} style={styles.channel}>
+              {watch.channelTitle}
+            </Text>
+          )}
+        </View>
+        {(isOwnerOrAdmin || canStop) && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t('watchStop')}
+            hitSlop={8}
+            onPress={on.onSendStop}
+            style={({ pressed }) => [styles.stop, pressed && styles.pressed]}
+          >
+            <Icon name="close" size={16} color="#ffffff" />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const Notice = ({ icon, text }: { icon: 'videocam-off' | 'alert'; text: string }) => (
+  <View style={styles.notice}>
+    <Icon name={icon} size={34} color="#a99cc9" />
+    <Text style={styles.noticeText}>{text}</Text>
+  </View>
+);
+
+const button = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  gap: 5,
+  height: 28,
+  paddingHorizontal: 10,
+  borderRadius: 14,
+  borderWidth: 1,
+} as const;
+
+const styles = StyleSheet.create({
+  player: { backgroundColor: '#0d0719', borderBottomWidth: 1, borderColor: 'rgba(168, 85, 247, 0.28)' },
+  picture: { backgroundColor: '#000000', overflow: 'hidden' },
+  controls: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 42,
+    paddingHorizontal: 10,
+    paddingVertical: 5,
+  },
+  live: { ...button, backgroundColor: 'rgba(239, 68, 68, 0.22)', borderColor: 'rgba(248, 113, 113, 0.7)' },
+  late: { backgroundColor: 'rgba(255, 255, 255, 0.07)', borderColor: 'rgba(255, 255, 255, 0.16)' },
+  dot: {
+    width: 7,
+    height: 7,
+    borderRadius: 4,
+    backgroundColor: '#f87171',
+    boxShadow: '0px 0px 6px rgba(248, 113, 113, 0.9)',
+  },
+  lateDot: { backgroundColor: '#8d87a0', boxShadow: 'none' },
+  liveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#ffffff' },
+  sync: { ...button, backgroundColor: 'rgba(139, 92, 246, 0.2)', borderColor: 'rgba(167, 139, 250, 0.4)' },
+  syncText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#d9cff2' },
+  titles: { flex: 1, minWidth: 0 },
+  title: { fontSize: 13, lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+  channel: { fontSize: 11, lineHeight: 15, color: '#a99cc9' },
+  stop: {
+    width: 28,
+    height: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 14,
+    backgroundColor: '#dc2626',
+  },
+  pressed: { opacity: 0.75, transform: [{ scale: 0.96 }] },
+  notice: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 24,
+    backgroundColor: '#140a26',
+  },
+  noticeText: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#d9cff2' },
+});

@@ -1,0 +1,79 @@
+// The way out of a room. Owners can put it into other hands first.
+import { useState } from 'react';
+import { transferRoomOwnership } from '@/features/rooms/api';
+import { closeRoomSheet } from '@/features/rooms/room-modals.store';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-client';
+import { t } from '@/lib/i18n/i18n';
+import { isAnonymousId } from '@/shared/anonymous-id';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { onDemand } from '@/ui/on-demand';
+import { ExitDialog } from './exit-dialog';
+import { SafeComponentErrorBoundary } from './safe-component-error-boundary';
+
+const TransferOwnershipModal = onDemand(() =>
+  import('@/features/room-administration/transfer-ownership-modal').then(
+    (code) => code.TransferOwnershipModal,
+  ),
+);
+
+interface LeavingRoomProps {
+  roomId: string;
+  isOwner: boolean;
+  myUserId: string | null;
+  members: UserIdentity[];
+  onMinimize: () => void;
+  onExit: () => void;
+}
+
+const REFUSALS: Record<string, string> = {
+  NEW_OWNER_NOT_ELIGIBLE: 'transferOwnerNotEligible',
+  NEW_OWNER_ALREADY_OWNS_ROOM: 'transferOwnerAlreadyOwns',
+  NEW_OWNER_NOT_IN_ROOM: 'transferOwnerNotInRoom',
+  UPDATE_REQUIRED: 'transferOwnerUnsupported',
+};
+
+/** An older server does not know the call. */
+function reasonOf(error: unknown): string {
+  if (!(error instanceof ApiError)) return 'transferOwnerFailed';
+  const isUnknown = error.status === 404 || error.status === 426;
+  return REFUSALS[error.code ?? ''] ?? (isUnknown ? 'transferOwnerUnsupported' : 'transferOwnerFailed');
+}
+
+export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, onExit }: LeavingRoomProps) {
+  const [isHandingOver, setHandingOver] = useState(false);
+  const { busy, run } = useOneAtATime();
+  const candidates = isOwner
+    ? members.filter(({ userId }) => userId !== myUserId && !isAnonymousId(userId))
+    : [];
+  const handOver = (newOwnerId: string) =>
+    run(async () => {
+      try {
+        await transferRoomOwnership(roomId, newOwnerId);
+        onExit();
+      } catch (error) {
+        AppAlert.alert(t(`rooms:${reasonOf(error)}`));
+      }
+    });
+  if (!isHandingOver)
+    return (
+      <ExitDialog
+        onMinimize={onMinimize}
+        onExit={onExit}
+        onHandOver={candidates.length > 0 ? () => setHandingOver(true) : undefined}
+      />
+    );
+  return (
+    <SafeComponentErrorBoundary name="TransferOwnership" onError={() => setHandingOver(false)}>
+      <TransferOwnershipModal
+        visible
+        candidates={candidates}
+        busy={busy}
+        onClose={() => closeRoomSheet('exitOrMinimizeModalVisible')}
+        onPick={(userId) => void handOver(userId)}
+        onLeaveAnyway={onExit}
+      />
+    </SafeComponentErrorBoundary>
+  );
+}

@@ -1,0 +1,121 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import type { Season } from '@/shared/wire/season';
+import { SafeModal } from '@/ui/app-modal';
+import { Icon } from '@/ui/icon';
+import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+interface PurchaseSheetProps {
+  season: Season;
+  price: number;
+  isBusy: boolean;
+  onBuy: () => void;
+  onClose: () => void;
+}
+
+/** All that the premium track brings, and its price. The button buys at once. */
+export function PurchaseSheet({ season, price, isBusy, onBuy, onClose }: PurchaseSheetProps) {
+  const { t } = useTranslation('season');
+  return (
+    <SafeModal
+      visible
+      transparent
+      safeTop
+      animationType="slide"
+      statusBarTranslucent
+      onRequestClose={onClose}
+    >
+      <View style={styles.screen}>
+        <View style={[styles.sheet, gradient(down(['#3a1c5e', '#160a2e']))]}>
+          <View style={styles.head}>
+            <Text accessibilityRole="header" style={styles.title}>
+              {t('unlockPremium')}
+            </Text>
+            <CloseButton onPress={onClose} />
+          </View>
+          <Text style={styles.lead}>{t('allRewardsPreview')}</Text>
+          <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
+            {season.tiers?.map(
+              ({ tier, premiumReward }) =>
+                premiumReward && (
+                  <View key={tier} style={styles.row}>
+                    <Text style={styles.tier}>{`T${tier}`}</Text>
+                    <Text style={styles.name}>{premiumReward.name}</Text>
+                    <Icon name="checkmark" size={16} color="#ffd700" />
+                  </View>
+                ),
+            )}
+          </ScrollView>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityState={{ busy: isBusy, disabled: isBusy }}
+            disabled={isBusy}
+            onPress={onBuy}
+            style={({ pressed }) => [styles.buy, pressed && styles.pressed]}
+          >
+            {isBusy ? (
+              <ActivityIndicator color="#3a2000" />
+            ) : (
+              <>
+                <Icon name="star" size={18} color="#3a2000" />
+                <Text style={styles.buyText}>{t('buyPremium', { coins: price.toLocaleString() })}</Text>
+              </>
+            )}
+          </Pressable>
+        </View>
+      </View>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.75)' },
+  sheet: {
+    gap: 12,
+    padding: 18,
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1.5,
+    borderColor: 'rgba(255, 215, 0, 0.6)',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30 },
+  lead: { color: '#ffd700', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  list: { maxHeight: 280, flexGrow: 0 },
+  rows: { gap: 6 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 8,
+    paddingHorizontal: 10,
+    borderRadius: 12,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  tier: { width: 32, color: '#ffd700', fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20 },
+  name: { flex: 1, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  buy: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 52,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 26,
+    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    boxShadow: '0px 2px 18px rgba(255, 200, 77, 0.45)',
+  },
+  buyText: {
+    flexShrink: 1,
+    color: '#3a2000',
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '900',
+    textAlign: 'center',
+  },
+  pressed: { opacity: 0.85 },
+});

@@ -1,0 +1,63 @@
+import type { TFunction } from 'i18next';
+import { formatCompact } from '@/lib/format-compact';
+import type { Season } from '@/shared/wire/season';
+import type { HelpContent } from '@/ui/sheets/info-help-modal';
+
+/** The rules and guarantees of a season, for the help sheet. */
+export function seasonRules(t: TFunction<'season'>, season: Season, price: number): HelpContent {
+  const tiers = `${season.tiers?.length ?? 0} Tiers`;
+  return {
+    title: t('rulesTitle'),
+    subtitle: season.name || 'Season Pass Rules & Guarantees',
+    badge: tiers,
+    stats: [
+      { label: 'Total Tiers', value: tiers, color: '#fbbf24', borderColor: '#fbbf24' },
+      {
+        label: 'Premium Pass',
+        value: `${formatCompact(price)} SC`,
+        color: '#7dd3fc',
+        borderColor: '#38bdf8',
+      },
+      { label: 'Progression', value: 'Daily Quests', color: '#4ade80', borderColor: '#22c55e' },
+    ],
+    sections: [
+      {
+        icon: 'flame',
+        iconColor: '#f59e0b',
+        title: 'Season Progression',
+        description: 'Level up your battle pass by earning Season EXP from daily and weekly quests.',
+        points: [
+          'Complete daily room activities, gifting, and minigame challenges.',
+          'Every 1,000 Season EXP unlocks your next tier milestone.',
+        ],
+      },
+      {
+        icon: 'gift',
+        iconColor: '#ec4899',
+        title: 'Free vs Premium Tracks',
+        description:
+          'All players earn generous Free rewards. Premium Pass holders unlock exclusive seasonal cosmetics.',
+        points: [
+          'Free Track: Gold Coins, EXP boosts, and milestone badges.',
+          'Premium Track: Legendary animated frames, entrance rides, chat bubbles, and 3D wings.',
+          'Retroactive Unlock: Upgrading to Premium at any time instantly claims all past tiers.',
+        ],
+      },
+      {
+        icon: 'shield-checkmark',
+        iconColor: '#34d399',
+        title: t('freePlayerGuarantee'),
+        description: t('freePlayerGuaranteeDescription'),
+        points: [
+          'Pass progression can be completed entirely through free in-app participation.',
+          'Unclaimed completed rewards are automatically delivered at season reset.',
+        ],
+      },
+    ],
+    footerNotes: [
+      'Season items are exclusive and never re-issued after season end.',
+      'Unused Season EXP resets to zero when the next season starts.',
+      'Gold Coins and Season items have zero cash value.',
+    ],
+  };
+}

@@ -1,0 +1,81 @@
+import type { SeasonReward } from '@/shared/wire/season';
+import { memberOf, resolveSeasonCosmetic } from './season-cosmetic';
+
+const gold = { type: 'coins', amount: 100 };
+
+test.each<[string, SeasonReward | null, number, object | null]>([
+  ['nothing', null, 2, null],
+  [
+    'gold, also where a frame usually stands',
+    { ...gold, name: '100 Gold' },
+    1,
+    { type: 'currency', title: '100 Gold' },
+  ],
+  ['diamonds, which nobody wears', { type: 'diamonds' }, 2, { isCurrency: true }],
+  ['a card for SVIP', { type: 'svip_voucher' }, 2, { isCurrency: true }],
+  [
+    'any ride on tier 1',
+    { type: 'ride', itemKey: 'ride_phoenix' },
+    1,
+    { title: '3-Day Crystal Palace Frame' },
+  ],
+  ['a named ride on tier 4', { type: 'x', name: 'Night Ride' }, 4, { title: '3-Day Black Superbike' }],
+  ['a frame on tier 4', { type: 'x', category: 'frame' }, 4, { title: '1-Day Rose Gold Ornate Frame' }],
+  [
+    'the frame of a bundle',
+    {
+      type: 'bundle',
+      items: [gold, { type: 'frame', category: 'frame', itemKey: 'frame_gold_dragon', name: 'Dragon' }],
+    },
+    2,
+    { type: 'frame', assetUrl: 'frames/avatar_animated_svga/frame_red_gold_dragon', title: 'Dragon' },
+  ],
+  [
+    "another season's frame",
+    { type: 'frame', category: 'frame', itemKey: 'frame_season_s2_emerald_monsoon' },
+    0,
+    { assetUrl: 'frame_season_s2_emerald_monsoon', title: 'Season Frame' },
+  ],
+  [
+    'the first season by its file',
+    { type: 'frame', category: 'frame', previewUrl: 'https://cdn.example/s1.svga?v=2' },
+    2,
+    { assetUrl: 'frames/season/frame_season_s1_blue_purple' },
+  ],
+  [
+    'a ride that only has an icon',
+    { type: 'x', itemKey: 'zefa_ride_golden_eagle' },
+    2,
+    { type: 'ride', assetUrl: 'zefa_ride_golden_eagle', iconUrl: 'rides/icons/ride_golden_eagle' },
+  ],
+  ['a bubble without a key', { type: 'x', category: 'bubble' }, 2, { type: 'bubble', assetUrl: 'store_b3' }],
+  ['a theme', { type: 'x', itemKey: 'theme_neon_night' }, 2, { type: 'background' }],
+  [
+    'a wave',
+    { type: 'x', category: 'mic_theme', itemKey: 'soft-glow' },
+    2,
+    { type: 'mic_wave', assetUrl: 'soft-glow' },
+  ],
+  [
+    'emoji',
+    { type: 'x', itemKey: 'emoji_neon' },
+    2,
+    { type: 'emoji', assetUrl: 'emojis/lucky/party-popper' },
+  ],
+  [
+    'who knows what',
+    { type: 'x' },
+    2,
+    { type: 'ride', assetUrl: 'zefa_ride_neon_spacecraft', title: 'Season Reward' },
+  ],
+])('%s', (_, reward, tier, cosmetic) => {
+  const found = resolveSeasonCosmetic(reward, tier);
+  if (cosmetic) expect(found).toMatchObject(cosmetic);
+  else expect(found).toBeNull();
+});
+
+test('a bundle of gold alone is gold; without its list it stands for itself', () => {
+  expect(memberOf({ type: 'bundle', items: [gold] })).toBe(gold);
+  const empty = { type: 'bundle', items: [] };
+  expect(memberOf(empty)).toBe(empty);
+});

@@ -1,0 +1,281 @@
+// The season pass: two tracks of rewards, the missions that lead along them, and the premium pass.
+import { useQuery } from '@tanstack/react-query';
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { TopUpModal } from '@/features/wallet/top-up-modal';
+import { goBackOrParent } from '@/lib/navigation';
+import type { Season, SeasonProgress, SeasonReward, SeasonTrack } from '@/shared/wire/season';
+import { Icon } from '@/ui/icon';
+import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { ScreenHeader } from '@/ui/primitives/screen-header';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { Text } from '@/ui/text';
+import { getCurrentSeason, getMySeasonProgress } from './api';
+import { MissionList } from './missions/mission-list';
+import { PurchaseSheet } from './parts/purchase-sheet';
+import { seasonRules } from './parts/rules';
+import { StateScreen } from './parts/states';
+import { daysLeft, useNow } from './parts/use-now';
+import { usePass } from './parts/use-pass';
+import { resolveSeasonCosmetic } from './season-cosmetic';
+import { chooseView } from './season-view';
+import { TierTrack } from './track/tier-track';
+
+const USUAL_PRICE = 4_000_000;
+/** So that the last row can be scrolled clear of the footer. */
+const FOOTER_ROOM = 95;
+
+export function SeasonPassScreen() {
+  const current = useQuery({ queryKey: ['season-current'], queryFn: getCurrentSeason });
+  const mine = useQuery({ queryKey: ['season-me'], queryFn: getMySeasonProgress });
+  const view = chooseView(current, mine);
+  const retry = () => {
+    void current.refetch();
+    void mine.refetch();
+  };
+  if (view.kind !== 'season') return <StateScreen view={view} onRetry={retry} />;
+  // What is open belongs to one season; a new one begins with nothing open.
+  return <Pass key={view.season.id} season={view.season} progress={view.progress} />;
+}
+
+interface Preview {
+  type: string;
+  title: string;
+  assetUrl: string;
+  iconUrl: string;
+  description: string;
+}
+
+function Pass({ season, progress }: { season: Season; progress?: SeasonProgress }) {
+  const { t } = useTranslation('season');
+  const top = useTopInset();
+  const bottom = useBottomInset();
+  const [tab, setTab] = useState<'track' | 'quests'>('track');
+  const [hasRules, setRules] = useState(false);
+  const [preview, setPreview] = useState<Preview | null>(null);
+  const { user } = useOwnRecord();
+  const pass = usePass(season);
+  const price = season.premiumPrice || USUAL_PRICE;
+
+  const look = (reward: SeasonReward, tier: number, track: SeasonTrack) => {
+    const cosmetic = resolveSeasonCosmetic(reward, tier);
+    if (!cosmetic || cosmetic.isCurrency) return;
+    const { type, title, assetUrl, iconUrl = assetUrl } = cosmetic;
+    const description = track === 'free' ? 'Free Track reward' : 'Premium Track reward';
+    setPreview({ type, title, assetUrl, iconUrl, description });
+  };
+
+  return (
+    <View style={styles.screen}>
+      <Backdrop />
+      <ScreenHeader
+        title={season.name || 'Season 1: Neon Eclipse'}
+        onBack={() => goBackOrParent('/(tabs)/profile')}
+        paddingTop={top}
+        headerRight={<InfoIconButton accessibilityLabel="Season Pass Rules" onPress={() => setRules(true)} />}
+      />
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {(['track', 'quests'] as const).map((name) => {
+          const isChosen = name === tab;
+          return (
+            <Pressable
+              key={name}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: isChosen }}
+              onPress={() => setTab(name)}
+              style={[styles.tab, isChosen && styles.chosen]}
+            >
+              <Text numberOfLines={1} style={[styles.tabText, isChosen && styles.chosenText]}>
+                {t(name === 'track' ? 'title' : 'quests')}
+              </Text>
+            </Pressable>
+          );
+        })}
+      </View>
+      <ScrollView
+        key={tab}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingBottom: FOOTER_ROOM + bottom }]}
+      >
+        {tab === 'track' ? (
+          <TierTrack
+            season={season}
+            progress={progress}
+            avatarUrl={user?.avatarUrl}
+            isBusy={pass.isClaiming}
+            onClaim={pass.claim}
+            onPreview={look}
+          />
+        ) : (
+          <MissionList quests={progress?.quests} />
+        )}
+      </ScrollView>
+      <Footer
+        season={season}
+        // Nobody is offered what they may own already.
+        premium={progress && !!progress.premium}
+        bottom={bottom}
+        onUnlock={() => pass.setOffered(true)}
+      />
+      {pass.isOffered && (
+        <PurchaseSheet
+          season={season}
+          price={price}
+          isBusy={pass.isBuying}
+          onBuy={pass.buy}
+          onClose={() => pass.setOffered(false)}
+        />
+      )}
+      <InfoHelpModal {...seasonRules(t, season, price)} visible={hasRules} onClose={() => setRules(false)} />
+      {preview && (
+        <CosmeticPreviewModal
+          visible
+          item={preview}
+          avatarUrl={user?.avatarUrl}
+          displayName={user?.displayName || user?.username || 'You'}
+          onClose={() => setPreview(null)}
+        />
+      )}
+      <TopUpModal
+        visible={pass.shop !== null}
+        targetShortfall={pass.shop?.shortfall}
+        onClose={pass.closeShop}
+      />
+    </View>
+  );
+}
+
+const Backdrop = () => (
+  <View style={[StyleSheet.absoluteFill, styles.behind]}>
+    <Image
+      source={require('@/assets/season/neon_eclipse_bg.jpg')}
+      contentFit="cover"
+      style={StyleSheet.absoluteFill}
+    />
+    <View style={[StyleSheet.absoluteFill, styles.dimming]} />
+    <View style={[styles.glow, styles.violet]} />
+    <View style={[styles.glow, styles.cyan]} />
+  </View>
+);
+
+interface FooterProps {
+  season: Season;
+  /** Undefined while nobody knows. */
+  premium?: boolean;
+  bottom: number;
+  onUnlock: () => void;
+}
+
+function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
+  const { t } = useTranslation('season');
+  return (
+    <View style={[styles.footer, { paddingBottom: 12 + bottom }]}>
+      <Icon name="time-outline" size={20} color="#00f0ff" />
+      <View style={styles.ends}>
+        <Text numberOfLines={1} style={styles.endsIn}>
+          {t('endsIn', daysLeft(season.endsAt, useNow()))}
+        </Text>
+        <Text numberOfLines={1} style={styles.seasonName}>
+          {season.name || 'Season 1'}
+        </Text>
+      </View>
+      {premium && (
+        <View style={styles.active}>
+          <Icon name="checkmark-circle" size={16} color="#4ade80" />
+          <Text numberOfLines={1} style={styles.activeText}>
+            {t('premiumActive')}
+          </Text>
+        </View>
+      )}
+      {premium === false && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={onUnlock}
+          style={({ pressed }) => [styles.unlock, pressed && styles.pressed]}
+        >
+          <Icon name="star" size={15} color="#3a2000" />
+          <Text numberOfLines={2} style={styles.unlockText}>
+            {t('unlockPremium')}
+          </Text>
+          <Icon name="chevron-forward" size={15} color="#3a2000" />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#0a0420' },
+  behind: { overflow: 'hidden', pointerEvents: 'none' },
+  dimming: gradient(
+    down(['rgba(8, 4, 20, 0.45)', 'rgba(8, 4, 20, 0.55)', 'rgba(8, 4, 20, 0.72)', 'rgba(8, 4, 20, 0.92)']),
+  ),
+  glow: { position: 'absolute', width: 10, height: 10, borderRadius: 5 },
+  violet: { top: 60, right: 30, boxShadow: '0px 0px 130px 90px rgba(150, 70, 255, 0.3)' },
+  cyan: { bottom: 150, left: 20, boxShadow: '0px 0px 130px 80px rgba(0, 220, 255, 0.2)' },
+  tabs: {
+    flexDirection: 'row',
+    gap: 6,
+    marginHorizontal: 14,
+    padding: 5,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: 'rgba(10, 4, 32, 0.7)',
+  },
+  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 42, borderRadius: 17 },
+  chosen: {
+    ...gradient(diagonal(['#00c8e8', '#7a3cf0'])),
+    boxShadow: '0px 0px 16px rgba(0, 200, 240, 0.4)',
+  },
+  tabText: { paddingHorizontal: 6, color: '#b8b0d4', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  chosenText: { color: '#ffffff', fontWeight: '800' },
+  content: { paddingHorizontal: 12, paddingTop: 14 },
+  footer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingTop: 12,
+    paddingHorizontal: 14,
+    borderTopWidth: 1,
+    borderColor: 'rgba(0, 240, 255, 0.3)',
+    backgroundColor: 'rgba(10, 4, 32, 0.95)',
+  },
+  ends: { flex: 1 },
+  endsIn: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  seasonName: { color: '#a9a2c4', fontSize: 11, lineHeight: 15 },
+  active: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    flexShrink: 1,
+    paddingHorizontal: 12,
+    paddingVertical: 9,
+    borderRadius: 20,
+    backgroundColor: 'rgba(74, 222, 128, 0.18)',
+  },
+  activeText: { flexShrink: 1, color: '#4ade80', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  unlock: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    maxWidth: '62%',
+    minHeight: 44,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.45)',
+  },
+  unlockText: { flexShrink: 1, color: '#3a2000', fontSize: 13, lineHeight: 18, fontWeight: '900' },
+  pressed: { opacity: 0.85 },
+});

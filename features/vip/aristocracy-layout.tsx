@@ -1,0 +1,106 @@
+// The centre of the Royal Patent and the one of SVIP: one screen for both tracks.
+import { memo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { goBackOrParent } from '@/lib/navigation';
+import { useEvent } from '@/lib/use-event';
+import { ErrorState } from '@/ui/primitives/error-state';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { useBottomInset } from '@/ui/safe-insets';
+import { CenterHeader, type CenterTab, CenterTabs } from './center/header';
+import { type Notice, NoticeCard } from './center/notice-card';
+import { PrivilegesPage } from './center/privileges-page';
+import { type CenterSheet, CenterSheets } from './center/sheets';
+import { TierUpSheet } from './center/tier-up-sheet';
+import { useStanding } from './center/use-standing';
+import { RoyalCourtTab } from './court/royal-court-tab';
+import { MembershipPurchaseModal } from './purchase/membership-purchase-modal';
+import { usePurchase } from './purchase/use-purchase';
+
+export { getTierUpSeenStorageKey, getTierUpStorageKey } from './center/tier-up';
+export { ARISTOCRACY_RANK_NAMES } from './perks';
+
+interface AristocracyLayoutProps {
+  /** "svip", or "aristocracy" for the Royal Patent. */
+  track: string;
+  onBack?: () => void;
+}
+
+const leave = () => goBackOrParent('/(tabs)');
+
+export const AristocracyLayout = memo(function AristocracyLayout({
+  track,
+  onBack = leave,
+}: AristocracyLayoutProps) {
+  const { t } = useTranslation('vip');
+  const bottom = useBottomInset(24);
+  const isSvip = track === 'svip';
+  const [tab, setTab] = useState<CenterTab>('privileges');
+  const [sheet, setSheet] = useState<CenterSheet | null>(null);
+  const [notice, setNotice] = useState<Notice | null>(null);
+  const { user } = useOwnRecord();
+  const { tierUp, closeTierUp, ...standing } = useStanding(track);
+  const { status, selectedTier } = standing;
+  const { offer, ...purchase } = usePurchase({ track, selectedTier, status, onNotice: setNotice });
+  const openPurchase = useEvent(purchase.open);
+
+  return (
+    <ScreenContainer safeTop={false} safeBottom={false}>
+      <CenterHeader
+        title={t(isSvip ? 'nobleSvip' : 'aristocracy')}
+        onBack={onBack}
+        onHelp={() => setSheet({ name: 'help' })}
+        onTopUp={openPurchase}
+      />
+      {!isSvip && <CenterTabs tab={tab} onSelect={setTab} />}
+      <ScrollView
+        key={tab}
+        showsVerticalScrollIndicator={false}
+        style={styles.scroll}
+        contentContainerStyle={[styles.page, { paddingBottom: Math.max(bottom + 40, 64) }]}
+      >
+        {status.isError && !status.data && <ErrorState onRetry={() => void status.refetch()} />}
+        {!isSvip && tab === 'royalCourt' ? (
+          <RoyalCourtTab onGetPatent={openPurchase} />
+        ) : (
+          <PrivilegesPage
+            {...standing}
+            track={track}
+            user={user}
+            onOpenPurchase={openPurchase}
+            onOpen={setSheet}
+            onNotice={setNotice}
+          />
+        )}
+      </ScrollView>
+
+      <CenterSheets sheet={sheet} track={track} user={user} onClose={() => setSheet(null)} />
+      {purchase.isOpen && (
+        <MembershipPurchaseModal
+          visible
+          track={track}
+          targetTier={offer.badgeTier}
+          price={offer.price}
+          balance={purchase.balance}
+          unavailableReason={offer.reason ? t(offer.reason) : undefined}
+          busy={purchase.busy}
+          error={purchase.error}
+          onClose={purchase.close}
+          onConfirm={purchase.buy}
+          onTopUp={(shortfall) => {
+            purchase.close();
+            setSheet({ name: 'topUp', shortfall: shortfall || undefined });
+          }}
+        />
+      )}
+      {tierUp && <TierUpSheet {...tierUp} track={track} onClose={closeTierUp} />}
+      {notice && <NoticeCard notice={notice} onClose={() => setNotice(null)} />}
+    </ScreenContainer>
+  );
+});
+
+const styles = StyleSheet.create({
+  scroll: { flex: 1 },
+  page: { gap: 22, paddingHorizontal: 16, paddingTop: 12 },
+});

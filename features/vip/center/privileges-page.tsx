@@ -1,0 +1,179 @@
+// What a rank is worth: gold every day, things to wear, perks to switch, and the next rank to buy.
+import { type UseQueryResult, useQuery } from '@tanstack/react-query';
+import { useTranslation } from 'react-i18next';
+import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
+import { setPrivacySettings } from '@/features/users/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { tapSuccess } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
+import { useEvent } from '@/lib/use-event';
+import type { TopUpPack } from '@/shared/top-up-packs';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { VipStatus, Voucher } from '@/shared/wire/vip';
+import { useScale } from '@/ui/scale';
+import { claimDailySvipCoins, getVouchers, redeemVoucher, toggleAnonymous } from '../api';
+import { CosmeticCards } from '../cosmetics/cosmetic-cards';
+import { HIGHEST_TIER, perkTrackOf } from '../perks';
+import { type PrivacyField, PrivilegeGrid } from '../privileges/privilege-grid';
+import { PurchaseCards } from '../purchase/purchase-cards';
+import { Checklist } from '../standing/checklist';
+import { DailyGoldBanner } from '../standing/daily-gold-banner';
+import { TierHeader } from '../standing/tier-header';
+import { TierLadder } from '../standing/tier-ladder';
+import { isCustomIdVoucher } from '../vouchers';
+import type { Notice } from './notice-card';
+import type { CenterSheet } from './sheets';
+import { refreshOwnRecord } from './use-standing';
+import { Vault } from './vault';
+
+const FRESH_MS = 30_000;
+const NO_VOUCHERS: readonly Voucher[] = [];
+
+const ladder = (length: number) => Array.from({ length }, (_, place) => place + 1);
+const LADDERS = { vip: ladder(HIGHEST_TIER.vip), svip: ladder(HIGHEST_TIER.svip) };
+
+interface PrivilegesPageProps {
+  track: string;
+  user?: PublicUserProfile;
+  status: UseQueryResult<VipStatus>;
+  currentTier: number;
+  isTierActive: boolean;
+  selectedTier: number;
+  selectTier: (tier: number) => void;
+  onOpenPurchase: () => void;
+  onOpen: (sheet: CenterSheet) => void;
+  onNotice: (notice: Notice) => void;
+}
+
+export function PrivilegesPage({
+  track,
+  user,
+  status,
+  currentTier,
+  isTierActive,
+  selectedTier,
+  selectTier,
+  onOpenPurchase,
+  onOpen,
+  onNotice,
+}: PrivilegesPageProps) {
+  const { scale } = useScale();
+  const standing = { track, currentTier, isTierActive, userProfile: user };
+  const gold = useDailyGold(status, onNotice);
+  const vault = useVault(onNotice);
+  const { data } = status;
+
+  const togglePrivacy = useEvent((field: PrivacyField, value: boolean) =>
+    change(setPrivacySettings(field === 'hideCountry' ? { hideCountry: value } : { hideLastSeen: value })),
+  );
+  const toggleStranger = useEvent((value: boolean) => change(toggleAnonymous(value), 'vip-status'));
+  const setUpTitle = useEvent(() => onOpen({ name: 'identity' }));
+  const setUpId = useEvent(() => onOpen({ name: 'customId' }));
+  const select = useEvent(selectTier);
+  const takeOffer = useEvent((offering: 'tier' | TopUpPack) =>
+    offering === 'tier' ? onOpenPurchase() : onOpen({ name: 'topUp' }),
+  );
+
+  return (
+    <>
+      <TierHeader {...standing} status={data} onOpenPurchase={onOpenPurchase} scale={scale} />
+      <DailyGoldBanner
+        track={track}
+        currentTier={currentTier}
+        dailyGoldAmount={
+          data?.dailyGoldAmount ?? (track === 'svip' ? data?.svipDailyGold : data?.vipDailyGold)
+        }
+        dailyClaimedToday={data?.dailyClaimedToday === true}
+        isClaiming={gold.busy}
+        onClaim={gold.claim}
+      />
+      <Checklist user={user} currentTier={currentTier} />
+      <TierLadder
+        track={track}
+        ladderArray={LADDERS[perkTrackOf(track)]}
+        selectedLadderTier={selectedTier}
+        currentTier={currentTier}
+        onSelectTier={select}
+        status={data}
+      />
+      <CosmeticCards {...standing} selectedTier={selectedTier} />
+      <PrivilegeGrid
+        {...standing}
+        selectedLadderTier={selectedTier}
+        onTogglePrivacy={togglePrivacy}
+        onToggleAnonymous={toggleStranger}
+        onSetupTitle={setUpTitle}
+        onSetupCustomId={setUpId}
+        onOpenPurchase={onOpenPurchase}
+      />
+      <PurchaseCards track={track} status={data} onOpenOfferingModal={takeOffer} />
+      <Vault
+        vouchers={vault.vouchers}
+        busy={vault.busy}
+        onUse={(voucher) =>
+          isCustomIdVoucher(voucher) ? onOpen({ name: 'customId', voucher }) : vault.redeem(voucher)
+        }
+      />
+    </>
+  );
+}
+
+/** The switches show what the server holds: they move when it answers, and stay when it refuses. */
+function change(request: Promise<unknown>, ...alsoStale: string[]): void {
+  request.then(
+    () => {
+      refresh(...alsoStale);
+      refreshOwnRecord();
+    },
+    () => {},
+  );
+}
+
+function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Notice) => void) {
+  const { t } = useTranslation('vip');
+  const { busy, run } = useOneAtATime();
+  const claim = async () => {
+    try {
+      const { coinsGranted } = await claimDailySvipCoins();
+      tapSuccess();
+      const message = t('dailyGoldClaimedMsg', {
+        count: coinsGranted,
+        amount: coinsGranted.toLocaleString(),
+      });
+      onNotice({ type: 'success', title: t('claimSuccess'), message });
+    } catch (error) {
+      const message = failureText(error, 'Could not claim daily Gold.');
+      onNotice({ type: 'error', title: t('claimFailed'), message });
+    }
+    refresh('wallet');
+    // The button stays off until the status tells whether today's gold has been fetched.
+    await status.refetch();
+  };
+  return { busy, claim: useEvent(() => void run(claim)) };
+}
+
+function useVault(onNotice: (notice: Notice) => void) {
+  const { data, refetch } = useQuery({
+    queryKey: ['user-vouchers', 'active'],
+    queryFn: () => getVouchers({ limit: 20, state: 'active' }),
+    staleTime: FRESH_MS,
+  });
+  const { busy, run } = useOneAtATime();
+  const redeem = async ({ id }: Voucher) => {
+    try {
+      await redeemVoucher(id);
+      const message = 'Your benefit has been successfully activated!';
+      onNotice({ type: 'success', title: 'Voucher Redeemed 🎉', message });
+    } catch (error) {
+      const message = failureText(error, 'Voucher redemption failed. Please try again.');
+      onNotice({ type: 'error', title: 'Redemption Notice', message });
+    }
+    refreshAfterVoucher();
+    await refetch();
+  };
+  return {
+    vouchers: data?.items ?? NO_VOUCHERS,
+    busy,
+    redeem: (voucher: Voucher) => void run(() => redeem(voucher)),
+  };
+}

@@ -1,0 +1,77 @@
+// The sheets over the centre: one at a time, the large ones fetched when they are first opened.
+import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
+import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { Voucher } from '@/shared/wire/vip';
+import { onDemand } from '@/ui/on-demand';
+import { shortestIdOf } from '../vouchers';
+import { HelpSheet } from './help-sheet';
+import { refreshOwnRecord } from './use-standing';
+
+const TopUpModal = onDemand(() => import('@/features/wallet/top-up-modal').then((code) => code.TopUpModal));
+const CustomIdentityModal = onDemand(() =>
+  import('@/features/store/custom-identity-modal').then((code) => code.CustomIdentityModal),
+);
+const ClaimVipCustomIdModal = onDemand(() =>
+  import('@/features/store/claim-vip-custom-id-modal').then((code) => code.ClaimVipCustomIdModal),
+);
+
+export type CenterSheet =
+  | { name: 'help' }
+  | { name: 'identity' }
+  /** `shortfall`: super coins that a purchase lacks. */
+  | { name: 'topUp'; shortfall?: number }
+  /** Without a voucher the rank pays for the id. */
+  | { name: 'customId'; voucher?: Voucher };
+
+interface CenterSheetsProps {
+  sheet: CenterSheet | null;
+  track: string;
+  user?: PublicUserProfile;
+  onClose: () => void;
+}
+
+export function CenterSheets({ sheet, track, user, onClose }: CenterSheetsProps) {
+  switch (sheet?.name) {
+    case 'help':
+      return <HelpSheet visible track={track} onClose={onClose} />;
+    case 'topUp':
+      return (
+        <TopUpModal
+          visible
+          targetShortfall={sheet.shortfall}
+          onClose={() => {
+            onClose();
+            // Coins bring SVIP nearer, and may have brought it.
+            refresh('vip-status', 'vip-perks', 'wallet', 'users-batch');
+          }}
+        />
+      );
+    case 'identity':
+      return (
+        <CustomIdentityModal
+          visible
+          currentUser={{
+            userId: user?.userId ?? '',
+            username: user?.username ?? '',
+            displayName: user?.displayName,
+            avatarUrl: user?.avatarUrl,
+            customTitle: user?.customTitle,
+          }}
+          onSuccess={refreshOwnRecord}
+          onClose={onClose}
+        />
+      );
+    case 'customId':
+      return (
+        <ClaimVipCustomIdModal
+          visible
+          minLength={shortestIdOf(sheet.voucher)}
+          voucherId={sheet.voucher?.id}
+          onSuccess={refreshAfterVoucher}
+          onClose={onClose}
+        />
+      );
+    default:
+      return null;
+  }
+}

@@ -1,0 +1,73 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { TierBadge } from '@/ui/identity/tier-badge';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { perkTrackOf, rankNameOf } from '../perks';
+import { StillModal } from './notice-card';
+
+const MOST_PERKS = 4;
+
+export interface TierUp {
+  tier: number;
+  perks: string[];
+}
+
+interface TierUpSheetProps extends TierUp {
+  track: string;
+  onClose: () => void;
+}
+
+export function TierUpSheet({ track, tier, perks, onClose }: TierUpSheetProps) {
+  const { t } = useTranslation('vip');
+  const isSvip = track === 'svip';
+  return (
+    <StillModal onClose={onClose}>
+      <Text style={styles.crown}>👑</Text>
+      <View style={styles.badge}>
+        <TierBadge kind={perkTrackOf(track)} tier={tier} size="large" />
+      </View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('tierUpTitle')}
+      </Text>
+      <Text style={styles.line}>
+        {t('tierUpSubtitle', { track: isSvip ? 'SVIP' : 'VIP', tier: isSvip ? tier : rankNameOf(tier) })}
+      </Text>
+      <View style={styles.perks}>
+        {perks.slice(0, MOST_PERKS).map((perk) => (
+          <View key={perk} style={styles.perk}>
+            <Icon name="checkmark-circle" size={18} color={colors.accent.gold} />
+            <Text style={styles.perkText}>{perk}</Text>
+          </View>
+        ))}
+      </View>
+      <ZefaGoldButton title={t('explorePerks')} onPress={onClose} />
+    </StillModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  crown: {
+    fontSize: 54,
+    lineHeight: 72,
+    textAlign: 'center',
+    textShadowColor: 'rgba(255, 200, 77, 0.8)',
+    textShadowOffset: { width: 0, height: 0 },
+    textShadowRadius: 24,
+  },
+  badge: { marginVertical: 8, transform: [{ scale: 1.3 }] },
+  title: {
+    marginTop: 6,
+    fontFamily: fonts.displayBold,
+    fontSize: 23,
+    lineHeight: 32,
+    color: '#ffd76a',
+    textAlign: 'center',
+  },
+  line: { fontSize: 14, lineHeight: 20, color: '#ffffff', textAlign: 'center' },
+  perks: { gap: 8, marginVertical: 16 },
+  perk: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  perkText: { flex: 1, fontSize: 14, lineHeight: 20, color: '#e2d5f2' },
+});

@@ -1,0 +1,20 @@
+import { newPerksAt, noteTier } from './tier-up';
+
+test('only a tier above all that a phone has seen is a rise', () => {
+  const rises = (track: string, tiers: number[]) => tiers.map((tier) => noteTier('u1', track, tier));
+  expect(rises('aristocracy', [3, 3, 5, 3, 4, 6])).toEqual([false, false, true, false, false, true]);
+  expect(rises('svip', [1, 2])).toEqual([false, true]);
+  expect(noteTier('u2', 'svip', 2)).toBe(false);
+});
+
+test('a rise tells what begins or grows at that very tier', () => {
+  const first = ['Custom title', 'Custom ID', 'Follow & friends limit', 'Extra room bookmarks'];
+  expect(newPerksAt('aristocracy', 5)).toHaveLength(7);
+  expect(newPerksAt('aristocracy', 5).slice(0, 4)).toEqual(first);
+  expect(newPerksAt('svip', 2).slice(0, 4)).toEqual([
+    'Custom title',
+    'Daily free Gold',
+    'Follow & friends limit',
+    'Extra room bookmarks',
+  ]);
+});

@@ -1,0 +1,109 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useMemo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { FlatList, Pressable, ScrollView, View } from 'react-native';
+import type { CoronationCursor, CoronationEntry } from '@/shared/wire/court';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { getCoronationBoard } from '../api';
+import { Heading } from '../parts/heading';
+import { ARISTOCRACY_RANK_NAMES } from '../perks';
+import { goldFill } from '../standing/looks';
+import type { CourtStyles } from './court-styles';
+
+const RANKS = [1, 2, 3, 4, 5, 6];
+const FIRST_SHOWN = 3;
+const FRESH_MS = 30_000;
+
+/** The best of each rank in this week. */
+export function Coronation({ styles }: { styles: CourtStyles }) {
+  const { t } = useTranslation('vip');
+  const [rank, setRank] = useState(FIRST_SHOWN);
+  const { data, hasNextPage, isFetching, fetchNextPage } = useInfiniteQuery({
+    queryKey: ['court-coronation', rank],
+    queryFn: ({ pageParam }) =>
+      getCoronationBoard({ rank, limit: 15, cursorScore: pageParam?.score, cursorId: pageParam?.id }),
+    initialPageParam: undefined as CoronationCursor | undefined,
+    getNextPageParam: ({ nextCursor }) => nextCursor ?? undefined,
+    staleTime: FRESH_MS,
+  });
+  const entries = useMemo(() => data?.pages.flatMap(({ items }) => items) ?? [], [data?.pages]);
+  return (
+    <View>
+      <Heading title={t('coronationTitle')} line={t('coronationSub')} />
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        accessibilityRole="tablist"
+        style={styles.ranksRow}
+        contentContainerStyle={styles.ranks}
+      >
+        {RANKS.map((one) => (
+          <Pressable
+            key={one}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: one === rank }}
+            onPress={() => setRank(one)}
+            style={[styles.rank, one === rank && goldFill]}
+          >
+            <Text style={[styles.rankText, one === rank && styles.chosen]}>
+              {ARISTOCRACY_RANK_NAMES[one] ?? `R${one}`}
+            </Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+      <View style={styles.board}>
+        {entries.length === 0 ? (
+          <Text style={styles.nobody}>{t('noContenders')}</Text>
+        ) : (
+          <FlatList
+            key={rank}
+            data={entries}
+            keyExtractor={(entry) => `${entry.userId}_${entry.rank}`}
+            renderItem={({ item, index }) => <Place entry={item} isFirst={index === 0} styles={styles} />}
+            onEndReachedThreshold={0.5}
+            onEndReached={() => {
+              if (hasNextPage && !isFetching) void fetchNextPage();
+            }}
+            nestedScrollEnabled
+            showsVerticalScrollIndicator={false}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+interface PlaceProps {
+  entry: CoronationEntry;
+  isFirst: boolean;
+  styles: CourtStyles;
+}
+
+function Place({ entry, isFirst, styles }: PlaceProps) {
+  const { t } = useTranslation('vip');
+  const { rank, userName, avatarUrl, avatarFrame, decreesCompleted, score } = entry;
+  return (
+    <View style={styles.place}>
+      <Text style={[styles.placeNumber, isFirst && styles.first]}>{`#${rank}`}</Text>
+      <Avatar uri={avatarUrl} label={userName} size={42} frame={avatarFrame} />
+      <View style={styles.grow}>
+        <Text numberOfLines={1} style={styles.title}>
+          {userName}
+        </Text>
+        <Text numberOfLines={1} style={styles.text}>
+          {`${decreesCompleted} ${t('decreesShort')} · ${score} ${t('points')}`}
+        </Text>
+      </View>
+      {isFirst && (
+        <View style={[styles.leader, goldFill]}>
+          <Icon name="trophy" size={12} color="#3a2400" />
+          <Text numberOfLines={1} style={styles.leaderText}>
+            {t('crownLeader')}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}

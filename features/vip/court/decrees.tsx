@@ -1,0 +1,103 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { tapSuccess } from '@/lib/platform/haptics';
+import type { DecreeProgress } from '@/shared/wire/court';
+import { Icon } from '@/ui/icon';
+import { ProgressBar } from '@/ui/primitives/progress-bar';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { claimCourtDecree } from '../api';
+import { Heading } from '../parts/heading';
+import { goldFill } from '../standing/looks';
+import type { CourtStyles } from './court-styles';
+
+interface DecreesProps {
+  decrees: DecreeProgress[];
+  styles: CourtStyles;
+}
+
+export function Decrees({ decrees, styles }: DecreesProps) {
+  const { t } = useTranslation('vip');
+  const queryClient = useQueryClient();
+  const { busy, run } = useOneAtATime();
+  const claim = async (decreeId: string) => {
+    const isDone = await claimCourtDecree(decreeId).then(
+      () => true,
+      () => false,
+    );
+    if (!isDone) return;
+    tapSuccess();
+    void queryClient.invalidateQueries({ queryKey: ['court-coronation'] });
+    // Until it is told as claimed no second press counts.
+    await queryClient.invalidateQueries({ queryKey: ['court-overview'] });
+  };
+  return (
+    <View>
+      <Heading title={t('dailyDecreesHeading')} line={t('decreesSub')} />
+      <View style={styles.list}>
+        {decrees.map((progress) => (
+          <DecreeCard
+            key={progress.decree.id}
+            progress={progress}
+            busy={busy}
+            onClaim={() => void run(() => claim(progress.decree.id))}
+            styles={styles}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+interface DecreeCardProps {
+  progress: DecreeProgress;
+  busy: boolean;
+  onClaim: () => void;
+  styles: CourtStyles;
+}
+
+function DecreeCard({ progress, busy, onClaim, styles }: DecreeCardProps) {
+  const { t } = useTranslation('vip');
+  const { decree, currentCount, targetCount, isCompleted, isClaimed } = progress;
+  const isReady = isCompleted && !isClaimed;
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        <View style={styles.disc}>
+          <Icon name="document-text" size={20} color={colors.accent.gold} />
+        </View>
+        <View style={styles.grow}>
+          <Text style={styles.title}>{decree.title}</Text>
+          <Text style={styles.text}>{decree.description}</Text>
+          <View style={styles.badges}>
+            <Text style={[styles.badge, styles.honorBadge]}>{`+${decree.honorPoints} Honors`}</Text>
+            {decree.cosmeticReward && (
+              <Text style={[styles.badge, styles.trialBadge]}>
+                {`${decree.cosmeticReward.durationDays}d Trial`}
+              </Text>
+            )}
+          </View>
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityState={{ disabled: !isReady || busy }}
+          disabled={!isReady || busy}
+          onPress={onClaim}
+          style={({ pressed }) => [styles.pill, isReady && goldFill, pressed && styles.pressed]}
+        >
+          <Text numberOfLines={1} style={[styles.pillText, isReady && styles.ink]}>
+            {isClaimed ? t('claimed') : isCompleted ? t('claim') : `${currentCount}/${targetCount}`}
+          </Text>
+        </Pressable>
+      </View>
+      <ProgressBar
+        progress={targetCount > 0 ? currentCount / targetCount : 0}
+        color={colors.accent.gold}
+        trackColor="rgba(0, 0, 0, 0.4)"
+        height={7}
+      />
+    </View>
+  );
+}

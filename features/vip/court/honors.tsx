@@ -1,0 +1,89 @@
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import type { CourtOverview } from '@/shared/wire/court';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { Heading } from '../parts/heading';
+import type { CourtStyles } from './court-styles';
+
+const GREY = '#a99fc4';
+
+interface HonorsProps {
+  honors: NonNullable<CourtOverview['honors']>;
+  styles: CourtStyles;
+}
+
+export function Honors({ honors: { points, period, milestones }, styles }: HonorsProps) {
+  const { t } = useTranslation('vip');
+  return (
+    <View>
+      <Heading title={t('courtHonorsHeading')} line={t('honorsSub')} />
+      <View style={styles.card}>
+        <View style={styles.row}>
+          <View style={styles.grow}>
+            <Text style={styles.points}>{`${points} ${t('honors')}`}</Text>
+            <Text style={styles.text}>{`${t('period')}: ${period}`}</Text>
+          </View>
+          <View style={styles.disc}>
+            <Icon name="medal" size={22} color={colors.accent.gold} />
+          </View>
+        </View>
+        <View style={styles.badges}>
+          {milestones.map(({ milestone, requiredHonorPoints, name, isUnlocked }) => (
+            <View key={milestone} style={[styles.milestone, isUnlocked && styles.unlocked]}>
+              <Icon
+                name={isUnlocked ? 'checkmark-circle' : 'lock-closed'}
+                size={14}
+                color={isUnlocked ? '#4ade80' : GREY}
+              />
+              <Text style={styles.milestoneText}>{`${requiredHonorPoints} pts: ${name}`}</Text>
+            </View>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+interface SeniorityProps {
+  seniority: NonNullable<CourtOverview['seniority']>;
+  styles: CourtStyles;
+}
+
+export function Seniority({ seniority: { months, isPaused, milestones }, styles }: SeniorityProps) {
+  const { t } = useTranslation('vip');
+  return (
+    <View>
+      <Heading title={t('seniorityTimeline')} line={t('senioritySub')} />
+      <View style={styles.card}>
+        <View style={[styles.row, styles.between]}>
+          <Text style={[styles.title, styles.grow]}>{t('monthsStreak', { count: months })}</Text>
+          <Text style={[styles.badge, isPaused ? styles.bad : styles.good]}>
+            {t(isPaused ? 'streakPaused' : 'streakActive')}
+          </Text>
+        </View>
+        {isPaused && <Text style={styles.notice}>{t('pausedNotice')}</Text>}
+        <View style={styles.heirlooms}>
+          {milestones.map(({ months: after, isUnlocked, items }) => (
+            <View key={after} style={styles.heirloomCell}>
+              <View style={[styles.heirloom, isUnlocked && styles.earned]}>
+                <View style={[styles.row, styles.between]}>
+                  <Text style={styles.title}>{`${after} ${t('months')}`}</Text>
+                  <Icon
+                    name={isUnlocked ? 'gift' : 'lock-closed'}
+                    size={15}
+                    color={isUnlocked ? colors.accent.gold : GREY}
+                  />
+                </View>
+                {items.map(({ assetKey, name }) => (
+                  <Text key={assetKey} numberOfLines={1} style={styles.text}>{`• ${name}`}</Text>
+                ))}
+              </View>
+            </View>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}

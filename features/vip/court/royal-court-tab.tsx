@@ -1,0 +1,34 @@
+// The members' area of those who hold a Royal Patent. Everybody else is invited.
+import { useQuery } from '@tanstack/react-query';
+import { memo } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { useScale } from '@/ui/scale';
+import { colors } from '@/ui/theme';
+import { getCourtOverview } from '../api';
+import { Coronation } from './coronation';
+import { courtStyles } from './court-styles';
+import { Decrees } from './decrees';
+import { Honors, Seniority } from './honors';
+import { Invitation } from './invitation';
+
+const FRESH_MS = 30_000;
+
+export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGetPatent: () => void }) {
+  const styles = courtStyles(useScale().scale);
+  const { data, isLoading } = useQuery({
+    queryKey: ['court-overview'],
+    queryFn: getCourtOverview,
+    staleTime: FRESH_MS,
+  });
+  if (isLoading) return <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />;
+  if (!data?.isPatentHolder) return <Invitation onGetPatent={onGetPatent} styles={styles} />;
+  const { dailyDecrees, honors, seniority } = data;
+  return (
+    <View style={styles.sections}>
+      {dailyDecrees && <Decrees decrees={dailyDecrees} styles={styles} />}
+      {honors && <Honors honors={honors} styles={styles} />}
+      {seniority && <Seniority seniority={seniority} styles={styles} />}
+      <Coronation styles={styles} />
+    </View>
+  );
+});

@@ -1,0 +1,353 @@
+// What each rank offers, as screens tell it. What somebody may really do is the server's word: `getResolvedPerks`.
+import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
+import type { IconName } from '@/ui/icon';
+
+export { ARISTOCRACY_RANK_NAMES };
+
+export const HIGHEST_TIER = { vip: 6, svip: 10 } as const;
+
+export type PerkTrack = keyof typeof HIGHEST_TIER;
+
+/** Every word but "svip" means the Royal Patent; its centre says "aristocracy". */
+export const perkTrackOf = (track: string): PerkTrack => (track === 'svip' ? 'svip' : 'vip');
+
+export const rankNameOf = (rank: number): string => ARISTOCRACY_RANK_NAMES[rank] ?? `Rank ${rank}`;
+
+/** "SVIP 5", or the name of a rank. */
+export const tierNameOf = (track: string, tier: number): string =>
+  track === 'svip' ? `SVIP ${tier}` : rankNameOf(tier);
+
+export const PERK_CATEGORY_ORDER = ['style', 'limits', 'privacy', 'room', 'protection'] as const;
+
+export type PerkCategory = (typeof PERK_CATEGORY_ORDER)[number];
+
+export const PERK_CATEGORY_LABEL: Record<PerkCategory, string> = {
+  style: 'Style & Identity',
+  limits: 'Limits & Gifts',
+  privacy: 'Privacy',
+  room: 'Room Customization',
+  protection: 'Protection',
+};
+
+/** A value holds from its tier on, up to the next one that is named; below the first the perk is locked. */
+type Steps = Record<number, string>;
+
+export interface PerkDefinition {
+  key: string;
+  short: string;
+  category: PerkCategory;
+  icon: IconName;
+  /** The first colours the icon. */
+  tint: readonly [string, string];
+  label: string;
+  live: boolean;
+  vip: Steps;
+  svip: Steps;
+}
+
+const perk = (
+  category: PerkCategory,
+  key: string,
+  short: string,
+  label: string,
+  icon: IconName,
+  tint: readonly [string, string],
+  vip: Steps,
+  svip: Steps,
+): PerkDefinition => ({ key, short, category, icon, tint, label, live: true, vip, svip });
+
+export const PERKS: readonly PerkDefinition[] = [
+  perk(
+    'style',
+    'cosmetics',
+    'Cosmetics',
+    'Frame, Ride, Chat Bubble & Badge',
+    'star-circle',
+    ['#ffd86f', '#f59e0b'],
+    { 1: 'Included' },
+    { 1: 'Included' },
+  ),
+  perk(
+    'style',
+    'customTitle',
+    'Custom Title',
+    'Custom title',
+    'card-text-outline',
+    ['#ffb347', '#ff7e29'],
+    {
+      1: '8 letters, 8 colors',
+      2: '10 letters, 12 colors',
+      3: '12 letters, any color',
+      4: '14 letters, gradient',
+      5: '16 letters, shimmer',
+      6: '18 letters, glow',
+    },
+    {
+      1: '8 letters, 8 colors',
+      2: '10 letters, 12 colors',
+      4: '12 letters, any color',
+      6: '14 letters, gradient',
+      7: '16 letters, shimmer',
+      9: '17 letters, glow',
+      10: '18 letters, glow/pulse',
+    },
+  ),
+  perk(
+    'style',
+    'colorNickname',
+    'Color Name',
+    'Colorful nickname',
+    'palette',
+    ['#ff6ec7', '#7873f5'],
+    { 3: 'Included' },
+    { 3: 'Included' },
+  ),
+  perk(
+    'style',
+    'customFrame',
+    'Custom Frame',
+    'Custom frame with your name',
+    'image-frame',
+    ['#ffd86f', '#f59e0b'],
+    { 3: 'Your name on the frame' },
+    { 5: 'Your name on the frame' },
+  ),
+  perk(
+    'style',
+    'animatedAvatar',
+    'Animated DP',
+    'Animated profile picture',
+    'face-man-shimmer',
+    ['#5ee7df', '#3a7bd5'],
+    { 4: 'Included' },
+    { 6: 'Included' },
+  ),
+  perk(
+    'style',
+    'customId',
+    'Custom ID',
+    'Custom ID',
+    'card-account-details-star',
+    ['#fddb92', '#d1913c'],
+    {
+      1: '20% off IDs',
+      2: 'Free 6-char ID',
+      3: 'Pick a 6-char ID',
+      4: 'Free 5-char ID',
+      5: 'Free 4-char ID',
+      6: 'Free 3-char ID',
+    },
+    {
+      1: '20% off IDs',
+      3: 'Free 6-char ID',
+      5: 'Pick a 6-char ID',
+      7: 'Free 5-char ID',
+      8: 'Free 4-char ID',
+      10: 'Free 3-char ID',
+    },
+  ),
+  perk(
+    'limits',
+    'dailyGold',
+    'Daily Gold',
+    'Daily free Gold',
+    'treasure-chest',
+    ['#ffe259', '#ffa751'],
+    {},
+    {
+      1: '15,000',
+      2: '45,000',
+      3: '105,000',
+      4: '210,000',
+      5: '375,000',
+      6: '600,000',
+      7: '780,000',
+      8: '990,000',
+      9: '1,230,000',
+      10: '1,500,000',
+    },
+  ),
+  perk(
+    'limits',
+    'followLimit',
+    'Follow Limit',
+    'Follow & friends limit',
+    'account-multiple-plus',
+    ['#74ebd5', '#2dbf8f'],
+    { 1: '700', 2: '900', 3: '1,200', 4: '1,600', 5: '2,000', 6: '3,000' },
+    {
+      1: '700',
+      2: '850',
+      3: '1,000',
+      4: '1,200',
+      5: '1,400',
+      6: '1,700',
+      7: '2,000',
+      8: '2,400',
+      9: '2,800',
+      10: '3,500',
+    },
+  ),
+  perk(
+    'limits',
+    'bookmarks',
+    'Bookmarks',
+    'Extra room bookmarks',
+    'bookmark-multiple',
+    ['#f093fb', '#f5576c'],
+    { 1: '+25', 2: '+50', 3: '+75', 4: '+100', 5: '+125', 6: '+150' },
+    {
+      1: '+25',
+      2: '+40',
+      3: '+55',
+      4: '+70',
+      5: '+85',
+      6: '+100',
+      7: '+115',
+      8: '+130',
+      9: '+145',
+      10: '+170',
+    },
+  ),
+  perk(
+    'privacy',
+    'hideLastOnline',
+    'Hide Last Seen',
+    'Hide last online',
+    'eye-off',
+    ['#a1c4fd', '#6a82fb'],
+    { 2: 'Your choice' },
+    { 2: 'Your choice' },
+  ),
+  perk(
+    'privacy',
+    'hideCountry',
+    'Hide Country',
+    'Hide country (shows UNKNOWN)',
+    'earth-off',
+    ['#84fab0', '#37b4a0'],
+    { 3: 'Your choice' },
+    { 4: 'Your choice' },
+  ),
+  perk(
+    'privacy',
+    'anonymous',
+    'Anonymous',
+    'Anonymous mode',
+    'incognito',
+    ['#c3a6e8', '#6f4a8e'],
+    { 5: 'Included' },
+    { 9: 'Included' },
+  ),
+  perk(
+    'room',
+    'customRoomTheme',
+    'Room Theme',
+    'Custom room theme',
+    'wallpaper',
+    ['#fbc2eb', '#a18cd1'],
+    { 3: 'Your own image' },
+    { 5: 'Your own image' },
+  ),
+  perk(
+    'room',
+    'animatedRoomTheme',
+    'Live Theme',
+    'Animated room theme',
+    'movie-open-play',
+    ['#fa709a', '#fee140'],
+    { 5: 'Your video loop' },
+    { 8: 'Your video loop' },
+  ),
+  perk(
+    'protection',
+    'muteImmunity',
+    'Mute Shield',
+    'Mute immunity',
+    'microphone-off',
+    ['#43e97b', '#18a85b'],
+    { 4: 'All rooms' },
+    { 8: 'All rooms' },
+  ),
+  perk(
+    'protection',
+    'chatBanProtection',
+    'Chat-Ban Shield',
+    'Chat-ban protection',
+    'message-lock',
+    ['#4facfe', '#2563eb'],
+    { 3: 'Room level', 5: 'Rooms + officials', 6: 'Absolute' },
+    { 4: 'Room level', 8: 'Rooms + officials', 10: 'Absolute' },
+  ),
+  perk(
+    'protection',
+    'kickImmunity',
+    'Anti-Kick',
+    'Anti-kick & anti-unseat',
+    'shield-crown',
+    ['#f6d365', '#e67e22'],
+    { 6: 'Absolute' },
+    { 10: 'Absolute' },
+  ),
+];
+
+/** The tiers of a perk that bring something, the lowest first. */
+const tiersOf = (steps: Steps): number[] =>
+  Object.keys(steps)
+    .map(Number)
+    .sort((a, b) => a - b);
+
+const valueAt = (steps: Steps, tier: number): string | null => {
+  const step = tiersOf(steps).findLast((from) => from <= tier);
+  return step === undefined ? null : steps[step]!;
+};
+
+export const changesAt = (perkDefinition: PerkDefinition, track: string, tier: number): boolean =>
+  Object.hasOwn(perkDefinition[perkTrackOf(track)], tier);
+
+export interface TierPerkRow extends Omit<PerkDefinition, 'vip' | 'svip'> {
+  /** Null while the tier does not have it. */
+  value: string | null;
+  unlockRank: number;
+}
+
+/** Every perk of a track at one tier. `liveKeys` names those that work at present. */
+export const getTierPerks = (track: PerkTrack, tier: number, liveKeys?: readonly string[]): TierPerkRow[] =>
+  PERKS.flatMap(({ vip, svip, ...rest }) => {
+    const steps = { vip, svip }[track];
+    const [unlockRank] = tiersOf(steps);
+    if (unlockRank === undefined) return [];
+    const live = liveKeys ? liveKeys.includes(rest.key) : rest.live;
+    return [{ ...rest, live, value: valueAt(steps, tier), unlockRank }];
+  });
+
+export interface PerkResolution {
+  baseUnlockTier: number;
+  isUnlockedAtSelected: boolean;
+  isNewlyUnlockedAtSelected: boolean;
+  /** Something begins or grows at this very tier. */
+  isUpgradeAtSelected: boolean;
+  displayValue: string;
+  isUserOwned: boolean;
+}
+
+/** How a perk looks at a tier that somebody looks at; undefined where the track does not have it. */
+export function resolvePerkForTier(
+  definition: PerkDefinition,
+  track: string,
+  selectedTier: number,
+  currentTier: number,
+  isActive: boolean,
+): PerkResolution | undefined {
+  const steps = definition[perkTrackOf(track)];
+  const [baseUnlockTier] = tiersOf(steps);
+  if (baseUnlockTier === undefined) return undefined;
+  return {
+    baseUnlockTier,
+    isUnlockedAtSelected: selectedTier >= baseUnlockTier,
+    isNewlyUnlockedAtSelected: selectedTier === baseUnlockTier,
+    isUpgradeAtSelected: changesAt(definition, track, selectedTier),
+    displayValue: valueAt(steps, selectedTier) ?? definition.label,
+    isUserOwned: isActive && currentTier >= baseUnlockTier,
+  };
+}

@@ -1,0 +1,81 @@
+import { memo, useMemo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { Heading } from '../parts/heading';
+import { resolvePerkForTier } from '../perks';
+import { cardsAt } from './order';
+import { type PrivilegeAction, PrivilegeCard } from './privilege-card';
+
+export type PrivacyField = 'hideLastSeen' | 'hideCountry';
+
+interface PrivilegeGridProps {
+  track: string;
+  selectedLadderTier: number;
+  currentTier: number;
+  isTierActive?: boolean;
+  userProfile?: UserIdentity;
+  onTogglePrivacy: (field: PrivacyField, value: boolean) => void;
+  onToggleAnonymous: (value: boolean) => void;
+  onSetupTitle: () => void;
+  onSetupCustomId: () => void;
+  onOpenPurchase: () => void;
+}
+
+const PRIVACY: Record<string, PrivacyField> = { hideLastOnline: 'hideLastSeen', hideCountry: 'hideCountry' };
+
+/** What somebody who owns a perk can do with it. */
+function actionOf(key: string, user?: UserIdentity): PrivilegeAction {
+  if (key === 'anonymous' || PRIVACY[key]) return 'switch';
+  if (key === 'customTitle') return user?.customTitle ? 'edit' : 'setup';
+  if (key === 'customId') return user?.customId ? 'edit' : 'setup';
+  return 'active';
+}
+
+export const PrivilegeGrid = memo(function PrivilegeGrid({
+  track,
+  selectedLadderTier,
+  currentTier,
+  isTierActive = false,
+  userProfile,
+  onTogglePrivacy,
+  onToggleAnonymous,
+  ...ways
+}: PrivilegeGridProps) {
+  const { t } = useTranslation('vip');
+  const perks = useMemo(() => cardsAt(track, selectedLadderTier), [track, selectedLadderTier]);
+  const tier = `${track === 'svip' ? 'SVIP' : 'Rank'} ${selectedLadderTier}`;
+  return (
+    <View>
+      <Heading title={t('myPrivileges')} line={t('tierPerksFor', { tier })} />
+      <View style={styles.grid}>
+        {perks.map((perk) => {
+          const look = resolvePerkForTier(perk, track, selectedLadderTier, currentTier, isTierActive);
+          if (!look) return null;
+          const field = PRIVACY[perk.key];
+          return (
+            <View key={perk.key} style={styles.cell}>
+              <PrivilegeCard
+                perk={perk}
+                track={track}
+                baseUnlockTier={look.baseUnlockTier}
+                isUnlockedAtSelected={look.isUnlockedAtSelected}
+                isUserOwned={look.isUserOwned}
+                displayValue={look.displayValue}
+                actionType={look.isUserOwned ? actionOf(perk.key, userProfile) : 'locked'}
+                switchVal={userProfile?.[field ?? 'isAnonymous'] === true}
+                onSwitchChange={(value) => (field ? onTogglePrivacy(field, value) : onToggleAnonymous(value))}
+                {...ways}
+              />
+            </View>
+          );
+        })}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -5, rowGap: 10 },
+  cell: { width: '50%', paddingHorizontal: 5 },
+});

@@ -1,0 +1,120 @@
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useTimeToReset } from '@/hooks/use-time-to-reset';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { across, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { goldFill } from './looks';
+
+/** What SVIP begins with, while the status tells no amount. */
+const USUAL_GOLD = 15_000;
+
+interface DailyGoldBannerProps {
+  track: string;
+  currentTier: number;
+  dailyGoldAmount?: number;
+  dailyClaimedToday: boolean;
+  isClaiming: boolean;
+  onClaim: () => void;
+}
+
+/** Free gold once a day, as India counts days. */
+export const DailyGoldBanner = memo(function DailyGoldBanner({
+  track,
+  currentTier,
+  dailyGoldAmount = 0,
+  dailyClaimedToday,
+  isClaiming,
+  onClaim,
+}: DailyGoldBannerProps) {
+  const { t } = useTranslation('vip');
+  const isSvip = track === 'svip';
+  const isUnlocked = currentTier >= 1 && (isSvip || dailyGoldAmount > 0);
+  const amount = dailyGoldAmount > 0 ? dailyGoldAmount : isSvip ? USUAL_GOLD : 0;
+  return (
+    <View style={styles.banner}>
+      <CurrencyIcon type="gold" tier={4} size={28} />
+      <View style={styles.texts}>
+        <Text style={styles.title}>
+          {amount > 0 ? `${amount.toLocaleString()} ${t('dailyGold')}` : t('dailyGold')}
+        </Text>
+        {!isUnlocked ? (
+          <Text style={styles.line}>{t(isSvip ? 'unlockSvipToClaim' : 'upgradeToSvipForGold')}</Text>
+        ) : dailyClaimedToday ? (
+          <Countdown />
+        ) : (
+          <Text style={styles.line}>{t('claimOncePerDay')}</Text>
+        )}
+      </View>
+      {!isUnlocked || dailyClaimedToday ? (
+        <View style={[styles.pill, isUnlocked && styles.claimed]}>
+          <Icon
+            name={isUnlocked ? 'checkmark-circle' : 'lock-closed'}
+            size={14}
+            color={isUnlocked ? '#4ade80' : '#b8aacf'}
+          />
+          <Text style={styles.pillText}>{t(isUnlocked ? 'claimed' : 'locked')}</Text>
+        </View>
+      ) : (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('claimDailyGold')}
+          accessibilityState={{ disabled: isClaiming, busy: isClaiming }}
+          disabled={isClaiming}
+          hitSlop={6}
+          onPress={() => onClaim()}
+          style={({ pressed }) => [styles.pill, styles.claim, goldFill, pressed && styles.pressed]}
+        >
+          {isClaiming ? (
+            <ActivityIndicator size="small" color="#3a2400" />
+          ) : (
+            <Text style={styles.claimText}>{t('claim')}</Text>
+          )}
+        </Pressable>
+      )}
+    </View>
+  );
+});
+
+function Countdown() {
+  const { t } = useTranslation('vip');
+  const countdown = useTimeToReset();
+  return <Text style={styles.line}>{t('claimedCountdown', { countdown })}</Text>;
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    paddingVertical: 12,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.4)',
+    ...gradient(across(['rgba(255, 190, 60, 0.2)', 'rgba(255, 190, 60, 0.06)'])),
+  },
+  texts: { flex: 1, gap: 1 },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffe9b0' },
+  line: { fontSize: 11, lineHeight: 16, color: '#cfc0e4' },
+  pill: {
+    minWidth: 78,
+    minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+    paddingHorizontal: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  pillText: { fontSize: 12, fontWeight: '700', color: '#d8cbea' },
+  claimed: { borderColor: 'rgba(74, 222, 128, 0.5)', backgroundColor: 'transparent' },
+  claim: { borderColor: '#ffe08a', boxShadow: '0px 2px 12px rgba(255, 190, 40, 0.5)' },
+  claimText: { fontSize: 14, fontWeight: '800', color: '#3a2400' },
+  pressed: { opacity: 0.8 },
+});

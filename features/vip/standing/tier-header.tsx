@@ -1,0 +1,155 @@
+// Who the user is on this track: the tier, what it rests on, and the way to more.
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { formatCompact } from '@/lib/format-compact';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { VipStatus } from '@/shared/wire/vip';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { perScale } from '@/ui/per-scale';
+import { ProgressBar } from '@/ui/primitives/progress-bar';
+import { Text } from '@/ui/text';
+import { colors, fonts, radii, spacing } from '@/ui/theme';
+import { perkTrackOf } from '../perks';
+import { trackLook } from './looks';
+
+/** Stands in for a rank whose price the status lacks. */
+export const USUAL_PATENT_PRICE = 1_000_000;
+
+interface TierHeaderProps {
+  track: string;
+  userProfile?: UserIdentity;
+  currentTier: number;
+  isTierActive: boolean;
+  status?: VipStatus;
+  onOpenPurchase: () => void;
+  scale?: number;
+}
+
+export const TierHeader = memo(function TierHeader(props: TierHeaderProps) {
+  const { track, userProfile, currentTier, status, onOpenPurchase, scale = 1 } = props;
+  const { t } = useTranslation('vip');
+  const isSvip = track === 'svip';
+  const prices = status?.vipPricesScTable;
+  const hasPrices = isSvip || (!!prices && Object.keys(prices).length > 0);
+  const styles = stylesFor(scale);
+  const name = userProfile?.displayName || userProfile?.username;
+  const action = isSvip ? t('topUp') : currentTier > 0 ? t('renewPatent') : t('getPatent');
+  return (
+    <View style={[styles.card, trackLook[perkTrackOf(track)].card]}>
+      <View style={styles.crest}>
+        <Icon name={isSvip ? 'diamond' : 'shield-crown'} size={150} color="rgba(255, 215, 0, 0.07)" />
+      </View>
+      <View style={styles.row}>
+        <View style={styles.picture}>
+          <Avatar
+            uri={userProfile?.avatarUrl}
+            label={name}
+            userId={userProfile?.userId}
+            size={68}
+            avatarFrame={userProfile?.avatarFrame}
+          />
+        </View>
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name || 'Noble Member'}
+          </Text>
+          <StateLine {...props} styles={styles} />
+          {isSvip ? (
+            <MonthlyExp status={status} styles={styles} />
+          ) : (
+            <View style={styles.price}>
+              <CurrencyIcon type="superCoin" tier={4} size={18} />
+              <Text style={styles.priceText}>
+                {hasPrices
+                  ? `${formatCompact(prices?.[currentTier || 1] ?? USUAL_PATENT_PRICE)} SC / 30d`
+                  : '—'}
+              </Text>
+            </View>
+          )}
+        </View>
+      </View>
+      <ZefaGoldButton
+        icon="flash"
+        title={hasPrices ? action : '—'}
+        accessibilityLabel={isSvip ? 'Top Up' : 'Get Royal Patent'}
+        disabled={!hasPrices}
+        onPress={onOpenPurchase}
+      />
+    </View>
+  );
+});
+
+type Styles = ReturnType<typeof stylesFor>;
+
+function StateLine({ track, isTierActive, status, styles }: TierHeaderProps & { styles: Styles }) {
+  const { t } = useTranslation('vip');
+  const until = status?.vipPaidUntil;
+  const isGood = isTierActive && (track === 'svip' || !!until);
+  const text =
+    track === 'svip'
+      ? t(isTierActive ? 'activeThisMonth' : 'inactiveSvip')
+      : isGood
+        ? `${t('patentActive')} ${until?.slice(0, 10)}`
+        : t('noActivePatent');
+  return <Text style={[styles.state, isGood && styles.good]}>{text}</Text>;
+}
+
+function MonthlyExp({ status, styles }: { status?: VipStatus; styles: Styles }) {
+  const { t } = useTranslation('vip');
+  const exp = status?.monthlyRechargeExp ?? 0;
+  const target = status?.nextTargetExp;
+  const goal = target == null ? '' : ` / ${target.toLocaleString()}`;
+  return (
+    <View style={styles.exp}>
+      <View style={styles.expLine}>
+        <Text numberOfLines={1} style={styles.expLabel}>
+          {t('monthlyExp')}
+        </Text>
+        <Text style={styles.expText}>{`${exp.toLocaleString()}${goal} EXP`}</Text>
+      </View>
+      <ProgressBar
+        progress={target ? exp / target : 0}
+        color={colors.accent.gold}
+        trackColor="rgba(0, 0, 0, 0.4)"
+        height={9}
+      />
+    </View>
+  );
+}
+
+const stylesFor = perScale((px, font) =>
+  StyleSheet.create({
+    card: {
+      overflow: 'hidden',
+      gap: 14,
+      padding: px(spacing.md) + 4,
+      borderRadius: px(radii.xl),
+      borderWidth: 1.5,
+      borderColor: 'rgba(255, 215, 0, 0.55)',
+      boxShadow: '0px 8px 24px rgba(0, 0, 0, 0.45), inset 0px 1px 0px rgba(255, 255, 255, 0.22)',
+    },
+    crest: { position: 'absolute', top: -26, end: -26, pointerEvents: 'none' },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+    // A frame reaches beyond the picture.
+    picture: { padding: 10 },
+    texts: { flex: 1, gap: 3 },
+    name: {
+      fontFamily: fonts.displayBold,
+      fontSize: font(26, 18),
+      lineHeight: font(26, 18) * 1.4,
+      color: '#fff',
+    },
+    state: { fontSize: 12, lineHeight: 17, fontWeight: '600', color: '#e2cfae' },
+    good: { color: '#86efac' },
+    price: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 3 },
+    priceText: { fontSize: 15, fontWeight: '800', color: '#ffe08a' },
+    exp: { gap: 6, marginTop: 4 },
+    expLine: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8 },
+    expLabel: { fontSize: 11, color: '#d9cff2' },
+    expText: { fontSize: 11, fontWeight: '800', color: '#ffe08a' },
+  }),
+);

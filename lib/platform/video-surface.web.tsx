@@ -1,0 +1,40 @@
+// A browser has no player apart from its picture: a film that changes its surface begins anew in another element.
+import { type VideoPlayer, VideoView, type VideoViewProps } from 'expo-video';
+import { useLayoutEffect, useRef } from 'react';
+
+export { useVideoPlayer, type VideoPlayer } from 'expo-video';
+
+const reached = new WeakMap<VideoPlayer, number>();
+
+type Surface = VideoView & { nativeRef: { current: HTMLVideoElement | null } };
+type BrowserPlayer = VideoPlayer & { unmountVideoView?: (video: HTMLVideoElement) => void };
+
+export function VideoSurface(props: VideoViewProps) {
+  const player = props.player as BrowserPlayer;
+  const view = useRef<Surface>(null);
+  useLayoutEffect(() => {
+    const video = view.current?.nativeRef.current;
+    if (!video) return;
+    const play = video.play.bind(video);
+    // A pause that comes before the first picture is no failure.
+    video.play = () => play().catch(() => {});
+    const from = reached.get(player);
+    if (from) video.currentTime = from;
+    return () => {
+      reached.set(player, video.currentTime);
+      // The library forgets an element only while it stands; the next surface would take over its silence and its rest.
+      player.unmountVideoView?.(video);
+      for (const event of [
+        'onplay',
+        'onpause',
+        'onvolumechange',
+        'onseeking',
+        'onseeked',
+        'onratechange',
+      ] as const)
+        video[event] = null;
+      video.pause();
+    };
+  }, [player]);
+  return <VideoView ref={view} {...props} />;
+}

@@ -1,0 +1,45 @@
+import { randomUUID } from 'node:crypto';
+import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
+import { number, requiredText, text } from '../http/input';
+import { refuse } from '../http/refusal';
+import { get, post } from '../http/route';
+import { claimDecree, coronationOf, courtOverviewOf, requirePatent } from '../world/court';
+import { roomById } from '../world/rooms';
+
+const MOST = 50;
+const LONGEST_DECREE = 200;
+
+export const routes = [
+  get('/court/overview', ({ world, user }) => courtOverviewOf(world, user)),
+
+  get('/court/coronation', ({ world, user, query }) => {
+    const score = number(query.cursorScore);
+    return coronationOf(world, user, {
+      rank: number(query.rank) ?? 1,
+      limit: Math.min(MOST, Math.max(1, number(query.limit) ?? 15)),
+      after: score === null ? null : { score, id: text(query.cursorId) },
+    });
+  }),
+
+  post('/court/decrees/claim', ({ world, user, body }) => {
+    claimDecree(world, user, text(body.decreeId));
+    return {};
+  }),
+
+  post('/rooms/:id/royal-decree', ({ world, user, params, body }) => {
+    const room = roomById(world, params.id);
+    requirePatent(user);
+    if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'You are not in this room.');
+    // A stranger has no rank to speak with.
+    if (user.isAnonymous) throw refuse(403, 'ANONYMOUS', 'Leave the anonymous mode to speak for the court.');
+    const decree = {
+      id: randomUUID(),
+      userId: user.id,
+      userName: user.displayName,
+      rankName: ARISTOCRACY_RANK_NAMES[user.vipTier] ?? `Rank ${user.vipTier}`,
+      message: requiredText(body.message, 'message', LONGEST_DECREE),
+    };
+    world.broadcast(room.id, 'ROYAL_DECREE_BANNER', decree, { numbered: false });
+    return {};
+  }),
+];

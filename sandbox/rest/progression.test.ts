@@ -1,0 +1,87 @@
+/** @jest-environment node */
+import { levelStart } from '@/shared/levels';
+import type { LevelRewards, MilestoneClaim, Progression } from '@/shared/wire/progression';
+import type { UserInventory } from '@/shared/wire/store';
+import { createSandbox, type Sandbox } from '../server';
+import { caller, signedIn } from '../test-client';
+import { GIFTS } from '../world/gift-catalogue';
+import { walletOf } from '../world/wallets';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+async function people(name: string) {
+  await caller(sandbox, name).call('POST', '/sandbox/worlds', { name, scenario: 'quiet' });
+  const world = sandbox.world(name);
+  const idOf = (username: string) => [...world.people.values()].find((one) => one.username === username)!.id;
+  const asha = await signedIn(sandbox, 'asha', name);
+  const ravi = await signedIn(sandbox, 'ravi', name);
+  return { world, asha, ravi, ashaId: idOf('asha'), raviId: idOf('ravi') };
+}
+
+test('gifts lift who gives and who receives, by what was spent and what arrived', async () => {
+  const { world, asha, ravi, ashaId, raviId } = await people('climb');
+  const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === ashaId)!;
+  room.occupants.add(ashaId);
+  world.people.get(raviId)!.pinkLevel = 1;
+  const read = async (who: typeof asha) => (await who.call<Progression>('GET', '/me/progression')).body;
+  const total = ({ blueLevel, blueLevelProgress }: Progression) => levelStart(blueLevel) + blueLevelProgress;
+  const earned = ({ pinkLevel, pinkLevelProgress }: Progression) => levelStart(pinkLevel) + pinkLevelProgress;
+  const [before, hers] = [await read(ravi), await read(asha)];
+  const gift = GIFTS.find(({ category, coinCost }) => category !== 'lucky' && coinCost < 20_000 && coinCost >= 7_000)!;
+  const diamonds = walletOf(world, raviId).diamonds;
+  const socket = await ravi.socket('/ws/me');
+  const { status } = await asha.call('POST', '/gifts/send', {
+    giftId: gift._id,
+    receiverId: raviId,
+    roomId: room.id,
+  });
+  expect(status).toBe(200);
+  const after = await read(ravi);
+  expect(total(await read(asha)) - total(hers)).toBe(gift.coinCost);
+  expect(earned(after) - earned(before)).toBe(walletOf(world, raviId).diamonds - diamonds);
+  expect(after.pinkLevel).toBeGreaterThan(before.pinkLevel);
+  expect((await socket.next('LEVEL_UP')).payload).toEqual({ level: after.pinkLevel, track: 'Popular' });
+  socket.close();
+});
+
+test('a milestone is claimed once, when it is reached, and what it gives can be worn', async () => {
+  const { world, asha, ashaId } = await people('claim');
+  const claim = (level: number) =>
+    asha.call<MilestoneClaim & { code?: string }>('POST', '/progression/claim-milestone', {
+      track: 'blue',
+      level,
+    });
+  const { body: rewards } = await asha.call<LevelRewards>('GET', '/levels/rewards');
+  const gold = rewards.blue?.find(({ level }) => level === 20)?.bonusCoins ?? 0;
+  const before = walletOf(world, ashaId).goldCoins;
+
+  const answers = await Promise.all([claim(20), claim(20)]);
+  expect(answers.map(({ status }) => status).sort()).toEqual([200, 409]);
+  expect(walletOf(world, ashaId).goldCoins - before).toBe(gold);
+  expect((await claim(35)).body.code).toBe('LEVEL_NOT_REACHED');
+  expect((await claim(21)).status).toBe(404);
+
+  const key = 'level_frame_lv20_teal_platinum';
+  const equip = await asha.call('POST', '/store/inventory/equip', { category: 'frame', assetKey: key });
+  expect(equip.status).toBe(200);
+  const { body } = await asha.call<UserInventory>('GET', '/store/inventory');
+  const worn = body.frames?.find(({ isEquipped }) => isEquipped);
+  expect(worn).toMatchObject({ assetKey: key, isPermanentlyOwned: true });
+  expect(worn?.asset?.posterUrl).toContain('.poster.webp');
+});
+
+test('every milestone has rewards with pictures of their own', async () => {
+  const { asha, ashaId, world } = await people('all');
+  Object.assign(world.people.get(ashaId)!, { blueLevel: 180, pinkLevel: 180 });
+  for (const track of ['blue', 'pink'])
+    for (let level = 10; level <= 180; level += 5)
+      expect((await asha.call('POST', '/progression/claim-milestone', { track, level })).status).toBe(200);
+  const { body } = await asha.call<UserInventory>('GET', '/store/inventory');
+  const things = [...(body.frames ?? []), ...(body.rides ?? [])];
+  expect(things.filter(({ assetKey }) => /lv\d|gifter|performer/.test(assetKey)).length).toBeGreaterThan(60);
+  expect(things.filter(({ asset }) => !asset?.posterUrl).map(({ assetKey }) => assetKey)).toEqual([]);
+});

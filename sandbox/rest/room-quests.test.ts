@@ -1,0 +1,48 @@
+/** @jest-environment node */
+import type { DailyRoomTask } from '@/shared/wire/room-tasks';
+import { createSandbox, type Sandbox } from '../server';
+import { caller, signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+/** Noon in India, on a Monday. */
+const MONDAY = Date.parse('2027-03-01T12:00:00+05:30');
+const DAY_MS = 86_400_000;
+
+it('counts what people do in a day, pays each task once, and the lamp when all are done', async () => {
+  const world = 'tasks';
+  const anybody = caller(sandbox, world);
+  const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
+  const roomId = body.rooms['Sunset Lounge'];
+  const ravi = await signedIn(sandbox, 'ravi', world);
+  const gold = async () => (await ravi.call('GET', '/me/wallet')).body.goldCoins as number;
+  const tasks = async () => (await ravi.call('GET', '/economy/room-tasks')).body;
+  const taskOf = async (id: string) =>
+    (await tasks()).tasks.find((task: DailyRoomTask) => task.id === id) as DailyRoomTask;
+
+  expect((await tasks()).derizedLamp).toMatchObject({ completedCount: 12, totalTasks: 13, canClaim: false });
+  expect((await ravi.call('POST', '/economy/derized-lamp/claim')).status).toBe(409);
+  const socket = await ravi.socket(`/ws/rooms/${roomId}`);
+  await ravi.call('POST', `/rooms/${roomId}/chat`, { text: 'Good evening!' });
+  expect(await taskOf('chat_20')).toMatchObject({ progress: 20, completed: true, claimed: false });
+
+  const before = await gold();
+  const claims = await Promise.all([1, 2].map(() => ravi.call('POST', '/economy/room-tasks/chat_20/claim')));
+  expect(claims.map(({ status }) => status).sort()).toEqual([200, 409]);
+  const lamps = await Promise.all([1, 2].map(() => ravi.call('POST', '/economy/derized-lamp/claim')));
+  expect(lamps.map(({ status }) => status).sort()).toEqual([200, 409]);
+  expect(await gold()).toBe(before + 2_000 + 15_000);
+
+  // A new day begins at midnight in India; who stays seated over it has only the minutes since.
+  await anybody.call('POST', '/sandbox/clock', { now: MONDAY - 12 * 3_600_000 - 5 * 60_000 });
+  await ravi.call('POST', `/rooms/${roomId}/seats/7/take`);
+  await anybody.call('POST', '/sandbox/clock', { advanceMs: 8 * 60_000 });
+  expect(await taskOf('mic_10')).toMatchObject({ progress: 3, completed: false, claimed: false });
+  await anybody.call('POST', '/sandbox/clock', { now: MONDAY + DAY_MS });
+  expect(await taskOf('mic_10')).toMatchObject({ progress: 10, completed: true });
+  socket.close();
+});

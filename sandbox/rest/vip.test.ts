@@ -1,0 +1,91 @@
+/** @jest-environment node */
+import type { CoronationPage, CourtOverview } from '@/shared/wire/court';
+import type { VipStatus } from '@/shared/wire/vip';
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+import { holdRank } from '../world/ranks';
+import { creditPack, packOf } from '../world/recharges';
+import { pay, walletOf } from '../world/wallets';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+const DAY_MS = 86_400_000;
+
+async function enter(name: string, user: string) {
+  const world = sandbox.world(name);
+  const phone = await signedIn(sandbox, user, name);
+  const person = world.people.get(phone.userId)!;
+  const status = async () => (await phone.call<VipStatus>('GET', '/vip/status')).body;
+  return { world, phone, person, status };
+}
+
+it('a higher rank costs what it costs more, and begins a new month', async () => {
+  const { world, phone, person } = await enter('ranks', 'asha');
+  const wallet = walletOf(world, person.id);
+  pay(world, person.id, 'superCoins', 2_000_000 - wallet.superCoins, 'gift');
+  expect([(await phone.call('POST', '/vip/buy', { tier: 4 })).status, wallet.superCoins]).toEqual([200, 0]);
+  expect(person.vipTier).toBe(4);
+});
+
+it('recharging brings SVIP, and SVIP gold once a day', async () => {
+  const { world, phone, person, status } = await enter('gold', 'ravi');
+  const claim = async () => (await phone.call('POST', '/vip/svip/claim-daily')).status;
+  expect(await claim()).toBe(403);
+  creditPack(world, person.id, packOf('topup_119'));
+  expect(await status()).toMatchObject({ svipTier: 1, isSvipActive: true, svipDailyGold: 15_000 });
+  const gold = () => walletOf(world, person.id).goldCoins;
+  const before = gold();
+  expect([await claim(), await claim(), gold() - before]).toEqual([200, 409, 15_000]);
+  world.clock.set(world.now() + DAY_MS);
+  expect([await claim(), gold() - before]).toEqual([200, 30_000]);
+});
+
+it('days of a higher tier do not take away the months of the lower one', async () => {
+  const { world, person } = await enter('trials', 'ravi');
+  holdRank(world, person, 'svip', 2, 30 * DAY_MS);
+  holdRank(world, person, 'svip', 5, 3 * DAY_MS);
+  expect(person.svipTier).toBe(5);
+  world.clock.set(world.now() + 4 * DAY_MS);
+  expect(person.svipTier).toBe(2);
+  world.clock.set(world.now() + 27 * DAY_MS);
+  expect(person.svipTier).toBe(0);
+});
+
+it('the court rewards its holders, each decree once a day', async () => {
+  const { world, phone } = await enter('court', 'asha');
+  const overview = async () => (await phone.call<CourtOverview>('GET', '/court/overview')).body;
+  const claim = async (decreeId?: string) =>
+    (await phone.call('POST', '/court/decrees/claim', { decreeId })).status;
+  const { dailyDecrees = [], honors } = await overview();
+  const [done, open] = dailyDecrees;
+  expect([await claim(done?.decree.id), await claim(done?.decree.id), await claim(open?.decree.id)]).toEqual([
+    200, 409, 409,
+  ]);
+  expect((await overview()).honors?.points).toBe((honors?.points ?? 0) + 20);
+  world.clock.set(world.now() + DAY_MS);
+  expect((await overview()).dailyDecrees?.[0]).toMatchObject({ isClaimed: false });
+
+  const ravi = await signedIn(sandbox, 'ravi', 'court');
+  expect((await ravi.call('GET', '/court/overview')).body).toEqual({ isPatentHolder: false });
+  expect((await ravi.call('POST', '/court/decrees/claim', { decreeId: done?.decree.id })).status).toBe(403);
+});
+
+it('pages of the coronation follow each other without a gap', async () => {
+  const { phone } = await enter('crown', 'asha');
+  const read = async (query: string) =>
+    (await phone.call<CoronationPage>('GET', `/court/coronation?rank=3${query}`)).body;
+  const whole = (await read('&limit=50')).items.map(({ userId }) => userId);
+  const seen: string[] = [];
+  let cursor = '';
+  do {
+    const { items, nextCursor } = await read(`&limit=2${cursor}`);
+    seen.push(...items.map(({ userId }) => userId));
+    cursor = nextCursor ? `&cursorScore=${nextCursor.score}&cursorId=${nextCursor.id}` : '';
+  } while (cursor);
+  expect(whole.length).toBeGreaterThan(2);
+  expect(seen).toEqual(whole);
+});

@@ -1,0 +1,284 @@
+// The court of those who hold a Royal Patent: three decrees a day, honours by the month, heirlooms by the year.
+import type { CoronationEntry, CoronationPage, CourtOverview, DecreeProgress } from '@/shared/wire/court';
+import { refuse } from '../http/refusal';
+import { cosmeticOf, giveCosmetic } from './cosmetics';
+import { give } from './inventory';
+import { hidesFromBoards, standingOf } from './rankings';
+import type { Person } from './records';
+import { dateKey } from './room-gifts';
+import { onRoom } from './room-happenings';
+import { type World, worldState } from './world';
+
+const DAY_MS = 86_400_000;
+
+interface Decree {
+  id: string;
+  title: string;
+  description: string;
+  honorPoints: number;
+  target: number;
+  /** Lent for so many days. */
+  lends?: [key: string, days: number];
+}
+
+/** Done by coming. */
+const AUDIENCE: Decree = {
+  id: 'audience',
+  title: 'Attend the Audience',
+  description: 'Show yourself at court today.',
+  honorPoints: 20,
+  target: 1,
+};
+
+/** Two of them a day, in turn. */
+const ERRANDS: Decree[] = [
+  {
+    id: 'visit',
+    title: 'Tour the Provinces',
+    description: 'Visit 3 voice rooms.',
+    honorPoints: 30,
+    target: 3,
+  },
+  {
+    id: 'gift',
+    title: 'Royal Bounty',
+    description: 'Send 5 gifts in voice rooms.',
+    honorPoints: 50,
+    target: 5,
+    lends: ['frame_gold_starry_halo', 1],
+  },
+  {
+    id: 'speak',
+    title: 'Proclamations',
+    description: 'Write 10 messages in voice rooms.',
+    honorPoints: 30,
+    target: 10,
+  },
+  {
+    id: 'play',
+    title: 'Court Games',
+    description: 'Finish 2 games in voice rooms.',
+    honorPoints: 40,
+    target: 2,
+    lends: ['zefa_bubble_royal_sapphire', 1],
+  },
+];
+
+const HONORS: [points: number, key: string][] = [
+  [100, 'store_b5'],
+  [300, 'gold-aura'],
+  [600, 'frame_gold_lion_crest'],
+  [1_000, 'ride_royal_elephant'],
+];
+const HONOR_DAYS = 30;
+
+const HEIRLOOMS: [months: number, keys: string[]][] = [
+  [3, ['frame_ruby_gold_wreath']],
+  [6, ['heirloom_effect_gold_name']],
+  [12, ['zefa_bubble_celestial_wings', 'theme_golden_palace']],
+  [24, ['ride_swan_queen', 'custom_id_permanent']],
+];
+
+const OTHER_NAMES: Record<string, string> = {
+  heirloom_effect_gold_name: 'Heirloom Gold Name',
+  custom_id_permanent: '6-digit Vanity ID',
+};
+const nameOf = (key: string) => OTHER_NAMES[key] ?? cosmeticOf(key)?.name ?? key;
+
+interface Courtier {
+  day: string;
+  /** By decree, today. */
+  done: Record<string, number>;
+  claimed: Set<string>;
+  /** By month. */
+  honors: Map<string, number>;
+  decreesThisWeek: number;
+  granted: Set<string>;
+}
+
+const courtiers = worldState((world) => {
+  const random = world.random('court');
+  const made = new Map<string, Courtier>();
+  for (const { id, vipTier } of world.people.values()) {
+    if (vipTier === 0) continue;
+    const courtier = newcomer(world);
+    courtier.decreesThisWeek = random.int(1, 20);
+    courtier.honors.set(monthOf(world), random.int(2, 50) * 10);
+    made.set(id, courtier);
+  }
+  return made;
+});
+
+const monthOf = (world: World) => dateKey(world.now()).slice(0, 7);
+
+const newcomer = (world: World): Courtier => ({
+  day: dateKey(world.now()),
+  done: {},
+  claimed: new Set(),
+  honors: new Map(),
+  decreesThisWeek: 0,
+  granted: new Set(),
+});
+
+function courtierOf(world: World, person: Person): Courtier {
+  const courtier = courtiers(world).get(person.id) ?? newcomer(world);
+  courtiers(world).set(person.id, courtier);
+  const today = dateKey(world.now());
+  if (courtier.day !== today) Object.assign(courtier, { day: today, done: {}, claimed: new Set() });
+  return courtier;
+}
+
+function count(world: World, person: Person, decree: string, by = 1): void {
+  if (person.vipTier === 0) return;
+  const { done } = courtierOf(world, person);
+  done[decree] = (done[decree] ?? 0) + by;
+}
+
+onRoom('entered', (world, _room, user) => count(world, user, 'visit'));
+onRoom('gifted', (world, _room, { sender, receivers }) => count(world, sender, 'gift', receivers.length));
+onRoom('said', (world, _room, user) => count(world, user, 'speak'));
+onRoom('played', (world, _room, user) => count(world, user, 'play'));
+
+function decreesOf(world: World): Decree[] {
+  const day = Math.floor(Date.parse(dateKey(world.now())) / DAY_MS);
+  return [AUDIENCE, ...[0, 1].map((next) => ERRANDS[(day * 2 + next) % ERRANDS.length]!)];
+}
+
+function progressOf({ done, claimed }: Courtier, decree: Decree): DecreeProgress {
+  const { id, title, description, honorPoints, target, lends } = decree;
+  const currentCount = Math.min(target, done[id] ?? 0);
+  return {
+    decree: {
+      id,
+      title,
+      description,
+      honorPoints,
+      ...(lends && { cosmeticReward: { durationDays: lends[1] } }),
+    },
+    currentCount,
+    targetCount: target,
+    isCompleted: currentCount >= target,
+    isClaimed: claimed.has(id),
+  };
+}
+
+/** Hands over once what has been earned. */
+function grant(world: World, person: Person, name: string, keys: string[], days?: number): void {
+  const { granted } = courtierOf(world, person);
+  if (granted.has(name)) return;
+  granted.add(name);
+  for (const key of keys) {
+    if (cosmeticOf(key)) giveCosmetic(world, person.id, key, 'court', days);
+    else if (key === 'custom_id_permanent')
+      give(world, person.id, { category: 'voucher', key, source: 'court', param: '6' });
+    else give(world, person.id, { category: 'unlock', key, source: 'court' });
+  }
+}
+
+function grantHonors(world: World, person: Person): void {
+  const month = monthOf(world);
+  const points = courtierOf(world, person).honors.get(month) ?? 0;
+  for (const [required, key] of HONORS)
+    if (points >= required) grant(world, person, `honor ${month} ${required}`, [key], HONOR_DAYS);
+}
+
+/** The first month counts from the day of the patent. */
+const monthsOf = (world: World, person: Person) => Math.max(1, standingOf(world, person).seniorityMonths);
+
+export function courtOverviewOf(world: World, person: Person): CourtOverview {
+  if (person.vipTier === 0) return { isPatentHolder: false };
+  const courtier = courtierOf(world, person);
+  courtier.done[AUDIENCE.id] = 1;
+  const period = monthOf(world);
+  const points = courtier.honors.get(period) ?? 0;
+  const months = monthsOf(world, person);
+  grantHonors(world, person);
+  for (const [after, keys] of HEIRLOOMS) if (months >= after) grant(world, person, `heirloom ${after}`, keys);
+  return {
+    isPatentHolder: true,
+    dailyDecrees: decreesOf(world).map((decree) => progressOf(courtier, decree)),
+    honors: {
+      points,
+      period,
+      milestones: HONORS.map(([required, key], place) => ({
+        milestone: place + 1,
+        requiredHonorPoints: required,
+        name: nameOf(key),
+        isUnlocked: points >= required,
+      })),
+    },
+    seniority: {
+      months,
+      isPaused: false,
+      milestones: HEIRLOOMS.map(([after, keys]) => ({
+        months: after,
+        isUnlocked: months >= after,
+        items: keys.map((assetKey) => ({ assetKey, name: nameOf(assetKey) })),
+      })),
+    },
+  };
+}
+
+export function requirePatent({ vipTier }: Person): void {
+  if (vipTier === 0) throw refuse(403, 'PATENT_REQUIRED', 'The court is open to holders of a Royal Patent.');
+}
+
+export function claimDecree(world: World, person: Person, decreeId: string): void {
+  requirePatent(person);
+  const decree = decreesOf(world).find(({ id }) => id === decreeId);
+  if (!decree) throw refuse(404, 'DECREE_NOT_FOUND', 'This decree is not in force today.');
+  const courtier = courtierOf(world, person);
+  const { isCompleted, isClaimed } = progressOf(courtier, decree);
+  if (isClaimed) throw refuse(409, 'ALREADY_CLAIMED', 'You have claimed this already.');
+  if (!isCompleted) throw refuse(409, 'NOT_COMPLETED', 'This decree is not fulfilled yet.');
+  courtier.claimed.add(decreeId);
+  courtier.decreesThisWeek += 1;
+  const month = monthOf(world);
+  courtier.honors.set(month, (courtier.honors.get(month) ?? 0) + decree.honorPoints);
+  if (decree.lends) giveCosmetic(world, person.id, decree.lends[0], 'court', decree.lends[1]);
+  grantHonors(world, person);
+}
+
+interface CoronationQuery {
+  rank: number;
+  limit: number;
+  after: { score: number; id: string } | null;
+}
+
+/** The best of a rank in this week. Who hides finds only themselves. */
+export function coronationOf(
+  world: World,
+  viewer: Person,
+  { rank, limit, after }: CoronationQuery,
+): CoronationPage {
+  const entries = [...world.people.values()]
+    .filter((person) => person.vipTier === rank && !person.banned)
+    .filter((person) => person === viewer || !hidesFromBoards(person))
+    .map((person) => {
+      const { decreesThisWeek } = courtierOf(world, person);
+      const given = standingOf(world, person).given.weekly;
+      return { person, decreesThisWeek, score: decreesThisWeek * 25 + Math.round(given / 1_000) };
+    })
+    .filter(({ score }) => score > 0)
+    .sort((a, b) => b.score - a.score || (a.person.id < b.person.id ? -1 : 1));
+  const start = after
+    ? entries.findIndex(
+        ({ score, person }) => score < after.score || (score === after.score && person.id > after.id),
+      )
+    : 0;
+  if (start < 0) return { items: [], nextCursor: null };
+  const items = entries.slice(start, start + limit).map(
+    ({ person, decreesThisWeek, score }, place): CoronationEntry => ({
+      userId: person.id,
+      rank: start + place + 1,
+      userName: person.displayName,
+      avatarUrl: person.avatarUrl,
+      avatarFrame: person.avatarFrame,
+      decreesCompleted: decreesThisWeek,
+      score,
+    }),
+  );
+  const last = items.at(-1);
+  const isLast = start + limit >= entries.length;
+  return { items, nextCursor: last && !isLast ? { score: last.score, id: last.userId } : null };
+}

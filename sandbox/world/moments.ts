@@ -1,0 +1,292 @@
+// Moments: what people post, who likes it, what is said about it, and who may see it.
+import type { Moment, MomentComment } from '@/shared/wire/social';
+import { refuse } from '../http/refusal';
+import { notify } from './notifications';
+import { isOnline } from './people';
+import type { Person } from './records';
+import { roomOf } from './rooms';
+import { type World, worldState } from './world';
+
+export interface Video {
+  url: string;
+  key: string;
+  posterUrl: string | null;
+  durationMs: number | null;
+}
+
+export interface StoredMoment {
+  id: string;
+  authorId: string;
+  type: string;
+  text: string;
+  imageUrls: string[];
+  video: Video | null;
+  privacy: 'public' | 'friends';
+  createdAt: number;
+  likes: Set<string>;
+}
+
+export interface StoredComment {
+  id: string;
+  momentId: string;
+  userId: string;
+  /** The comment that a reply belongs to. */
+  parentId: string | null;
+  text: string;
+  createdAt: number;
+  likes: Set<string>;
+}
+
+interface Removal {
+  by: string;
+  authorId: string;
+  target: 'post' | 'comment';
+  text: string;
+  category: string;
+  note: string | null;
+  at: number;
+}
+
+export const moments = worldState(() => new Map<string, StoredMoment>());
+/** Oldest first. */
+export const comments = worldState(() => new Map<string, StoredComment>());
+/** What moderators took down, for those who look after them. */
+export const removals = worldState((): Removal[] => []);
+
+const HOUR_MS = 3_600_000;
+
+const areApart = (one: Person, other: Person) => one.blocked.has(other.id) || other.blocked.has(one.id);
+
+const isShownPerson = (world: World, id: string, viewer: Person): boolean => {
+  const person = world.people.get(id);
+  return !!person && !person.banned && !areApart(person, viewer);
+};
+
+export const maySee = (world: World, { authorId, privacy }: StoredMoment, viewer: Person): boolean =>
+  authorId === viewer.id ||
+  (isShownPerson(world, authorId, viewer) && (privacy === 'public' || viewer.friends.has(authorId)));
+
+/** A moment that the viewer may see; to others it does not exist. */
+export function momentFor(world: World, id: string, viewer: Person): StoredMoment {
+  const moment = moments(world).get(id);
+  if (!moment || !maySee(world, moment, viewer))
+    throw refuse(404, 'MOMENT_NOT_FOUND', 'This moment no longer exists.');
+  return moment;
+}
+
+export function commentFor(world: World, id: string, viewer: Person): StoredComment {
+  const comment = comments(world).get(id);
+  if (!comment) throw refuse(404, 'COMMENT_NOT_FOUND', 'This comment no longer exists.');
+  momentFor(world, comment.momentId, viewer);
+  return comment;
+}
+
+/** All comments of a moment, oldest first, without those of people whom a block keeps apart from the viewer. */
+export const commentsOf = (world: World, momentId: string, viewer: Person): StoredComment[] =>
+  [...comments(world).values()].filter(
+    (comment) => comment.momentId === momentId && isShownPerson(world, comment.userId, viewer),
+  );
+
+/** Who runs the place wears no badge of the staff, and still counts as one of them. */
+const tierOf = ({ officialTier, isAdmin }: Person) => (isAdmin ? 'admin' : officialTier);
+
+const summaryOf = (person: Person) => ({
+  userId: person.id,
+  username: person.username,
+  displayName: person.displayName,
+  avatarUrl: person.avatarUrl,
+  avatarFrame: person.avatarFrame,
+  officialTier: tierOf(person),
+});
+
+export function commentRecord(
+  world: World,
+  comment: StoredComment,
+  viewer: Person,
+  siblings = commentsOf(world, comment.momentId, viewer),
+): MomentComment {
+  const { id, momentId, userId, parentId, text, createdAt, likes } = comment;
+  const person = world.people.get(userId);
+  return {
+    _id: id,
+    momentId,
+    userId,
+    parentId,
+    text,
+    createdAt: new Date(createdAt).toISOString(),
+    likeCount: likes.size,
+    liked: likes.has(viewer.id),
+    replyCount: siblings.filter((other) => other.parentId === id).length,
+    user: person && summaryOf(person),
+  };
+}
+
+const PREVIEWED = 2;
+
+export function momentRecord(world: World, moment: StoredMoment, viewer: Person): Moment {
+  const { id, authorId, type, text, imageUrls, video, privacy, createdAt, likes } = moment;
+  const author = world.people.get(authorId)!;
+  const said = commentsOf(world, id, viewer);
+  // Who is anonymous is seen nowhere while it lasts.
+  const isSeen = !author.isAnonymous || author === viewer;
+  const room = isSeen ? roomOf(world, authorId) : undefined;
+  return {
+    _id: id,
+    authorId,
+    type,
+    text,
+    imageUrls,
+    ...(video && {
+      videoUrl: video.url,
+      videoKey: video.key,
+      videoPosterUrl: video.posterUrl,
+      videoDurationMs: video.durationMs,
+    }),
+    privacy,
+    createdAt: new Date(createdAt).toISOString(),
+    author: {
+      ...summaryOf(author),
+      isOnline: isSeen && isOnline(world, author),
+      activeRoom: room && !room.isClosed ? { roomId: room.id, roomName: room.name } : null,
+    },
+    authorCountry: author.hideCountry ? null : author.country,
+    liked: likes.has(viewer.id),
+    likeCount: likes.size,
+    commentCount: said.length,
+    previewComments: said
+      .slice(-PREVIEWED)
+      .reverse()
+      .map((comment) => commentRecord(world, comment, viewer, said)),
+  };
+}
+
+/** With the whole lists of who likes it and what was said. */
+export const rawMomentRecord = (world: World, moment: StoredMoment, viewer: Person): Moment => ({
+  ...momentRecord(world, moment, viewer),
+  likeUserIds: [...moment.likes],
+  comments: commentsOf(world, moment.id, viewer).map((comment) => commentRecord(world, comment, viewer)),
+});
+
+const newestFirst = (a: StoredMoment, b: StoredMoment) => b.createdAt - a.createdAt;
+
+/** Much liked and talked about, and not too old. */
+function heatOf(world: World, { likes, createdAt }: StoredMoment, talk: number): number {
+  const hours = (world.now() - createdAt) / HOUR_MS;
+  return (1 + likes.size + 3 * talk) / (hours + 3) ** 1.3;
+}
+
+/** Public moments, those of one country where one is named. What the viewer has just posted comes first. */
+export function trending(world: World, viewer: Person, country: string | null): StoredMoment[] {
+  const talk = new Map<string, number>();
+  for (const { momentId } of comments(world).values()) talk.set(momentId, (talk.get(momentId) ?? 0) + 1);
+  const isOwnNew = (moment: StoredMoment) =>
+    moment.authorId === viewer.id && world.now() - moment.createdAt < HOUR_MS;
+  const heat = new Map<StoredMoment, number>();
+  for (const moment of moments(world).values()) {
+    const isFromThere = !country || world.people.get(moment.authorId)?.country === country;
+    const isWanted = isOwnNew(moment) || (moment.privacy === 'public' && isFromThere);
+    if (isWanted && maySee(world, moment, viewer))
+      heat.set(moment, heatOf(world, moment, talk.get(moment.id) ?? 0));
+  }
+  return [...heat.keys()].sort(
+    (a, b) =>
+      Number(isOwnNew(b)) - Number(isOwnNew(a)) ||
+      (isOwnNew(a) ? newestFirst(a, b) : heat.get(b)! - heat.get(a)!),
+  );
+}
+
+/** The moments of the people in a set and the viewer's own, newest first. */
+export const momentsBy = (world: World, viewer: Person, authorIds: Set<string>): StoredMoment[] =>
+  [...moments(world).values()]
+    .filter((moment) => authorIds.has(moment.authorId) || moment.authorId === viewer.id)
+    .filter((moment) => maySee(world, moment, viewer))
+    .sort(newestFirst);
+
+const shortened = (text: string) => {
+  const letters = [...text.replace(/\s+/g, ' ')];
+  return letters.length > 60 ? `${letters.slice(0, 57).join('')}...` : letters.join('');
+};
+
+const told = worldState(() => new Set<string>());
+
+/** Tells the author once of each who likes a moment, however often they change their mind. */
+export function tellOfLike(world: World, moment: StoredMoment, user: Person): void {
+  const key = `${moment.id}:${user.id}`;
+  if (moment.authorId === user.id || told(world).has(key)) return;
+  told(world).add(key);
+  notify(world, moment.authorId, {
+    category: 'moment',
+    title: `${user.displayName} likes your moment`,
+    body: shortened(moment.text) || 'Open it to see who else does.',
+    deepLink: `tavrio://moments/${moment.id}`,
+  });
+}
+
+/** Tells whoever is answered, and the author of the moment. */
+export function tellOfComment(world: World, moment: StoredMoment, comment: StoredComment): void {
+  const user = world.people.get(comment.userId)!;
+  const answered = comment.parentId && comments(world).get(comment.parentId)?.userId;
+  const deepLink = `tavrio://moments/${moment.id}`;
+  const body = shortened(comment.text);
+  if (moment.authorId !== user.id) {
+    const title = `${user.displayName} commented on your moment`;
+    notify(world, moment.authorId, { category: 'moment', title, body, deepLink });
+  }
+  if (answered && answered !== user.id && answered !== moment.authorId) {
+    const title = `${user.displayName} replied to your comment`;
+    notify(world, answered, { category: 'moment', title, body, deepLink });
+  }
+}
+
+export function removeComment(world: World, id: string): void {
+  for (const other of [...comments(world).values()])
+    if (other.id === id || other.parentId === id) comments(world).delete(other.id);
+}
+
+export function removeMoment(world: World, id: string): void {
+  moments(world).delete(id);
+  for (const comment of [...comments(world).values()])
+    if (comment.momentId === id) comments(world).delete(comment.id);
+}
+
+const REASONS: Record<string, string> = {
+  spam: 'Spam',
+  nudity: 'Nudity',
+  harassment: 'Harassment',
+  violence: 'Violence',
+  scam: 'Scam',
+  other: 'It breaks the rules of the community',
+};
+const LONGEST_NOTE = 200;
+
+/** Whether somebody of the staff may take down what another one wrote. */
+export function mayModerate(user: Person, author?: Person): boolean {
+  if (user.isAdmin || user.isGlobalModerator) return true;
+  return (
+    ['supervisor', 'manager'].includes(user.officialTier ?? '') && (!author || tierOf(author) !== 'admin')
+  );
+}
+
+/** Notes who took what down and why, and tells the one who wrote it. */
+export function recordRemoval(
+  world: World,
+  user: Person,
+  what: { target: 'post' | 'comment'; authorId: string; text: string },
+  reason: { category: string; note: string },
+): void {
+  const { category, note } = reason;
+  const label = Object.hasOwn(REASONS, category) ? REASONS[category] : undefined;
+  if (!label) throw refuse(400, 'INVALID_CATEGORY', 'Please select a valid reason category');
+  if (category === 'other' && !note)
+    throw refuse(400, 'NOTE_REQUIRED', 'A note is required when category is Other');
+  if (note.length > LONGEST_NOTE) throw refuse(400, 'NOTE_TOO_LONG', 'Note must not exceed 200 characters');
+  removals(world).unshift({ ...what, by: user.id, category, note: note || null, at: world.now() });
+  const name = what.target === 'post' ? 'moment' : 'comment';
+  const words = shortened(what.text);
+  notify(world, what.authorId, {
+    category: 'warning',
+    title: `Your ${name} was removed`,
+    body: `A moderator took ${words ? `“${words}”` : 'it'} down. Reason: ${label}.`,
+    deepLink: 'tavrio://moments',
+  });
+}

@@ -1,0 +1,284 @@
+// The season pass: fifteen days from midnight in India, the last two hours of which are a pause.
+import type { Season, SeasonGap, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
+import { refuse } from '../http/refusal';
+import { giveCosmetic } from './cosmetics';
+import type { Person, Room } from './records';
+import { dateKey, dayStart } from './room-gifts';
+import { onRoom } from './room-happenings';
+import { type Deed, MISSIONS, type Mission } from './season-missions';
+import { lineUpOf, type Prize, tierAt, tiersOf } from './season-rewards';
+import { giveSvipVoucher } from './svip-vouchers';
+import { onMoneyMoved, pay, walletOf } from './wallets';
+import { type World, worldState } from './world';
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
+const SEASON_MS = 15 * DAY_MS;
+const PAUSE_MS = 2 * 3_600_000;
+const PRICE = 4_000_000;
+/** The demo world opens in the middle of its first season. */
+const DAYS_GONE = 6;
+
+interface Pass {
+  xp: number;
+  premium: boolean;
+  /** Such as "3 free". */
+  claimed: Set<string>;
+  /** Of each mission, how far it is; of a daily one, on which day. */
+  counts: Map<string, { day: string; value: number }>;
+  /** Whom and what a mission has counted already that day. */
+  seen: Set<string>;
+}
+
+interface Book {
+  /** When the first season began; without it there is none. */
+  firstStart: number | null;
+  /** By season and person. */
+  passes: Map<string, Pass>;
+  /** Since when somebody sits, and where. */
+  seated: Map<string, { roomId: string; isHost: boolean; since: number }>;
+}
+
+const books = worldState((): Book => ({ firstStart: null, passes: new Map(), seated: new Map() }));
+
+interface Now {
+  number: number;
+  endsAt: number;
+  nextStart: number;
+  isGap: boolean;
+}
+
+function seasonNow(world: World): Now | null {
+  const { firstStart } = books(world);
+  if (firstStart === null) return null;
+  const gone = Math.max(0, Math.floor((world.now() - firstStart) / SEASON_MS));
+  const nextStart = firstStart + (gone + 1) * SEASON_MS;
+  const endsAt = nextStart - PAUSE_MS;
+  return { number: gone + 1, endsAt, nextStart, isGap: world.now() >= endsAt };
+}
+
+export function beginSeasons(world: World): void {
+  books(world).firstStart = dayStart(world.now()) - DAYS_GONE * DAY_MS;
+  const follow = (now: Now) => {
+    world.clock.after(now.endsAt - world.now(), () => deliverUnclaimed(world, now.number));
+    world.clock.after(now.nextStart - world.now(), () => {
+      for (const userId of new Set([...world.connections.all].map((one) => one.userId)))
+        world.pushToUser(userId, { type: 'SEASON_STARTED' });
+      follow(seasonNow(world)!);
+    });
+  };
+  follow(seasonNow(world)!);
+}
+
+/** Whoever was there before the season is somewhere on its way. */
+function passOf(world: World, person: Person, number: number): Pass {
+  const { passes, firstStart } = books(world);
+  const key = `${number} ${person.id}`;
+  const known = passes.get(key);
+  if (known) return known;
+  const isOld = number === 1 && person.createdAt < (firstStart ?? 0);
+  const pass: Pass = {
+    xp: isOld ? 3_800 : 0,
+    premium: false,
+    claimed: new Set(isOld ? ['1 free', '2 free'] : []),
+    counts: new Map(
+      isOld
+        ? [
+            ['season_login', { day: '', value: 5 }],
+            ['season_mic', { day: '', value: 46 }],
+            ['season_chat', { day: '', value: 58 }],
+          ]
+        : [],
+    ),
+    seen: new Set(),
+  };
+  passes.set(key, pass);
+  return pass;
+}
+
+function countOf(world: World, pass: Pass, { id, type }: Mission): number {
+  const count = pass.counts.get(id);
+  return count && (type === 'season' || count.day === dateKey(world.now())) ? count.value : 0;
+}
+
+/** Notes that somebody did something. With `what`, the same thing counts once a day. */
+export function countDeed(world: World, person: Person, deed: Deed, amount = 1, what?: string): void {
+  const now = seasonNow(world);
+  if (!now || now.isGap) return;
+  const pass = passOf(world, person, now.number);
+  const day = dateKey(world.now());
+  if (what !== undefined) {
+    const key = `${day} ${deed} ${what}`;
+    if (pass.seen.has(key)) return;
+    pass.seen.add(key);
+  }
+  for (const mission of MISSIONS) {
+    if (mission.deed !== deed) continue;
+    const before = countOf(world, pass, mission);
+    const value = Math.min(mission.target, before + amount);
+    pass.counts.set(mission.id, { day, value });
+    if (before < mission.target && value >= mission.target) pass.xp += mission.xp;
+  }
+}
+
+onRoom('entered', (world, room, user) => countDeed(world, user, 'room', 1, room.id));
+onRoom('said', (world, _room, user) => countDeed(world, user, 'chat'));
+onRoom('gifted', (world, room, { sender }) => {
+  countDeed(world, sender, 'gift');
+  if (room.inPk) countDeed(world, sender, 'pk');
+});
+onMoneyMoved((world, userId, _changes, type) => {
+  const deed = ({ gold_purchase: 'recharge', game_buy_in: 'game' } as const)[type];
+  const person = world.people.get(userId);
+  if (deed && person) countDeed(world, person, deed);
+});
+
+/** Counts the whole minutes that somebody has sat since they were last counted. */
+function countMinutes(world: World, userId: string): void {
+  const seat = books(world).seated.get(userId);
+  const person = world.people.get(userId);
+  if (!seat || !person) return;
+  const minutes = Math.floor((world.now() - seat.since) / MINUTE_MS);
+  if (minutes < 1) return;
+  seat.since += minutes * MINUTE_MS;
+  countDeed(world, person, 'mic', minutes);
+  if (seat.isHost) countDeed(world, person, 'host', minutes);
+}
+
+function followSeats(world: World, room: Room): void {
+  const { seated } = books(world);
+  const sitting = new Set(room.seats.flatMap(({ userId }) => userId ?? []));
+  for (const [userId, { roomId }] of seated)
+    if (roomId === room.id && !sitting.has(userId)) {
+      countMinutes(world, userId);
+      seated.delete(userId);
+    }
+  for (const userId of sitting) {
+    if (seated.get(userId)?.roomId === room.id) continue;
+    countMinutes(world, userId);
+    seated.set(userId, { roomId: room.id, isHost: room.ownerId === userId, since: world.now() });
+  }
+}
+onRoom('seated', followSeats);
+
+const gapOf = ({ number, nextStart }: Now): SeasonGap => ({
+  isGap: true,
+  nextSeasonStartsAt: new Date(nextStart).toISOString(),
+  previousSeasonNumber: number,
+  nextSeasonNumber: number + 1,
+});
+
+export const seasonId = (number: number) => `season-${number}`;
+
+export function currentSeason(world: World): { season: Season | null; isGap: boolean; gap?: SeasonGap } {
+  const now = seasonNow(world);
+  if (!now) throw refuse(404, 'NO_SEASON', 'No season is running.');
+  if (now.isGap) return { season: null, isGap: true, gap: gapOf(now) };
+  const season: Season = {
+    id: seasonId(now.number),
+    number: now.number,
+    name: `Season ${now.number}: ${lineUpOf(now.number).name}`,
+    endsAt: new Date(now.endsAt).toISOString(),
+    premiumPrice: PRICE,
+    tiers: tiersOf(now.number),
+  };
+  return { season, isGap: false };
+}
+
+export function seasonProgressOf(world: World, person: Person): SeasonProgress {
+  const now = seasonNow(world);
+  if (!now) return {};
+  if (now.isGap) return { isGap: true, gap: gapOf(now) };
+  countMinutes(world, person.id);
+  countDeed(world, person, 'login', 1, 'today');
+  const pass = passOf(world, person, now.number);
+  return {
+    tier: Math.min(tierAt(pass.xp), tiersOf(now.number).length),
+    premium: pass.premium,
+    claims: [...pass.claimed].map((key) => {
+      const [tier, track] = key.split(' ');
+      return { tier: Number(tier), track: track as SeasonTrack };
+    }),
+    quests: MISSIONS.map((mission) => {
+      const currentValue = countOf(world, pass, mission);
+      return {
+        id: mission.id,
+        type: mission.type,
+        name: mission.name,
+        description: mission.description,
+        eventKind: mission.deed,
+        currentValue,
+        target: mission.target,
+        completed: currentValue >= mission.target,
+        xpReward: mission.xp,
+        isFreePlayer: !mission.isBonus,
+      };
+    }),
+    isGap: false,
+  };
+}
+
+const COINS = { coins: 'goldCoins', superCoins: 'superCoins', diamonds: 'diamonds' } as const;
+
+function grant(
+  world: World,
+  userId: string,
+  { type, amount = 0, items, itemKey, days, svipTier = 2 }: Prize,
+) {
+  if (items) for (const item of items) grant(world, userId, item);
+  else if (type in COINS) pay(world, userId, COINS[type as keyof typeof COINS], amount, 'season_reward');
+  else if (type === 'svip_voucher') giveSvipVoucher(world, userId, svipTier, days ?? 1);
+  else if (itemKey) giveCosmetic(world, userId, itemKey, 'reward', days);
+}
+
+/** The season that a request means; refused when it has ended in the meantime. */
+function runningSeason(world: World, id: string): number {
+  const now = seasonNow(world);
+  if (!now || now.isGap || seasonId(now.number) !== id)
+    throw refuse(409, 'SEASON_ENDED', 'This season has ended.');
+  return now.number;
+}
+
+export function claimTier(world: World, person: Person, id: string, tier: number, track: SeasonTrack): Prize {
+  const number = runningSeason(world, id);
+  const pass = passOf(world, person, number);
+  const row = tiersOf(number).find((one) => one.tier === tier);
+  const prize = track === 'free' ? row?.freeReward : row?.premiumReward;
+  if (!prize) throw refuse(404, 'NOT_FOUND', 'There is no such reward.');
+  if (tierAt(pass.xp) < tier) throw refuse(403, 'TIER_NOT_REACHED', `Reach tier ${tier} to claim this.`);
+  if (track === 'premium' && !pass.premium)
+    throw refuse(403, 'PREMIUM_REQUIRED', 'Unlock the Premium Pass to claim this.');
+  const key = `${tier} ${track}`;
+  if (pass.claimed.has(key)) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
+  pass.claimed.add(key);
+  grant(world, person.id, prize);
+  return prize;
+}
+
+export function buyPremium(world: World, person: Person, id: string): void {
+  const pass = passOf(world, person, runningSeason(world, id));
+  if (pass.premium) throw refuse(409, 'ALREADY_OWNED', 'You hold the Premium Pass of this season already.');
+  const shortfall = PRICE - walletOf(world, person.id).superCoins;
+  if (shortfall > 0)
+    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough Super Coins.', { shortfall });
+  pay(world, person.id, 'superCoins', -PRICE, 'season_pass');
+  pass.premium = true;
+}
+
+/** What was earned and not claimed is handed over when the season ends. */
+function deliverUnclaimed(world: World, number: number): void {
+  for (const [key, pass] of books(world).passes) {
+    const [season, userId = ''] = key.split(' ');
+    if (Number(season) !== number) continue;
+    for (const { tier, freeReward, premiumReward } of tiersOf(number)) {
+      if (tierAt(pass.xp) < tier) break;
+      const due: [SeasonTrack, Prize | undefined][] = [['free', freeReward]];
+      if (pass.premium) due.push(['premium', premiumReward]);
+      for (const [track, prize] of due) {
+        if (!prize || pass.claimed.has(`${tier} ${track}`)) continue;
+        pass.claimed.add(`${tier} ${track}`);
+        grant(world, userId, prize);
+      }
+    }
+  }
+}

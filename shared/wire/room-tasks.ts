@@ -1,0 +1,26 @@
+// What users can do in rooms every day, and what it pays.
+
+export interface DailyRoomTask {
+  id: string;
+  name: string;
+  /** What is counted: "micMinutes", "chatMessages", "paidGifts" and others. */
+  metric?: string;
+  gold?: number;
+  progress: number;
+  target: number;
+  completed: boolean;
+  claimed: boolean;
+}
+
+/** The reward for the whole day. */
+export interface DerizedLampState {
+  completedCount?: number;
+  totalTasks?: number;
+  canClaim?: boolean;
+  isClaimed?: boolean;
+}
+
+export interface DailyRoomTasks {
+  tasks?: DailyRoomTask[];
+  derizedLamp?: DerizedLampState;
+}

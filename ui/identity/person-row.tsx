@@ -1,0 +1,60 @@
+// Somebody in a list: face, name, a line or two, and what can be done at the end.
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { PersonSummary } from '@/shared/wire/social';
+import { Text } from '../text';
+import { Avatar } from './avatar';
+
+export const nameOf = ({ displayName, username }: Partial<PersonSummary>): string =>
+  displayName || username || 'User';
+
+interface PersonRowProps {
+  person: Partial<PersonSummary>;
+  size?: number;
+  /** Below the name. */
+  note?: string;
+  children?: ReactNode;
+  end?: ReactNode;
+  onPress?: () => void;
+}
+
+export const PersonRow = ({ person, size = 44, note, children, end, onPress }: PersonRowProps) => (
+  <View style={styles.row}>
+    <Pressable
+      accessibilityRole={onPress && 'button'}
+      disabled={!onPress}
+      onPress={onPress}
+      style={({ pressed }) => [styles.person, pressed && styles.pressed]}
+    >
+      <Avatar
+        uri={person.avatarUrl}
+        frame={person.avatarFrame ?? null}
+        userId={person.userId}
+        label={nameOf(person)}
+        size={size}
+        animated={false}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {nameOf(person)}
+        </Text>
+        {note !== undefined && (
+          <Text numberOfLines={1} style={styles.note}>
+            {note}
+          </Text>
+        )}
+        {children}
+      </View>
+    </Pressable>
+    {end}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 64, paddingVertical: 8 },
+  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14 },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2, alignItems: 'flex-start' },
+  name: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: '#ffffff' },
+  note: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
+});
