@@ -8,7 +8,7 @@ const LOUNGE = 'Sunset Lounge';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 const inRoom = (page: Page, room: string) =>
-  expect(button(page, 'Open Room Information')).toContainText(room);
+  button(page, 'Open Room Information').filter({ hasText: room }).waitFor();
 
 /** Asha in her own room, and Ravi as a listener. */
 async function twoInTheLounge(page: Page, browser: Browser, world: World) {
@@ -35,7 +35,8 @@ test('a new user opens a room, locks it, and a friend comes in by the PIN', asyn
 
   await button(page, 'Room settings').click();
   await button(page, 'Lock room').click();
-  await page.getByLabel('4-digit PIN').fill('2468');
+  await expect(page.getByLabel('4-digit PIN')).toBeFocused();
+  await page.keyboard.type('2468');
   await button(page, 'OK').click();
   await expect(page.getByText('🔒 Locked (4-Digit PIN Required)')).toBeVisible();
 

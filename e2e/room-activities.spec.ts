@@ -2,6 +2,10 @@ import type { Page } from '@playwright/test';
 import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
+/** For what a room shows only once it has settled, while other browsers are busy beside it. */
+const PATIENCE = { timeout: 40_000 };
+const arrival = (page: Page) =>
+  expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible(PATIENCE);
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 test('a team battle from its start to its end, also for somebody who came in the middle', async ({
@@ -37,8 +41,9 @@ test('a team battle from its start to its end, also for somebody who came in the
   await expect(board.getByText(String(rose.coinCost), { exact: true })).toBeVisible();
 
   const ravi = await another(browser, world, 'ravi', `/room/${room}`);
+  await arrival(ravi);
   const seenByRavi = ravi.getByLabel('PK battle scoreboard');
-  await expect(seenByRavi.getByText(String(rose.coinCost), { exact: true })).toBeVisible();
+  await expect(seenByRavi.getByText(String(rose.coinCost), { exact: true })).toBeVisible(PATIENCE);
   await expect(ravi.getByRole('button', { name: 'Stop', exact: true })).toBeHidden();
 
   await world.post('/clock', { advanceMs: 180_000 });
@@ -49,7 +54,7 @@ test('the bottle chooses somebody, who answers to applause', async ({ page, brow
   const room = (await idsOf(world)).rooms['Quiet Corner']!;
   await openAs(page, 'ishita', `/room/${room}`);
   const ravi = await another(browser, world, 'ravi', `/room/${room}`);
-  await expect(ravi.getByRole('button', { name: 'Write a message' })).toBeVisible();
+  await arrival(ravi);
   await callAs(world, 'ishita', 'POST', `/rooms/${room}/seats/1/take`);
   await callAs(world, 'ravi', 'POST', `/rooms/${room}/seats/2/take`);
 

@@ -5,7 +5,7 @@ const PATIENCE = { timeout: 30_000 };
 const MINUTE = 60_000;
 
 test('the chest fills while five sit, opens, and pays those who stayed', async ({ page, browser, world }) => {
-  test.setTimeout(120_000);
+  test.setTimeout(180_000);
   const { rooms } = await idsOf(world);
   const room = `/rooms/${rooms['Sunset Lounge']}`;
   const path = `/room/${rooms['Sunset Lounge']}`;

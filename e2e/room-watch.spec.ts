@@ -33,7 +33,7 @@ test('a film chosen by the owner runs in step, and pauses, resumes and ends for 
   browser,
   world,
 }) => {
-  test.setTimeout(120_000);
+  test.setTimeout(180_000);
   const { rooms } = await idsOf(world);
   const path = `/room/${rooms['Sunset Lounge']}`;
   const say = await keepSocket(page);

@@ -6,6 +6,7 @@ import { open, type Route } from './http/route';
 import { issueSocialCode } from './rest/social-sign-in';
 import { findAccount } from './world/people';
 import type { Person, Room } from './world/records';
+import { isTurningGame, setNextOutcome } from './world/round-games';
 import { walletOf } from './world/wallets';
 import type { World } from './world/world';
 import type { Worlds } from './worlds';
@@ -62,6 +63,12 @@ export const controls = (worlds: Worlds): Route[] => [
     if (next === null || Number.isNaN(next)) throw refuse(400, 'INVALID_INPUT', 'Give now or advanceMs.');
     world.clock.set(next);
     return { now: new Date(world.now()).toISOString() };
+  }),
+
+  open.post('/sandbox/rounds', ({ world, body }) => {
+    const game = requiredText(body.game, 'game');
+    if (!isTurningGame(game)) throw refuse(404, 'GAME_NOT_FOUND', 'That game has no rounds.');
+    return setNextOutcome(world, game, requiredText(body.winner, 'winner'));
   }),
 
   open.post('/sandbox/tokens', ({ world, body }) => {

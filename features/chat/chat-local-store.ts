@@ -8,6 +8,7 @@ import type {
   InboxFolder,
 } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
+import { oldestFirst } from './chat-times';
 import { echoOf, isOvertaken, placeMessage, renewed } from './messages/place-message';
 
 export { dmKey, groupKey } from './chat-keys';
@@ -159,14 +160,6 @@ export function clearLocalChatStore() {
   } catch {
     // Signing out goes on.
   }
-}
-
-/** By time; what has no readable time stays where it is. */
-function oldestFirst(messages: ChatMessage[]): ChatMessage[] {
-  return messages
-    .map((message) => ({ message, time: Date.parse(message.createdAt) }))
-    .sort((a, b) => a.time - b.time || 0)
-    .map(({ message }) => message);
 }
 
 function computeUnread(kind: ChatKind, targetId: string, messages: ChatMessage[]): number {

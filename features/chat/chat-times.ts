@@ -1,3 +1,5 @@
+import type { ChatMessage } from '@/shared/wire/chat';
+
 // When something was said, as the phone's locale writes it.
 const clock = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit' });
 const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
@@ -23,4 +25,23 @@ export function dayLabel(createdAt: string, now: number): string {
   const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1);
   if (isSameDay(date, yesterday)) return 'Yesterday';
   return (date.getFullYear() === today.getFullYear() ? day : dayOfYear).format(date);
+}
+
+const times = new WeakMap<ChatMessage, number>();
+
+/** When a message was written; not a number where that cannot be read. A long chat asks for it again and again. */
+export function timeOf(message: ChatMessage): number {
+  const known = times.get(message);
+  if (known !== undefined) return known;
+  const time = Date.parse(message.createdAt);
+  times.set(message, time);
+  return time;
+}
+
+/** In the order of their times, those of one time as they are. What has no time stays where it is. */
+export function oldestFirst<Messages extends readonly ChatMessage[]>(
+  messages: Messages,
+): Messages | ChatMessage[] {
+  const isInOrder = messages.every((message, i) => i === 0 || !(timeOf(messages[i - 1]!) > timeOf(message)));
+  return isInOrder ? messages : [...messages].sort((a, b) => timeOf(a) - timeOf(b) || 0);
 }

@@ -11,6 +11,7 @@ import type {
 } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import * as local from './chat-local-store';
+import { oldestFirst, timeOf } from './chat-times';
 import { isOvertaken, placeMessage } from './messages/place-message';
 
 export interface TypingState {
@@ -129,8 +130,9 @@ export const useChatStore = create<ChatState>((set, get) => {
 
     appendMessagesBatch: (key, kind, targetId, messages, folder) => {
       if (messages.length === 0) return;
-      const kept = local.appendMessagesBatch(key, kind, targetId, messages, folder);
-      setMessages(key, [...olderThan(kept, [...get().getMessages(key), ...messages]), ...kept]);
+      const held = get().getMessages(key);
+      const kept = unchanged(held, local.appendMessagesBatch(key, kind, targetId, messages, folder));
+      setMessages(key, [...olderThan(kept, [...held, ...messages]), ...kept]);
       readIndex();
     },
 
@@ -241,13 +243,21 @@ export const useChatStore = create<ChatState>((set, get) => {
   };
 });
 
+/** The messages as read from the phone, with the held objects where nothing has changed: they need no new drawing. */
+function unchanged(held: readonly ChatMessage[], read: ChatMessage[]): ChatMessage[] {
+  const byId = new Map(held.map((message) => [message.id, message]));
+  return read.map((message) => {
+    const known = byId.get(message.id);
+    return known && JSON.stringify(known) === JSON.stringify(message) ? known : message;
+  });
+}
+
 /** Those of the messages that lie before all that the phone keeps, oldest first. */
-function olderThan([first]: ChatMessage[], messages: ChatMessage[]): ChatMessage[] {
-  const timeOf = ({ createdAt }: ChatMessage) => Date.parse(createdAt);
+function olderThan([first]: readonly ChatMessage[], messages: ChatMessage[]): ChatMessage[] {
   if (!first) return [];
   const end = timeOf(first);
   const byId = new Map(messages.filter((one) => timeOf(one) < end).map((one) => [one.id, one]));
-  return [...byId.values()].sort((a, b) => timeOf(a) - timeOf(b));
+  return [...oldestFirst([...byId.values()])];
 }
 
 const isOlder = (time: string | undefined, known: string | undefined) =>

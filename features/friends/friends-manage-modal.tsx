@@ -81,7 +81,8 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
   const { busy, run } = useOneAtATime();
   const search = usePeopleSearch();
   const card = useCard();
-  const { data, isLoading } = useQuery(friendsQuery);
+  // Whoever has followed back meanwhile is a friend now.
+  const { data, isLoading } = useQuery({ ...friendsQuery, staleTime: 0 });
   const friends = Array.isArray(data) ? data : [];
   const presence = useRoomPresence([...friends, ...search.found].map(({ userId }) => userId));
 

@@ -16,7 +16,7 @@ import { PostCaption, PostTextBody } from './card/post-text';
 import { type ToggleLike, useLike } from './card/use-like';
 import { beginningOf, canShowModeratorDeleteMenu } from './feed-rules';
 import { PostMedia } from './media/post-media';
-import { useViewer } from './viewer';
+import { viewerNow } from './viewer';
 
 const QUOTED = 100;
 
@@ -77,7 +77,6 @@ export const PostCard = memo(function PostCard({
   onModeratorDelete,
   onToggleLike,
 }: PostCardProps) {
-  const viewer = useViewer();
   const { liked, likeCount, toggle } = useLike(post, onToggleLike);
   const { author, authorId, text, imageUrls = [], videoUrl, comments = [] } = post;
   const authorName = author?.displayName || author?.username || 'Tavrio Star';
@@ -100,7 +99,8 @@ export const PostCard = memo(function PostCard({
       ]);
       return;
     }
-    const person = { ...viewer, userId: currentUserId || viewer.userId || '' };
+    const viewer = viewerNow();
+    const person = { ...viewer, userId: currentUserId || viewer.userId };
     const mayRemove = onModeratorDelete && canShowModeratorDeleteMenu(person, authorId, author?.officialTier);
     AppAlert.alert('Options', 'What would you like to do?', [
       cancel,

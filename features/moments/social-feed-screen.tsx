@@ -120,7 +120,7 @@ export function SocialFeedScreen() {
             />
           )}
           initialNumToRender={3}
-          maxToRenderPerBatch={2}
+          maxToRenderPerBatch={1}
           windowSize={11}
           removeClippedSubviews={false}
           showsVerticalScrollIndicator={false}

@@ -28,6 +28,12 @@ const RISE = 50;
 
 const { width, height } = Dimensions.get('window');
 
+/** A phone counts "left" from the right where the text runs that way: the middle is the same for all. */
+function fromMiddle(x: number): number {
+  'worklet';
+  return x - width / 2;
+}
+
 interface PrankEmoteOverlayProps {
   activePrank: Prank | null;
   onFinished: () => void;
@@ -91,7 +97,7 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
     const top = Math.min(startY, targetY) - RISE;
     return {
       transform: [
-        { translateX: startX + (targetX - startX) * done },
+        { translateX: fromMiddle(startX + (targetX - startX) * done) + 25 },
         { translateY: interpolate(done, [0, 0.4, 1], [startY, top, targetY]) },
         { rotate: `${720 * done}deg` },
       ],
@@ -101,7 +107,7 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
     const size = burst.get();
     return {
       opacity: interpolate(size, [0, 0.2, 1, 1.4], [0, 1, 1, 0.9]),
-      transform: [{ scale: size }],
+      transform: [{ translateX: fromMiddle(targetX) }, { scale: size }],
     };
   });
 
@@ -110,7 +116,7 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
   return (
     <View style={styles.overlay}>
       {landed === activePrank ? (
-        <Animated.View style={[styles.burst, { left: targetX - 45, top: targetY - 45 }, landing]}>
+        <Animated.View style={[styles.burst, { top: targetY - 45 }, landing]}>
           <View style={styles.disc} />
           <Text style={styles.large}>{emoji}</Text>
         </Animated.View>
@@ -126,11 +132,10 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
 const centred = { position: 'absolute', alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
-  // Places are counted from the left, also where the text runs the other way.
-  overlay: { position: 'absolute', inset: 0, zIndex: 900, direction: 'ltr', pointerEvents: 'none' },
-  flying: { ...centred, left: 0, top: 0, width: 50, height: 50 },
+  overlay: { position: 'absolute', inset: 0, zIndex: 900, pointerEvents: 'none' },
+  flying: { ...centred, left: '50%', top: 0, width: 50, height: 50, marginLeft: -25 },
   small: { fontSize: 38, lineHeight: 48 },
-  burst: { ...centred, width: 90, height: 90 },
+  burst: { ...centred, left: '50%', width: 90, height: 90, marginLeft: -45 },
   disc: { ...centred, width: 80, height: 80, borderRadius: 40, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   large: { fontSize: 54, lineHeight: 68 },
 });

@@ -36,6 +36,7 @@ import { RocketLeaderboardModal } from './rocket-leaderboard-modal';
 const EDGE = 16;
 const GAP = 7;
 const BAR_HEIGHT = 42;
+const BORDERS = 4;
 /** Of the screen's height. */
 const MOST_HEIGHT = 0.92;
 const STAGE_HEIGHT = 252;
@@ -51,7 +52,7 @@ function useStageScale(padding: number) {
   const [screen, setScreen] = useState(0);
   const [above, setAbove] = useState(0);
   const [below, setBelow] = useState(0);
-  const room = MOST_HEIGHT * screen - padding - BAR_HEIGHT - above - below - 2 * GAP;
+  const room = MOST_HEIGHT * screen - padding - BAR_HEIGHT - BORDERS - above - below - 2 * GAP;
   const isKnown = screen > 0 && above > 0 && below > 0;
   return {
     stageScale: isKnown ? Math.min(1, Math.max(LEAST_SCALE, room / STAGE_HEIGHT)) : 1,
@@ -239,7 +240,14 @@ const styles = StyleSheet.create({
   content: { gap: GAP, paddingHorizontal: EDGE },
   part: { gap: GAP },
   headline: { alignSelf: 'center' },
-  round: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  // The sky over the rocket is empty.
+  round: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    marginBottom: -16,
+  },
   dash: { width: 34, height: 3, borderRadius: 2, backgroundColor: 'rgba(197, 139, 255, 0.6)' },
   arrows: { fontSize: 20, lineHeight: 26, fontWeight: '900', color: '#c58bff' },
   badge: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },

@@ -20,6 +20,9 @@ import { useBottleSpin } from './bottle/use-bottle-spin';
 
 const NOTICE_MS = 3000;
 const HUB_ROOM = 20;
+/** Between neighbours whose names can be read. */
+const NAME_ROOM = 20;
+const HINT_WIDTH = 220;
 
 export interface BottleLayerProps {
   roomId: string;
@@ -30,7 +33,7 @@ export interface BottleLayerProps {
   isHostOrAdmin: boolean;
   width: number;
   height: number;
-  renderSeatItem: (seat: WireSeat, size?: number) => ReactNode;
+  renderSeatItem: (seat: WireSeat, size: number, isNamed: boolean) => ReactNode;
   /** The ring cannot be read in so small an area. */
   onFallback?: () => void;
 }
@@ -79,6 +82,11 @@ function Ring(props: RingProps) {
 
   const size = computeBottleSize(ring.radius, ring.avatarSize);
   const hub = size + HUB_ROOM;
+  const [first, second] = ring.positions;
+  const isNamed =
+    !first ||
+    !second ||
+    Math.hypot(second.cx - first.cx, second.cy - first.cy) >= ring.avatarSize + NAME_ROOM;
   const settled = settledText(bottle);
   const step = stepOf(bottle, isSpinning);
   const canSpin = isHostOrAdmin && !isSpinning;
@@ -91,7 +99,7 @@ function Ring(props: RingProps) {
         return (
           <View key={seat.seatIndex} style={styles.layer}>
             <View style={[styles.seat, { left: x, top: y, width: ring.avatarSize, height: ring.avatarSize }]}>
-              {props.renderSeatItem(seat, ring.avatarSize)}
+              {props.renderSeatItem(seat, ring.avatarSize, isNamed)}
             </View>
             {landedUserId && seatUserId(seat) === landedUserId && (
               <View
@@ -130,7 +138,9 @@ function Ring(props: RingProps) {
           </Animated.View>
         </Pressable>
         {canSpin && (step === 'idle' || step === 'settled') && (
-          <Text style={[styles.hint, { top: hub - 6 }]}>{t('tap_to_spin')}</Text>
+          <View style={[styles.hintRow, { top: hub - 16, left: (hub - HINT_WIDTH) / 2 }]}>
+            <Text style={styles.hint}>{t('tap_to_spin')}</Text>
+          </View>
         )}
       </View>
 
@@ -175,8 +185,8 @@ const styles = StyleSheet.create({
   },
   hub: { position: 'absolute', alignItems: 'center', pointerEvents: 'box-none' },
   center: { alignItems: 'center', justifyContent: 'center' },
+  hintRow: { position: 'absolute', width: HINT_WIDTH, alignItems: 'center', pointerEvents: 'none' },
   hint: {
-    position: 'absolute',
     paddingHorizontal: 10,
     paddingVertical: 2,
     borderRadius: 11,
@@ -187,7 +197,6 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     fontWeight: '700',
     textAlign: 'center',
-    pointerEvents: 'none',
   },
   cards: {
     position: 'absolute',

@@ -86,7 +86,7 @@ function QueueCard({ roomId, canControl, onOpenRules }: Omit<BattleProps, 'battl
     <>
       <View style={styles.queue}>
         <Text style={styles.title}>{t('LookingForAPkOpponent')}</Text>
-        <InfoIconButton onPress={onOpenRules} />
+        <InfoIconButton variant="ghost" onPress={onOpenRules} />
       </View>
       {canControl && (
         <Pressable

@@ -1,4 +1,5 @@
 import { setRoomAdmin } from '@/features/rooms/api';
+import { queryClient } from '@/lib/query-client';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import type { ModerationLogEntry } from '@/shared/wire/room-administration';
 import { useRoomStore } from '@/store/room.store';
@@ -12,6 +13,9 @@ import { formatModerationLogText } from './people/moderation-log-text';
 import { compactAmount } from './supporters/compact-amount';
 
 jest.mock('@/features/rooms/api', () => ({ setRoomAdmin: jest.fn() }));
+
+// What is cached would keep the process waiting.
+afterAll(() => queryClient.clear());
 
 test.each<[Partial<ModerationLogEntry>, string]>([
   [{ action: 'seat_mute', seatIndex: 0 }, 'Someone muted the owner seat'],

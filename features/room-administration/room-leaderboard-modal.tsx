@@ -109,7 +109,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
     >
       <View accessibilityRole="tablist" style={styles.tabs}>
         {PERIODS.map(({ id, label }) => (
-          <HalfTab key={id} label={label} isOn={id === period} onPress={() => setPeriod(id)} />
+          <HalfTab isSmall key={id} label={label} isOn={id === period} onPress={() => setPeriod(id)} />
         ))}
       </View>
       {ranking.isLoading ? (
@@ -129,7 +129,15 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
               key={person.userId}
               person={person}
               rank={index + PODIUM_PLACES + 1}
-              detail={<LevelBadge variant="gifter" size="xs" level={person.level ?? 1} animated={false} />}
+              detail={
+                <LevelBadge
+                  variant="gifter"
+                  size="xs"
+                  level={person.level ?? 1}
+                  animated={false}
+                  style={styles.badge}
+                />
+              }
               {...views}
             />
           ))}
@@ -167,6 +175,7 @@ const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 12, paddingVertical: 10 },
   wait: { marginVertical: 60 },
   body: { gap: 8, paddingHorizontal: 14 },
+  badge: { alignSelf: 'flex-start' },
   rules: { maxHeight: 240, flexGrow: 0, alignSelf: 'stretch' },
   rule: { paddingVertical: 4, fontSize: 13, lineHeight: 19, color: '#cfc6e8' },
   period: { fontWeight: '800', color: colors.accent.gold },

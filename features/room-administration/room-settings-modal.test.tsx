@@ -44,6 +44,9 @@ function Settings() {
   );
 }
 
+// What is cached would keep the process waiting.
+afterAll(() => queryClient.clear());
+
 test('a name half typed stays while fifteen people come, mute and go', async () => {
   const { setActiveRoom, setRoom, applyRoomEvent } = useRoomStore.getState();
   setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });

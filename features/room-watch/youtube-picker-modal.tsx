@@ -196,7 +196,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.12)',
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  input: { flex: 1, minWidth: 0, height: 44, paddingVertical: 0, fontSize: 14, color: '#ffffff' },
+  input: { flex: 1, minWidth: 0, height: 44, paddingVertical: 0, fontSize: 13, color: '#ffffff' },
   go: {
     width: 38,
     height: 38,

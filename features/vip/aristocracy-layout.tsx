@@ -95,7 +95,8 @@ export const AristocracyLayout = memo(function AristocracyLayout({
         />
       )}
       {tierUp && <TierUpSheet {...tierUp} track={track} onClose={closeTierUp} />}
-      {notice && <NoticeCard notice={notice} onClose={() => setNotice(null)} />}
+      {/* One card at a time: what was told before waits below the celebration. */}
+      {notice && !tierUp && <NoticeCard notice={notice} onClose={() => setNotice(null)} />}
     </ScreenContainer>
   );
 });

@@ -13,6 +13,7 @@ import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
 import { seatOf, sit, stand } from '../world/room-seats';
 import { moveTable, openTable, TABLE_GAMES, tablesOf } from '../world/room-tables';
 import { enterRoom, exitRoom, roomOf } from '../world/rooms';
+import { guessTrivia } from '../world/trivia';
 import type { World } from '../world/world';
 import { firstName, freeSeats, guestsOf, listenersOf, realPeople, type Scene, speakersOf } from './scene';
 import { TALKS } from './talk';
@@ -33,6 +34,8 @@ const REACTIONS = ['basic', 'love'];
 const LUCKY_GAMES = ['dice', 'coin', 'rps', 'hotcold'];
 const POCKET_COINS = [10_000, 20_000, 50_000];
 const POCKET_SHARES = 10;
+/** So many guests play along. */
+const QUIZ_FANS = 5;
 const GIFT_PRICES = [10, 50, 99, 199, 520];
 /** What guests can afford all evening. */
 const SMALL_GIFTS = GIFTS.filter(
@@ -250,6 +253,13 @@ export const HABITS: Habit[] = [
       if (giver && room.luckyPockets.length === 0)
         dropPocket(world, room, giver, random.pick(POCKET_COINS), POCKET_SHARES);
     },
+  },
+
+  {
+    name: 'quiz',
+    every: [1, 4],
+    run: (scene) =>
+      guessTrivia(scene.world, scene.room, guestsOf(scene).slice(0, QUIZ_FANS), scene.random.next() < 0.6),
   },
 
   {

@@ -28,6 +28,7 @@ import { routes as payments } from './payments';
 import { routes as progression } from './progression';
 import { routes as roomEvents } from './room-events';
 import { routes as rooms } from './rooms';
+import { routes as roundGames } from './round-games';
 import { routes as season } from './season';
 import { routes as socialSignIn } from './social-sign-in';
 import { routes as startUp } from './start-up';
@@ -35,6 +36,8 @@ import { routes as store } from './store';
 import { routes as storeRings } from './store-rings';
 import { routes as svipVouchers } from './store-svip-vouchers';
 import { routes as support } from './support';
+import { routes as tableMatches } from './table-matches';
+import { routes as trivia } from './trivia';
 import { routes as uploads } from './uploads';
 import { routes as users } from './users';
 import { routes as vip } from './vip';
@@ -55,6 +58,8 @@ export const routes: Route[] = [
   ...economy,
   ...follows,
   ...games,
+  ...roundGames,
+  ...tableMatches,
   ...gifts,
   ...groups,
   ...leaderboards,
@@ -77,6 +82,7 @@ export const routes: Route[] = [
   ...storeRings,
   ...svipVouchers,
   ...support,
+  ...trivia,
   ...uploads,
   ...users,
   ...vip,

@@ -2,6 +2,7 @@
 import { levelStart } from '@/shared/levels';
 import type { LevelRewards, MilestoneClaim, Progression } from '@/shared/wire/progression';
 import type { UserInventory } from '@/shared/wire/store';
+import type { VoucherPage } from '@/shared/wire/vip';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
 import { GIFTS } from '../world/gift-catalogue';
@@ -31,7 +32,9 @@ test('gifts lift who gives and who receives, by what was spent and what arrived'
   const total = ({ blueLevel, blueLevelProgress }: Progression) => levelStart(blueLevel) + blueLevelProgress;
   const earned = ({ pinkLevel, pinkLevelProgress }: Progression) => levelStart(pinkLevel) + pinkLevelProgress;
   const [before, hers] = [await read(ravi), await read(asha)];
-  const gift = GIFTS.find(({ category, coinCost }) => category !== 'lucky' && coinCost < 20_000 && coinCost >= 7_000)!;
+  const gift = GIFTS.find(
+    ({ category, coinCost }) => category !== 'lucky' && coinCost < 20_000 && coinCost >= 7_000,
+  )!;
   const diamonds = walletOf(world, raviId).diamonds;
   const socket = await ravi.socket('/ws/me');
   const { status } = await asha.call('POST', '/gifts/send', {
@@ -84,4 +87,15 @@ test('every milestone has rewards with pictures of their own', async () => {
   const things = [...(body.frames ?? []), ...(body.rides ?? [])];
   expect(things.filter(({ assetKey }) => /lv\d|gifter|performer/.test(assetKey)).length).toBeGreaterThan(60);
   expect(things.filter(({ asset }) => !asset?.posterUrl).map(({ assetKey }) => assetKey)).toEqual([]);
+});
+
+test('a card for a lower rank is kept, not used up', async () => {
+  const { asha, ashaId, world } = await people('ranks');
+  Object.assign(world.people.get(ashaId)!, { blueLevel: 45, vipTier: 3 });
+  await asha.call('POST', '/progression/claim-milestone', { track: 'blue', level: 45 });
+  const card = async () =>
+    (await asha.call<VoucherPage>('GET', '/vouchers')).body.items?.find(({ kind }) => kind === 'vip_trial');
+  const id = (await card())?.id;
+  expect((await asha.call('POST', `/vouchers/${id}/redeem`, {})).status).toBe(409);
+  expect([world.people.get(ashaId)!.vipTier, (await card())?.id]).toEqual([3, id]);
 });

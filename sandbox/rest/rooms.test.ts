@@ -208,6 +208,19 @@ it('names an anonymous guest in nothing that the others hear or ask for', async 
   expect((await asha.call('POST', '/users/room-presence', { ids })).body).toEqual({});
 });
 
+it('ranks an anonymous giver under an id that leads to nobody', async () => {
+  const { id, people } = await inSunsetLounge('donor', 'asha', 'ravi');
+  const { asha, ravi } = people;
+  sandbox.world('donor').people.get(ravi.userId)!.isAnonymous = true;
+  const gift = { receiverId: asha.userId, giftId: 'gift_finger_heart_glow', quantity: 1, roomId: id };
+  expect((await ravi.call('POST', '/gifts/send', gift)).status).toBe(200);
+  for (const path of ['contributions?period=daily', 'leaderboard?period=monthly']) {
+    const told = JSON.stringify((await asha.call('GET', `/rooms/${id}/${path}`)).body);
+    expect(told).toContain('"anon_');
+    expect(told).not.toContain(ravi.userId);
+  }
+});
+
 it('removes an anonymous writer by the stand-in of the chat, and never tells who it was', async () => {
   const { id, people } = await inSunsetLounge('unseen', 'asha', 'ravi', 'kavya');
   const { asha, ravi, kavya } = people;

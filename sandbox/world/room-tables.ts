@@ -53,6 +53,15 @@ export function openTable(world: World, room: Room, gameType: string, host: Pers
   return table;
 }
 
+/** Lists a match that is played at this room's tables, as it is now. */
+export function noteTable(world: World, room: Room, game: RoomGame): void {
+  const others = tablesOf(world, room).filter(({ matchId }) => matchId !== game.matchId);
+  const isKnown = others.length < tablesOf(world, room).length;
+  const isGone = game.status === 'cancelled';
+  tables(world).set(room.id, isGone ? others : [...others, game]);
+  tell(world, room, 'ROOM_GAMES_DELTA', { action: isGone ? 'remove' : isKnown ? 'update' : 'add', game });
+}
+
 /** The next thing that happens at a table: somebody sits down, the game begins, the game ends, the table goes. */
 export function moveTable(world: World, room: Room, table: RoomGame): void {
   const { matchId, players = [], maxPlayers = 0 } = table;

@@ -41,7 +41,7 @@ const lent =
 const frame = lent('frame', 'Frame');
 const bubble = lent('bubble', 'Bubble');
 const ride = lent('ride', '');
-const wave = lent('mic_wave', 'Mic Wave');
+const wave = lent('mic_wave', 'Wave');
 
 const withGold = (amount: number, item: Prize): Prize => ({
   type: 'bundle',
@@ -106,7 +106,7 @@ export const LINE_UPS: LineUp[] = [
       superCoins(1_000),
     ],
     premium: [
-      withGold(200_000, frame('frame_season_s2_emerald_monsoon', 'Emerald Monsoon', 60)),
+      withGold(200_000, frame('frame_season_s2_emerald_monsoon', 'Monsoon', 60)),
       gold(250_000),
       withGold(300_000, bubble('zefa_bubble_gold_green_leaves', 'Jade and Gold', 15)),
       withGold(300_000, ride('zefa_ride_green_lamborghini', 'Green Supercar', 7)),
@@ -138,12 +138,12 @@ export const LINE_UPS: LineUp[] = [
       superCoins(1_000),
     ],
     premium: [
-      withGold(200_000, frame('frame_season_s3_saffron_festival', 'Saffron Festival', 60)),
+      withGold(200_000, frame('frame_season_s3_saffron_festival', 'Festival', 60)),
       gold(250_000),
       withGold(300_000, wave('fire-pulse', 'Fire Pulse', 15)),
       withGold(300_000, bubble('zefa_bubble_gold_red_roses', 'Crimson Rose', 15)),
       superCoins(15_000),
-      withGold(400_000, ride('zefa_ride_vintage_pink_car', 'Vintage Pink Cabriolet', 15)),
+      withGold(400_000, ride('zefa_ride_vintage_pink_car', 'Pink Cabriolet', 15)),
       svip(3, 3),
       withGold(500_000, frame('frame_gold_starry_halo', 'Starry Halo', 15)),
       gold(650_000),

@@ -24,6 +24,7 @@ import { rockets } from './rockets';
 import { roomEvents } from './room-events';
 import { roomLevels } from './room-levels';
 import { rooms } from './rooms';
+import { royalCourt } from './royal-court';
 import { season } from './season';
 import { specialBadges } from './special-badges';
 import { roomThemes } from './themes';
@@ -40,6 +41,7 @@ const groups: Record<string, () => Promise<void>> = {
   profileThemes,
   profileBackdrops,
   roomLevels,
+  royalCourt,
   banners,
   badges,
   specialBadges,

@@ -133,7 +133,9 @@ async function headline(studio: Studio) {
       )
       .join('');
   await stack(`${CDN}/banners/promo/text_higher_round_richer_rewards.webp`, 1080, 180, [
-    glow(540, 90, 330, '#A855F7', 0.35) + wing(210, -1) + wing(870, 1),
+    `<g transform="translate(540 90) scale(4.8 0.88)">${glow(0, 0, 100, '#A855F7', 0.4)}</g>` +
+      wing(210, -1) +
+      wing(870, 1),
     { input: first, left: 0, top: -6 },
     { input: second, left: 0, top: 76 },
     glint(812, 40, 20) + glint(168, 134, 16),

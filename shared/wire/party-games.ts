@@ -130,6 +130,27 @@ export interface TriviaQuestion {
   deadline?: ServerTime;
 }
 
+export interface TriviaReveal {
+  correctText: string;
+  /** As they were shown. */
+  options: string[];
+}
+
+export interface TriviaPlace {
+  userId: string;
+  score: number;
+  correctCount?: number;
+  /** Older servers have other names for it. */
+  coinReward?: number;
+  coinsReward?: number;
+  goldReward?: number;
+}
+
+export interface TriviaEnd {
+  /** The best first. */
+  rankings: TriviaPlace[];
+}
+
 /** A room's round may come without its cover, as the answer itself. */
 export interface TriviaAnswer extends TriviaRound {
   round?: TriviaRound;

@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/shared/wire/chat';
-import { isSameDay } from '../chat-times';
+import { oldestFirst, timeOf } from '../chat-times';
 
 export interface MessageRow {
   key: string;
@@ -8,14 +8,25 @@ export interface MessageRow {
   isDay: boolean;
 }
 
-/** Rows stay the same objects while their message does: a long chat is not drawn anew for one more. */
-const known = new WeakMap<ChatMessage, { day: MessageRow; row: MessageRow }>();
+interface Known {
+  day: MessageRow;
+  row: MessageRow;
+  /** The calendar day of the message. */
+  date: string;
+}
 
-function rowsFor(message: ChatMessage) {
+/** Rows stay the same objects while their message does: a long chat is not drawn anew for one more. */
+const known = new WeakMap<ChatMessage, Known>();
+
+function rowsFor(message: ChatMessage): Known {
   let rows = known.get(message);
   if (!rows) {
     const { id } = message;
-    rows = { day: { key: `day ${id}`, message, isDay: true }, row: { key: id, message, isDay: false } };
+    rows = {
+      day: { key: `day ${id}`, message, isDay: true },
+      row: { key: id, message, isDay: false },
+      date: new Date(timeOf(message) || 0).toDateString(),
+    };
     known.set(message, rows);
   }
   return rows;
@@ -26,15 +37,13 @@ function rowsFor(message: ChatMessage) {
  * older ones nobody knows whether the first day begins here; a label that went away again would move what is read.
  */
 export function rowsOf(messages: readonly ChatMessage[], hasMore: boolean): MessageRow[] {
-  const timed = messages.map((message) => ({ message, time: Date.parse(message.createdAt) || 0 }));
-  const isInOrder = timed.every(({ time }, i) => i === 0 || timed[i - 1]!.time <= time);
-  if (!isInOrder) timed.sort((a, b) => a.time - b.time);
-  let dayBefore: Date | null = null;
-  return timed.flatMap(({ message, time }) => {
-    const date = new Date(time);
-    const startsDay = dayBefore ? !isSameDay(dayBefore, date) : !hasMore;
+  const all: MessageRow[] = [];
+  let dayBefore: string | null = null;
+  for (const message of oldestFirst(messages)) {
+    const { day, row, date } = rowsFor(message);
+    if (dayBefore === null ? !hasMore : date !== dayBefore) all.push(day);
+    all.push(row);
     dayBefore = date;
-    const { day, row } = rowsFor(message);
-    return startsDay ? [day, row] : [row];
-  });
+  }
+  return all;
 }

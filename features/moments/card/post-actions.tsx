@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type ReactNode, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
@@ -20,6 +20,23 @@ export function shortCount(count: number): string {
   return `${(count / size).toFixed(1).replace(/\.0$/, '')}${suffix}`;
 }
 
+/** Beats once. A heart that nobody touches costs a long list nothing. */
+function Beat({ children }: { children: ReactNode }) {
+  const stillness = useReducedMotion();
+  const scale = useSharedValue(1);
+  const beat = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  useEffect(() => {
+    if (stillness) return;
+    scale.set(
+      withSequence(
+        withTiming(1.35, { duration: 110, easing: Easing.out(Easing.quad) }),
+        withSpring(1, { damping: 6, stiffness: 220 }),
+      ),
+    );
+  }, [stillness, scale]);
+  return <Animated.View style={beat}>{children}</Animated.View>;
+}
+
 interface PostActionsProps {
   liked: boolean;
   likeCount: number;
@@ -37,20 +54,15 @@ export const PostActions = memo(function PostActions({
   onOpenComments,
   onShare,
 }: PostActionsProps) {
-  const stillness = useReducedMotion();
-  const scale = useSharedValue(1);
-  const beat = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const [beats, setBeats] = useState(0);
   const like = () => {
     tapLightly();
-    if (!stillness)
-      scale.set(
-        withSequence(
-          withTiming(1.35, { duration: 110, easing: Easing.out(Easing.quad) }),
-          withSpring(1, { damping: 6, stiffness: 220 }),
-        ),
-      );
+    setBeats((count) => count + 1);
     onToggleLike();
   };
+  const heart = (
+    <Icon name={liked ? 'heart' : 'heart-outline'} size={26} color={liked ? '#ff4d7d' : '#ffffff'} />
+  );
   return (
     <View style={styles.row}>
       <Pressable
@@ -61,9 +73,7 @@ export const PostActions = memo(function PostActions({
         onPress={like}
         style={styles.button}
       >
-        <Animated.View style={beat}>
-          <Icon name={liked ? 'heart' : 'heart-outline'} size={26} color={liked ? '#ff4d7d' : '#ffffff'} />
-        </Animated.View>
+        {beats > 0 ? <Beat key={beats}>{heart}</Beat> : heart}
         {likeCount > 0 && <Text style={[styles.count, liked && styles.liked]}>{shortCount(likeCount)}</Text>}
       </Pressable>
       <Pressable

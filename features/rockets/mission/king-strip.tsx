@@ -53,12 +53,12 @@ export const KingStrip = memo(function KingStrip({ givers, onPress }: KingStripP
 
 const styles = StyleSheet.create({
   strip: {
-    minHeight: 60,
+    minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
     paddingHorizontal: 14,
-    paddingVertical: 7,
+    paddingVertical: 5,
     borderRadius: 18,
     borderWidth: 1,
     borderColor: 'rgba(255, 211, 78, 0.35)',

@@ -50,7 +50,7 @@ export const CyberLaunchStage = memo(function CyberLaunchStage({ tier }: RocketP
       {STARS.map((place) => (
         <View key={place.top} style={[styles.star, place]} />
       ))}
-      <LinearGradient colors={['rgba(125, 225, 255, 0)', 'rgba(125, 225, 255, 0.34)']} style={styles.light} />
+      <LinearGradient colors={['rgba(125, 225, 255, 0)', 'rgba(125, 225, 255, 0.22)']} style={styles.light} />
       <LinearGradient colors={['#8c4df2', '#34107c']} style={styles.pedestal}>
         <View style={styles.ring}>
           <LinearGradient colors={['#1b66d8', '#0c2a7c']} style={styles.disc} />
@@ -77,10 +77,18 @@ const LAMPS = [
 ];
 
 const styles = StyleSheet.create({
-  fill: { flex: 1, borderRadius: 9 },
+  fill: { flex: 1, borderRadius: 24 },
   stage: { width: 220, height: 242, alignItems: 'center', pointerEvents: 'none' },
   rocket: { position: 'absolute', bottom: 40, width: 180, height: 180 },
-  flame: { position: 'absolute', bottom: 1, alignSelf: 'center', width: 48, height: 18 },
+  flame: {
+    position: 'absolute',
+    bottom: 1,
+    alignSelf: 'center',
+    width: 48,
+    height: 18,
+    borderRadius: 24,
+    boxShadow: '0px 2px 14px rgba(96, 190, 255, 0.75)',
+  },
   planet: {
     position: 'absolute',
     top: 18,

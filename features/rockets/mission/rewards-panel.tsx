@@ -180,6 +180,7 @@ function TopPlace({ tier: record, place, perk, onPreview }: TopPlaceProps) {
           name={perk.short}
           chip="Room perk"
           art={<PerkIcon perk={perk} size={28} />}
+          isWide
           onPress={() => onPreview(perkPreview(perk))}
         />
       </View>
@@ -192,15 +193,17 @@ interface PrizeCardProps {
   name: string;
   chip: string;
   art: ReactNode;
+  /** For a longer name. */
+  isWide?: boolean;
   onPress: () => void;
 }
 
-const PrizeCard = ({ label, name, chip, art, onPress }: PrizeCardProps) => (
+const PrizeCard = ({ label, name, chip, art, isWide, onPress }: PrizeCardProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
     onPress={onPress}
-    style={({ pressed }) => [styles.prize, pressed && styles.pressed]}
+    style={({ pressed }) => [styles.prize, isWide && styles.widePrize, pressed && styles.pressed]}
   >
     <View style={styles.art}>{art}</View>
     <Text numberOfLines={1} adjustsFontSizeToFit style={styles.prizeName}>
@@ -243,8 +246,8 @@ function EveryoneElse({ tier }: { tier: RocketTier }) {
 
 const styles = StyleSheet.create({
   panel: {
-    gap: 8,
-    padding: 10,
+    gap: 6,
+    padding: 9,
     borderRadius: 20,
     borderWidth: 1,
     borderColor: 'rgba(168, 85, 247, 0.35)',
@@ -258,14 +261,14 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 4,
-    paddingHorizontal: 3,
+    gap: 3,
+    paddingHorizontal: 2,
     borderRadius: 12,
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   wideTab: { flex: 1.5 },
   selectedTab: { backgroundColor: '#ffd34e' },
-  tabText: { flexShrink: 1, fontSize: 11.5, fontWeight: '700', color: '#cfc3ea' },
+  tabText: { flexShrink: 1, fontSize: 11, fontWeight: '700', letterSpacing: -0.3, color: '#cfc3ea' },
   selectedTabText: { color: '#2a1600' },
   dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 1, borderColor: 'rgba(0, 0, 0, 0.25)' },
   // Every tab takes the same height, so that nothing jumps.
@@ -311,9 +314,10 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.09)',
     backgroundColor: 'rgba(10, 3, 28, 0.45)',
   },
+  widePrize: { flex: 1.16 },
   pressed: { opacity: 0.7 },
   art: { height: 42, alignItems: 'center', justifyContent: 'center' },
-  prizeName: { fontSize: 10.5, lineHeight: 15, fontWeight: '700', letterSpacing: -0.2, color: '#ffffff' },
+  prizeName: { fontSize: 10.5, lineHeight: 15, fontWeight: '700', letterSpacing: -0.3, color: '#ffffff' },
   chip: { paddingHorizontal: 7, borderRadius: 8, backgroundColor: 'rgba(168, 85, 247, 0.35)' },
   chipText: { fontSize: 10, lineHeight: 15, fontWeight: '700', color: '#ecdcff' },
   bubble: { paddingHorizontal: 9, paddingTop: 13, paddingBottom: 4 },

@@ -1,9 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { chooseBottlePromptApi, clapBottleApi, doneBottleOnMicApi } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { useSharedTicker } from '@/lib/app-activity';
+import { sharedTicker } from '@/lib/app-activity';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
 import type { BottleState } from '@/shared/wire/room-activity';
@@ -22,11 +22,20 @@ interface TurnCardProps {
 
 /** What the turn asks of this user. It begins anew with every turn. */
 export function TurnCard(props: TurnCardProps) {
-  const now = useSharedTicker();
-  const seconds = secondsLeft(props.bottle.deadlineMs, now);
+  const seconds = useSecondsLeft(props.bottle.deadlineMs);
   if (props.step === 'choosing') return <Choice {...props} seconds={seconds} />;
   if (props.step === 'on_mic' || props.step === 'reacting') return <Answer {...props} seconds={seconds} />;
   return null;
+}
+
+function useSecondsLeft(deadlineMs: number | null): number | null {
+  const [now, setNow] = useState(() => Date.now());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the last tick may be older than a new deadline
+  useEffect(() => {
+    setNow(Date.now());
+    return sharedTicker.subscribe(setNow);
+  }, [deadlineMs]);
+  return secondsLeft(deadlineMs, now);
 }
 
 type StepProps = TurnCardProps & { seconds: number | null };
@@ -66,6 +75,7 @@ function Answer(props: StepProps) {
   const { t } = useTranslation('bottle');
   const { busy, run } = useOneAtATime();
   const [isDone, setDone] = useState(false);
+  const [claps, setClaps] = useState<number | null>(null);
   const prompt = step === 'on_mic' ? promptText(bottle) : null;
   const isDare = bottle.promptType === 'dare';
   if (step === 'on_mic' && !prompt) return null;
@@ -80,6 +90,7 @@ function Answer(props: StepProps) {
   };
   return (
     <View style={styles.card}>
+      {/* One row, so that the one who speaks stays in sight. */}
       <View style={styles.head}>
         {prompt ? (
           <View style={[styles.badge, isDare ? dare : truth]}>
@@ -89,48 +100,49 @@ function Answer(props: StepProps) {
           <Text style={styles.title}>{`👏 ${t('clap')}`}</Text>
         )}
         {seconds !== null && !isDone && <Text style={styles.seconds}>{`${seconds}s`}</Text>}
+        <View style={styles.space} />
+        {!isTarget && <Applause {...props} hasClapped={claps !== null} onClapped={setClaps} />}
+        {isTarget && prompt && !isDone && (
+          <CardButton title={t('done')} look={[styles.small, done]} disabled={busy} onPress={finish} />
+        )}
       </View>
       {prompt && <Text style={styles.prompt}>{prompt}</Text>}
-      {!isTarget && <Applause {...props} />}
-      {isTarget && prompt && !isDone && (
-        <CardButton title={t('done')} look={done} disabled={busy} onPress={finish} />
-      )}
+      {!!claps && <Text style={styles.claps}>{t('claps_count', { count: claps })}</Text>}
     </View>
   );
 }
 
-function Applause({ roomId, bottle, onNotice }: StepProps) {
+interface ApplauseProps extends StepProps {
+  hasClapped: boolean;
+  onClapped: (count: number) => void;
+}
+
+function Applause({ roomId, bottle, hasClapped, onClapped, onNotice }: ApplauseProps) {
   const { t } = useTranslation('bottle');
   const { busy, run } = useOneAtATime();
-  const [count, setCount] = useState<number | null>(null);
-  const hasClapped = count !== null;
   const clap = () => {
     if (!bottle.roundId) return;
     tapLightly();
     run(() => clapBottleApi(roomId)).then(
-      (answer) => answer && setCount(answer.clapsCount),
+      (answer) => answer && onClapped(answer.clapsCount),
       (error) => onNotice(failureText(error, t('already_clapped'))),
     );
   };
   return (
-    <>
-      {!!count && <Text style={styles.subtitle}>{t('claps_count', { count })}</Text>}
-      <CardButton
-        title={hasClapped ? t('already_clapped') : `👏 ${t('clap')}`}
-        look={applause}
-        disabled={busy || hasClapped}
-        onPress={clap}
-      />
-    </>
+    <CardButton
+      title={hasClapped ? t('already_clapped') : `👏 ${t('clap')}`}
+      look={[styles.small, applause]}
+      disabled={busy || hasClapped}
+      onPress={clap}
+    />
   );
 }
 
 interface CardButtonProps {
   title: string;
-  look: object;
+  look: StyleProp<ViewStyle>;
   disabled: boolean;
   onPress: () => void;
-  children?: ReactNode;
 }
 
 const CardButton = ({ title, look, disabled, onPress }: CardButtonProps) => (
@@ -179,7 +191,8 @@ const styles = StyleSheet.create({
     paddingVertical: 7,
     borderRadius: 20,
   },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  space: { flex: 1 },
   title: {
     color: '#ffe9ad',
     fontFamily: fonts.displayBold,
@@ -202,5 +215,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 19,
   },
+  small: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto', minHeight: 34 },
+  claps: { color: '#ffe07a', fontSize: 12, lineHeight: 17, fontWeight: '700', textAlign: 'center' },
   buttonText: { color: '#ffffff', fontSize: 15, fontWeight: '800' },
 });

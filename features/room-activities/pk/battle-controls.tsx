@@ -90,8 +90,8 @@ const stylesOf = perScale((px, font) => ({
     alignItems: 'center',
     gap: 3,
     minHeight: px(30),
-    paddingHorizontal: px(11),
+    paddingHorizontal: px(9),
     borderRadius: px(15),
   } as const,
-  label: { color: '#ffffff', fontSize: font(13), fontWeight: '800' } as const,
+  label: { color: '#ffffff', fontSize: font(12), fontWeight: '800' } as const,
 }));

@@ -85,7 +85,7 @@ const MockSeat = ({ number }: { number: number }) => (
 );
 
 const styles = StyleSheet.create({
-  room: { flexShrink: 1, gap: 16 },
+  room: { flexShrink: 1, gap: 11 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -107,14 +107,14 @@ const styles = StyleSheet.create({
   name: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffffff' },
   id: { fontSize: 11, lineHeight: 15, color: '#d6cdee' },
   people: { paddingHorizontal: 8, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
-  seats: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
-  seat: { width: '25%', alignItems: 'center', gap: 5 },
+  seats: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
+  seat: { width: '25%', alignItems: 'center', gap: 3 },
   disc: {
-    width: 50,
-    height: 50,
+    width: 46,
+    height: 46,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 25,
+    borderRadius: 23,
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.3)',
     backgroundColor: 'rgba(10, 4, 24, 0.45)',
@@ -133,13 +133,13 @@ const styles = StyleSheet.create({
     backgroundColor: '#22c55e',
   },
   label: { maxWidth: '96%', fontSize: 11.5, lineHeight: 16, color: '#ffffff' },
-  chat: { alignItems: 'flex-start', gap: 6 },
+  chat: { alignItems: 'flex-start', gap: 4 },
   line: {
     overflow: 'hidden',
     maxWidth: '92%',
     paddingHorizontal: 11,
-    paddingVertical: 5,
-    borderRadius: 14,
+    paddingVertical: 3,
+    borderRadius: 13,
     fontSize: 12.5,
     lineHeight: 18,
     color: '#ffffff',

@@ -117,7 +117,7 @@ function Price({ item: { price, gate } }: { item: RoomThemeItem }) {
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, start: 0, end: 0, overflow: 'hidden', backgroundColor: '#180b2f' },
   shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
-  bar: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 14 },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 14, paddingVertical: 9 },
   back: {
     width: 38,
     height: 38,
@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   name: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#ffffff' },
   stage: { flex: 1 },
   stageBody: { paddingHorizontal: 14, paddingBottom: 10 },
-  footer: { gap: 9, paddingHorizontal: 16, paddingTop: 10 },
+  footer: { gap: 7, paddingHorizontal: 16, paddingTop: 4 },
   status: { fontSize: 13, lineHeight: 19, fontWeight: '700', textAlign: 'center', color: '#ffffff' },
   panel: {
     overflow: 'hidden',

@@ -5,18 +5,20 @@ import { colors } from '@/ui/theme';
 interface HalfTabProps {
   label: string;
   isOn: boolean;
+  /** One of four. */
+  isSmall?: boolean;
   onPress: () => void;
 }
 
-/** One of two tabs that share the width of a sheet. */
-export const HalfTab = ({ label, isOn, onPress }: HalfTabProps) => (
+/** One of a few tabs that share the width of a sheet. */
+export const HalfTab = ({ label, isOn, isSmall, onPress }: HalfTabProps) => (
   <Pressable
     accessibilityRole="tab"
     aria-selected={isOn}
     onPress={onPress}
-    style={[styles.tab, isOn && styles.chosen]}
+    style={[styles.tab, isSmall && styles.small, isOn && styles.chosen]}
   >
-    <Text numberOfLines={1} style={[styles.text, isOn && styles.chosenText]}>
+    <Text numberOfLines={1} style={[styles.text, isSmall && styles.smallText, isOn && styles.chosenText]}>
       {label}
     </Text>
   </Pressable>
@@ -32,6 +34,8 @@ const styles = StyleSheet.create({
     borderRadius: 21,
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
+  small: { paddingHorizontal: 0 },
+  smallText: { fontSize: 11.5 },
   chosen: { backgroundColor: colors.accent.gold },
   text: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#cfc6e8' },
   chosenText: { color: '#2b1700' },

@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     minHeight: 62,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: 16,
     paddingHorizontal: 12,
     paddingVertical: 8,
     borderRadius: 16,

@@ -73,13 +73,13 @@ function Place({ step, person, amountOf, chipOf, onPress }: PlaceProps) {
               {amountOf(person)}
             </Text>
           </View>
-          {chipOf?.(person)}
         </Pressable>
       ) : (
         <View style={[styles.nobody, { width: avatar, height: avatar, borderRadius: avatar / 2 }]}>
           <Text style={styles.dash}>-</Text>
         </View>
       )}
+      {person && chipOf?.(person)}
       <View style={[styles.step, { height }, gradient(down(metal))]}>
         <Text style={[styles.number, isFirst && styles.firstNumber]}>{rank}</Text>
       </View>

@@ -16,7 +16,8 @@ interface SupporterRowProps extends SupporterViews {
 
 export const SupporterRow = ({ person, rank, detail, amountOf, chipOf, onPress }: SupporterRowProps) => (
   <Pressable
-    accessibilityRole="button"
+    // The chip is a button of its own, and none may lie within another.
+    accessibilityRole={chipOf ? undefined : 'button'}
     accessibilityLabel={`${rank}. ${nameOf(person)}`}
     onPress={() => onPress(person)}
     style={({ pressed }) => [styles.row, pressed && styles.pressed]}

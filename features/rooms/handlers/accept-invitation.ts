@@ -4,6 +4,7 @@ import { failureText } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { OWNER_SEAT_INDEX } from '../seats/seat-indices';
 import { takeSeatAtOnce } from './seat-take';
 
 const REFUSED = 'This seat is already occupied or locked.';
@@ -24,7 +25,10 @@ export async function acceptSeatInvitation(
 
   const offered = room.seatsArray.find((seat) => seat.seatIndex === seatIndex);
   const isGone = offered && ![myUserId, ''].includes(seatUserId(offered));
-  const seat = offered && !isGone ? offered : room.seatsArray.find((one) => !seatUserId(one));
+  // Nobody but the owner is let onto the first seat.
+  const first = String(room.ownerId) === myUserId ? OWNER_SEAT_INDEX : OWNER_SEAT_INDEX + 1;
+  const free = room.seatsArray.find((one) => one.seatIndex >= first && !seatUserId(one));
+  const seat = offered && !isGone ? offered : free;
   if (seat) {
     const isSettled = await takeSeatAtOnce({
       roomId: room._id,

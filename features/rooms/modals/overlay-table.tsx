@@ -1,5 +1,4 @@
 // What may lie over the room and over its open sheet. Each entry says when it is there, and what it is given.
-// `NotBuilt` is the place of a view that is still missing: an `onDemand` one takes it over.
 import { openRoom } from '@/features/room-session/open-room';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import type { GameInvite } from '@/shared/wire/table-games';
@@ -14,8 +13,6 @@ import { type RoomSheet, sheet } from './sheet';
 const FIRST_MILESTONE = 60_000_000;
 /** Between the combo button and the right edge. */
 const COMBO_RIGHT = 92;
-
-const NotBuilt = () => null;
 
 const GiftComboButton = onDemand(() =>
   import('@/features/gifts/gift-combo-button').then((code) => code.GiftComboButton),
@@ -76,14 +73,18 @@ export const roomOverlays: Record<string, RoomSheet> = {
     // Each launch has a board of its own.
     ({ activeLeaderboardResult: result }) => String(result?.effectSeq ?? result?.tier),
   ),
-  appTakeover: sheet(NotBuilt, ({ activeTakeover, setActiveTakeover, room }) =>
-    activeTakeover?.roomId
-      ? {
-          payload: activeTakeover,
-          onJoinRoom: (roomId: string) => roomId !== room._id && openRoom(roomId),
-          onDismiss: () => setActiveTakeover(null),
-        }
-      : null,
+  appTakeover: sheet(
+    onDemand(() =>
+      import('@/features/rockets/global-app-takeover-banner').then((code) => code.GlobalAppTakeoverBanner),
+    ),
+    ({ activeTakeover, setActiveTakeover, room }) =>
+      activeTakeover?.roomId
+        ? {
+            payload: activeTakeover,
+            onJoinRoom: (roomId: string) => roomId !== room._id && openRoom(roomId),
+            onDismiss: () => setActiveTakeover(null),
+          }
+        : null,
   ),
   gameInvite: sheet(
     onDemand(() => import('@/features/game-invites/game-invite-modal').then((code) => code.GameInviteModal)),
@@ -111,7 +112,9 @@ export const roomOverlays: Record<string, RoomSheet> = {
     ({ modals }) => modals.giftCombo?.id,
   ),
   superRocketRain: sheet(
-    NotBuilt,
+    onDemand(() =>
+      import('@/features/rockets/super-rocket-launch-modal').then((code) => code.SuperRocketLaunchModal),
+    ),
     ({ room, activeSuperRocketRain, setActiveSuperRocketRain }) =>
       activeSuperRocketRain && {
         roomId: room._id,

@@ -269,7 +269,10 @@ export const roomSheets: SheetTable = {
     onDemand(() => import('@/features/rockets/room-rocket-modal').then((code) => code.RoomRocketModal)),
     ({ room, rocketStatus }, onClose) => ({ roomId: room._id, rocketStatus, onClose }),
   ),
-  superRocketModalVisible: coming('Super Rocket', 'rocket', 'The launch pad is being built.'),
+  superRocketModalVisible: sheet(
+    onDemand(() => import('@/features/rockets/super-rocket-modal').then((code) => code.SuperRocketModal)),
+    ({ room }, onClose) => ({ roomId: room._id, onClose }),
+  ),
   dailyRoomTasksModalVisible: sheet(
     onDemand(() =>
       import('@/features/room-quests/daily-room-tasks-modal').then((code) => code.DailyRoomTasksModal),
@@ -330,7 +333,10 @@ export const roomSheets: SheetTable = {
     ),
     (_, onClose) => ({ onClose }),
   ),
-  triviaModalVisible: coming('Trivia', 'bulb', 'The questions are being thought up.'),
+  triviaModalVisible: sheet(
+    onDemand(() => import('@/features/room-trivia/trivia-game-modal').then((code) => code.TriviaGameModal)),
+    ({ room, isModerator }, onClose) => ({ roomId: room._id, isOwnerOrAdmin: isModerator, onClose }),
+  ),
   gamesHubModalVisible: sheet(
     onDemand(() =>
       import('@/features/room-activities/room-games-hub-modal').then((code) => code.RoomGamesHubModal),

@@ -1,6 +1,5 @@
-// Everything on a room's screen that belongs to other parts of the application, one entry each. `NotBuilt` keeps the
-// place of what is still missing. What few rooms show comes with `onDemand(() => import(…))`. The sheets stand in
-// ../modals/sheet-table.tsx.
+// Everything on a room's screen that belongs to other parts of the application, one entry each. What few rooms
+// show comes with `onDemand(() => import(…))`. The sheets stand in ../modals/sheet-table.tsx.
 
 import type { ComponentType } from 'react';
 import type { BottleLayerProps } from '@/features/room-activities/bottle-room-layer';
@@ -48,12 +47,10 @@ interface RoomChildren {
     onHeight: (height: number) => void;
   }>;
   YouTubeWatchPlayer: ComponentType<WatchPlayerProps>;
-  /** Takes the place of the seats while the game is on; without it they stay as they are. */
-  BottleRoomLayer: ComponentType<BottleLayerProps> | null;
+  /** Takes the place of the seats while the game is on. */
+  BottleRoomLayer: ComponentType<BottleLayerProps>;
   PrankEmoteOverlay: ComponentType<{ activePrank: Prank; onFinished: () => void }>;
 }
-
-const NotBuilt = () => null;
 
 const BottleRoomLayer = onDemand(() =>
   import('@/features/room-activities/bottle-room-layer').then((code) => code.BottleRoomLayer),

@@ -26,6 +26,7 @@ import { SeatStage } from './stage/seat-stage';
 import { useStageHeights } from './stage/use-stage-heights';
 import type { RoomModel } from './use-room-model';
 
+const LAMP_HEIGHT = 36;
 const INBOX_FRESH_MS = 30_000;
 
 function useUnreadCount(): number {
@@ -47,7 +48,8 @@ interface RoomViewProps {
 
 export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: RoomViewProps) {
   const { room, roomId, interactions, sending } = model;
-  const styles = getRoomStyles(useScale().scale);
+  const { scale, s } = useScale();
+  const styles = getRoomStyles(scale);
   const topInset = useTopInset();
   const insetsBottom = useBottomInset();
   const unreadCount = useUnreadCount();
@@ -56,6 +58,10 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
   const isPocketOpen = useIsAhead(pocket?.expiresAt);
   const [barHeight, setBarHeight] = useState(100);
   const [scoreboardHeight, setScoreboardHeight] = useState(0);
+  // Beside the figures of the header, where it covers nobody on a seat, or else below the scoreboard.
+  const lampTop = scoreboardHeight
+    ? model.headerHeight + 3 + scoreboardHeight
+    : model.headerHeight - s(LAMP_HEIGHT);
   const prank = useRoomStore((s) => s.activePrank);
   const seatCount = room.seatsArray
     ? splitSuperSeat(room.seatsArray).layoutSeats.length
@@ -101,7 +107,7 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
       <RoomEventBanner activeEvent={room.activeEvent} />
       <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />
       {model.isOwner && (
-        <View style={[styles.floatingLampWrapper, { top: model.headerHeight + 3 + scoreboardHeight }]}>
+        <View style={[styles.floatingLampWrapper, { top: lampTop }]}>
           <roomChildren.RoomLamp roomId={roomId} isOwner />
         </View>
       )}

@@ -30,6 +30,8 @@ export interface RoomSeatItemProps {
   isMyMicMuted: boolean;
   isMyAnonymous: boolean;
   isCinemaSeat?: boolean;
+  /** Where seats stand close together, there is no room for names. */
+  isNamed?: boolean;
   hasThroneGlow?: boolean;
   /** Must stay the same function: another one draws every seat again. */
   onPress: SeatPressHandler;
@@ -47,6 +49,7 @@ const PROPS = [
   'isMyMicMuted',
   'isMyAnonymous',
   'isCinemaSeat',
+  'isNamed',
   'hasThroneGlow',
   'onPress',
 ] as const;
@@ -78,6 +81,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
   isMyMicMuted,
   isMyAnonymous,
   isCinemaSeat = false,
+  isNamed = true,
   hasThroneGlow = false,
   onPress,
 }: RoomSeatItemProps) {
@@ -137,6 +141,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
         size={size}
         themePackId={themePackId}
         isCinemaSeat={isCinemaSeat}
+        isNamed={isNamed}
         isSelf={isSelf}
         hasThroneGlow={hasThroneGlow}
       />

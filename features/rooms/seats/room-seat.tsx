@@ -56,6 +56,7 @@ export interface RoomSeatProps {
   /** Used when the occupant has no wave. */
   micWaveStyle?: string | null;
   isCinemaSeat?: boolean;
+  isNamed?: boolean;
   isSelf?: boolean;
   /** Who sits here has the highest rank in the room. */
   hasThroneGlow?: boolean;
@@ -74,6 +75,7 @@ export function RoomSeat({
   themePackId,
   micWaveStyle,
   isCinemaSeat = false,
+  isNamed = true,
   isSelf = false,
   hasThroneGlow = false,
 }: RoomSeatProps) {
@@ -142,7 +144,7 @@ export function RoomSeat({
         )}
         {seatGift && <SeatGiftOverlay seatGift={seatGift} size={size} />}
       </View>
-      <SeatName seatIndex={seatIndex} occupant={occupant} size={size} styles={styles} />
+      {isNamed && <SeatName seatIndex={seatIndex} occupant={occupant} size={size} styles={styles} />}
     </View>
   );
 }

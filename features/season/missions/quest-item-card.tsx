@@ -69,7 +69,9 @@ export function QuestItemCard({ quest }: { quest: SeasonQuest }) {
         accessible
         accessibilityRole="progressbar"
         accessibilityLabel={name}
-        accessibilityValue={{ min: 0, max: 100, now: percent }}
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={percent}
         style={styles.bar}
       >
         <View style={[styles.fill, { width: `${percent}%`, backgroundColor: color }]} />

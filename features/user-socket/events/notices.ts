@@ -28,7 +28,7 @@ export const noticeHandlers: Handlers = {
       title: 'Level Up! 🌟',
       body: `You reached Level ${level} on the ${track || ''} track!`,
     });
-    refresh(['user-profile'], ['me']);
+    refresh(['user-profile'], ['me'], ['progression']);
   },
   CP_LEVEL_UP: ({ level, bondId }) => {
     if (level) useRoomStore.getState().setActiveCpLevelUp({ level, bondId });

@@ -11,7 +11,7 @@ import type { TopUpPack } from '@/shared/top-up-packs';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { VipStatus, Voucher } from '@/shared/wire/vip';
 import { useScale } from '@/ui/scale';
-import { claimDailySvipCoins, getVouchers, redeemVoucher, toggleAnonymous } from '../api';
+import { claimDailySvipCoins, getResolvedPerks, getVouchers, redeemVoucher, toggleAnonymous } from '../api';
 import { CosmeticCards } from '../cosmetics/cosmetic-cards';
 import { HIGHEST_TIER, perkTrackOf } from '../perks';
 import { type PrivacyField, PrivilegeGrid } from '../privileges/privilege-grid';
@@ -62,6 +62,8 @@ export function PrivilegesPage({
   const gold = useDailyGold(status, onNotice);
   const vault = useVault(onNotice);
   const { data } = status;
+  // Nothing here reads them: the workshop for titles does, and need not wait.
+  useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks, staleTime: FRESH_MS });
 
   const togglePrivacy = useEvent((field: PrivacyField, value: boolean) =>
     change(setPrivacySettings(field === 'hideCountry' ? { hideCountry: value } : { hideLastSeen: value })),

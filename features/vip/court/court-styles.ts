@@ -161,6 +161,7 @@ export const courtStyles = perScale((px, font) =>
     },
 
     invitation: {
+      overflow: 'hidden',
       gap: px(20),
       padding: px(26),
       borderRadius: radii.xl,
@@ -169,8 +170,18 @@ export const courtStyles = perScale((px, font) =>
       boxShadow: '0px 8px 26px rgba(0, 0, 0, 0.5), inset 0px 1px 0px rgba(255, 255, 255, 0.2)',
       ...gradient(diagonal(['#5a3410', '#33190a', '#190b06'])),
     },
+    // To the edges of the card, which cuts it.
+    hall: {
+      height: px(196),
+      marginTop: -px(26),
+      marginHorizontal: -px(26),
+      borderBottomWidth: 2,
+      borderBottomColor: 'rgba(255, 215, 0, 0.55)',
+    },
+    // Half of it lies on the picture.
     seal: {
       alignSelf: 'center',
+      marginTop: -px(72),
       width: px(104),
       height: px(104),
       alignItems: 'center',
@@ -178,7 +189,7 @@ export const courtStyles = perScale((px, font) =>
       borderRadius: px(52),
       borderWidth: 2,
       borderColor: 'rgba(255, 215, 0, 0.6)',
-      backgroundColor: 'rgba(255, 190, 60, 0.18)',
+      backgroundColor: '#4a2b0c',
       boxShadow: '0px 0px 26px rgba(255, 190, 60, 0.45)',
     },
     invitationTitle: {

@@ -1,9 +1,12 @@
+import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import type { CourtStyles } from './court-styles';
+
+const throneHall = require('@/assets/vip/royal_court.jpg');
 
 const BENEFITS = [
   ['sparkles', 'dailyDecreesTitle', 'dailyDecreesDesc'],
@@ -16,6 +19,7 @@ export function Invitation({ onGetPatent, styles }: { onGetPatent: () => void; s
   const { t } = useTranslation('vip');
   return (
     <View style={styles.invitation}>
+      <Image source={throneHall} contentFit="cover" style={styles.hall} />
       <View>
         <View style={styles.seal}>
           <Icon name="shield-checkmark" size={44} color="#ffd76a" />

@@ -31,7 +31,7 @@ const isDescription = (value: string) =>
   value === 'Included' || value === 'Your choice' || value.includes('letters');
 
 /** The longer ones must fit on the line, too. */
-const amountSize = ({ length }: string): number => (length <= 12 ? 17 : length <= 17 ? 14 : 11.5);
+const amountSize = ({ length }: string): number => (length <= 12 ? 17 : length <= 17 ? 14 : 10.5);
 
 export const PrivilegeCard = memo(function PrivilegeCard(props: PrivilegeCardProps) {
   const { perk, track, baseUnlockTier, isUnlockedAtSelected, isUserOwned, displayValue, actionType } = props;
@@ -65,6 +65,8 @@ export const PrivilegeCard = memo(function PrivilegeCard(props: PrivilegeCardPro
       </Text>
       <Text
         numberOfLines={isAmount ? 1 : 2}
+        adjustsFontSizeToFit={isAmount}
+        minimumFontScale={0.8}
         style={[
           isAmount ? styles.amount : styles.description,
           isAmount && { fontSize: amountSize(displayValue) },
@@ -182,7 +184,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 8px rgba(255, 200, 77, 0.9)',
   },
   name: { marginTop: 9, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
-  amount: { lineHeight: 24, fontWeight: '800', color: 'rgba(255, 255, 255, 0.65)' },
+  amount: { letterSpacing: -0.2, lineHeight: 24, fontWeight: '800', color: 'rgba(255, 255, 255, 0.65)' },
   description: { fontSize: 12, lineHeight: 16, color: '#c9b8dc' },
   gold: { color: '#ffd76a' },
   foot: { marginTop: 'auto', paddingTop: 10, alignItems: 'flex-start' },

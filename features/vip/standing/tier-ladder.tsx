@@ -14,7 +14,8 @@ import { perkTrackOf, tierNameOf } from '../perks';
 import { USUAL_PATENT_PRICE } from './tier-header';
 
 const CARD = 110;
-const GAP = 10;
+/** So much of the cards before the chosen one. */
+const IN_SIGHT = 64;
 
 interface TierLadderProps {
   track: string;
@@ -36,9 +37,10 @@ export const TierLadder = memo(function TierLadder({
 }: TierLadderProps) {
   const { t } = useTranslation('vip');
   const row = useRef<ScrollView>(null);
+  const places = useRef(new Map<number, number>());
   useEffect(() => {
-    // The end of the card before stays in sight.
-    scrollRowTo(row.current, (selectedLadderTier - 1) * (CARD + GAP) - CARD / 2);
+    const x = places.current.get(selectedLadderTier);
+    if (x !== undefined) scrollRowTo(row.current, x - IN_SIGHT);
   }, [selectedLadderTier]);
   return (
     <View>
@@ -61,6 +63,11 @@ export const TierLadder = memo(function TierLadder({
               accessibilityLabel={tierNameOf(track, tier)}
               accessibilityState={{ selected: isSelected }}
               onPress={() => onSelectTier(tier)}
+              onLayout={({ nativeEvent }) => {
+                const { x } = nativeEvent.layout;
+                places.current.set(tier, x);
+                if (isSelected) scrollRowTo(row.current, x - IN_SIGHT, false);
+              }}
               style={({ pressed }) => [
                 styles.card,
                 isSelected && styles.selected,
@@ -102,7 +109,7 @@ function Requirement({ track, tier, status }: Pick<TierLadderProps, 'track' | 's
 const styles = StyleSheet.create({
   // The row runs to the edges of the screen.
   scroll: { marginHorizontal: -16 },
-  row: { gap: GAP, paddingHorizontal: 16, paddingTop: 10, paddingBottom: 4 },
+  row: { gap: 10, paddingHorizontal: 16, paddingTop: 10, paddingBottom: 4 },
   card: {
     width: CARD,
     minHeight: 88,

@@ -73,7 +73,7 @@ export function SeatStage({
   const themePackId = room.decoration?.themePackId || room.theme;
   const seatCount = room.maxSeats || seats.length || 9;
 
-  const renderSeatItem = (seat: WireSeat, size = 74, isCinema = false) => {
+  const renderSeatItem = (seat: WireSeat, size = 74, isCinema = false, isNamed = true) => {
     const { seatIndex } = seat;
     const userId = seatUserId(seat);
     const isSpecial = isSpecialSeatIndex(seatIndex);
@@ -91,6 +91,7 @@ export function SeatStage({
         isMyMicMuted={isMicMuted}
         isMyAnonymous={isMyAnonymous}
         isCinemaSeat={isCinema || isSpecial}
+        isNamed={isNamed}
         hasThroneGlow={seatIndex === throne}
         onPress={onPressSeat}
       />
@@ -144,10 +145,9 @@ export function SeatStage({
       />
     );
 
-  const { BottleRoomLayer } = roomChildren;
-  if (isBottleOn && BottleRoomLayer)
+  if (isBottleOn)
     return (
-      <BottleRoomLayer
+      <roomChildren.BottleRoomLayer
         roomId={roomId}
         seats={layoutSeats}
         superSeat={superSeat}
@@ -155,7 +155,7 @@ export function SeatStage({
         isHostOrAdmin={isModerator}
         width={gridWidth}
         height={gridHeight}
-        renderSeatItem={renderSeatItem}
+        renderSeatItem={(seat, size, isNamed) => renderSeatItem(seat, size, false, isNamed)}
       />
     );
 

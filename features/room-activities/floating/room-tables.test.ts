@@ -1,9 +1,10 @@
 /** @jest-environment node */
-import { reduceRoomGameEvent } from '@/features/room-activities/floating/room-games';
+
+import { createSandbox } from '@/sandbox/server';
+import { signedIn } from '@/sandbox/test-client';
+import { moveTable, openTable } from '@/sandbox/world/room-tables';
 import type { RoomGame } from '@/shared/wire/table-games';
-import { createSandbox } from '../server';
-import { signedIn } from '../test-client';
-import { moveTable, openTable } from '../world/room-tables';
+import { reduceRoomGameEvent } from './room-games';
 
 it('tells of a table what a phone needs to have the same list as the server', async () => {
   const sandbox = await createSandbox();

@@ -1,0 +1,164 @@
+// What people share on the Social tab, and who they become to each other there.
+import { readFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+const MADE = 'sandbox/cdn/files/moments';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' });
+
+/** Opens the composer from the feed and hands it files in the browser's own dialog. */
+async function attach(page: Page, label: string, files: Parameters<Page['setInputFiles']>[1]) {
+  await button(page, 'Post').click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, label).click();
+  await (await chooser).setFiles(files);
+}
+
+async function publish(page: Page, text: string) {
+  await page.getByLabel('Create Post', { exact: true }).fill(text);
+  await button(page, 'Post').last().click();
+  await expect(page.getByText('Visibility:')).toBeHidden({ timeout: 60_000 });
+  await expect(page.getByText(text)).toBeVisible();
+}
+
+const film = (page: Page) =>
+  page.evaluate(() => {
+    const shown = [...document.querySelectorAll('video')].filter((video) => video.isConnected);
+    return shown.map(({ paused, muted, currentTime }) => ({ isPlaying: !paused && currentTime > 0, muted }));
+  });
+
+test('three photos are posted, a friend likes them and says so, and the author sees both', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.slow();
+  await openAs(page, 'asha', '/friends');
+  const photos = ['rangoli', 'lotus', 'thali'].map((name) => `${MADE}/${name}.webp`);
+  await attach(page, 'Add Photos (1-9)', photos);
+  await expect(page.getByText('Attached Photos (3/9)')).toBeVisible();
+  await button(page, 'Move photo 3 to the front').click();
+  await publish(page, 'Three things that made my week');
+  await expect(page.getByText('1/3').first()).toBeVisible();
+
+  const ravi = await another(browser, world, 'ravi', '/friends');
+  await ravi
+    .getByRole('tab', { name: /Friends/ })
+    .first()
+    .click();
+  await expect(ravi.getByText('Three things that made my week')).toBeVisible();
+  await button(ravi, 'Like post').first().click();
+  await button(ravi, 'View comments').first().click();
+  await ravi.getByLabel('Add a comment').fill('The thali wins');
+  await button(ravi, 'Send comment').click();
+  await expect(ravi.getByText('The thali wins').last()).toBeVisible();
+
+  // The notice leads to the moment.
+  const notice = page.getByText('Ravi commented on your moment').first();
+  await notice.click();
+  await expect(page.getByText('The thali wins', { exact: true }).last()).toBeVisible();
+  await expect(button(page, 'Like moment').last()).toContainText('1');
+});
+
+test('a film of twenty megabytes goes up, and plays for somebody else', async ({ page, browser, world }) => {
+  test.slow();
+  await openAs(page, 'asha', '/friends');
+  // A film may carry room that nobody looks at: a box of the kind "free".
+  const room = Buffer.alloc(20 * 1024 * 1024);
+  room.writeUInt32BE(room.length);
+  room.write('free', 4);
+  const buffer = Buffer.concat([readFileSync(`${MADE}/diwali-sky.mp4`), room]);
+  await attach(page, 'Add Video (≤60s)', { name: 'sky.mp4', mimeType: 'video/mp4', buffer });
+  await expect(page.getByText('9s', { exact: true })).toBeVisible();
+  await publish(page, 'The whole sky for you');
+
+  const ravi = await another(browser, world, 'ravi', '/friends');
+  await ravi.getByRole('tab', { name: /Following/ }).click();
+  await expect(ravi.getByText('The whole sky for you')).toBeAttached();
+  await expect.poll(() => film(ravi)).toContainEqual({ isPlaying: true, muted: true });
+  await button(ravi, 'Open video').first().click();
+  await expect(button(ravi, 'Close video')).toBeVisible();
+  await expect.poll(() => film(ravi)).toEqual([{ isPlaying: true, muted: false }]);
+  await button(ravi, 'Close video').click();
+  await expect.poll(() => film(ravi)).toContainEqual({ isPlaying: true, muted: true });
+});
+
+test('a stranger is found, followed, becomes a friend, and is gone from every list once blocked', async ({
+  page,
+  world,
+}) => {
+  test.slow();
+  const { people } = await idsOf(world);
+  await callAs(world, 'kabir', 'POST', '/moments', { text: 'Kabir says hello to everybody', imageUrls: [] });
+  await openAs(page, 'asha', '/friends');
+  await button(page, 'Add Friend').click();
+  const search = page.getByLabel('Search user by name or ID...');
+  await search.fill('kabir');
+  await button(page, 'Find').click();
+  await button(page, '+ Follow').click();
+  await expect(page.getByText('You are now following kabir!')).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, '+ Follow').click();
+  await expect(page.getByText('You already follow this person.')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await callAs(world, 'kabir', 'POST', `/follows/${people.asha}`);
+  // The notice about the new follower has such a button, too.
+  await button(page, 'Close').first().click();
+  await page
+    .getByRole('tab', { name: /Friends/ })
+    .first()
+    .click();
+  await expect(page.getByText('Kabir says hello to everybody')).toBeVisible();
+  await button(page, 'Friends').click();
+  const filter = page.getByLabel('Search friends...');
+  await filter.fill('kabir');
+  await expect(page.getByText('kabir', { exact: true }).last()).toBeVisible();
+
+  await button(page, 'Chat').click();
+  await button(page, 'Chat info').click();
+  await button(page, 'Block user').click();
+  await button(page, 'Block').click();
+  await expect(page.getByText(/You blocked kabir/).first()).toBeVisible();
+  await page.goto('/friends?requests=true');
+  await filter.fill('kabir');
+  await expect(page.getByText('No Friends Found')).toBeVisible();
+  await button(page, 'Close').click();
+  for (const tab of [/Trending/, /Following/, /Friends/]) {
+    await page.getByRole('tab', { name: tab }).first().click();
+    await expect(button(page, 'Like post').first()).toBeVisible();
+    await expect(page.getByText('Kabir says hello to everybody')).toHaveCount(0);
+  }
+});
+
+test('a moderator takes a moment down, and its author reads why', async ({ page, browser, world }) => {
+  test.slow();
+  await openAs(page, 'asha', '/friends');
+  await expect(button(page, 'Like post').first()).toBeVisible();
+  await callAs(world, 'asha', 'POST', '/moments', {
+    text: 'Coins for half the price, write to me',
+    imageUrls: [],
+  });
+
+  const meera = await another(browser, world, 'meera', '/friends');
+  await meera
+    .getByRole('tab', { name: /Friends/ })
+    .first()
+    .click();
+  await expect(meera.getByText('Coins for half the price, write to me')).toBeVisible();
+  await button(meera, 'Post options').first().click();
+  await button(meera, 'Delete (moderator)').click();
+  await meera.getByRole('radio', { name: 'Other' }).click();
+  await expect(button(meera, 'Confirm Delete')).toBeDisabled();
+  await meera.getByRole('radio', { name: 'Scam' }).click();
+  await button(meera, 'Confirm Delete').click();
+  await expect(meera.getByText('Content Removed')).toBeVisible();
+  await expect(meera.getByText('Coins for half the price, write to me')).toHaveCount(0);
+
+  await page.goto('/notifications');
+  await expect(page.getByText('Your moment was removed').first()).toBeVisible();
+  await expect(page.getByText(/Reason: Scam/).first()).toBeVisible();
+});

@@ -1,0 +1,95 @@
+// The rocket of a room, fuelled by its gifts, and the one that all rooms fuel together.
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
+
+const START = 5_000_000;
+
+const goldOf = async (world: World, name: string) =>
+  ((await callAs(world, name, 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
+
+/** Both rockets and the campaigns take turns on one button: it is pressed once it has shown the right one for a moment. */
+async function openRocket(page: Page, name: 'Room Rocket' | 'Super Rocket') {
+  const label = `Open ${name}`;
+  const press = () =>
+    page.getByRole('button', { name: label }).evaluate(async (button: HTMLElement, wanted) => {
+      await new Promise((done) => setTimeout(done, 300));
+      if (button.getAttribute('aria-label') !== wanted) throw new Error('It shows something else now');
+      button.click();
+    }, label);
+  await expect(press).toPass({ timeout: 45_000 });
+}
+
+test('gifts fuel the rocket until it launches; everybody sees who won, and the gold is there', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const { people, rooms } = await idsOf(world);
+  const roomId = rooms['Sunset Lounge']!;
+  await world.post('/balances', { user: 'ravi', goldCoins: START });
+  const asha = await another(browser, world, 'asha', `/room/${roomId}`);
+  await openAs(page, 'ravi', `/room/${roomId}`);
+  await asha.getByRole('button', { name: 'Send Gifts' }).waitFor();
+  await openRocket(page, 'Room Rocket');
+  await expect(page.getByRole('tab', { name: 'Top 1' })).toBeVisible();
+
+  const gifts = (await callAs(world, 'ravi', 'GET', '/gifts')) as {
+    _id: string;
+    coinCost: number;
+    category: string;
+  }[];
+  const gift = gifts.find(({ coinCost, category }) => coinCost >= 10_000 && category === 'luxury')!;
+  const quantity = Math.ceil(400_000 / gift.coinCost);
+  const wish = { receiverId: people.asha, giftId: gift._id, quantity, roomId };
+  await callAs(world, 'ravi', 'POST', '/gifts/send', wish);
+
+  // After the launch, which takes its time.
+  const title = 'TIER 1 ROCKET REWARDS';
+  await Promise.all(
+    [page, asha].map((phone) => expect(phone.getByText(title)).toBeVisible({ timeout: 45_000 })),
+  );
+  await expect(page.getByText('You Won')).toBeVisible();
+  await expect(page.getByText('Credited to Wallet')).toBeVisible();
+  const left = START - quantity * gift.coinCost + 80_000;
+  expect(await goldOf(world, 'ravi')).toBe(left);
+  await page.getByRole('button', { name: 'Awesome! 🚀' }).click();
+  await page.getByRole('button', { name: 'Send Gifts' }).click();
+  await expect(page.getByText(left.toLocaleString('en-IN'), { exact: true })).toBeVisible();
+});
+
+/** Catches one that can be seen, as a finger would. */
+const catchBag = (page: Page) =>
+  page.waitForFunction(() => {
+    const bags = [...document.querySelectorAll<HTMLElement>('[aria-label="Lucky bag"]:not([disabled])')];
+    const bag = bags.find((one) => {
+      const { top, bottom } = one.getBoundingClientRect();
+      return top > 0 && bottom < innerHeight && one.getAttribute('aria-disabled') !== 'true';
+    });
+    bag?.click();
+    return bag !== undefined;
+  });
+
+test('a milestone of the Super Rocket rains bags, and the balance grows by what they held', async ({
+  page,
+  world,
+}) => {
+  await world.post('/balances', { user: 'ravi', goldCoins: START });
+  await openAs(page, 'ravi', `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`);
+  await openRocket(page, 'Super Rocket');
+
+  await page.getByRole('button', { name: '144M, locked' }).click();
+  await expect(page.getByText('Need 144M to unlock')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await page.getByRole('button', { name: '60M, drop ready' }).click();
+  for (let bag = 0; bag < 3; bag++) await catchBag(page);
+  await expect(page.getByText('You grabbed 3 lucky bags')).toBeVisible({ timeout: 20_000 });
+  const told = async () =>
+    Number((await page.getByLabel(/^[\d,]+ Gold Won$/).innerText()).replace(/\D/g, ''));
+  await expect.poll(told).toBeGreaterThan(0);
+  await expect.poll(async () => START + (await told()) - (await goldOf(world, 'ravi'))).toBe(0);
+
+  await page.getByRole('button', { name: 'Close', exact: true }).last().click();
+  await expect(page.getByRole('button', { name: '60M, claimed' })).toBeVisible();
+});

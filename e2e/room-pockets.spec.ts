@@ -1,0 +1,101 @@
+// Small pleasures of a room: a bag of gold for whoever is quick, a quiz, and the lamp.
+import type { Page } from '@playwright/test';
+import { QUESTIONS } from '../sandbox/world/trivia-questions';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
+
+const START = 1_000_000;
+const POCKET = 10_000;
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+const goldOf = async (world: World, name: string) =>
+  ((await callAs(world, name, 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
+
+const lounge = async (world: World) => `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`;
+
+test('two grab a pocket at once; every coin arrives, and the rest goes back', async ({
+  page,
+  browser,
+  world,
+}) => {
+  for (const user of ['asha', 'ravi', 'meera']) await world.post('/balances', { user, goldCoins: START });
+  const guests = [
+    await another(browser, world, 'ravi', await lounge(world)),
+    await another(browser, world, 'meera', await lounge(world)),
+  ];
+  for (const guest of guests) await button(guest, 'Room Tasks Shortcut').waitFor();
+  await openAs(page, 'asha', await lounge(world));
+  await button(page, 'More Tools').click();
+  await page.getByText('Lucky Pocket', { exact: true }).click();
+  await button(page, '🧧 Drop Pocket (10,000 Gold)').click();
+
+  const grab = (guest: Page) => button(guest, 'OPEN & GRAB GOLD 🪙');
+  for (const guest of guests) await grab(guest).waitFor();
+  await Promise.all(
+    guests.map((guest) =>
+      grab(guest).evaluate((pressed: HTMLElement) => {
+        pressed.click();
+        pressed.click();
+      }),
+    ),
+  );
+  const shares: number[] = [];
+  for (const guest of guests) {
+    await expect(guest.getByText('Claimed: 2 / 5 Packets')).toBeVisible();
+    const won = await guest.getByText(/^\+[\d,]+ Coins$/).innerText();
+    shares.push(Number(won.replace(/\D/g, '')));
+  }
+  const [first = 0, second = 0] = shares;
+  expect(await goldOf(world, 'ravi')).toBe(START + first);
+  expect(await goldOf(world, 'meera')).toBe(START + second);
+  expect(await goldOf(world, 'asha')).toBe(START - POCKET);
+  await world.post('/clock', { advanceMs: 120_000 });
+  await expect(guests[0]!.getByText('Claimed: 2 / 5 Packets')).toHaveCount(0);
+  expect(await goldOf(world, 'asha')).toBe(START - first - second);
+});
+
+test('a quiz for the room, from the first question to the podium', async ({ page, browser, world }) => {
+  await world.post('/balances', { user: 'asha', goldCoins: START });
+  const address = `${await lounge(world)}?autoGame=trivia`;
+  const ravi = await another(browser, world, 'ravi', address);
+  await expect(ravi.getByText('Solo Challenge')).toBeVisible();
+  await expect(ravi.getByText('Room Showdown')).toHaveCount(0);
+  await openAs(page, 'asha', address);
+  await page.getByText('🗺️ Geography').click();
+  await button(page, 'Room Showdown').click();
+  for (let place = 1; place <= 10; place++) {
+    await expect(ravi.getByText(`QUESTION ${place} OF 10`)).toBeVisible();
+    await expect(page.getByText(`QUESTION ${place} OF 10`)).toBeVisible();
+    const text = await page.getByRole('dialog').getByRole('heading').innerText();
+    const right = QUESTIONS.find((question) => question.text === text)!.options[0];
+    const answered = page.waitForResponse(/\/answer$/);
+    await page.getByRole('button', { name: `: ${right}` }).click();
+    await answered;
+    await world.post('/clock', { advanceMs: 15_000 });
+    await expect(page.getByText('CORRECT! Speed bonus added')).toBeVisible();
+    await expect(ravi.getByText(`Answer: ${right}`)).toBeVisible();
+    await world.post('/clock', { advanceMs: 4_000 });
+  }
+  await expect(page.getByText(/pts \(10\/10\)$/)).toBeVisible();
+  await expect(ravi.getByText('Round Completed!')).toBeVisible();
+  expect(await goldOf(world, 'asha')).toBe(START + 10 * 200 + 5_000);
+  await button(page, 'Play Again').click();
+  await expect(page.getByText('Trivia Showdown')).toBeVisible();
+});
+
+test("the owner takes what gifts have left in the room's lamp", async ({ page, world }) => {
+  await world.post('/balances', { user: 'asha', goldCoins: START });
+  await openAs(page, 'asha', await lounge(world));
+  await page.getByRole('button', { name: /^Room lamp, [1-9]/ }).click();
+  const redeem = page.getByRole('button', { name: /^Redeem [\d,]+ Gold$/ });
+  const coins = Number((await redeem.innerText()).replace(/\D/g, ''));
+  await redeem.evaluate((pressed: HTMLElement) => {
+    pressed.click();
+    pressed.click();
+  });
+  await expect(page.getByText('Lamp redeemed')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText('Nothing to redeem yet')).toBeVisible();
+  expect(await goldOf(world, 'asha')).toBe(START + coins);
+});

@@ -1,0 +1,175 @@
+import { ApiError } from '@/lib/api-error';
+import { seededRandom } from '@/sandbox/world/random';
+import type { BetAnswer, TileBets } from '@/shared/wire/minigames';
+import { type BetCall, mergeDisplayBets, RoundGameDeltaEngine } from './bet-book';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const refusal = (code: string, status = 400) => new ApiError('No', status, code);
+const RICH = 1_000_000;
+
+/** A book in round "r1", with the calls it makes. Each is answered by `answers`, in order; the last one repeats. */
+function open(...answers: (BetAnswer | Error)[]) {
+  const calls: { delta: TileBets; betId: string }[] = [];
+  const sendBet: BetCall = async (delta, _, betId) => {
+    const answer = answers[Math.min(calls.length, answers.length - 1)];
+    calls.push({ delta, betId });
+    if (answer instanceof Error) throw answer;
+    return answer;
+  };
+  const book = new RoundGameDeltaEngine();
+  book.setRound('r1', 'betting');
+  return { book, calls, sendBet };
+}
+
+test('taps show at once and go out together; what is tapped meanwhile follows under another id', async () => {
+  const { book, calls, sendBet } = open({});
+  book.addBet('1', 100, RICH, sendBet);
+  book.addBet('2', 50, RICH);
+  expect(book.getState()).toMatchObject({ totalVisualBet: 150, totalConfirmedBet: 0 });
+  jest.advanceTimersByTime(300);
+  book.addBet('1', 100, RICH);
+  await jest.advanceTimersByTimeAsync(300);
+  expect(calls.map(({ delta }) => delta)).toEqual([{ '1': 100, '2': 50 }, { '1': 100 }]);
+  expect(calls[0]?.betId).not.toBe(calls[1]?.betId);
+  expect(book.getState()).toMatchObject({ confirmedBets: { '1': 200, '2': 50 }, inFlight: false });
+});
+
+test.each<[string, (book: RoundGameDeltaEngine) => boolean, string]>([
+  ['more tiles than allowed', (book) => book.addBet('9', 1, RICH, undefined, 1), 'Maximum 1 tiles allowed'],
+  ['more than the wallet holds', (book) => book.addBet('1', 901, 1_000), 'Not enough Coins in wallet.'],
+  ['a double beyond the wallet', (book) => book.doubleBets(199), 'Not enough Coins to double'],
+])('%s is refused and changes nothing', (_, act, message) => {
+  const { book } = open({});
+  book.addBet('1', 100, RICH);
+  expect(act(book)).toBe(false);
+  expect(book.getState()).toMatchObject({
+    bets: { '1': 100 },
+    errorMessage: expect.stringContaining(message),
+  });
+});
+
+test('a server balance that is lower than the wallet counts', () => {
+  const { book } = open({});
+  book.setSettledBalance(500);
+  expect(book.addBet('1', 1_000, RICH)).toBe(false);
+  expect(book.addBet('1', 500, RICH)).toBe(true);
+});
+
+test('a lost answer is asked for again under the same id; after the third the server is asked what it holds', async () => {
+  const { book, calls, sendBet } = open(new TypeError('Failed to fetch'));
+  book.onNeedResync = jest.fn();
+  book.addBet('1', 100, RICH, sendBet);
+  await jest.advanceTimersByTimeAsync(300 + 500 + 1_000);
+  expect(calls).toHaveLength(3);
+  expect(new Set(calls.map(({ betId }) => betId)).size).toBe(1);
+  expect(book.getState()).toMatchObject({ bets: {}, errorMessage: expect.stringContaining('Re-syncing') });
+  expect(book.onNeedResync).toHaveBeenCalledTimes(1);
+});
+
+test('a refusal takes back its burst and leaves what was tapped later', async () => {
+  const { book, sendBet } = open(refusal('ROUND_EXPOSURE_FULL'));
+  book.addBet('1', 100, RICH, sendBet);
+  jest.advanceTimersByTime(300);
+  book.addBet('2', 50, RICH);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(book.getState()).toMatchObject({
+    bets: { '2': 50 },
+    errorMessage: expect.stringContaining('exposure limit'),
+  });
+});
+
+test('a burst that the server cut to the balance shows what was taken', async () => {
+  const { book, sendBet } = open({ confirmedBets: { '1': 5_000 }, totalBet: 5_000 });
+  book.addBet('1', 8_000, RICH, sendBet);
+  await jest.advanceTimersByTimeAsync(300);
+  expect(book.getState()).toMatchObject({
+    bets: { '1': 5_000 },
+    errorMessage: expect.stringContaining('5,000 Gold confirmed'),
+  });
+});
+
+test('an answer that comes in the next round leaves its stakes alone', async () => {
+  const { book } = open();
+  const answers: ((answer: BetAnswer) => void)[] = [];
+  const calls: string[] = [];
+  const sendBet: BetCall = (_delta, roundId) => {
+    calls.push(roundId);
+    return new Promise((resolve) => answers.push(resolve));
+  };
+  book.addBet('1', 100, RICH, sendBet);
+  jest.advanceTimersByTime(300);
+  book.setRound('r1', 'calculating');
+  book.setRound('r2', 'betting');
+  book.addBet('2', 70, RICH, sendBet);
+  jest.advanceTimersByTime(300);
+  answers[0]?.({ confirmedBets: { '1': 100 } });
+  await jest.advanceTimersByTimeAsync(1_000);
+  expect(calls).toEqual(['r1', 'r2']);
+  expect(book.getState()).toMatchObject({ bets: { '2': 70 }, confirmedBets: {}, inFlight: true });
+});
+
+test('clearing keeps what the server has or is being sent', async () => {
+  const { book, sendBet } = open({});
+  expect(book.clearUnconfirmedBets()).toEqual({ clearedUnconfirmed: false, hadConfirmed: false });
+  book.addBet('1', 100, RICH, sendBet);
+  await jest.advanceTimersByTimeAsync(300);
+  book.addBet('1', 30, RICH);
+  book.addBet('2', 30, RICH);
+  expect(book.clearUnconfirmedBets()).toEqual({ clearedUnconfirmed: true, hadConfirmed: true });
+  expect(book.getState().bets).toEqual({ '1': 100 });
+});
+
+test('the tiles show the larger amount, whatever kind of number it came as', () => {
+  expect(mergeDisplayBets({ '1': 100 }, { '1': '150', '2': 'x' } as never)).toEqual({ '1': 150, '2': 0 });
+});
+
+test('whatever is tapped, lost, refused or late: the server takes no coin that was not tapped, and the book ends as the server’s', async () => {
+  const random = seededRandom('bursts');
+  for (let game = 0; game < 60; game++) {
+    const held = new Map<string, TileBets>();
+    const taken = new Set<string>();
+    const tapped = new Map<string, TileBets>();
+    const book = new RoundGameDeltaEngine();
+    let current = '';
+    const tell = (roundId: string) =>
+      setTimeout(() => roundId === current && book.syncConfirmedBets({ ...held.get(roundId) }), 100);
+    const sendBet: BetCall = async (delta, roundId, betId) => {
+      const luck = random.next();
+      await new Promise((resolve) => setTimeout(resolve, random.int(0, 900)));
+      if (luck < 0.15) throw new TypeError('Failed to fetch');
+      if (luck < 0.25) throw refusal('ROUND_EXPOSURE_FULL');
+      const bets = held.get(roundId) ?? {};
+      if (!taken.has(betId))
+        for (const [tile, coins] of Object.entries(delta)) bets[tile] = (bets[tile] ?? 0) + coins;
+      taken.add(betId);
+      held.set(roundId, bets);
+      tell(roundId);
+      if (luck < 0.45) throw new ApiError('Request timeout after 15000ms', 408, 'TIMEOUT');
+      return { confirmedBets: { ...bets } };
+    };
+    book.onNeedResync = () => tell(current);
+    for (let round = 0; round < 3; round++) {
+      const roundId = `r${round}`;
+      current = roundId;
+      book.setRound(roundId, 'betting');
+      const taps: TileBets = {};
+      tapped.set(roundId, taps);
+      for (let tap = 0; tap < 12; tap++) {
+        const tile = String(random.int(0, 2));
+        if (book.addBet(tile, 10, RICH, sendBet)) taps[tile] = (taps[tile] ?? 0) + 10;
+        await jest.advanceTimersByTimeAsync(random.int(0, 700));
+      }
+      if (random.next() < 0.5) await jest.advanceTimersByTimeAsync(6_000);
+      book.setRound(roundId, 'betting', true);
+      book.setRound(roundId, 'calculating');
+      if (round < 2) await jest.advanceTimersByTimeAsync(random.int(0, 800));
+    }
+    await jest.advanceTimersByTimeAsync(6_000);
+    for (const [id, bets] of held)
+      for (const [tile, coins] of Object.entries(bets))
+        expect(coins).toBeLessThanOrEqual(tapped.get(id)?.[tile] ?? 0);
+    expect(book.getState().confirmedBets).toEqual(held.get('r2') ?? {});
+  }
+});

@@ -1,0 +1,400 @@
+// The stakes of one round. What the user taps shows at once; the server alone decides what is staked, and is sent only the
+// difference, one burst at a time.
+import { ApiError } from '@/lib/api-error';
+import { randomText } from '@/lib/random-text';
+import type { BetAnswer, RoundPhase, TileBets } from '@/shared/wire/minigames';
+
+export type BetCall = (delta: TileBets, roundId: string, betId: string) => Promise<BetAnswer | undefined>;
+
+export interface BetBookView {
+  /** What was tapped, sent or not. */
+  bets: TileBets;
+  /** What the server has accepted. */
+  confirmedBets: TileBets;
+  totalVisualBet: number;
+  totalConfirmedBet: number;
+  unconfirmedDelta: number;
+  inFlight: boolean;
+  serverBalance: number | null;
+  errorMessage: string | null;
+}
+
+interface Burst {
+  /** The same for every attempt: the server takes it once. */
+  betId: string;
+  delta: TileBets;
+  total: number;
+  attempt: number;
+}
+
+const FLUSH_MS = 300;
+const MOST_ATTEMPTS = 3;
+const RATE_LIMIT_WAIT_MS = 600;
+const WAITS_MS = [500, 1_000];
+export const MOST_TILES = 8;
+
+const LOCKING = 'Round is locking! Please wait for the next round.';
+const warning = (text: string) => `⚠️ ${text}`;
+
+const toAmount = (value: unknown): number => {
+  const amount = Number(value);
+  return Number.isFinite(amount) ? amount : 0;
+};
+const sum = (bets: TileBets): number => Object.values(bets).reduce((total, amount) => total + amount, 0);
+const keysOf = (...books: TileBets[]): string[] => [...new Set(books.flatMap((book) => Object.keys(book)))];
+const without = (book: TileBets): TileBets =>
+  Object.fromEntries(Object.entries(book).filter(([, amount]) => amount > 0));
+
+/** The larger amount of the two books: a stake shows from the tap on, and stays once it is accepted. */
+export const mergeDisplayBets = (bets: TileBets = {}, confirmed: TileBets = {}): TileBets =>
+  Object.fromEntries(
+    keysOf(bets, confirmed).map((tile) => [tile, Math.max(toAmount(bets[tile]), toAmount(confirmed[tile]))]),
+  );
+
+const RATE_LIMITED = ['RATE_LIMITED', 'TOO_MANY_REQUESTS', '4429'];
+const PASSING = ['GAME_SERVICE_UNAVAILABLE', 'TIMEOUT', 'NETWORK', 'NETWORK_ERROR', 'ECONNABORTED'];
+
+type Failure = 'rate-limited' | 'passing' | 'refused';
+
+/** Whether the same stakes may be taken a moment later. */
+function kindOf(error: unknown): Failure {
+  // Without an answer nobody has refused anything.
+  if (!(error instanceof ApiError)) return 'passing';
+  const { code = '', status, message } = error;
+  if (RATE_LIMITED.includes(code) || status === 429 || /Too many|rate limit|RATE_LIMITED/.test(message))
+    return 'rate-limited';
+  const isPassing =
+    PASSING.includes(code) ||
+    status === 0 ||
+    status === 408 ||
+    status >= 500 ||
+    /GAME_SERVICE_UNAVAILABLE|temporarily unavailable|network|timeout|abort/i.test(message);
+  return isPassing ? 'passing' : 'refused';
+}
+
+function refusalText(error: unknown, maxTiles: number): string {
+  const { code, message } = error as ApiError;
+  switch (code) {
+    case 'PHASE_LOCKED':
+      return warning(LOCKING);
+    case 'ROUND_EXPOSURE_FULL':
+      return warning('Round exposure limit reached for this option. Try another fruit or smaller bet.');
+    case 'MAX_TILES_EXCEEDED':
+      return warning(`Maximum ${maxTiles} tiles limit reached for this round.`);
+    case 'INSUFFICIENT_BALANCE':
+      return warning('Insufficient balance for this bet.');
+    default:
+      return warning(message || 'Bet could not be placed.');
+  }
+}
+
+export class RoundGameDeltaEngine {
+  private roundId = '';
+  private phase: RoundPhase = 'betting';
+  private isLocked = false;
+  private bets: TileBets = {};
+  private confirmedBets: TileBets = {};
+  private burst: Burst | null = null;
+  /** Came from the server while a burst was under way. */
+  private queuedBets: TileBets | null = null;
+  private serverBalance: number | null = null;
+  private errorMessage: string | null = null;
+  private maxTiles = MOST_TILES;
+  private flushTimer?: ReturnType<typeof setTimeout>;
+  private retryTimer?: ReturnType<typeof setTimeout>;
+  private sendBet?: BetCall;
+  private readonly listeners = new Set<(view: BetBookView) => void>();
+  private view: BetBookView = this.draw();
+
+  /** Told of every answer to a bet. */
+  onBetSuccess?: (answer: BetAnswer) => void;
+  /** Asks for the confirmed stakes, where nobody here can tell what the server holds. */
+  onNeedResync?: () => void;
+
+  /** The same object until something changes. */
+  getState = (): BetBookView => this.view;
+
+  subscribe = (listener: (view: BetBookView) => void): (() => void) => {
+    this.listeners.add(listener);
+    listener(this.view);
+    return () => void this.listeners.delete(listener);
+  };
+
+  setErrorMessage(text: string | null): void {
+    this.errorMessage = text;
+    this.notify();
+  }
+
+  clearError = (): void => this.setErrorMessage(null);
+
+  setSettledBalance(coins: unknown): void {
+    if (typeof coins !== 'number' || Number.isNaN(coins)) return;
+    this.serverBalance = coins;
+    this.notify();
+  }
+
+  setRound(roundId: string, phase: RoundPhase, isLocked = false): void {
+    const isNew = roundId !== '' && roundId !== this.roundId;
+    const hasChanged = phase !== this.phase || isLocked !== this.isLocked;
+    this.roundId = roundId;
+    this.phase = phase;
+    this.isLocked = isLocked;
+    if (isNew) this.resetRound();
+    else if (hasChanged && phase !== 'betting' && this.burst) this.fail(this.burst, LOCKING, true);
+    else if (hasChanged) this.notify();
+  }
+
+  resetRound(): void {
+    clearTimeout(this.flushTimer);
+    this.endBurst();
+    this.bets = {};
+    this.confirmedBets = {};
+    this.serverBalance = null;
+    this.queuedBets = null;
+    this.errorMessage = null;
+    this.notify();
+  }
+
+  /** The user's whole confirmed book, as the server has it. */
+  syncConfirmedBets(confirmed: TileBets): void {
+    if (this.burst) this.queuedBets = { ...confirmed };
+    else this.applyConfirmed(confirmed);
+    this.notify();
+  }
+
+  addBet(
+    tile: string,
+    stake: number,
+    walletCoins: number,
+    sendBet?: BetCall,
+    maxTiles = MOST_TILES,
+  ): boolean {
+    this.maxTiles = maxTiles;
+    if (!this.isOpen()) return this.refuse('Bets closed for this round!');
+    const inPlay = Object.keys(without(this.bets));
+    if (!inPlay.includes(tile) && inPlay.length >= maxTiles)
+      return this.refuse(`Maximum ${maxTiles} tiles allowed per round!`);
+    const atHand = Math.min(walletCoins, this.serverBalance ?? walletCoins);
+    if (sum(this.unconfirmed()) + stake > atHand) return this.refuse('Not enough Coins in wallet.');
+    this.take({ ...this.bets, [tile]: (this.bets[tile] ?? 0) + stake }, sendBet);
+    return true;
+  }
+
+  doubleBets(walletCoins: number, sendBet?: BetCall): boolean {
+    const total = sum(this.bets);
+    if (!this.isOpen() || total === 0) return false;
+    if (total * 2 - sum(this.confirmedBets) > walletCoins)
+      return this.refuse('Not enough Coins to double your bets.');
+    this.take(
+      Object.fromEntries(Object.entries(this.bets).map(([tile, amount]) => [tile, amount * 2])),
+      sendBet,
+    );
+    return true;
+  }
+
+  /** Takes back what was not sent yet. */
+  clearUnconfirmedBets(): { clearedUnconfirmed: boolean; hadConfirmed: boolean } {
+    const hadConfirmed = sum(this.confirmedBets) > 0;
+    const delta = this.burst?.delta ?? {};
+    const kept = without(
+      Object.fromEntries(
+        keysOf(this.bets, this.confirmedBets, delta).map((tile) => [
+          tile,
+          (this.confirmedBets[tile] ?? 0) + (delta[tile] ?? 0),
+        ]),
+      ),
+    );
+    const clearedUnconfirmed = Object.entries(this.bets).some(([tile, amount]) => amount > (kept[tile] ?? 0));
+    if (clearedUnconfirmed) {
+      clearTimeout(this.flushTimer);
+      this.bets = kept;
+      this.notify();
+    }
+    return { clearedUnconfirmed, hadConfirmed };
+  }
+
+  /** Sends once the user pauses for this long. */
+  scheduleFlush(delayMs = FLUSH_MS): void {
+    clearTimeout(this.flushTimer);
+    this.flushTimer = setTimeout(() => void this.submitDelta(), delayMs);
+  }
+
+  flushOnClose(): void {
+    clearTimeout(this.flushTimer);
+    if (this.isOpen()) void this.submitDelta();
+  }
+
+  async submitDelta(sendBet?: BetCall): Promise<BetAnswer | undefined> {
+    if (sendBet) this.sendBet = sendBet;
+    if (!this.sendBet || !this.isOpen()) return undefined;
+    if (this.burst) {
+      const isMoreWaiting = sum(this.unconfirmed()) > this.burst.total;
+      // What was tapped meanwhile follows the burst.
+      if (isMoreWaiting || this.retryTimer === undefined) return undefined;
+      clearTimeout(this.retryTimer);
+      this.retryTimer = undefined;
+      return this.send(this.burst);
+    }
+    const delta = without(this.unconfirmed());
+    const total = sum(delta);
+    if (total === 0) return undefined;
+    this.burst = { betId: randomText(8), delta, total, attempt: 1 };
+    this.notify();
+    return this.send(this.burst);
+  }
+
+  private async send(burst: Burst): Promise<BetAnswer | undefined> {
+    const { roundId, sendBet } = this;
+    if (!sendBet) return undefined;
+    if (this.phase !== 'betting' || !roundId) {
+      this.fail(burst, LOCKING, burst.attempt > 1);
+      return undefined;
+    }
+    let answer: BetAnswer | undefined;
+    try {
+      answer = await sendBet(burst.delta, roundId, burst.betId);
+    } catch (error) {
+      if (this.burst === burst) this.noteFailure(burst, error);
+      return undefined;
+    }
+    if (this.burst === burst) this.noteSuccess(burst, answer ?? {});
+    // Given up meanwhile: the server has taken it all the same, but nothing of it belongs into a later round.
+    else if (this.roundId === roundId && answer?.confirmedBets) this.raiseConfirmed(answer.confirmedBets);
+    this.onBetSuccess?.(answer ?? {});
+    if (!this.burst && sum(this.unconfirmed()) > 0) void this.submitDelta();
+    return answer;
+  }
+
+  private noteSuccess({ delta, total }: Burst, answer: BetAnswer): void {
+    const before = this.confirmedBets;
+    const accepted = answer.confirmedBets;
+    const isBook = typeof accepted === 'object' && accepted !== null;
+    this.confirmedBets = without(
+      Object.fromEntries(
+        keysOf(before, isBook ? accepted : delta).map((tile) => {
+          const held = before[tile] ?? 0;
+          return [tile, isBook ? Math.max(held, toAmount(accepted[tile])) : held + (delta[tile] ?? 0)];
+        }),
+      ),
+    );
+    // What was tapped while the burst was under way lies on top.
+    const later = (tile: string) =>
+      Math.max(0, (this.bets[tile] ?? 0) - (before[tile] ?? 0) - (delta[tile] ?? 0));
+    this.bets = without(
+      Object.fromEntries(
+        keysOf(this.confirmedBets, this.bets).map((tile) => [
+          tile,
+          (this.confirmedBets[tile] ?? 0) + later(tile),
+        ]),
+      ),
+    );
+    if (typeof answer.newBalanceCoins === 'number') this.serverBalance = answer.newBalanceCoins;
+    if (typeof answer.totalBet === 'number' && answer.totalBet < total) {
+      const taken = answer.totalBet.toLocaleString();
+      this.errorMessage = warning(`Bet clamped to available balance: ${taken} Gold confirmed.`);
+    }
+    this.endBurst();
+    if (this.queuedBets) this.applyConfirmed(mergeDisplayBets(this.confirmedBets, this.queuedBets));
+    this.queuedBets = null;
+    this.notify();
+  }
+
+  private noteFailure(burst: Burst, error: unknown): void {
+    const kind = kindOf(error);
+    if (kind === 'refused') {
+      const code = (error as ApiError).code;
+      // An earlier attempt may have arrived before the round was locked.
+      const isInDoubt = code === 'PHASE_LOCKED' && burst.attempt > 1;
+      this.fail(burst, refusalText(error, this.maxTiles), isInDoubt, code === 'PHASE_LOCKED');
+      return;
+    }
+    if (burst.attempt >= MOST_ATTEMPTS || !this.isOpen()) {
+      this.fail(burst, warning('Network error: bet could not be confirmed. Re-syncing bets.'), true);
+      return;
+    }
+    const isLimited = kind === 'rate-limited';
+    const wait = isLimited ? RATE_LIMIT_WAIT_MS : WAITS_MS[burst.attempt - 1];
+    burst.attempt += 1;
+    this.retryTimer = setTimeout(() => {
+      this.retryTimer = undefined;
+      void this.send(burst);
+    }, wait);
+    this.setErrorMessage(
+      warning(isLimited ? 'Slowing down bets (rate limit). Retrying...' : 'Network glitch. Retrying bet...'),
+    );
+  }
+
+  /** Takes back a burst; with the round closed, everything that was not accepted. */
+  private fail(burst: Burst, message: string, needsResync: boolean, isLocking = message === LOCKING): void {
+    this.endBurst();
+    if (!this.isOpen() || isLocking) this.bets = { ...this.confirmedBets };
+    else {
+      for (const [tile, amount] of Object.entries(burst.delta))
+        this.bets[tile] = Math.max((this.bets[tile] ?? 0) - amount, this.confirmedBets[tile] ?? 0);
+      this.bets = without(this.bets);
+    }
+    if (this.queuedBets) this.applyConfirmed(this.queuedBets);
+    this.queuedBets = null;
+    this.setErrorMessage(message);
+    if (needsResync) this.onNeedResync?.();
+  }
+
+  private endBurst(): void {
+    clearTimeout(this.retryTimer);
+    this.retryTimer = undefined;
+    this.burst = null;
+  }
+
+  private applyConfirmed(confirmed: TileBets): void {
+    this.confirmedBets = Object.fromEntries(
+      keysOf(confirmed).map((tile) => [tile, toAmount(confirmed[tile])]),
+    );
+    this.bets = mergeDisplayBets(this.bets, this.confirmedBets);
+  }
+
+  private raiseConfirmed(confirmed: TileBets): void {
+    this.applyConfirmed(mergeDisplayBets(this.confirmedBets, confirmed));
+    this.notify();
+  }
+
+  private take(bets: TileBets, sendBet?: BetCall): void {
+    this.bets = bets;
+    if (sendBet) this.sendBet = sendBet;
+    this.scheduleFlush();
+    this.notify();
+  }
+
+  private refuse(text: string): false {
+    this.setErrorMessage(warning(text));
+    return false;
+  }
+
+  private isOpen = (): boolean => this.phase === 'betting' && !this.isLocked && this.roundId !== '';
+
+  private unconfirmed = (): TileBets =>
+    Object.fromEntries(
+      Object.entries(this.bets).map(([tile, amount]) => [
+        tile,
+        Math.max(0, amount - (this.confirmedBets[tile] ?? 0)),
+      ]),
+    );
+
+  private draw(): BetBookView {
+    const [totalVisualBet, totalConfirmedBet] = [sum(this.bets), sum(this.confirmedBets)];
+    return {
+      bets: { ...this.bets },
+      confirmedBets: { ...this.confirmedBets },
+      totalVisualBet,
+      totalConfirmedBet,
+      unconfirmedDelta: Math.max(0, totalVisualBet - totalConfirmedBet),
+      inFlight: this.burst !== null,
+      serverBalance: this.serverBalance,
+      errorMessage: this.errorMessage,
+    };
+  }
+
+  private notify(): void {
+    this.view = this.draw();
+    for (const listener of this.listeners) listener(this.view);
+  }
+}

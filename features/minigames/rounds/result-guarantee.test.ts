@@ -1,0 +1,123 @@
+import { QueryClient } from '@tanstack/react-query';
+import { seededRandom } from '@/sandbox/world/random';
+import type { RoundResultAnswer } from '@/shared/wire/minigames';
+import { RoundResultGuaranteeController } from './result-guarantee';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const settled = (roundId: string, netPayout = 500) => ({
+  roundId,
+  netPayout,
+  totalBet: 100,
+  newBalanceCoins: 10_400,
+  balanceVersion: 7,
+});
+
+function phone(
+  fetchRoundResultFn?: () => Promise<RoundResultAnswer | undefined>,
+  kept = new Map<string, string>(),
+) {
+  const shown: [string, number][] = [];
+  const credited: number[] = [];
+  const controller = new RoundResultGuaranteeController({
+    game: 'greedy',
+    queryClient: new QueryClient(),
+    fetchRoundResultFn: fetchRoundResultFn ?? (async () => undefined),
+    storageOverride: {
+      getString: (key) => kept.get(key),
+      set: (key, value) => void kept.set(key, String(value)),
+      remove: (key) => kept.delete(key),
+    },
+    onShowResult: ({ roundId, netPayout }) => shown.push([roundId, netPayout]),
+    onApplyBalance: (coins) => credited.push(coins),
+  });
+  return { controller, shown, credited, kept };
+}
+
+test('in whatever order a round’s news arrive, its result shows once with what it paid, and is credited once', async () => {
+  const random = seededRandom('arrivals');
+  for (let round = 0; round < 50; round++) {
+    const { controller, shown, credited } = phone(async () => ({ userSettlement: settled('r1') }));
+    controller.recordBetPlaced('r1', 100);
+    const news = [
+      () => controller.cacheSettlement('r1', settled('r1')),
+      () => controller.onSnapshotArrived({ roundId: 'r1', lastSettlement: settled('r1'), phase: 'result' }),
+      () =>
+        controller.onSnapshotArrived({ roundId: 'r2', previousRoundId: 'r1', lastSettlement: settled('r1') }),
+      () => controller.onSpinEnd('r1'),
+      () => controller.onForegroundOrReconnect(),
+      () => controller.onSpinEnd('r1'),
+    ];
+    for (const tell of random.shuffled(news)) {
+      tell();
+      if (random.next() < 0.4) await jest.advanceTimersByTimeAsync(1);
+    }
+    await jest.advanceTimersByTimeAsync(100);
+    expect(shown).toEqual([['r1', 500]]);
+    expect(credited).toEqual([10_400]);
+  }
+});
+
+test('nothing shows while the wheel turns, nor to who staked nothing', () => {
+  const { controller, shown } = phone();
+  controller.onSnapshotArrived({ roundId: 'r1', lastSettlement: settled('r1'), phase: 'calculating' });
+  controller.onSnapshotArrived({
+    roundId: 'r2',
+    lastSettlement: { ...settled('r2'), totalBet: 0 },
+    phase: 'result',
+  });
+  expect(shown).toEqual([]);
+  controller.onSpinEnd('r1');
+  expect(shown).toEqual([['r1', 500]]);
+});
+
+test('a missing result is asked for with longer and longer pauses', async () => {
+  const fetchResult = jest.fn().mockRejectedValue(new TypeError('Failed to fetch'));
+  const { controller, shown } = phone(fetchResult);
+  controller.recordBetPlaced(undefined, 100);
+  controller.onSnapshotArrived({ roundId: 'r1' });
+  controller.onSpinEnd('r1');
+  await jest.advanceTimersByTimeAsync(6_999);
+  expect(fetchResult).toHaveBeenCalledTimes(3);
+  fetchResult.mockResolvedValue({ winner: '3', netPayout: 0 });
+  await jest.advanceTimersByTimeAsync(1);
+  expect(shown).toEqual([['r1', 0]]);
+  expect(controller.getCachedSettlement('r1')).toMatchObject({ winningSector: 3, totalBet: 100 });
+});
+
+test('a restart in the middle of a round loses nothing and repeats nothing', () => {
+  const { kept, controller } = phone();
+  controller.recordBetPlaced('r1', 100);
+  const news = { roundId: 'r2', previousRoundId: 'r1', lastSettlement: settled('r1') };
+  const second = phone(undefined, kept);
+  second.controller.onSnapshotArrived(news);
+  const third = phone(undefined, kept);
+  third.controller.onSnapshotArrived(news);
+  expect([second.shown.length, second.credited.length, third.shown.length, third.credited.length]).toEqual([
+    1, 1, 0, 0,
+  ]);
+});
+
+test('what arrives after the game was closed is credited, and still shown at the next opening', () => {
+  const { kept, controller, shown, credited } = phone();
+  controller.recordBetPlaced('r1', 100);
+  controller.destroy();
+  controller.cacheSettlement('r1', settled('r1'));
+  controller.onSpinEnd('r1');
+  expect([shown, credited]).toEqual([[], [10_400]]);
+  const next = phone(undefined, kept);
+  next.controller.onSnapshotArrived({ roundId: 'r2', previousRoundId: 'r1', lastSettlement: settled('r1') });
+  expect([next.shown, next.credited]).toEqual([[['r1', 500]], []]);
+});
+
+test('the marks of old rounds go, those of the last ones stay', () => {
+  const { controller, kept } = phone();
+  for (let round = 0; round < 60; round++) controller.markRoundShown(`r${round}`);
+  expect([
+    controller.isRoundShown('r5'),
+    controller.isRoundShown('r10'),
+    controller.isRoundShown('r59'),
+  ]).toEqual([false, true, true]);
+  expect(kept.size).toBe(52);
+});

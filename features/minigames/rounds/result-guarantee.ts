@@ -1,0 +1,314 @@
+// Sees to it that who staked on a round sees its result, once, and has its coins, once: whatever was missed, and also
+// after a restart.
+import type { QueryClient } from '@tanstack/react-query';
+import { applyWalletBalance } from '@/lib/balance-guard';
+import { storage } from '@/lib/mmkv';
+import type {
+  RoundGame,
+  RoundPhase,
+  RoundResultAnswer,
+  RoundSettlement,
+  TileBets,
+  TopEarner,
+} from '@/shared/wire/minigames';
+import { getRoundResult } from '../api';
+
+/** What one round paid the user, under one name for each figure. */
+export interface RoundGameSettlement {
+  roundId: string;
+  game: RoundGame;
+  /** Above 0 for a win. */
+  netPayout: number;
+  totalBet: number;
+  multiplier: number;
+  winningSector?: number;
+  winningSymbol?: string;
+  newBalanceCoins?: number;
+  balanceVersion?: number;
+  leaderboard?: TopEarner[];
+  userResult: RoundSettlement;
+}
+
+interface Hooks {
+  onShowResult?: (settlement: RoundGameSettlement) => void;
+  onApplyBalance?: (coins: number, balanceVersion?: number) => void;
+}
+
+interface Options extends Hooks {
+  game: RoundGame;
+  queryClient: QueryClient;
+  fetchRoundResultFn?: (game: RoundGame, roundId: string) => Promise<RoundResultAnswer | undefined>;
+  storageOverride?: Pick<typeof storage, 'getString' | 'set' | 'remove'>;
+}
+
+export interface RoundData {
+  roundId?: string;
+  myBets?: TileBets;
+  lastSettlement?: RoundSettlement | null;
+  previousRoundId?: string;
+  phase?: RoundPhase;
+}
+
+const LOADING_MS = 8_000;
+const WAITS_MS = [1_000, 2_000, 4_000, 8_000];
+const MOST_ATTEMPTS = 5;
+/** Rounds of a game whose marks are kept; the server tells of the last two. */
+const MOST_MARKED = 50;
+
+const toNumber = (value: unknown): number => {
+  const number = Number(value);
+  return Number.isFinite(number) ? number : 0;
+};
+
+export class RoundResultGuaranteeController {
+  private isSynced = false;
+  private isTimeout = false;
+
+  private readonly game: RoundGame;
+  private readonly cache: QueryClient;
+  private readonly fetchResult: NonNullable<Options['fetchRoundResultFn']>;
+  private readonly store: NonNullable<Options['storageOverride']>;
+  private hooks: Hooks;
+  private timer?: ReturnType<typeof setTimeout>;
+  /** Staked before any round was known. */
+  private unassigned = 0;
+  private readonly stakes = new Map<string, number>();
+  private readonly settlements = new Map<string, RoundGameSettlement>();
+  private readonly fetching = new Set<string>();
+  private readonly listeners = new Set<() => void>();
+  private isGone = false;
+
+  constructor({ game, queryClient, fetchRoundResultFn, storageOverride, ...hooks }: Options) {
+    this.game = game;
+    this.cache = queryClient;
+    this.fetchResult = fetchRoundResultFn ?? getRoundResult;
+    this.store = storageOverride ?? storage;
+    this.hooks = hooks;
+  }
+
+  setCallbacks({
+    onShowResult = this.hooks.onShowResult,
+    onApplyBalance = this.hooks.onApplyBalance,
+  }: Hooks) {
+    this.hooks = { onShowResult, onApplyBalance };
+  }
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  // Whether the game has heard of a round at all
+
+  getLoadingState = (): 'ready' | 'loading' | 'timeout' =>
+    this.isSynced ? 'ready' : this.isTimeout ? 'timeout' : 'loading';
+
+  startLoadingTimeout(ms = LOADING_MS): void {
+    clearTimeout(this.timer);
+    this.isGone = false;
+    this.isTimeout = false;
+    this.timer = setTimeout(() => {
+      if (this.isSynced) return;
+      this.isTimeout = true;
+      this.notify();
+    }, ms);
+  }
+
+  retryConnection(sync?: () => unknown): void {
+    this.isSynced = false;
+    this.startLoadingTimeout();
+    this.notify();
+    sync?.();
+  }
+
+  /** Round data came from the server. */
+  onSnapshotArrived({ roundId, myBets, lastSettlement, previousRoundId, phase }: RoundData): void {
+    this.isSynced = true;
+    this.isTimeout = false;
+    clearTimeout(this.timer);
+    if (roundId) {
+      const staked = Object.values(myBets ?? {}).reduce((sum, coins) => sum + toNumber(coins), 0);
+      if (staked > 0 || this.unassigned > 0) this.recordBetPlaced(roundId, staked);
+    }
+    const settled = lastSettlement?.roundId;
+    if (lastSettlement && settled && [roundId, previousRoundId].includes(settled)) {
+      this.cacheSettlement(settled, lastSettlement);
+      const hasEnded = settled !== roundId || phase === 'result' || phase === 'betting';
+      const hasStake = (this.settlements.get(settled)?.totalBet ?? 0) > 0;
+      if (phase !== 'calculating' && hasEnded && hasStake) this.revealResultIfEligible(settled);
+    }
+    this.notify();
+  }
+
+  // Stakes
+
+  recordBetPlaced(roundId: string | undefined, stake: number): void {
+    const coins = Math.max(0, stake);
+    if (!roundId) {
+      this.unassigned += coins;
+      return;
+    }
+    const total = (this.stakes.get(roundId) ?? 0) + coins + this.unassigned;
+    this.unassigned = 0;
+    this.stakes.set(roundId, total);
+    this.write('pending_bet', roundId, String(total));
+  }
+
+  getBetStake(roundId?: string): number {
+    if (!roundId) return this.unassigned;
+    return (
+      this.stakes.get(roundId) ||
+      toNumber(this.read('pending_bet', roundId)) ||
+      this.settlements.get(roundId)?.totalBet ||
+      this.unassigned
+    );
+  }
+
+  userHasBet = (roundId?: string): boolean => this.getBetStake(roundId) > 0 || this.unassigned > 0;
+
+  // Settlements
+
+  cacheSettlement(roundId: string | undefined, settlement: RoundSettlement): void {
+    if (!roundId) return;
+    const normalised = this.normalise(roundId, settlement);
+    this.settlements.set(roundId, normalised);
+    if (normalised.totalBet > 0) this.recordBetPlaced(roundId, normalised.totalBet);
+  }
+
+  getCachedSettlement = (roundId: string): RoundGameSettlement | undefined => this.settlements.get(roundId);
+
+  /** The wheel stands. */
+  onSpinEnd(roundId?: string): void {
+    if (roundId && this.userHasBet(roundId)) this.revealResultIfEligible(roundId);
+  }
+
+  onForegroundOrReconnect(): void {
+    for (const [roundId, stake] of this.stakes) if (stake > 0) this.revealResultIfEligible(roundId);
+  }
+
+  revealResultIfEligible(roundId?: string): void {
+    if (!roundId || !this.userHasBet(roundId) || this.isRoundShown(roundId)) return;
+    const settlement = this.settlements.get(roundId);
+    if (settlement) this.reveal(settlement);
+    else void this.triggerRecoveryFetch(roundId);
+  }
+
+  async triggerRecoveryFetch(roundId: string, attempts = MOST_ATTEMPTS): Promise<void> {
+    if (this.fetching.has(roundId)) return;
+    this.fetching.add(roundId);
+    for (let attempt = 0; attempt < attempts && !this.isRoundShown(roundId); attempt++) {
+      if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, WAITS_MS[attempt - 1]));
+      if (this.isRoundShown(roundId)) break;
+      try {
+        const answer = await this.fetchResult(this.game, roundId);
+        if (answer && !this.isRoundShown(roundId)) {
+          const settlement = this.settlementOf(roundId, answer);
+          this.settlements.set(roundId, settlement);
+          this.reveal(settlement);
+        }
+        break;
+      } catch {
+        // Asked again after the next wait.
+      }
+    }
+    this.fetching.delete(roundId);
+  }
+
+  applySettlementBalanceOnce({ roundId, newBalanceCoins, balanceVersion }: RoundGameSettlement): void {
+    if (!roundId || this.isBalanceCredited(roundId)) return;
+    this.markBalanceCredited(roundId);
+    if (typeof newBalanceCoins !== 'number') return;
+    if (this.hooks.onApplyBalance) this.hooks.onApplyBalance(newBalanceCoins, balanceVersion);
+    else applyWalletBalance(this.cache, newBalanceCoins, balanceVersion);
+  }
+
+  // What was shown and credited
+
+  isRoundShown = (roundId?: string): boolean =>
+    !!roundId &&
+    (this.store.getString(`last_shown_round_${this.game}`) === roundId ||
+      this.read('shown_round', roundId) === 'true');
+
+  markRoundShown(roundId?: string): void {
+    if (!roundId) return;
+    this.store.set(`last_shown_round_${this.game}`, roundId);
+    this.write('shown_round', roundId, 'true');
+  }
+
+  isBalanceCredited = (roundId?: string): boolean =>
+    !!roundId && this.read('credited_round', roundId) === 'true';
+
+  markBalanceCredited(roundId?: string): void {
+    if (roundId) this.write('credited_round', roundId, 'true');
+  }
+
+  /** The game's window has gone: coins still arrive, but nothing is shown, nor counts as shown. */
+  destroy(): void {
+    clearTimeout(this.timer);
+    this.listeners.clear();
+    this.isGone = true;
+  }
+
+  private reveal(settlement: RoundGameSettlement): void {
+    this.applySettlementBalanceOnce(settlement);
+    if (this.isGone) return;
+    this.hooks.onShowResult?.(settlement);
+    this.markRoundShown(settlement.roundId);
+  }
+
+  private normalise(roundId: string, told: RoundSettlement): RoundGameSettlement {
+    return {
+      roundId,
+      game: this.game,
+      netPayout: told.netPayout ?? told.net ?? told.totalPayout ?? 0,
+      totalBet: told.totalBet ?? told.bet ?? told.totalStake ?? 0,
+      multiplier: told.multiplier ?? 0,
+      winningSector: typeof told.winningSector === 'number' ? told.winningSector : undefined,
+      winningSymbol: told.winningSymbol,
+      newBalanceCoins: told.newBalanceCoins ?? told.balance,
+      balanceVersion: told.balanceVersion,
+      leaderboard: told.leaderboard,
+      userResult: told,
+    };
+  }
+
+  private settlementOf(roundId: string, answer: RoundResultAnswer): RoundGameSettlement {
+    const own = this.normalise(
+      roundId,
+      answer.userSettlement ?? answer.userResult ?? answer.settlement ?? answer,
+    );
+    const sector = answer.winningSector ?? (answer.winner === undefined ? undefined : Number(answer.winner));
+    return {
+      ...own,
+      totalBet: own.totalBet || this.getBetStake(roundId),
+      winningSector: sector === undefined || Number.isNaN(sector) ? own.winningSector : sector,
+      winningSymbol: answer.winningSymbol ?? own.winningSymbol,
+      multiplier: answer.multiplier ?? own.multiplier,
+      leaderboard: answer.leaderboard ?? own.leaderboard,
+    };
+  }
+
+  private read = (mark: string, roundId: string): string | undefined =>
+    this.store.getString(`${mark}_${this.game}_${roundId}`);
+
+  private write(mark: string, roundId: string, value: string): void {
+    this.store.set(`${mark}_${this.game}_${roundId}`, value);
+    this.forgetOldRounds(roundId);
+  }
+
+  /** Marks of rounds that nobody will tell of any more. */
+  private forgetOldRounds(roundId: string): void {
+    const listKey = `marked_rounds_${this.game}`;
+    const marked = (this.store.getString(listKey) ?? '').split(',').filter(Boolean);
+    if (marked.includes(roundId)) return;
+    marked.push(roundId);
+    for (const old of marked.splice(0, Math.max(0, marked.length - MOST_MARKED)))
+      for (const mark of ['pending_bet', 'shown_round', 'credited_round'])
+        this.store.remove(`${mark}_${this.game}_${old}`);
+    this.store.set(listKey, marked.join(','));
+  }
+
+  private notify(): void {
+    for (const listener of this.listeners) listener();
+  }
+}

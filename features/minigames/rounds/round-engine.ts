@@ -1,0 +1,378 @@
+// Follows the server through the rounds of one lucky game: phase, clock, results and what they pay. Draws nothing.
+
+import { applyWalletBalance } from '@/lib/balance-guard';
+import {
+  getLatestRoundSettlement,
+  onRoundBetConfirmed,
+  onRoundGamePhase,
+  onRoundGameResult,
+  onRoundGameSettled,
+} from '@/lib/event-buses';
+import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type {
+  BetConfirmedEvent,
+  GameOdds,
+  HotTarget,
+  RoundGame,
+  RoundPhase,
+  RoundPhaseEvent,
+  RoundResult,
+  RoundSettlement,
+  RoundSnapshot,
+  RoundWinner,
+} from '@/shared/wire/minigames';
+import { getGameOdds, getRoundGameSnapshot, subscribeRoundGame, unsubscribeRoundGame } from '../api';
+import { type BetBookView, RoundGameDeltaEngine } from './bet-book';
+
+export interface RoundCallbacks {
+  /** With the end of the phase on the phone's own clock. */
+  onPhaseChange?: (phase: RoundPhase, endsAt: number) => void;
+  onSpinStart?: (outcome: RoundWinner) => void;
+  onSpinResult?: (result: RoundResult) => void;
+  onUserSettled?: (settlement: RoundSettlement) => void;
+  onBetConfirmed?: (event: BetConfirmedEvent) => void;
+}
+
+export interface RoundView {
+  phase: RoundPhase;
+  secondsLeft: number;
+  /** Empty while the game is closed. */
+  roundId: string;
+  isLocked: boolean;
+  /** In server time. */
+  endsAt: number;
+  lastResult: RoundResult | null;
+  userSettlement: RoundSettlement | null;
+  todayWinnings: number;
+  todayTotalWagered: number | null;
+  hotTarget: HotTarget | null;
+  odds: GameOdds | null;
+  book: BetBookView;
+}
+
+const RANKS: Record<string, number> = { betting: 1, calculating: 2, result: 3 };
+const rankOf = (phase: string): number => RANKS[phase] ?? 0;
+
+const TICK_MS = 250;
+/** The server would refuse what is sent later. */
+const LOCK_BEFORE_END_MS = 500;
+const SUBSCRIBE_EVERY_MS = 20_000;
+const OVERDUE_MS = 1_500;
+const ASK_AGAIN_MS = 3_000;
+const LONGEST_CALCULATION_MS = 4_000;
+const SETTLEMENT_WAIT_MS = 800;
+const RETRY_MS = 1_500;
+const MOST_READS = 3;
+const RESYNC_WAITS_MS = [0, 600, 1_500, 3_000];
+
+const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
+const balanceOf = ({ balance, newBalanceCoins }: RoundSettlement) => balance ?? newBalanceCoins;
+const refreshWallet = () => void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
+const sleep = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+export class RoundEngine {
+  readonly book = new RoundGameDeltaEngine();
+  callbacks: RoundCallbacks = {};
+
+  private view: RoundView;
+  private readonly listeners = new Set<() => void>();
+  /** Of the phone against the server. */
+  private clockOffset = 0;
+  private roundId = '';
+  private handedResult?: string;
+  private settledRound?: string;
+  /** Came while the game was still spinning. */
+  private deferred: RoundSettlement | null = null;
+  private lastOverdueRead = 0;
+  private isOpen = false;
+  private isGone = false;
+  private watchdog?: ReturnType<typeof setTimeout>;
+  private retry?: ReturnType<typeof setTimeout>;
+
+  constructor(readonly game: RoundGame) {
+    this.view = {
+      phase: 'betting',
+      secondsLeft: 15,
+      roundId: '',
+      isLocked: true,
+      endsAt: 0,
+      lastResult: null,
+      userSettlement: null,
+      todayWinnings: 0,
+      todayTotalWagered: null,
+      hotTarget: null,
+      odds: null,
+      book: this.book.getState(),
+    };
+    this.book.subscribe((book) => this.show({ book }));
+    this.book.onBetSuccess = ({ newBalanceCoins, balanceVersion }) => {
+      applyWalletBalance(queryClient, newBalanceCoins, balanceVersion);
+    };
+    this.book.onNeedResync = () => void this.resync();
+    getGameOdds(game).then(
+      (odds) => this.show({ odds }),
+      () => {},
+    );
+  }
+
+  getView = (): RoundView => this.view;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  getServerNow = (): number => Date.now() - this.clockOffset;
+
+  /** Follows the rounds until the function that it gives is called. */
+  open(): () => void {
+    this.isOpen = true;
+    this.isGone = false;
+    void this.follow();
+    const subscriptions = [
+      onRoundGamePhase(this.game, (event) => this.onPhase(event as RoundPhaseEvent)),
+      onRoundGameResult(this.game, (event) => this.onResult(event as RoundResult)),
+      onRoundBetConfirmed(this.game, (event) => this.onBetConfirmed(event as BetConfirmedEvent)),
+      onRoundGameSettled(this.game, (event) => this.onSettled(event as RoundSettlement)),
+      onAppStateChange((state) => {
+        if (state === 'active') void this.follow();
+        else this.unfollow();
+      }),
+    ];
+    const beats = [
+      setInterval(() => this.beat(), TICK_MS),
+      setInterval(() => {
+        if (currentAppState() === 'active') void subscribeRoundGame(this.game).catch(() => {});
+      }, SUBSCRIBE_EVERY_MS),
+    ];
+    return () => {
+      this.isOpen = false;
+      for (const beat of beats) clearInterval(beat);
+      for (const end of subscriptions) end();
+      clearTimeout(this.watchdog);
+      clearTimeout(this.retry);
+      this.unfollow();
+      this.show({ isLocked: true, roundId: '', endsAt: 0 });
+    };
+  }
+
+  /** Nothing that still comes is applied. */
+  destroy(): void {
+    this.isGone = true;
+  }
+
+  syncSnapshot = async (attempt = 0): Promise<void> => {
+    let snapshot: RoundSnapshot;
+    try {
+      snapshot = await getRoundGameSnapshot(this.game);
+    } catch {
+      if (attempt + 1 >= MOST_READS || !this.isOpen) return;
+      clearTimeout(this.retry);
+      this.retry = setTimeout(() => void this.syncSnapshot(attempt + 1), RETRY_MS);
+      return;
+    }
+    if (!this.isGone && this.isOpen && snapshot) this.takeSnapshot(snapshot);
+  };
+
+  private async follow(): Promise<void> {
+    await subscribeRoundGame(this.game).catch(() => {});
+    if (this.isOpen) await this.syncSnapshot();
+  }
+
+  private unfollow(): void {
+    this.book.flushOnClose();
+    void unsubscribeRoundGame(this.game).catch(() => {});
+  }
+
+  private takeSnapshot(snapshot: RoundSnapshot): void {
+    const { lastResult, lastSettlement, myBets } = snapshot;
+    const phase = snapshot.phase ?? this.view.phase;
+    const roundId = snapshot.roundId ?? this.roundId;
+    const isNew = roundId !== this.roundId;
+    if (isNumber(snapshot.balance)) applyWalletBalance(queryClient, snapshot.balance);
+    this.takeClock(snapshot);
+    this.roundId = roundId;
+    const pushed = getLatestRoundSettlement(this.game) as RoundSettlement | undefined;
+    const held = lastSettlement ?? (isNew ? null : this.view.userSettlement);
+    this.show({
+      phase,
+      roundId,
+      endsAt: snapshot.endsAt ?? this.view.endsAt,
+      userSettlement: pushed && pushed.roundId === roundId ? pushed : held,
+      ...this.figuresOf(snapshot),
+    });
+    this.book.setRound(roundId, phase);
+    if (myBets) this.book.syncConfirmedBets(myBets);
+    if (phase === 'calculating') this.callbacks.onPhaseChange?.(phase, this.view.endsAt + this.clockOffset);
+
+    if (lastResult && this.handedResult !== roundId) {
+      this.show({ lastResult });
+      if (phase === 'calculating' && lastResult.roundId === roundId && lastResult.winningSymbol) {
+        this.handedResult = roundId;
+        this.callbacks.onSpinResult?.(lastResult);
+      }
+    }
+    if (phase !== 'calculating') {
+      const settlement = lastSettlement ?? pushed;
+      const isWanted =
+        settlement?.roundId !== undefined &&
+        [roundId, lastResult?.roundId].includes(settlement.roundId) &&
+        settlement.roundId !== this.settledRound;
+      if (!this.handDeferred() && isWanted) this.hand(settlement);
+    }
+    this.tick();
+  }
+
+  private onPhase(event: RoundPhaseEvent): void {
+    const phase = event.phase ?? this.view.phase;
+    const isNew = event.roundId !== undefined && event.roundId !== this.roundId;
+    if (!isNew && rankOf(phase) < rankOf(this.view.phase)) return;
+    this.takeClock(event);
+    if (isNew) this.roundId = event.roundId ?? '';
+    this.show({
+      phase,
+      roundId: event.roundId ?? '',
+      endsAt: event.endsAt ?? this.view.endsAt,
+      ...(isNew && !this.deferred && { userSettlement: null }),
+      ...this.figuresOf(event),
+    });
+    this.book.setRound(this.roundId, phase);
+    this.tick();
+    this.callbacks.onPhaseChange?.(phase, this.view.endsAt + this.clockOffset);
+
+    clearTimeout(this.watchdog);
+    if (phase === 'calculating') {
+      if (event.outcome) this.callbacks.onSpinStart?.(event.outcome);
+      this.watchdog = setTimeout(() => {
+        if (this.view.phase === 'calculating') void this.syncSnapshot();
+      }, LONGEST_CALCULATION_MS);
+      return;
+    }
+    if (!this.handDeferred() && phase === 'result') void this.lookForSettlement(this.roundId);
+  }
+
+  private onResult(result: RoundResult): void {
+    this.handedResult = result.roundId;
+    clearTimeout(this.watchdog);
+    this.show({ lastResult: result });
+    this.callbacks.onSpinResult?.(result);
+  }
+
+  private onBetConfirmed(event: BetConfirmedEvent): void {
+    if (event.roundId !== this.roundId) return;
+    const bets = event.userBets ?? event.confirmedBets;
+    if (bets) this.book.syncConfirmedBets(bets);
+    if (isNumber(event.newBalanceCoins)) {
+      applyWalletBalance(queryClient, event.newBalanceCoins, event.balanceVersion);
+      refreshWallet();
+    }
+    this.callbacks.onBetConfirmed?.(event);
+  }
+
+  private onSettled(settlement: RoundSettlement): void {
+    this.applySettled(settlement);
+    this.show(this.figuresOf(settlement));
+    // The wheel still turns: what it brings must not show before it stands.
+    if (this.isOpen && this.view.phase === 'calculating') this.deferred = settlement;
+    else this.hand(settlement);
+  }
+
+  /** Nothing was pushed: the round itself may tell what it paid. */
+  private async lookForSettlement(roundId: string): Promise<void> {
+    await sleep(SETTLEMENT_WAIT_MS);
+    const isWanted = () =>
+      this.isOpen &&
+      this.roundId === roundId &&
+      this.view.phase === 'result' &&
+      this.view.userSettlement === null;
+    if (!isWanted()) return;
+    const snapshot = await getRoundGameSnapshot(this.game).catch(() => undefined);
+    const settlement = snapshot?.lastSettlement;
+    if (settlement?.roundId !== roundId || !isWanted()) return;
+    this.applySettled(settlement);
+    this.hand(settlement);
+  }
+
+  private async resync(): Promise<void> {
+    const { roundId } = this;
+    for (const wait of RESYNC_WAITS_MS) {
+      await sleep(wait);
+      try {
+        const snapshot = await getRoundGameSnapshot(this.game);
+        if (this.isGone) return;
+        if (snapshot.roundId === this.roundId && roundId === this.roundId && snapshot.myBets)
+          this.book.syncConfirmedBets(snapshot.myBets);
+        return refreshWallet();
+      } catch {
+        // Asked again after the next wait.
+      }
+    }
+  }
+
+  private applySettled(settlement: RoundSettlement): void {
+    const balance = balanceOf(settlement);
+    if (!isNumber(balance)) return;
+    this.book.setSettledBalance(balance);
+    applyWalletBalance(queryClient, balance, settlement.balanceVersion, { isSettlement: true });
+    refreshWallet();
+  }
+
+  private hand(settlement: RoundSettlement): void {
+    this.settledRound = settlement.roundId;
+    this.show({ userSettlement: settlement, ...this.figuresOf(settlement) });
+    this.callbacks.onUserSettled?.(settlement);
+  }
+
+  private handDeferred(): boolean {
+    const { deferred } = this;
+    if (!deferred) return false;
+    this.deferred = null;
+    this.hand(deferred);
+    return true;
+  }
+
+  private takeClock({ serverNow, serverTime }: Pick<RoundPhaseEvent, 'serverNow' | 'serverTime'>): void {
+    const now = serverNow ?? serverTime;
+    if (now) this.clockOffset = Date.now() - now;
+  }
+
+  private figuresOf(source: Pick<RoundSnapshot, 'todayWinnings' | 'todayTotalWagered' | 'hotTarget'>) {
+    const { todayWinnings, todayTotalWagered, hotTarget } = source;
+    return {
+      ...(isNumber(todayWinnings) && { todayWinnings }),
+      ...(isNumber(todayTotalWagered) && { todayTotalWagered }),
+      ...(hotTarget && { hotTarget }),
+    };
+  }
+
+  private beat(): void {
+    this.tick();
+    const { endsAt } = this.view;
+    const now = Date.now();
+    // A phone in the pocket goes on talking, but needs no wheel.
+    const isLooking = currentAppState() === 'active';
+    const isOverdue = endsAt > 0 && this.getServerNow() - endsAt > OVERDUE_MS;
+    if (!isLooking || !isOverdue || now - this.lastOverdueRead <= ASK_AGAIN_MS) return;
+    this.lastOverdueRead = now;
+    void this.syncSnapshot();
+  }
+
+  /** Read from the clock, never counted down: a late tick cannot lengthen the betting. */
+  private tick(): void {
+    const { endsAt, phase } = this.view;
+    if (!endsAt) return;
+    const left = Math.max(0, endsAt - this.getServerNow());
+    const isLocked = phase !== 'betting' || left <= LOCK_BEFORE_END_MS;
+    this.show({ secondsLeft: Math.ceil(left / 1_000), isLocked });
+    this.book.setRound(this.roundId, phase, isLocked);
+  }
+
+  private show(change: Partial<RoundView>): void {
+    const keys = Object.keys(change) as (keyof RoundView)[];
+    if (!this.view || keys.every((key) => Object.is(this.view[key], change[key]))) return;
+    this.view = { ...this.view, ...change };
+    for (const listener of this.listeners) listener();
+  }
+}

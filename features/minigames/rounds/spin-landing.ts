@@ -1,0 +1,136 @@
+// The light that runs round a ring of tiles: where it is at any moment, and where it must stop. Every phone shows the same.
+
+interface SpinOptions {
+  totalSlots?: number;
+  /** Where the light is when the spin begins. */
+  initialIndex?: number;
+  targetSpeedSlotsPerSec?: number;
+  /** The longest slowing down. */
+  decelDurationMs?: number;
+  /** A landing may begin while the light is running. */
+  startTime?: number;
+  startPosition?: number;
+}
+
+export interface SpinPosition {
+  slotIndex: number;
+  /** In slots, counted on through every turn. */
+  continuousPosition: number;
+  isAtRest: boolean;
+  isDecelerating: boolean;
+  /** Slots per second. */
+  velocity: number;
+  /** Of the whole window, from 0 to 1. */
+  progress: number;
+}
+
+/** The light stops near the middle of its tile. */
+const WITHIN_SLOT = 0.45;
+const NEARLY_THERE = 0.05;
+const LAST_FRAME_MS = 16;
+
+const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value));
+const modulo = (value: number, count: number) => ((value % count) + count) % count;
+
+/** All times on one clock. Without a target the light runs freely. */
+export function computeSpinPosition(
+  now: number,
+  phaseStart: number,
+  phaseEnd: number,
+  target?: number | null,
+  options: SpinOptions = {},
+): SpinPosition {
+  const { totalSlots = 8, initialIndex = 0, targetSpeedSlotsPerSec: speed = 13 } = options;
+  const { decelDurationMs = 3_200, startTime = phaseStart, startPosition = initialIndex } = options;
+  const progress = clamp((now - phaseStart) / Math.max(1, phaseEnd - phaseStart), 0, 1);
+  const elapsed = now - startTime;
+  const slotAt = (position: number) => modulo(Math.floor(position), totalSlots);
+  if (target === undefined || target === null || target < 0) {
+    const position = startPosition + Math.max(0, (speed / 1_000) * elapsed);
+    const running = { isAtRest: false, isDecelerating: false, velocity: speed };
+    return { slotIndex: slotAt(position), continuousPosition: position, progress, ...running };
+  }
+
+  const duration = Math.max(0, phaseEnd - startTime);
+  const slot = modulo(target, totalSlots);
+  const offset = modulo(slot + WITHIN_SLOT - modulo(startPosition, totalSlots), totalSlots);
+  const isShort = duration <= 1_000;
+  const slowing = isShort
+    ? Math.max(1, duration)
+    : Math.min(decelDurationMs, Math.max(1_000, 0.75 * duration));
+  const cruise = isShort ? 0 : Math.max(0, duration - slowing);
+  const endRatio = clamp(Math.min(2.5, 0.22 * speed) / speed, 0.12, 0.35);
+  /** As long as the way would take without slowing down. */
+  const evenTime = Math.max(1, cruise + ((1 + endRatio) / 2) * slowing);
+  const turns = Math.max(0, Math.round(((speed / 1_000) * evenTime - offset) / totalSlots));
+  const distance = (turns === 0 && duration > 2_500 ? 1 : turns) * totalSlots + offset;
+  const landed: SpinPosition = {
+    slotIndex: slot,
+    continuousPosition: startPosition + distance,
+    isAtRest: true,
+    isDecelerating: true,
+    velocity: 0,
+    progress: 1,
+  };
+  if (duration <= 0 || now >= phaseEnd || elapsed >= duration) return landed;
+
+  const cruiseSpeed = distance / evenTime;
+  if (elapsed <= 0) {
+    const waiting = { isAtRest: false, isDecelerating: false, velocity: cruiseSpeed * 1_000 };
+    return { slotIndex: slotAt(startPosition), continuousPosition: startPosition, progress, ...waiting };
+  }
+  const slowed = Math.max(0, elapsed - cruise);
+  const share = Math.min(1, slowed / slowing);
+  const lost = cruiseSpeed * (1 - endRatio) * share;
+  const travelled = cruiseSpeed * elapsed - (lost * slowed) / 2;
+  const position = startPosition + travelled;
+  const isThere = elapsed >= duration - LAST_FRAME_MS || travelled >= distance - NEARLY_THERE;
+  return {
+    slotIndex: isThere ? slot : slotAt(position),
+    continuousPosition: position,
+    isAtRest: false,
+    isDecelerating: slowed > 0,
+    velocity: (cruiseSpeed - lost) * 1_000,
+    progress,
+  };
+}
+
+/** The names of a wheel's tiles and combos, whatever its skin. */
+const WHEEL = [
+  ['tomato', 'chili', 'rabbit', 'salad', 'fiesta', 'herbivores', 'herd'],
+  ['cabbage', 'taco', 'panda'],
+  ['corn', 'deer'],
+  ['carrot', 'fries', 'sheep'],
+  ['hotdog', 'fox', 'pizza', 'inferno', 'carnivores', 'hunters'],
+  ['skewer', 'wolf'],
+  ['ham', 'ribs', 'tiger'],
+  ['steak', 'lion'],
+];
+const WHEEL_GAMES = ['greedy', 'hot-greedy', 'animal-rush'];
+/** Of the lamps round the fruit. */
+const RING = [
+  'orange',
+  'lemon',
+  'grapes',
+  'cherry',
+  'gold_lucky',
+  'strawberry',
+  'mango',
+  'watermelon',
+  'apple',
+  'star_lucky',
+];
+const FRUIT_TILES = [0, 1, 2, 3, 8, 7, 6, 5];
+
+const wheelSlot = (sector: number): number =>
+  Number.isInteger(sector) && sector >= 0 && sector < 8 ? sector : sector === 8 ? 0 : sector === 9 ? 4 : -1;
+
+/** The place where the light must stop for a winner, by name or number; -1 where it has none. */
+export function resolveTargetLandingIndex(game: string, result: string | number): number {
+  const name = String(result).trim().toLowerCase();
+  const number = /^\d+$/.test(name) ? Number(name) : Number.NaN;
+  if (game === 'fruit-slot') return FRUIT_TILES[number] ?? RING.indexOf(name);
+  if (!WHEEL_GAMES.includes(game)) return -1;
+  const named = WHEEL.findIndex((names) => names.includes(name));
+  return named >= 0 ? named : wheelSlot(number);
+}

@@ -1,0 +1,38 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { onAppForeground } from '@/lib/app-activity';
+import { useEvent } from '@/lib/use-event';
+import type { RoundGame } from '@/shared/wire/minigames';
+import { type RoundGameSettlement, RoundResultGuaranteeController } from './result-guarantee';
+
+interface Options {
+  queryClient: QueryClient;
+  onShowResult: (settlement: RoundGameSettlement) => void;
+  onApplyBalance?: (coins: number, balanceVersion?: number) => void;
+  /** Reads the round again. */
+  onRetrySync: () => unknown;
+}
+
+/** The results of a game's rounds, for as long as its window is mounted. */
+export function useRoundResultGuarantee(game: RoundGame, isOpen: boolean, options: Options) {
+  const { queryClient, onApplyBalance, onRetrySync } = options;
+  const onShowResult = useEvent(options.onShowResult);
+  const [controller] = useState(
+    () => new RoundResultGuaranteeController({ game, queryClient, onShowResult, onApplyBalance }),
+  );
+  const state = useSyncExternalStore(controller.subscribe, controller.getLoadingState);
+  useEffect(() => {
+    if (!isOpen) return;
+    controller.startLoadingTimeout();
+    return onAppForeground(() => controller.onForegroundOrReconnect());
+  }, [controller, isOpen]);
+  useEffect(() => () => controller.destroy(), [controller]);
+
+  return {
+    isReady: state === 'ready',
+    isLoading: state !== 'ready',
+    isTimeout: state === 'timeout',
+    retry: () => controller.retryConnection(onRetrySync),
+    controller,
+  };
+}

@@ -1,0 +1,52 @@
+import { queryClient } from '@/lib/query-client';
+import type { LikeResult, Moment } from '@/shared/wire/social';
+import { addMoment, toggleLike } from './feed-cache';
+import { type FeedPages, getFeedQueryKey } from './feed-rules';
+
+const mockToggle = jest.fn<Promise<LikeResult>, [string]>();
+jest.mock('@/features/social/api', () => ({ togglePostLike: (id: string) => mockToggle(id) }));
+
+const [trending, friends] = [getFeedQueryKey('trending', 'IN'), getFeedQueryKey('friends')];
+const moment = (_id: string, given: Partial<Moment> = {}): Moment => ({
+  _id,
+  authorId: 'u',
+  createdAt: '',
+  ...given,
+});
+const itemsOf = (key: readonly string[]) =>
+  queryClient.getQueryData<FeedPages>(key)?.pages.flatMap(({ items }) => items);
+
+beforeEach(() => queryClient.clear());
+
+test('a like shows at once, and its answer changes the feed of the tap alone', async () => {
+  for (const key of [trending, friends])
+    queryClient.setQueryData(key, {
+      pages: [{ items: [moment('a', { likeCount: 3 })], nextCursor: null }],
+      pageParams: [null],
+    });
+  let answer = (_result: LikeResult) => {};
+  mockToggle.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  const toggled = toggleLike(trending, 'a', false, 3);
+  expect(itemsOf(trending)).toMatchObject([{ liked: true, likeCount: 4 }]);
+  answer({ liked: true, likeCount: 9 });
+  await toggled;
+  expect(itemsOf(trending)).toMatchObject([{ likeCount: 9 }]);
+  expect(itemsOf(friends)).toEqual([moment('a', { likeCount: 3 })]);
+
+  mockToggle.mockRejectedValueOnce(new Error('no'));
+  await expect(toggleLike(trending, 'a', true, 9)).rejects.toThrow('no');
+  expect(itemsOf(trending)).toMatchObject([{ liked: true, likeCount: 9 }]);
+});
+
+test('a feed that has gone meanwhile is not made anew by a like; a new moment begins one', async () => {
+  mockToggle.mockResolvedValueOnce({ liked: true, likeCount: 1 });
+  await toggleLike(trending, 'a', false, 0);
+  expect(itemsOf(trending)).toBeUndefined();
+  addMoment(trending, moment('new'));
+  addMoment(trending, moment('newer'));
+  expect(itemsOf(trending)?.map(({ _id }) => _id)).toEqual(['newer', 'new']);
+});

@@ -1,0 +1,115 @@
+// A room's rocket has reached the top: told over every room, with the way there.
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useEvent } from '@/lib/use-event';
+import type { AppTakeover } from '@/store/room.store';
+import { AssetImage } from '@/ui/media/asset-image';
+import { Text } from '@/ui/text';
+import { radii } from '@/ui/theme';
+import { springOf } from './super/spring';
+
+const HIDDEN = -200;
+const SHOWN_MS = 7_000;
+const SLIDE_MS = 300;
+
+interface GlobalAppTakeoverBannerProps {
+  payload?: AppTakeover | null;
+  onJoinRoom: (roomId: string) => void;
+  onDismiss: () => void;
+}
+
+export function GlobalAppTakeoverBanner({ payload, onJoinRoom, onDismiss }: GlobalAppTakeoverBannerProps) {
+  const { t } = useTranslation('rooms');
+  const offset = useSharedValue(HIDDEN);
+  const tellDismissed = useEvent(onDismiss);
+  const dismiss = useEvent(() => {
+    offset.set(
+      withTiming(HIDDEN, { duration: SLIDE_MS }, (isComplete) => {
+        'worklet';
+        // A newer announcement may have come in between.
+        if (isComplete) scheduleOnRN(tellDismissed);
+      }),
+    );
+  });
+  useEffect(() => {
+    if (!payload) return;
+    offset.set(HIDDEN);
+    offset.set(withSpring(0, springOf(6)));
+    const timer = setTimeout(dismiss, SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [payload, offset]);
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  if (!payload?.roomId) return null;
+  const { topGifterName, roomName, roomId } = payload;
+  return (
+    <Animated.View accessibilityRole="alert" style={[styles.place, slide]}>
+      <LinearGradient
+        colors={['#5b1fa8', '#2a0a52', '#07020f']}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={styles.card}
+      >
+        <View style={styles.circle}>
+          <AssetImage uri="rocket/icons/rocket_level5" width={38} height={38} animated={false} />
+        </View>
+        <View style={styles.text}>
+          <Text numberOfLines={1} style={styles.headline}>{`👑 ${t('tier5MegaRocketLaunch')}`}</Text>
+          <Text numberOfLines={1} style={styles.line}>
+            <Text style={styles.bold}>{topGifterName}</Text>
+            {' triggered 1M coins target in '}
+            <Text style={styles.bold}>{roomName}</Text>!
+          </Text>
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => {
+            onJoinRoom(roomId);
+            dismiss();
+          }}
+          style={({ pressed }) => [styles.join, pressed && styles.pressed]}
+        >
+          <Text style={styles.joinText}>{t('join1')}</Text>
+        </Pressable>
+        <Pressable accessibilityRole="button" accessibilityLabel="Close" hitSlop={10} onPress={dismiss}>
+          <Text style={styles.close}>×</Text>
+        </Pressable>
+      </LinearGradient>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: 48, start: 12, end: 12, zIndex: 2000 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
+    padding: 8,
+    borderRadius: radii.xl,
+    borderWidth: 1.5,
+    borderColor: '#ffd34e',
+    boxShadow: '0px 0px 26px rgba(255, 211, 78, 0.55)',
+  },
+  circle: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    borderWidth: 2,
+    borderColor: '#ffd34e',
+    backgroundColor: 'rgba(255, 211, 78, 0.16)',
+  },
+  text: { flex: 1, gap: 2 },
+  headline: { fontSize: 11, fontWeight: '900', letterSpacing: -0.2, color: '#ffdf7a' },
+  line: { fontSize: 11.5, lineHeight: 16, letterSpacing: -0.2, color: '#e4d9ff' },
+  bold: { fontWeight: '800', color: '#ffffff' },
+  join: { paddingHorizontal: 9, paddingVertical: 8, borderRadius: 16, backgroundColor: '#ffd34e' },
+  pressed: { opacity: 0.75 },
+  joinText: { fontSize: 12.5, fontWeight: '900', color: '#2a1600' },
+  close: { fontSize: 22, lineHeight: 26, color: '#cfc3ea' },
+});

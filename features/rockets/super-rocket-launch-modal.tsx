@@ -1,0 +1,82 @@
+// A personal drop of the Super Rocket: the launch, ten seconds of falling bags, and what they held.
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getSuperRocketStatus } from '@/features/rooms/api';
+import { useEvent } from '@/lib/use-event';
+import type { LuckyBagRank } from '@/shared/wire/room-activity';
+import { SafeModal } from '@/ui/safe-modal';
+import { LaunchCard } from './super/launch-card';
+import { RainLayer } from './super/rain-layer';
+import { ResultCard } from './super/result-card';
+import { useBagClaims } from './super/use-bag-claims';
+
+const LAUNCH_MS = 2_200;
+const RAIN_SECONDS = 10;
+
+interface DropProps {
+  roomId?: string;
+  /** The coins of fuel that brought it. */
+  milestone: number;
+  totalRains: number;
+  onClose: () => void;
+}
+
+/** Begins anew at every opening. */
+export const SuperRocketLaunchModal = ({ visible, ...props }: DropProps & { visible: boolean }) =>
+  visible ? <Drop {...props} /> : null;
+
+function Drop({ roomId = '', milestone, totalRains, onClose }: DropProps) {
+  const [phase, setPhase] = useState<'launch' | 'rain' | 'result'>('launch');
+  const [secondsLeft, setSecondsLeft] = useState(RAIN_SECONDS);
+  const [luckyTop, setLuckyTop] = useState<LuckyBagRank[]>([]);
+  const { grabbed, won, grab, settle } = useBagClaims(roomId, milestone);
+
+  useEffect(() => {
+    getSuperRocketStatus().then(
+      ({ luckyTop100 }) => luckyTop100 && setLuckyTop(luckyTop100),
+      () => {},
+    );
+    const timer = setTimeout(() => setPhase('rain'), LAUNCH_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const end = useEvent(() => {
+    setPhase('result');
+    settle();
+  });
+  useEffect(() => {
+    if (phase !== 'rain') return;
+    let left = RAIN_SECONDS;
+    const clock = setInterval(() => {
+      left -= 1;
+      setSecondsLeft(left);
+      if (left === 0) end();
+    }, 1000);
+    return () => clearInterval(clock);
+  }, [phase]);
+
+  return (
+    <SafeModal
+      visible
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      safeBottom={false}
+      onRequestClose={onClose}
+    >
+      <View style={styles.veil}>
+        {phase === 'launch' && <LaunchCard milestone={milestone} totalRains={totalRains} />}
+        {phase === 'rain' && (
+          <RainLayer secondsLeft={secondsLeft} grabbed={grabbed} won={won} onGrab={grab} onEnd={end} />
+        )}
+        {phase === 'result' && (
+          <ResultCard grabbed={grabbed} won={won} luckyTop={luckyTop} onClose={onClose} />
+        )}
+      </View>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(9, 2, 24, 0.86)' },
+});

@@ -1,0 +1,62 @@
+import { useEffect } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+import { AssetImage } from '@/ui/media/asset-image';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { springOf } from './spring';
+
+interface LaunchCardProps {
+  milestone: number;
+  totalRains: number;
+}
+
+/** Says what is about to fall. */
+export function LaunchCard({ milestone, totalRains }: LaunchCardProps) {
+  const { width } = useWindowDimensions();
+  const scale = useSharedValue(0.5);
+  const opacity = useSharedValue(0);
+  useEffect(() => {
+    scale.set(withSpring(1, springOf(6)));
+    opacity.set(withTiming(1, { duration: 350 }));
+  }, [scale, opacity]);
+  const grown = useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ scale: scale.get() }],
+  }));
+  return (
+    <Animated.View style={[styles.card, { width: width * 0.88 }, grown]}>
+      <Text style={styles.title}>🚀 SUPER ROCKET DROP</Text>
+      <Text style={styles.milestone}>{`${Math.round(milestone / 1_000_000)}M Milestone Activated!`}</Text>
+      <AssetImage
+        uri="rocket/banner_super_rocket_shuttle_wide"
+        width={width * 0.78}
+        height={130}
+        animated={false}
+        resizeMode="cover"
+        style={styles.art}
+      />
+      <Text style={styles.rains}>{`${totalRains}x Lucky Pockets Rain Falling Just For You!`}</Text>
+      <Text style={styles.hint}>Tap falling pockets to grab real gold coins!</Text>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 20,
+    borderRadius: 28,
+    borderWidth: 1.5,
+    borderColor: '#ffd34e',
+    backgroundColor: '#2b0f5c',
+    boxShadow: '0px 0px 44px rgba(255, 211, 78, 0.45)',
+  },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 32, color: '#ffffff' },
+  milestone: { fontSize: 15, fontWeight: '800', color: '#ffdf7a' },
+  art: { borderRadius: 18, overflow: 'hidden' },
+  rains: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
+  hint: { fontSize: 12.5, lineHeight: 18, color: '#cfc3ea', textAlign: 'center' },
+});

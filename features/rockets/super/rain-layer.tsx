@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withSpring,
+} from 'react-native-reanimated';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { useEvent } from '@/lib/use-event';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { Text } from '@/ui/text';
+import { FallingBag } from './falling-bag';
+import { makeBags } from './rain';
+import { springOf } from './spring';
+
+interface RainLayerProps {
+  secondsLeft: number;
+  grabbed: number;
+  won: number;
+  /** False for a bag that is gone already. */
+  onGrab: (bagId: number) => boolean;
+  onEnd: () => void;
+}
+
+export function RainLayer({ secondsLeft, grabbed, won, onGrab, onEnd }: RainLayerProps) {
+  const { width, height } = useWindowDimensions();
+  const [bags] = useState(() => makeBags(width));
+  const [screenHeight] = useState(height);
+  const pulse = useSharedValue(1);
+  const beat = useAnimatedStyle(() => ({ transform: [{ scale: pulse.get() }] }));
+  const handleTapBag = useEvent((bagId: number) => {
+    if (!onGrab(bagId)) return;
+    tapFirmly();
+    pulse.set(withSequence(withSpring(1.35, springOf(4)), withSpring(1, springOf(6))));
+  });
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      {bags.map((bag) => (
+        <FallingBag key={bag.id} bag={bag} screenHeight={screenHeight} onCatch={handleTapBag} />
+      ))}
+      <View style={styles.top}>
+        <View style={styles.pill}>
+          <Text style={styles.text}>{`⏱️ ${secondsLeft}s`}</Text>
+        </View>
+        <Animated.View style={[styles.pill, beat]}>
+          <Text style={styles.text}>{`🧧 Grabbed: ${grabbed}`}</Text>
+        </Animated.View>
+        <CloseButton accessibilityLabel="End the rain" onPress={onEnd} style={styles.close} />
+      </View>
+      {won > 0 && (
+        <View style={[styles.pill, styles.won]}>
+          <CurrencyIcon type="gold" amount={won} size={15} />
+          <Text style={[styles.text, styles.gold]}>{`+${won.toLocaleString()} Gold Won`}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: {
+    position: 'absolute',
+    top: 54,
+    start: 16,
+    end: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    // The counter grows at every bag.
+    gap: 22,
+    pointerEvents: 'box-none',
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 211, 78, 0.5)',
+    backgroundColor: 'rgba(30, 8, 66, 0.88)',
+    pointerEvents: 'none',
+  },
+  text: {
+    fontSize: 15,
+    lineHeight: 20,
+    fontWeight: '800',
+    fontVariant: ['tabular-nums'],
+    color: '#ffffff',
+  },
+  close: { marginStart: 'auto', backgroundColor: 'rgba(30, 8, 66, 0.88)' },
+  won: { position: 'absolute', bottom: 50, alignSelf: 'center' },
+  gold: { color: '#ffdf7a' },
+});

@@ -1,0 +1,32 @@
+import type { RocketStatus, SuperRocketRank, SuperRocketStatus } from '@/shared/wire/room-activity';
+
+export type RankingMode = 'user' | 'room';
+
+const NO_MORE = { score: '', time: '' };
+
+/** The day's ranking; where there is none at all, the rocket of the room that the viewer is in. */
+export function rankListOf(
+  mode: RankingMode,
+  status: SuperRocketStatus | undefined,
+  own: { roomId: string; rocket: RocketStatus | null | undefined },
+): SuperRocketRank[] {
+  const ranked = mode === 'user' ? status?.userRankList : status?.roomRankList;
+  if (ranked?.length) return ranked;
+  const { roomId, rocket } = own;
+  if (!rocket) return [];
+  if (mode === 'user')
+    return (rocket.roomContributors ?? []).map(
+      ({ rank, userId, userName, avatarUrl, coinsSpent }, place) => ({
+        rank: rank ?? place + 1,
+        id: String(userId),
+        name: userName || 'Member',
+        avatar: avatarUrl,
+        fuel: coinsSpent,
+        ...NO_MORE,
+      }),
+    );
+  const { totalCoinsToday = 0 } = rocket;
+  return totalCoinsToday > 0
+    ? [{ rank: 1, id: roomId, name: 'Current Room', avatar: null, fuel: totalCoinsToday, ...NO_MORE }]
+    : [];
+}

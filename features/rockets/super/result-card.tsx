@@ -1,0 +1,132 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { LuckyBagRank } from '@/shared/wire/room-activity';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Avatar } from '@/ui/identity/avatar';
+import { AssetImage } from '@/ui/media/asset-image';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { Medal } from '../board/rank-marks';
+import { hitRate } from './rain';
+
+interface ResultCardProps {
+  grabbed: number;
+  won: number;
+  luckyTop: LuckyBagRank[];
+  onClose: () => void;
+}
+
+export function ResultCard({ grabbed, won, luckyTop, onClose }: ResultCardProps) {
+  const bags = grabbed === 1 ? 'bag' : 'bags';
+  return (
+    <View style={styles.card}>
+      <Text accessibilityRole="header" style={styles.title}>
+        Congratulations !
+      </Text>
+      <View style={styles.bag}>
+        <View style={styles.ring} />
+        <AssetImage uri="gifts/icons/gift_red_envelope_hand" width={90} height={90} animated={false} />
+      </View>
+      <View accessible accessibilityLabel={`${won.toLocaleString()} Gold Won`} style={styles.won}>
+        <View style={styles.coin}>
+          <CurrencyIcon type="gold" tier={1} size={30} />
+        </View>
+        <Text style={styles.amount}>{won.toLocaleString()}</Text>
+      </View>
+      <Text style={styles.line}>
+        {`You grabbed ${grabbed} lucky ${bags} this round with a ${hitRate(grabbed)}% hit rate, you're awesome!`}
+      </Text>
+      <View style={styles.divider}>
+        <Text style={styles.leaf}>🌿</Text>
+        <Text style={styles.heading}>Lucky Top 100</Text>
+        <Text style={styles.leaf}>🌿</Text>
+      </View>
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.list}>
+        {luckyTop.length === 0 ? (
+          <Text style={styles.first}>You are the first to claim today!</Text>
+        ) : (
+          luckyTop.map(({ rank, avatar, name, bags: count, coins = 0, time }) => (
+            <View key={rank} style={styles.row}>
+              <Medal rank={rank} size={26} />
+              <Avatar uri={avatar} label={name} size={34} />
+              <View style={styles.person}>
+                <Text numberOfLines={1} style={styles.name}>
+                  {name}
+                </Text>
+                <Text style={styles.small}>{`Lucky Bag: ${count}`}</Text>
+              </View>
+              <View style={styles.side}>
+                <View style={styles.coins}>
+                  <CurrencyIcon type="gold" amount={coins} size={12} />
+                  <Text style={styles.gold}>{coins.toLocaleString()}</Text>
+                </View>
+                {!!time && <Text style={styles.small}>{time}</Text>}
+              </View>
+            </View>
+          ))
+        )}
+      </ScrollView>
+      <ZefaGoldButton title="Close" onPress={onClose} style={styles.close} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '90%',
+    maxWidth: 440,
+    maxHeight: '85%',
+    alignItems: 'center',
+    gap: 6,
+    padding: 16,
+    borderRadius: 28,
+    borderWidth: 1.5,
+    borderColor: '#ffd34e',
+    backgroundColor: '#2b0f5c',
+    boxShadow: '0px 0px 44px rgba(255, 211, 78, 0.4)',
+  },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 34, color: '#ffdf7a' },
+  bag: { width: 120, height: 96, alignItems: 'center', justifyContent: 'center' },
+  ring: {
+    position: 'absolute',
+    width: 118,
+    height: 62,
+    borderRadius: 60,
+    borderWidth: 3,
+    borderColor: 'rgba(255, 211, 78, 0.75)',
+    boxShadow: '0px 0px 20px rgba(255, 211, 78, 0.7)',
+    transform: [{ rotate: '-18deg' }],
+  },
+  won: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  coin: {
+    width: 42,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 21,
+    backgroundColor: 'rgba(255, 211, 78, 0.2)',
+  },
+  amount: { fontFamily: fonts.displayExtraBold, fontSize: 38, lineHeight: 52, color: '#ffffff' },
+  line: { fontSize: 13, lineHeight: 19, color: '#d9cdf2', textAlign: 'center' },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
+  leaf: { fontSize: 14, lineHeight: 20 },
+  heading: { fontSize: 14, fontWeight: '800', color: '#ffdf7a' },
+  scroll: { alignSelf: 'stretch', flexGrow: 0, flexShrink: 1, maxHeight: 220 },
+  list: { gap: 6, paddingVertical: 4 },
+  first: { paddingVertical: 20, fontSize: 13, lineHeight: 19, color: '#cfc3ea', textAlign: 'center' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 9,
+    padding: 8,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  person: { flex: 1 },
+  name: { fontSize: 13.5, fontWeight: '700', color: '#ffffff' },
+  small: { fontSize: 11, lineHeight: 15, color: '#b6a8d6' },
+  side: { alignItems: 'flex-end' },
+  coins: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  gold: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#ffdf7a' },
+  close: { alignSelf: 'stretch', marginTop: 8 },
+});

@@ -1,0 +1,120 @@
+import { skipToken, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { getRoomRocketStatus } from '@/features/rooms/api';
+import type { SuperRocketRank, SuperRocketStatus } from '@/shared/wire/room-activity';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { EmptyState } from '@/ui/primitives/empty-state';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { Medal } from '../board/rank-marks';
+import { type RankingMode, rankListOf } from './rank-list';
+
+const TITLES = { user: 'User Rank', room: 'Room Rank' } as const;
+const MODES: RankingMode[] = ['user', 'room'];
+
+interface SuperRocketRankingSheetProps {
+  /** The tab to begin with. */
+  mode: RankingMode;
+  roomId: string;
+  status?: SuperRocketStatus;
+  dateLabel: string;
+  onClose: () => void;
+}
+
+export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
+  const { mode, roomId, status, dateLabel, onClose } = props;
+  const [tab, setTab] = useState(mode);
+  const isRanked = !!status?.userRankList?.length || !!status?.roomRankList?.length;
+  const { data: rocket, isLoading } = useQuery({
+    queryKey: ['room-rocket-fallback', roomId],
+    queryFn: roomId && !isRanked ? () => getRoomRocketStatus(roomId) : skipToken,
+    staleTime: 60_000,
+  });
+  const rows = rankListOf(tab, status, { roomId, rocket });
+  return (
+    <RoomSheet visible onClose={onClose} title={TITLES[tab]} subtitle={dateLabel} style={styles.sheet}>
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {MODES.map((key) => (
+          <Pressable
+            key={key}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: key === tab }}
+            onPress={() => setTab(key)}
+            style={[styles.tab, key === tab && styles.activeTab]}
+          >
+            <Text style={[styles.tabText, key === tab && styles.activeTabText]}>{TITLES[key]}</Text>
+          </Pressable>
+        ))}
+      </View>
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.list}>
+        {!isRanked && isLoading ? (
+          <ActivityIndicator size="small" color="#ffd34e" style={styles.waiting} />
+        ) : rows.length === 0 ? (
+          <EmptyState
+            icon={<Icon name="trophy-outline" size={32} color="#ffd34e" />}
+            title="No Contributors Yet Today"
+            description="Send gifts in any voice room to fuel the Super Rocket and claim the top ranking!"
+          />
+        ) : (
+          rows.map((row) => <RankRow key={`${row.rank}:${row.id}`} row={row} />)
+        )}
+      </ScrollView>
+    </RoomSheet>
+  );
+}
+
+function RankRow({ row: { rank, name, avatar, score, fuel = 0, time } }: { row: SuperRocketRank }) {
+  const hasBags = !!score && Number(score) !== 0;
+  return (
+    <View style={styles.row}>
+      <Medal rank={rank} />
+      <Avatar uri={avatar} label={name} size={38} />
+      <View style={styles.person}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        {hasBags && <Text style={styles.small}>{`Lucky Bag: ${score}`}</Text>}
+      </View>
+      <View style={styles.side}>
+        <Text style={styles.fuel}>{`🔥 ${fuel.toLocaleString()}`}</Text>
+        {!!time && <Text style={styles.small}>{time}</Text>}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { minHeight: 420 },
+  tabs: {
+    flexDirection: 'row',
+    margin: 12,
+    marginBottom: 4,
+    padding: 3,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
+  activeTab: { backgroundColor: '#ffd34e' },
+  tabText: { fontSize: 13, fontWeight: '700', color: '#cfc3ea' },
+  activeTabText: { color: '#2a1600' },
+  scroll: { flexGrow: 0, maxHeight: 380 },
+  list: { gap: 8, padding: 12 },
+  waiting: { marginVertical: 60 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 10,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.07)',
+    backgroundColor: 'rgba(255, 255, 255, 0.045)',
+  },
+  person: { flex: 1, gap: 2 },
+  name: { fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  small: { fontSize: 11.5, lineHeight: 16, color: '#b6a8d6' },
+  side: { alignItems: 'flex-end' },
+  fuel: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#ffb86b' },
+});

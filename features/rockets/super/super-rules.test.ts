@@ -1,0 +1,57 @@
+import type { SuperRocketStatus } from '@/shared/wire/room-activity';
+import { dateLabelOf } from './day';
+import { milestonesOf } from './milestones';
+import { hitRate } from './rain';
+import { rankListOf } from './rank-list';
+
+test('fuel opens milestones; what was completed or claimed stays so', () => {
+  const states = milestonesOf({
+    fuel: 130e6,
+    completedMilestones: [168e6],
+    userClaimedMilestones: [60e6],
+  });
+  expect(states).toHaveLength(10);
+  const open = states.filter(({ isUnlocked }) => isUnlocked).map(({ row }) => row.label);
+  expect(open).toEqual(['60M', '102M', '120M', '168M']);
+  expect(states.filter(({ isClaimed }) => isClaimed)).toMatchObject([{ row: { label: '60M' } }]);
+});
+
+test.each([
+  ['2025-12-31', '12.31'],
+  // Half past midnight in India.
+  ['today', '05.02'],
+  [undefined, '05.02'],
+])('the day %s is written %s', (dateKey, label) => {
+  expect(dateLabelOf(dateKey, Date.parse('2026-05-01T19:00:00Z'))).toBe(label);
+});
+
+test('without any ranking the own room stands in', () => {
+  const rocket = {
+    unlockedTier: 0,
+    fuelPercent: 0,
+    topContributors: [],
+    roomContributors: [
+      { userId: 'a', coinsSpent: 5 },
+      { userId: 'b', userName: 'Bela', rank: 7 },
+    ],
+    totalCoinsToday: 0,
+  };
+  const own = { roomId: 'room', rocket };
+  expect(rankListOf('user', undefined, own)).toMatchObject([
+    { rank: 1, name: 'Member', fuel: 5 },
+    { rank: 7, name: 'Bela' },
+  ]);
+  expect(rankListOf('room', undefined, own)).toEqual([]);
+  const busy = { roomId: 'room', rocket: { ...rocket, totalCoinsToday: 9 } };
+  expect(rankListOf('room', undefined, busy)).toMatchObject([{ id: 'room', name: 'Current Room', fuel: 9 }]);
+  const ranked = { userRankList: [{ rank: 1, id: 'z', name: 'Zoya' }] } as SuperRocketStatus;
+  expect(rankListOf('user', ranked, own)).toEqual(ranked.userRankList);
+});
+
+test.each([
+  [0, 0],
+  [9, 50],
+  [25, 100],
+])('%i bags are a hit rate of %i', (bags, rate) => {
+  expect(hitRate(bags)).toBe(rate);
+});

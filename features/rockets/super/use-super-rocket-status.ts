@@ -1,0 +1,31 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { getSuperRocketStatus } from '@/features/rooms/api';
+import { onAppForeground } from '@/lib/app-activity';
+import { useRoomStore } from '@/store/room.store';
+
+export const SUPER_ROCKET_KEY = ['super-rocket-status'];
+
+/** The rocket of all rooms. Whatever may have been missed is read again. */
+export function useSuperRocketStatus(visible: boolean) {
+  const { data, refetch } = useQuery({
+    queryKey: SUPER_ROCKET_KEY,
+    queryFn: getSuperRocketStatus,
+    enabled: visible,
+    staleTime: 0,
+  });
+  useEffect(() => {
+    if (!visible) return;
+    const ends = [
+      onAppForeground(() => void refetch()),
+      useRoomStore.subscribe((now, before) => {
+        const isBack = now.wsStatus === 'open' && before.wsStatus !== 'open';
+        if (isBack || (before.isResyncing && !now.isResyncing)) void refetch();
+      }),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, [visible, refetch]);
+  return { status: data, refetch };
+}

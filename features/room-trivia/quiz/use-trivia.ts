@@ -1,0 +1,108 @@
+import { useEffect, useRef, useState } from 'react';
+import {
+  getActiveRoomTrivia,
+  startRoomTrivia,
+  startSoloTrivia,
+  submitTriviaAnswerApi,
+} from '@/features/minigames/api';
+import { useGameHaptics } from '@/features/minigames/use-game-haptics';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { useEvent } from '@/lib/use-event';
+import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
+import { entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
+
+const LANGUAGE = 'en';
+/** From here on every second is felt. */
+const LAST_SECONDS = 5;
+
+export function useTrivia(roomId: string | undefined) {
+  const haptics = useGameHaptics();
+  const [state, setState] = useState(NO_TRIVIA);
+  const [error, setError] = useState<string | null>(null);
+  const { busy: isStarting, run } = useOneAtATime();
+  const answered = useRef<TriviaQuestion | null>(null);
+
+  useEffect(() => {
+    if (!roomId) return;
+    let isCurrent = true;
+    getActiveRoomTrivia(roomId)
+      .then((answer) => {
+        if (isCurrent && answer?.round && answer.question)
+          setState((held) => entered(held, answer, Date.now()));
+      })
+      .catch(() => {});
+    return () => {
+      isCurrent = false;
+    };
+  }, [roomId]);
+
+  const hear = useEvent(({ type, payload }: TableGameEvent) => {
+    if (type === 'TRIVIA_QUESTION') setState((held) => questionCame(held, payload, Date.now()));
+    if (type === 'TRIVIA_REVEAL') {
+      setState((held) => revealCame(held, payload));
+      if (revealCame(state, payload).isCorrect) haptics.jackpot();
+      else haptics.stop();
+    }
+    if (type === 'TRIVIA_END') {
+      setState((held) => ({ ...held, end: payload }));
+      haptics.rare();
+    }
+  });
+  useEffect(() => onTableGameEvent(hear), []);
+
+  const count = useEvent(() => {
+    const next = ticked(state, Date.now());
+    setState((held) => ticked(held, Date.now()));
+    if (next.countdown >= 1 && next.countdown <= LAST_SECONDS) haptics.tick();
+  });
+  const { question, reveal } = state;
+  useEffect(() => {
+    if (!question || reveal) return;
+    const timer = setInterval(count, 1_000);
+    return () => clearInterval(timer);
+  }, [question, reveal]);
+
+  const fail = (reason: unknown) => {
+    setError(getLocalizedErrorMessage(reason));
+    haptics.error();
+  };
+  const start = (ask: () => Promise<TriviaAnswer>) =>
+    void run(async () => {
+      setError(null);
+      haptics.tap();
+      try {
+        const answer = await ask();
+        setState((held) => entered(held, answer, Date.now()));
+      } catch (reason) {
+        fail(reason);
+      }
+    });
+
+  const answer = (place: number) => {
+    const roundId = roundIdOf(state);
+    // Two quick taps come before the next drawing.
+    if (state.pick !== null || answered.current === question) return;
+    if (!roundId || !question || state.countdown === 0) return;
+    answered.current = question;
+    setState((held) => ({ ...held, pick: place }));
+    haptics.tap();
+    submitTriviaAnswerApi(roundId, question.questionIndex ?? 0, place).catch(fail);
+  };
+
+  return {
+    ...state,
+    error,
+    isStarting,
+    haptics,
+    startRoom: (category: TriviaCategory) => {
+      if (roomId) start(() => startRoomTrivia(roomId, LANGUAGE, category));
+    },
+    startSolo: (category: TriviaCategory) => start(() => startSoloTrivia(LANGUAGE, category)),
+    answer,
+    playAgain: () => setState(NO_TRIVIA),
+  };
+}
+
+export type TriviaGame = ReturnType<typeof useTrivia>;

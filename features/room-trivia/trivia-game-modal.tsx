@@ -1,0 +1,122 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
+import { AppModal } from '@/ui/app-modal';
+import { Icon } from '@/ui/icon';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { fonts } from '@/ui/theme';
+import { TriviaLobby } from './quiz/lobby';
+import { TriviaPodium } from './quiz/podium';
+import { TriviaQuestionView } from './quiz/question-view';
+import { Text } from './quiz/text';
+import { useTrivia } from './quiz/use-trivia';
+
+interface TriviaGameModalProps {
+  visible: boolean;
+  /** Without a room the user plays alone. */
+  roomId?: string;
+  isOwnerOrAdmin?: boolean;
+  onClose: () => void;
+}
+
+/** A quiz of ten questions, against the room or alone. */
+export const TriviaGameModal = ({ visible, ...props }: TriviaGameModalProps) =>
+  visible ? (
+    <AppModal visible animationType="slide" onClose={props.onClose}>
+      <TriviaScreen {...props} />
+    </AppModal>
+  ) : null;
+
+function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGameModalProps, 'visible'>) {
+  const { t } = useTranslation('games');
+  const game = useTrivia(roomId);
+  const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('trivia');
+  const insets = { paddingTop: useTopInset(), paddingBottom: useBottomInset() };
+  const { round, question, end, error } = game;
+  return (
+    <LinearGradient colors={['#1e1b4b', '#2e1065', '#0c0a2a']} style={[styles.screen, insets]}>
+      <View style={styles.bar}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Close"
+          hitSlop={10}
+          onPress={onClose}
+          style={styles.down}
+        >
+          <Icon name="chevron-down" size={24} />
+        </Pressable>
+        <View style={styles.titles}>
+          <Text style={styles.badge}>🧠 TRIVIA</Text>
+          <Text numberOfLines={1} style={styles.title}>
+            {roomId ? 'Room Arena' : 'Solo Arena'}
+          </Text>
+        </View>
+        {round && <Text style={styles.live}>LIVE</Text>}
+        <InfoIconButton accessibilityLabel="Trivia Rules" onPress={openInfo} />
+        <Pressable accessibilityRole="button" hitSlop={6} onPress={onClose} style={styles.leave}>
+          <Text numberOfLines={1} style={styles.leaveText}>
+            {t('lobby.leave', 'LEAVE')}
+          </Text>
+        </Pressable>
+      </View>
+      {error && (
+        <Text accessibilityLiveRegion="assertive" numberOfLines={2} style={styles.error}>
+          {error}
+        </Text>
+      )}
+      {end ? (
+        <TriviaPodium rankings={end.rankings ?? []} onPlayAgain={game.playAgain} />
+      ) : question ? (
+        <TriviaQuestionView game={game} question={question} />
+      ) : (
+        <TriviaLobby game={game} canStartRoom={!!roomId && isOwnerOrAdmin} />
+      )}
+      <GameInfoModal gameKey="trivia" visible={infoVisible} onClose={closeInfo} />
+    </LinearGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
+  down: { width: 32, height: 40, alignItems: 'center', justifyContent: 'center' },
+  titles: { flex: 1 },
+  badge: { fontSize: 11, lineHeight: 16, fontWeight: '900', letterSpacing: 0.6, color: '#67e8f9' },
+  title: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: '#ffffff' },
+  live: {
+    paddingHorizontal: 9,
+    paddingVertical: 3,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: '#ef4444',
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '900',
+    color: '#ffffff',
+  },
+  leave: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(248, 113, 113, 0.6)',
+    backgroundColor: 'rgba(239, 68, 68, 0.18)',
+  },
+  leaveText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#fecaca' },
+  error: {
+    marginHorizontal: 16,
+    marginTop: 4,
+    padding: 10,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(239, 68, 68, 0.25)',
+    fontSize: 13,
+    lineHeight: 19,
+    fontWeight: '700',
+    color: '#fecaca',
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,111 @@
+import { clearLatestTableResult, emitTableGameEvent } from '@/lib/event-buses';
+import { fakeBackend, type Routes } from '@/scripts/jest/backend';
+import type { TableMatch } from '@/shared/wire/table-games';
+import { type MatchPlace, MatchSession, type MatchView } from './match-session';
+
+const match = (fields: Partial<TableMatch> = {}): TableMatch => ({
+  _id: 'm1',
+  gameType: 'viru',
+  status: 'waiting',
+  hostUserId: 'asha',
+  players: [{ userId: 'asha' }],
+  maxPlayers: 4,
+  ...fields,
+});
+const gone = () => ({ status: 404, body: { code: 'MATCH_NOT_FOUND', message: 'This table is gone.' } });
+const answer = (body: unknown) => () => ({ body });
+
+const ACTIVE = 'GET /games/table/active';
+const M1 = 'GET /games/viru/m1';
+const nobody = answer({ match: null });
+
+async function open(place: MatchPlace, routes: Routes) {
+  const { callsOf } = fakeBackend(routes);
+  const session = new MatchSession<object>('viru');
+  const close = session.open(place);
+  for (let i = 0; i < 50 && session.getView().resolving; i++)
+    await new Promise((resolve) => setTimeout(resolve, 2));
+  return { session, close, callsOf, view: session.getView };
+}
+
+afterEach(() => clearLatestTableResult());
+
+test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
+  [
+    'the match that was asked for, with its result when it is over',
+    { initialMatchId: 'm1', autoJoin: true },
+    { [M1]: answer({ match: match({ status: 'finished', winnerUserIds: ['ravi'] }) }) },
+    { result: expect.objectContaining({ status: 'finished', winnerUserIds: ['ravi'] }) },
+  ],
+  [
+    'the own match, when the one that was asked for is gone',
+    { initialMatchId: 'm9' },
+    { 'GET /games/viru/m9': gone, [ACTIVE]: answer({ match: match() }), [M1]: answer({ match: match() }) },
+    { match: match(), error: null },
+  ],
+  [
+    'why there is none, when neither is there',
+    { initialMatchId: 'm9' },
+    { 'GET /games/viru/m9': gone, [ACTIVE]: nobody },
+    { match: null, error: 'This table is gone.' },
+  ],
+  [
+    'the table of another game that the user sits at',
+    { roomId: 'r1' },
+    { [ACTIVE]: answer({ match: { _id: 'c1', gameType: 'carrom' } }) },
+    { match: null, activeElsewhere: { _id: 'c1', gameType: 'carrom' } },
+  ],
+  [
+    'the table of the room',
+    { roomId: 'r1' },
+    {
+      [ACTIVE]: nobody,
+      'GET /rooms/r1/games': answer({ games: [{ gameType: 'viru', status: 'active', matchId: 'm1' }] }),
+      [M1]: answer({ match: match({ status: 'active' }), state: { card: 7 }, turnExpiresAt: 5 }),
+    },
+    { match: match({ status: 'active' }), gameState: { card: 7 }, turnExpiresAt: 5 },
+  ],
+])('an opened game shows %s', async (_, place, routes, expected) => {
+  const { view } = await open(place, routes);
+  expect(view()).toMatchObject({ resolving: false, ...expected });
+});
+
+test('a waiting table is joined once, by who came for it', async () => {
+  const routes = { [M1]: answer({ match: match() }), 'POST /games/viru/m1/join': () => ({ status: 204 }) };
+  const { callsOf } = await open({ initialMatchId: 'm1', autoJoin: true }, routes);
+  expect(callsOf('POST /games/viru/m1/join')).toHaveLength(1);
+  expect((await open({ initialMatchId: 'm1' }, routes)).callsOf('POST /games/viru/m1/join')).toHaveLength(0);
+});
+
+test('events of its own match are followed, the others not, and an old result greets nobody twice', async () => {
+  const { session, view, close } = await open({ initialMatchId: 'm1' }, { [M1]: answer({ match: match() }) });
+  emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm2', state: { card: 1 } });
+  expect(view().match?.status).toBe('waiting');
+  emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm1', state: { card: 2, turnExpiresAt: 9 } });
+  expect(view()).toMatchObject({ match: { status: 'active' }, gameState: { card: 2 }, turnExpiresAt: 9 });
+  close();
+  emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'm1', status: 'finished', winnerUserIds: [7] });
+
+  const next = await open({}, { [ACTIVE]: nobody });
+  expect(next.view().result).toMatchObject({ status: 'finished', winnerUserIds: ['7'] });
+  next.session.reset();
+  next.close();
+  expect((await open({}, { [ACTIVE]: nobody })).view().result).toBeNull();
+  session.reset();
+});
+
+test('a refused action says why; a button’s press event is no difficulty', async () => {
+  const { session, view, callsOf } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: match() }),
+      'POST /games/viru/m1/start': () => ({ status: 409, body: { code: 'NEED_MORE_PLAYERS', message: 'x' } }),
+      'POST /games/viru/m1/bot': answer(match({ players: [{ userId: 'asha' }, { userId: 'bot_1' }] })),
+    },
+  );
+  await session.start();
+  expect(view()).toMatchObject({ busy: null, error: 'Need More Players', match: { status: 'waiting' } });
+  await session.addBot({ nativeEvent: {} });
+  expect(callsOf('POST /games/viru/m1/bot')[0]?.body).toEqual({ difficulty: 'normal' });
+  expect(view().match?.players).toHaveLength(2);
+});

@@ -1,0 +1,296 @@
+// The phone's copy of one match at a table. The server seats, deals, times and pays; this finds the match to show, follows
+// it and sends what the user does.
+import {
+  addBotToTableGameMatchApi,
+  createTableGameMatch,
+  getActiveTableMatchApi,
+  getRoomGamesApi,
+  getTableGameMatchApi,
+  inviteTableGamePlayerApi,
+  joinTableGameMatch,
+  kickTableGamePlayerApi,
+  leaveTableGameMatch,
+  quitTableGameMatch,
+  startTableGameMatch,
+} from '@/features/minigames/api';
+import { ApiError } from '@/lib/api-error';
+import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
+import type {
+  ActiveTable,
+  ServerTime,
+  TableGame,
+  TableMatch,
+  TableOptions,
+  TablePlayer,
+  TableResult,
+} from '@/shared/wire/table-games';
+
+type Busy = 'join' | 'leave' | 'start' | 'quit';
+type OtherMatch = NonNullable<ActiveTable['match']>;
+
+export interface MatchView<State> {
+  match: TableMatch | null;
+  gameState: State | null;
+  /** The latest that any answer or event has told; the match has a list of its own. */
+  players: TablePlayer[];
+  turnExpiresAt: ServerTime | null;
+  result: TableResult | null;
+  error: string | null;
+  busy: Busy | null;
+  /** The user sits at a table of another game. */
+  activeElsewhere: OtherMatch | null;
+  /** The match to show is still being looked for. */
+  resolving: boolean;
+}
+
+export interface MatchPlace {
+  roomId?: string;
+  initialMatchId?: string;
+  autoJoin?: boolean;
+}
+
+const EMPTY = { match: null, gameState: null, turnExpiresAt: null, result: null, players: [] };
+const isOver = ({ status }: Pick<TableMatch, 'status'>) => status === 'finished' || status === 'cancelled';
+const texts = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
+
+// biome-ignore lint/suspicious/noExplicitAny: events carry what each game puts into them
+type Payload = any;
+
+const resultOf = (told: Payload, status = told.status): TableResult =>
+  told.result ?? {
+    status,
+    winnerUserIds: texts(told.winnerUserIds),
+    ranks: told.ranks,
+    rewards: told.rewards,
+  };
+
+export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
+  /** The game's own events; true when it has dealt with one. */
+  onGameEvent?: (type: string, payload: Payload) => boolean;
+
+  private view: MatchView<State> = {
+    ...EMPTY,
+    error: null,
+    busy: null,
+    activeElsewhere: null,
+    resolving: true,
+  };
+  private readonly listeners = new Set<() => void>();
+
+  constructor(readonly gameType: TableGame) {}
+
+  getView = (): MatchView<State> => this.view;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  change = (change: Partial<MatchView<State>>): void => {
+    if (Object.keys(change).length === 0) return;
+    this.view = { ...this.view, ...change };
+    for (const listener of this.listeners) listener();
+  };
+
+  /** Looks for the match and follows it, until the function that it gives is called. */
+  open(place: MatchPlace): () => void {
+    let isOpen = true;
+    const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
+    this.change({ resolving: true });
+    this.resolve(place, () => isOpen)
+      .catch(() => {})
+      .finally(() => {
+        if (isOpen) this.change({ resolving: false });
+      });
+    return () => {
+      isOpen = false;
+      end();
+    };
+  }
+
+  private async resolve({ roomId, initialMatchId, autoJoin }: MatchPlace, isOpen: () => boolean) {
+    const sitDown = async (match: TableMatch | undefined) => {
+      if (!match || !autoJoin || match.status !== 'waiting' || !isOpen()) return;
+      try {
+        await joinTableGameMatch(this.gameType, match._id);
+        await this.load(match._id, isOpen);
+      } catch {
+        // The lobby shows its join button.
+      }
+    };
+    if (initialMatchId) {
+      let failure: unknown;
+      const match = await this.load(initialMatchId, isOpen).catch((error) => {
+        failure = error;
+        return undefined;
+      });
+      if (match) return sitDown(match);
+      const own = (await getActiveTableMatchApi().catch(() => undefined))?.match;
+      if (!isOpen()) return;
+      if (own?.gameType === this.gameType) await this.load(own._id, isOpen);
+      else if (failure) this.change({ error: getLocalizedErrorMessage(failure) });
+      return;
+    }
+    const own = (await getActiveTableMatchApi())?.match;
+    if (!isOpen()) return;
+    if (own?.gameType === this.gameType) return void (await this.load(own._id, isOpen));
+    if (own) return this.change({ activeElsewhere: { _id: own._id, gameType: own.gameType } });
+    const found = roomId && (await this.findInRoom(roomId, isOpen).catch(() => undefined));
+    if (!isOpen()) return;
+    if (found) return sitDown(found);
+    // It ended while nobody looked.
+    const ended = getLatestTableResult() as Payload;
+    if (ended && (!ended.gameType || ended.gameType === this.gameType))
+      this.change({ result: resultOf(ended, ended.status ?? 'finished') });
+  }
+
+  private async findInRoom(roomId: string, isOpen: () => boolean): Promise<TableMatch | undefined> {
+    const { games = [] } = await getRoomGamesApi(roomId);
+    const table = games.find(
+      ({ gameType, status }) => gameType === this.gameType && ['waiting', 'active'].includes(status),
+    );
+    return table && isOpen() ? this.load(table.matchId, isOpen) : undefined;
+  }
+
+  private async load(matchId: string, isWanted = () => true): Promise<TableMatch | undefined> {
+    const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
+    const { match, state } = answer ?? {};
+    if (!match || !isWanted()) return undefined;
+    this.change({
+      match,
+      players: match.players ?? [],
+      ...(state && { gameState: state }),
+      turnExpiresAt: answer.turnExpiresAt ?? state?.turnExpiresAt ?? null,
+      ...(isOver(match) && {
+        result: resultOf({ ...answer, winnerUserIds: match.winnerUserIds }, match.status),
+      }),
+    });
+    return match;
+  }
+
+  reload = async (matchId = this.view.match?._id): Promise<TableMatch | undefined> =>
+    matchId ? this.load(matchId) : undefined;
+
+  private onEvent(type: string, payload: Payload): void {
+    const { match } = this.view;
+    if (!match || payload?.matchId !== match._id || this.onGameEvent?.(type, payload)) return;
+    this.change(this.changeBy(type, payload, match));
+  }
+
+  private changeBy(type: string, payload: Payload, match: TableMatch): Partial<MatchView<State>> {
+    const players: TablePlayer[] = payload.players ?? this.view.players;
+    const told = { players, ...(payload.state && { gameState: payload.state }) };
+    const turnExpiresAt = payload.turnExpiresAt ?? payload.state?.turnExpiresAt ?? null;
+    switch (type) {
+      case 'TABLE_GAME_STARTED':
+        return { ...told, match: { ...match, status: 'active' }, turnExpiresAt };
+      case 'TABLE_GAME_LOBBY_UPDATED': {
+        const { matchId: _, ...changed } = payload;
+        return { match: { ...match, ...changed }, players };
+      }
+      case 'TABLE_GAME_TURN_TIMEOUT':
+        return { ...told, turnExpiresAt };
+      case 'TABLE_GAME_FINISHED':
+      case 'GAME_RESULT':
+        return { match: { ...match, status: payload.status }, players, result: resultOf(payload) };
+      default:
+        return {};
+    }
+  }
+
+  private async run(busy: Busy, action: (match: TableMatch) => Promise<unknown>): Promise<void> {
+    const { match } = this.view;
+    if (!match) return;
+    this.change({ busy, error: null });
+    try {
+      await action(match);
+    } catch (error) {
+      this.change({ error: getLocalizedErrorMessage(error) });
+    } finally {
+      this.change({ busy: null });
+    }
+  }
+
+  create = async (options: TableOptions): Promise<void> => {
+    this.change({ error: null, result: null });
+    try {
+      const match = await createTableGameMatch(this.gameType, options);
+      this.change({ match, players: match.players ?? [] });
+    } catch (error) {
+      if (error instanceof ApiError && error.code === 'ALREADY_IN_ACTIVE_MATCH') {
+        const own = (await getActiveTableMatchApi().catch(() => undefined))?.match;
+        if (own) this.change({ activeElsewhere: { _id: own._id, gameType: own.gameType } });
+      }
+      this.change({ error: getLocalizedErrorMessage(error) });
+    }
+  };
+
+  join = () => this.run('join', ({ _id }) => joinTableGameMatch(this.gameType, _id));
+
+  kick = (userId: string) =>
+    this.run('leave', async ({ _id }) => {
+      await kickTableGamePlayerApi(this.gameType, _id, userId);
+      const { match } = this.view;
+      if (match)
+        this.change({
+          match: { ...match, players: match.players.filter((player) => String(player.userId) !== userId) },
+        });
+    });
+
+  /** Buttons hand on their press event. */
+  addBot = (difficulty?: unknown) =>
+    this.run('join', async ({ _id }) => {
+      const level = typeof difficulty === 'string' ? difficulty : 'normal';
+      const match = await addBotToTableGameMatchApi(this.gameType, _id, level);
+      if (match) this.change({ match });
+    });
+
+  /** A failure is the caller's to show. */
+  invite = async (userId: string): Promise<void> => {
+    const { match } = this.view;
+    if (match) await inviteTableGamePlayerApi(this.gameType, match._id, userId);
+  };
+
+  start = () =>
+    this.run('start', async ({ _id }) => {
+      const { state, match: started } = await startTableGameMatch<State>(this.gameType, _id);
+      const { match } = this.view;
+      this.change({
+        match: match && { ...match, status: 'active' },
+        ...(state && { gameState: state, turnExpiresAt: state.turnExpiresAt ?? null }),
+        ...(started?.players && { players: started.players }),
+      });
+    });
+
+  leave = () =>
+    this.run('leave', async ({ _id }) => {
+      await leaveTableGameMatch(this.gameType, _id);
+      this.reset();
+    });
+
+  /** Gives up the held match, or the one of another game. */
+  forfeit = async (other?: OtherMatch): Promise<void> => {
+    if (!other) {
+      return this.run('quit', async ({ _id }) => {
+        await quitTableGameMatch(this.gameType, _id);
+        this.reset();
+      });
+    }
+    this.change({ busy: 'quit', error: null });
+    try {
+      await quitTableGameMatch(other.gameType, other._id);
+      this.change({ activeElsewhere: null });
+    } catch (error) {
+      this.change({ error: getLocalizedErrorMessage(error) });
+    }
+    this.change({ busy: null });
+  };
+
+  /** Makes room for a new table. The result that was shown is not shown again. */
+  reset = (): void => {
+    const { match } = this.view;
+    clearLatestTableResult(match?._id ?? (getLatestTableResult() as Payload)?.matchId);
+    this.change(EMPTY);
+  };
+}

@@ -1,0 +1,58 @@
+import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
+import type { ServerTime, TableGame } from '@/shared/wire/table-games';
+import { type MatchPlace, MatchSession, type MatchView } from './session/match-session';
+
+export type { MatchView } from './session/match-session';
+
+/** The server's limit. */
+export const MAX_MISSED_TURNS = 5;
+
+interface Options extends MatchPlace {
+  gameType: TableGame;
+  visible: boolean;
+  // biome-ignore lint/suspicious/noExplicitAny: each game reads its own fields
+  onGameEvent?: (type: string, payload: any) => boolean;
+}
+
+type Update<Value> = Value | ((held: Value) => Value);
+
+/** The match of a game's window, and all that its user can do with it. */
+export function useTableMatchSession<State extends { turnExpiresAt?: ServerTime | null }>({
+  gameType,
+  visible,
+  roomId,
+  initialMatchId,
+  autoJoin,
+  onGameEvent,
+}: Options) {
+  const [session] = useState(() => new MatchSession<State>(gameType));
+  const view = useSyncExternalStore(session.subscribe, session.getView);
+  useInsertionEffect(() => {
+    session.onGameEvent = onGameEvent;
+  });
+  useEffect(
+    () => (visible ? session.open({ roomId, initialMatchId, autoJoin }) : undefined),
+    [session, visible, roomId, initialMatchId, autoJoin],
+  );
+
+  const [setters] = useState(() => {
+    const setter =
+      <Key extends keyof MatchView<State>>(key: Key) =>
+      (update: Update<MatchView<State>[Key]>) => {
+        const held = session.getView()[key];
+        session.change({ [key]: typeof update === 'function' ? update(held) : update } as Partial<
+          MatchView<State>
+        >);
+      };
+    return {
+      setMatch: setter('match'),
+      setGameState: setter('gameState'),
+      setPlayers: setter('players'),
+      setTurnExpiresAt: setter('turnExpiresAt'),
+      setError: setter('error'),
+    };
+  });
+  const { join, kick, addBot, invite, start, leave, forfeit, reset, reload } = session;
+  const create = (options: Parameters<typeof session.create>[0]) => session.create({ roomId, ...options });
+  return { ...view, ...setters, create, join, kick, addBot, invite, start, leave, forfeit, reset, reload };
+}

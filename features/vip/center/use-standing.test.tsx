@@ -1,0 +1,42 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend } from '@/scripts/jest/backend';
+import { useStanding } from './use-standing';
+
+let answer = { vipTier: 3, isVipActive: true, dailyClaimedToday: true };
+
+async function open() {
+  const backend = fakeBackend({ 'GET /vip/status': () => ({ body: answer }) });
+  const { result } = await renderHook(() => useStanding('aristocracy'), {
+    wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
+  });
+  await waitFor(() => expect(result.current.currentTier).toBe(3));
+  return { result, asked: () => backend.calls.length };
+}
+
+afterEach(() => {
+  queryClient.clear();
+  jest.useRealTimers();
+});
+
+test('the ladder shows the own tier until another is chosen, and again when the own one changes', async () => {
+  const { result } = await open();
+  const shown = [result.current.selectedTier];
+  await act(async () => result.current.selectTier(6));
+  shown.push(result.current.selectedTier);
+  answer = { ...answer, vipTier: 4 };
+  await act(async () => queryClient.invalidateQueries({ queryKey: ['vip-status'] }));
+  await waitFor(() => expect(result.current.currentTier).toBe(4));
+  shown.push(result.current.selectedTier);
+  expect(shown).toEqual([3, 6, 4]);
+  answer = { ...answer, vipTier: 3 };
+});
+
+test('a new day in India reads anew whether the gold has been claimed', async () => {
+  jest.useFakeTimers({ now: Date.parse('2026-03-14T18:29:30Z') });
+  const { asked } = await open();
+  const before = asked();
+  await act(async () => jest.advanceTimersByTimeAsync(35_000));
+  expect(asked()).toBe(before + 1);
+});

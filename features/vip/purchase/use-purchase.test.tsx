@@ -1,0 +1,58 @@
+import { QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
+import { getVipStatus } from '../api';
+import { usePurchase } from './use-purchase';
+
+const none: Reply = { body: { vipTier: 0 } };
+const first: Reply = { body: { vipTier: 1, isVipActive: true } };
+const unreadable: Reply = { status: 403, body: {} };
+
+afterEach(() => queryClient.clear());
+
+/** Opens the purchase of rank 1. The last answer about the rank stays the answer. */
+async function openPurchase(buy: Reply, ...statuses: Reply[]) {
+  const backend = fakeBackend({
+    'GET /vip/status': () => (statuses.length > 1 ? statuses.shift()! : statuses[0]!),
+    'GET /vip/tiers': () => ({ body: { vip: [1, 2].map((rank) => ({ rank, coinPrice: rank * 100 })) } }),
+    'GET /me/wallet': () => ({ body: { superCoins: 900 } }),
+    'POST /vip/buy': () => buy,
+  });
+  useAuthStore.setState({ userId: 'asha' });
+  const onNotice = jest.fn();
+  const { result } = await renderHook(
+    () => {
+      const status = useQuery({ queryKey: ['vip-status'], queryFn: getVipStatus });
+      return usePurchase({ track: 'aristocracy', selectedTier: 1, status, onNotice });
+    },
+    { wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider> },
+  );
+  await waitFor(() => expect(result.current.offer.price).toBe(100));
+  await act(async () => result.current.open());
+  const press = async () => {
+    await act(async () => result.current.buy());
+    await waitFor(() => expect(result.current.busy).toBe(false));
+  };
+  return { result, press, onNotice, paid: () => backend.callsOf('POST /vip/buy').length };
+}
+
+test('after an answer that never came the truth is read before anything is paid again', async () => {
+  const { result, press, onNotice, paid } = await openPurchase({ status: 502 }, none, unreadable, first);
+  await press();
+  expect([result.current.isOpen, result.current.error !== null, paid()]).toEqual([true, true, 1]);
+  await press();
+  expect([result.current.isOpen, paid()]).toEqual([false, 1]);
+  expect(onNotice).toHaveBeenCalledTimes(1);
+});
+
+test('a refusal is shown until the next opening', async () => {
+  const refusal = { status: 402, body: { code: 'INSUFFICIENT_COINS', message: 'Too few coins.' } };
+  const { result, press } = await openPurchase(refusal, none);
+  await press();
+  expect([result.current.isOpen, result.current.error]).toEqual([true, 'Too few coins.']);
+  await act(async () => result.current.close());
+  await act(async () => result.current.open());
+  expect(result.current.error).toBeNull();
+});

@@ -1,0 +1,77 @@
+/** @jest-environment node */
+import type { Moment, MomentComment } from '@/shared/wire/social';
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+type Person = Awaited<ReturnType<typeof signedIn>>;
+interface Page<T> {
+  items: T[];
+  nextCursor: string | null;
+}
+
+const feed = async (person: Person, tab: string, more = '') =>
+  (await person.call<Page<Moment>>('GET', `/moments/feed?tab=${tab}&limit=20${more}`)).body;
+const sees = async (person: Person, tab: string, id: string) =>
+  (await feed(person, tab)).items.some(({ _id }) => _id === id);
+
+test('a moment for friends is for friends, until one blocks the other', async () => {
+  const [asha, ravi, kabir] = await Promise.all(
+    ['asha', 'ravi', 'kabir'].map((name) => signedIn(sandbox, name)),
+  );
+  const post = { text: 'Only you', privacy: 'friends', imageUrls: [] };
+  const { _id } = (await asha!.call<Moment>('POST', '/moments', post)).body;
+  expect([await sees(ravi!, 'friends', _id), await sees(ravi!, 'trending', _id)]).toEqual([true, false]);
+  expect((await kabir!.call('POST', `/moments/${_id}/like`)).status).toBe(404);
+  await asha!.call('POST', `/me/blocked/${ravi!.userId}`);
+  expect((await ravi!.call('GET', `/moments/${_id}`)).status).toBe(404);
+});
+
+test('pages follow each other although the order moves, and a country shows its own people', async () => {
+  const gurleen = await signedIn(sandbox, 'gurleen');
+  const seen: string[] = [];
+  let cursor: string | null = '';
+  while (cursor !== null) {
+    const page = await feed(gurleen, 'trending', `&country=IN${cursor && `&cursor=${cursor}`}`);
+    expect(page.items.every(({ authorCountry }) => authorCountry === 'IN')).toBe(true);
+    seen.push(...page.items.map(({ _id }) => _id));
+    cursor = page.nextCursor;
+    // The last one read sinks: the next page begins after it all the same.
+    if (cursor) await gurleen.call('POST', `/moments/${seen.at(-1)}/like`);
+  }
+  expect(seen.length).toBeGreaterThan(40);
+  expect(new Set(seen).size).toBeGreaterThan(seen.length - 3);
+});
+
+test('replies stay in their thread, and go with it', async () => {
+  const [harpreet, mitali] = await Promise.all(['harpreet', 'mitali'].map((name) => signedIn(sandbox, name)));
+  const { _id } = (await harpreet!.call<Moment>('POST', '/moments', { text: 'Dhol?' })).body;
+  const say = async (person: Person, text: string, parentId?: string) =>
+    (await person.call<MomentComment>('POST', `/moments/${_id}/comments`, { text, parentId })).body;
+  const top = await say(mitali!, 'Always');
+  const reply = await say(harpreet!, 'Tonight', top._id);
+  expect(await say(mitali!, 'Yes', reply._id)).toMatchObject({ parentId: top._id });
+  expect((await feed(harpreet!, 'trending')).items[0]).toMatchObject({ _id, commentCount: 3 });
+  await harpreet!.call('DELETE', `/comments/${top._id}`);
+  expect((await harpreet!.call<Moment>('GET', `/moments/${_id}`)).body.comments).toEqual([]);
+});
+
+test('only the staff takes down what others post, with a reason that the author reads', async () => {
+  const [zoya, meera, ishita] = await Promise.all(
+    ['zoya', 'meera', 'ishita'].map((name) => signedIn(sandbox, name)),
+  );
+  const { _id } = (await zoya!.call<Moment>('POST', '/moments', { text: 'Buy my coins' })).body;
+  const remove = (person: Person, reason?: object) => person.call('DELETE', `/moments/${_id}`, { reason });
+  expect((await remove(ishita!, { category: 'spam' })).status).toBe(403);
+  expect((await remove(meera!)).body.code).toBe('INVALID_CATEGORY');
+  expect((await remove(meera!, { category: 'other', note: ' ' })).body.code).toBe('NOTE_REQUIRED');
+  expect((await remove(meera!, { category: 'scam', note: 'Third time' })).status).toBe(204);
+  const { items = [] } = (await zoya!.call('GET', '/notifications')).body;
+  expect(items[0]).toMatchObject({ category: 'warning', body: expect.stringMatching(/Buy my coins.*Scam/) });
+  expect(JSON.stringify(items[0])).not.toContain('Third time');
+});

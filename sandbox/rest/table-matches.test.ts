@@ -1,0 +1,72 @@
+import type { TableAnswer, TableMatch } from '@/shared/wire/table-games';
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+import { finishTable, registerTableGame, type Table } from '../world/table-matches';
+import { walletOf } from '../world/wallets';
+
+/** The smallest game: each sees a card of their own, and who gives up has lost. */
+registerTableGame<Record<string, string>>('echo', {
+  seats: [2, 4],
+  begin: ({ players }) => Object.fromEntries(players.map(({ userId }) => [userId, `card of ${userId}`])),
+  viewFor: (cards, userId) => ({ card: userId ? cards[userId] : null }),
+  onQuit: (table, userId, world) =>
+    finishTable(
+      world,
+      table as Table,
+      table.players.map((player) => player.userId).sort((a) => (a === userId ? 1 : -1)),
+    ),
+});
+
+let sandbox: Sandbox;
+beforeEach(async () => {
+  sandbox = await createSandbox({ port: 0 });
+});
+afterEach(() => sandbox.close());
+
+test('a table fills, plays, hides each hand from the others, and pays its pot once', async () => {
+  const [asha, ravi, meera] = await Promise.all(
+    ['asha', 'ravi', 'meera'].map((name) => signedIn(sandbox, name)),
+  );
+  if (!asha || !ravi || !meera) throw new Error('Nobody came');
+  const world = sandbox.world();
+  const gold = (user: typeof asha) => walletOf(world, user.userId).goldCoins;
+  const before = [gold(asha), gold(ravi)];
+  const options = { buyIn: 1_000, maxPlayers: 3, payoutMode: 'split_1st_2nd', gameMode: 'classic' };
+  const { _id } = (await asha.call<TableMatch>('POST', '/games/echo/create', options)).body;
+  const path = `/games/echo/${_id}`;
+  expect((await asha.call('POST', '/games/echo/create', options)).body.code).toBe('ALREADY_IN_ACTIVE_MATCH');
+  expect((await asha.call('POST', `${path}/start`)).body.code).toBe('NEED_MORE_PLAYERS');
+
+  await ravi.call('POST', `${path}/join`);
+  await ravi.call('POST', `${path}/join`);
+  await asha.call('POST', `${path}/bot`);
+  expect((await meera.call('POST', `${path}/join`)).body.code).toBe('MATCH_FULL');
+  expect((await ravi.call('POST', `${path}/start`)).status).toBe(403);
+  await asha.call('POST', `${path}/start`);
+
+  const seenBy = async (user: typeof asha) => (await user.call<TableAnswer>('GET', path)).body.state;
+  expect(await seenBy(ravi)).toEqual({ card: `card of ${ravi.userId}` });
+  expect(await seenBy(meera)).toEqual({ card: null });
+
+  await ravi.call('POST', `${path}/quit`);
+  await ravi.call('POST', `${path}/quit`);
+  const { match, result } = (await asha.call<TableAnswer>('GET', path)).body;
+  expect(match?.status).toBe('finished');
+  const paid = Object.values(result?.rewards ?? {}).reduce((sum, coins) => sum + coins, 0);
+  expect(paid).toBe(2_850);
+  expect(gold(ravi)).toBe(before[1]! - 1_000);
+  expect(gold(asha)).toBe(before[0]! - 1_000 + (result?.rewards?.[asha.userId] ?? 0));
+  expect((await asha.call('GET', '/games/table/active')).body).toEqual({ match: null });
+});
+
+test('a table that does not begin pays everybody back', async () => {
+  const [asha, ravi] = await Promise.all(['asha', 'ravi'].map((name) => signedIn(sandbox, name)));
+  if (!asha || !ravi) throw new Error('Nobody came');
+  const gold = () => [asha, ravi].map(({ userId }) => walletOf(sandbox.world(), userId).goldCoins);
+  const before = gold();
+  const { _id } = (await asha.call<TableMatch>('POST', '/games/echo/create', { buyIn: 500, maxPlayers: 2 }))
+    .body;
+  await ravi.call('POST', `/games/echo/${_id}/join`);
+  await asha.call('POST', `/games/echo/${_id}/leave`);
+  expect(gold()).toEqual(before);
+});

@@ -1,0 +1,95 @@
+// The calls that all games at tables share. Each game adds its own moves in a file of its own.
+import type { OpenTable, PayoutMode } from '@/shared/wire/table-games';
+import { flag, number, requiredText, text } from '../http/input';
+import { refuse } from '../http/refusal';
+import { get, post } from '../http/route';
+import {
+  activeTableOf,
+  addRobot,
+  createTable,
+  invitable,
+  inviteToTable,
+  joinTable,
+  kickPlayer,
+  leaveTable,
+  matchOf,
+  openTableOf,
+  quitTable,
+  readTable,
+  startTable,
+  tableById,
+  viewOf,
+} from '../world/table-matches';
+
+const payoutMode = (value: unknown): PayoutMode =>
+  value === 'split_1st_2nd' ? 'split_1st_2nd' : 'winner_takes_all';
+
+export const routes = [
+  get('/games/table/active', ({ world, user }) => {
+    const table = activeTableOf(world, user.id);
+    return { match: table ? { _id: table.id, gameType: table.gameType } : null };
+  }),
+  get('/games/find-match', ({ world, user, query }): OpenTable => {
+    const table = openTableOf(world, query.gameType ?? '', user.id);
+    const room = table?.roomId ? world.rooms.get(table.roomId) : undefined;
+    if (!table || !room) return { status: 'none' };
+    const host = table.players.find(({ userId }) => userId === table.hostUserId);
+    return {
+      status: 'found',
+      roomId: room.id,
+      matchId: table.id,
+      roomName: room.name,
+      hostName: host?.displayName,
+      hostAvatar: host?.avatarUrl,
+    };
+  }),
+  post('/games/:gameType/create', ({ world, user, params, body }) => {
+    const roomId = text(body.roomId) || null;
+    if (roomId && !world.rooms.get(roomId)?.occupants.has(user.id))
+      throw refuse(403, 'NOT_IN_ROOM', 'Enter the room first.');
+    const table = createTable(world, user, {
+      gameType: params.gameType,
+      roomId,
+      buyIn: number(body.buyIn) ?? number(body.coinBuyIn) ?? 0,
+      maxPlayers: number(body.maxPlayers) ?? 2,
+      payoutMode: payoutMode(body.payoutMode),
+      gameMode: text(body.gameMode) || 'classic',
+      isInviteOnly: flag(body.isInviteOnly),
+    });
+    return matchOf(world, table);
+  }),
+  get('/games/:gameType/:matchId', ({ world, user, params }) =>
+    readTable(world, tableById(world, params.matchId, params.gameType), user),
+  ),
+  get('/games/:gameType/:matchId/invitable', ({ world, params }) => ({
+    users: invitable(world, tableById(world, params.matchId, params.gameType)),
+  })),
+  post('/games/:gameType/:matchId/join', ({ world, user, params }) => {
+    joinTable(world, tableById(world, params.matchId, params.gameType), user);
+  }),
+  post('/games/:gameType/:matchId/start', ({ world, user, params }) => {
+    const table = tableById(world, params.matchId, params.gameType);
+    startTable(world, table, user);
+    return { state: viewOf(table, user.id), match: matchOf(world, table) };
+  }),
+  post('/games/:gameType/:matchId/leave', ({ world, user, params }) => {
+    leaveTable(world, tableById(world, params.matchId, params.gameType), user.id);
+  }),
+  post('/games/:gameType/:matchId/quit', ({ world, user, params }) => {
+    quitTable(world, tableById(world, params.matchId, params.gameType), user.id);
+  }),
+  post('/games/:gameType/:matchId/kick', ({ world, user, params, body }) => {
+    const table = tableById(world, params.matchId, params.gameType);
+    kickPlayer(world, table, user, requiredText(body.targetUserId, 'targetUserId'));
+    return matchOf(world, table);
+  }),
+  post('/games/:gameType/:matchId/bot', ({ world, user, params }) => {
+    const table = tableById(world, params.matchId, params.gameType);
+    addRobot(world, table, user);
+    return matchOf(world, table);
+  }),
+  post('/games/:gameType/:matchId/invite', ({ world, user, params, body }) => {
+    const table = tableById(world, params.matchId, params.gameType);
+    inviteToTable(world, table, user, requiredText(body.inviteeUserId, 'inviteeUserId'));
+  }),
+];

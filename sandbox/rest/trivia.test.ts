@@ -1,0 +1,62 @@
+/** @jest-environment node */
+import type { TriviaAnswer, TriviaEnd, TriviaQuestion, TriviaReveal } from '@/shared/wire/party-games';
+import { createSandbox, type Sandbox } from '../server';
+import { caller, signedIn } from '../test-client';
+import { QUESTIONS } from '../world/trivia-questions';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+it('asks a room ten questions, takes one answer for each, and pays by rank', async () => {
+  const world = 'trivia';
+  const anybody = caller(sandbox, world);
+  const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
+  const roomId = body.rooms['Sunset Lounge'] as string;
+  const pass = (advanceMs: number) => anybody.call('POST', '/sandbox/clock', { advanceMs });
+  const asha = await signedIn(sandbox, 'asha', world);
+  const ravi = await signedIn(sandbox, 'ravi', world);
+  const rooms = await Promise.all([asha, ravi].map((person) => person.socket(`/ws/rooms/${roomId}`)));
+  for (const room of rooms) {
+    room.send({ type: 'PING' });
+    await room.next('PONG');
+  }
+  const hears = rooms[1]!;
+  const gold = async () => (await asha.call('GET', '/me/wallet')).body.goldCoins as number;
+
+  expect((await ravi.call('POST', '/games/trivia/room/start', { roomId })).status).toBe(403);
+  const before = await gold();
+  const started = await asha.call<TriviaAnswer>('POST', '/games/trivia/room/start', {
+    roomId,
+    category: 'geo',
+  });
+  expect((await asha.call('POST', '/games/trivia/room/start', { roomId })).body.code).toBe('ROUND_RUNNING');
+  const roundId = started.body.round!.id!;
+
+  for (let index = 0; index < 10; index++) {
+    const { payload: question } = await hears.next<TriviaQuestion>('TRIVIA_QUESTION');
+    const right = QUESTIONS.find(({ text }) => text === question!.text)!.options[0];
+    const answer = (person: typeof asha, choice: number) =>
+      person.call('POST', `/games/trivia/${roundId}/answer`, {
+        questionIndex: index,
+        chosenDisplayIndex: choice,
+      });
+    const place = question!.options.indexOf(right);
+    expect((await answer(asha, place)).status).toBe(200);
+    expect((await answer(asha, place)).body.code).toBe('ALREADY_ANSWERED');
+    await answer(ravi, (place + 1) % 4);
+    await pass(15_000);
+    expect((await hears.next<TriviaReveal>('TRIVIA_REVEAL')).payload!.correctText).toBe(right);
+    expect((await answer(ravi, place)).body.code).toBe('QUESTION_CLOSED');
+    await pass(4_000);
+  }
+  const { rankings } = (await hears.next<TriviaEnd>('TRIVIA_END')).payload!;
+  expect(rankings).toMatchObject([
+    { userId: asha.userId, correctCount: 10, coinReward: 7_000 },
+    { userId: ravi.userId, correctCount: 0, score: 0, coinReward: 0 },
+  ]);
+  expect(await gold()).toBe(before + 7_000);
+  for (const room of rooms) room.close();
+});

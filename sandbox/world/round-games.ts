@@ -1,0 +1,359 @@
+// The rounds of the lucky games. Their times follow from the world's clock, so nothing ticks while nobody plays.
+
+import { ROUND_PRIZES } from '@/shared/game-odds';
+import {
+  drawOutcome,
+  outcomeNamed,
+  payoutOf,
+  ROUND_RULES,
+  type RoundOutcome,
+  type TurningGame,
+  tileKey,
+} from '@/shared/round-rules';
+import type { RoundPhase, RoundSettlement, TileBets, TopEarner } from '@/shared/wire/minigames';
+import { refuse } from '../http/refusal';
+import { dateKey } from './room-gifts';
+import { pay, walletOf } from './wallets';
+import { type World, worldState } from './world';
+
+/** A subscription lapses when it is not renewed. */
+const SUBSCRIPTION_MS = 60_000;
+const MOST_KEPT = 40;
+const MOST_SHOWN = 20;
+const TOP_EARNERS = 3;
+/** What one player may have on one tile. */
+const MOST_ON_TILE = 10_000_000;
+
+export interface PlayedRound {
+  roundId: string;
+  at: number;
+  bets: TileBets;
+  totalBet: number;
+  payout: number;
+  isOver: boolean;
+}
+
+interface Round {
+  id: string;
+  bets: Map<string, TileBets>;
+  /** Bets that were answered, with the answer: a repeated one counts once. */
+  answered: Map<string, object>;
+  isSettled: boolean;
+}
+
+interface Game {
+  subscribers: Map<string, number>;
+  rounds: Map<string, Round>;
+  nextOutcomes: RoundOutcome[];
+  fixed: Map<number, RoundOutcome>;
+  played: Map<string, PlayedRound[]>;
+  settlements: Map<string, RoundSettlement>;
+  isFollowed: boolean;
+}
+
+const games = worldState(() => new Map<TurningGame, Game>());
+
+export const isTurningGame = (game: string): game is TurningGame => game in ROUND_RULES;
+
+function gameIn(world: World, game: TurningGame): Game {
+  let found = games(world).get(game);
+  if (!found) {
+    found = {
+      subscribers: new Map(),
+      rounds: new Map(),
+      nextOutcomes: [],
+      fixed: new Map(),
+      played: new Map(),
+      settlements: new Map(),
+      isFollowed: false,
+    };
+    games(world).set(game, found);
+  }
+  return found;
+}
+
+function timesOf(world: World, game: TurningGame, at = world.now()) {
+  const { bettingMs, calculatingMs, resultMs } = ROUND_RULES[game];
+  const length = bettingMs + calculatingMs + resultMs;
+  const number = Math.floor(at / length);
+  const start = number * length;
+  const [betting, calculating, end] = [start + bettingMs, start + bettingMs + calculatingMs, start + length];
+  const phases: [RoundPhase, number, number][] = [
+    ['betting', start, betting],
+    ['calculating', betting, calculating],
+    ['result', calculating, end],
+  ];
+  const [phase, startsAt, endsAt] = phases.find(([, , until]) => at < until) ?? phases[2]!;
+  return { number, roundId: `${game}-${number}`, phase, startsAt, endsAt };
+}
+
+/** The winner stands before the wheel turns; a control may have named it. */
+function outcomeOf(world: World, game: TurningGame, number: number): RoundOutcome {
+  const { fixed, nextOutcomes, rounds } = gameIn(world, game);
+  const known = fixed.get(number);
+  if (known) return known;
+  const drawn = drawOutcome(game, world.random(`${game}:${number}`).next());
+  const isPlayed = (rounds.get(`${game}-${number}`)?.bets.size ?? 0) > 0;
+  if (!isPlayed && number < timesOf(world, game).number) return drawn;
+  const outcome = nextOutcomes.shift() ?? drawn;
+  fixed.set(number, outcome);
+  return outcome;
+}
+
+export function setNextOutcome(world: World, game: TurningGame, name: string): RoundOutcome {
+  const outcome = outcomeNamed(game, name);
+  if (!outcome) throw refuse(400, 'INVALID_TARGET', `Nothing called "${name}" can win there.`);
+  gameIn(world, game).nextOutcomes.push(outcome);
+  return outcome;
+}
+
+const winnerFields = (roundId: string, { symbol, sector }: RoundOutcome) => ({
+  roundId,
+  winningSymbol: symbol,
+  winningSector: sector,
+});
+
+function roundOf(world: World, game: TurningGame, roundId: string): Round {
+  const { rounds } = gameIn(world, game);
+  let round = rounds.get(roundId);
+  if (!round) {
+    round = { id: roundId, bets: new Map(), answered: new Map(), isSettled: false };
+    rounds.set(roundId, round);
+    if (rounds.size > MOST_KEPT) rounds.delete([...rounds.keys()][0]!);
+  }
+  return round;
+}
+
+const sum = (bets: TileBets = {}) => Object.values(bets).reduce((total, coins) => total + coins, 0);
+
+const historyOf = (world: World, game: TurningGame, until: number) =>
+  Array.from({ length: MOST_SHOWN }, (_, back) => {
+    const { symbol, sector } = outcomeOf(world, game, until - back);
+    const isNumbered = game !== 'spin77' && game !== 'fruit-slot';
+    return isNumbered && sector < 8 ? sector : symbol;
+  });
+
+function topEarners(world: World, game: TurningGame, round: Round, outcome: RoundOutcome): TopEarner[] {
+  return [...round.bets]
+    .map(([userId, bets]) => ({ userId, profit: payoutOf(game, bets, outcome) - sum(bets) }))
+    .filter(({ profit }) => profit > 0)
+    .sort((a, b) => b.profit - a.profit)
+    .slice(0, TOP_EARNERS)
+    .map(({ userId, profit }, place) => {
+      const person = world.people.get(userId);
+      return {
+        rank: place + 1,
+        userId,
+        profit,
+        displayName: person?.displayName,
+        avatarUrl: person?.avatarUrl ?? null,
+      };
+    });
+}
+
+const playedToday = (world: World, game: TurningGame, userId: string) => {
+  const today = dateKey(world.now());
+  return (gameIn(world, game).played.get(userId) ?? []).filter(({ at }) => dateKey(at) === today);
+};
+
+export function snapshotOf(world: World, game: TurningGame, userId: string) {
+  const { number, roundId, phase, startsAt, endsAt } = timesOf(world, game);
+  const lastNumber = phase === 'betting' ? number - 1 : number;
+  const last = outcomeOf(world, game, lastNumber);
+  const lastRoundId = `${game}-${lastNumber}`;
+  const round = roundOf(world, game, roundId);
+  const today = playedToday(world, game, userId);
+  return {
+    roundId,
+    phase,
+    startsAt,
+    endsAt,
+    serverNow: world.now(),
+    balance: walletOf(world, userId).goldCoins,
+    myBets: { ...round.bets.get(userId) },
+    myTotalBet: sum(round.bets.get(userId)),
+    previousRoundId: `${game}-${number - 1}`,
+    lastResult: { game, ...winnerFields(lastRoundId, last), multiplier: last.multiplier },
+    lastSettlement: gameIn(world, game).settlements.get(userId),
+    todayWinnings: today.reduce((total, { payout }) => total + payout, 0),
+    todayTotalWagered: today.reduce((total, { totalBet }) => total + totalBet, 0),
+    hotTarget: hotTargetOf(world, game, number),
+    recentHistory: historyOf(world, game, phase === 'result' ? number : number - 1),
+  };
+}
+
+/** One tile of the hot wheel burns in every round. */
+function hotTargetOf(world: World, game: TurningGame, number: number) {
+  if (game !== 'hot-greedy') return undefined;
+  const index = world.random(`hot:${number}`).int(0, 7);
+  return { index, id: ROUND_PRIZES[game][index]?.id };
+}
+
+export function subscribe(world: World, game: TurningGame, userId: string): void {
+  gameIn(world, game).subscribers.set(userId, world.now() + SUBSCRIPTION_MS);
+  follow(world, game);
+}
+
+export const unsubscribe = (world: World, game: TurningGame, userId: string): void =>
+  void gameIn(world, game).subscribers.delete(userId);
+
+/** Takes stakes, as much as the wallet holds of them. */
+export function bet(
+  world: World,
+  game: TurningGame,
+  userId: string,
+  { roundId, betId, bets }: { roundId?: string; betId?: string; bets: TileBets },
+) {
+  const now = timesOf(world, game);
+  const round = roundOf(world, game, now.roundId);
+  const answered = betId && round.answered.get(`${userId}:${betId}`);
+  if (answered) return answered;
+  if (now.phase !== 'betting' || (roundId && roundId !== now.roundId))
+    throw refuse(409, 'PHASE_LOCKED', 'Round is locking! Please wait for the next round.');
+  const known = ROUND_PRIZES[game].map((_, place) => tileKey(game, place));
+  if (sum(bets) <= 0 || Object.entries(bets).some(([tile, coins]) => !known.includes(tile) || !(coins > 0)))
+    throw refuse(400, 'INVALID_BET', 'Choose a tile and a stake.');
+  const book = { ...round.bets.get(userId) };
+  for (const [tile, coins] of Object.entries(bets)) book[tile] = (book[tile] ?? 0) + coins;
+  const { mostTiles } = ROUND_RULES[game];
+  if (Object.keys(book).length > mostTiles)
+    throw refuse(400, 'MAX_TILES_EXCEEDED', `You can stake on ${mostTiles} tiles.`);
+  if (Object.values(book).some((coins) => coins > MOST_ON_TILE))
+    throw refuse(409, 'ROUND_EXPOSURE_FULL', 'This tile takes no more stakes in this round.');
+  const total = sum(bets);
+  if (walletOf(world, userId).goldCoins < total)
+    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough coins.');
+  const wallet = pay(world, userId, 'goldCoins', -total, 'game_bet', game);
+  round.bets.set(userId, book);
+  notePlayed(world, game, userId, round);
+  follow(world, game);
+  const money = { newBalanceCoins: wallet.goldCoins, balanceVersion: wallet.balanceVersion };
+  const answer = { confirmedBets: book, totalBet: total, ...money };
+  if (betId) round.answered.set(`${userId}:${betId}`, answer);
+  world.pushToUser(userId, {
+    type: 'GAME_BET_CONFIRMED',
+    payload: { game, roundId: now.roundId, userBets: book, ...money },
+  });
+  return answer;
+}
+
+function notePlayed(world: World, game: TurningGame, userId: string, { id, bets }: Round): void {
+  const { played } = gameIn(world, game);
+  const rows = (played.get(userId) ?? []).filter(({ roundId }) => roundId !== id);
+  const own = { ...bets.get(userId) };
+  const row = { roundId: id, at: world.now(), bets: own, totalBet: sum(own), payout: 0, isOver: false };
+  played.set(userId, [row, ...rows].slice(0, MOST_KEPT));
+}
+
+/** Pays a round once, whoever comes first: the clock, or somebody who asks for its result. */
+function settle(world: World, game: TurningGame, number: number): void {
+  const { rounds, played, settlements } = gameIn(world, game);
+  const round = rounds.get(`${game}-${number}`);
+  if (!round || round.isSettled) return;
+  round.isSettled = true;
+  const outcome = outcomeOf(world, game, number);
+  const leaderboard = topEarners(world, game, round, outcome);
+  for (const [userId, bets] of round.bets) {
+    const netPayout = payoutOf(game, bets, outcome);
+    const wallet =
+      netPayout > 0
+        ? pay(world, userId, 'goldCoins', netPayout, 'game_payout', game)
+        : walletOf(world, userId);
+    const row = played.get(userId)?.find(({ roundId }) => roundId === round.id);
+    if (row) Object.assign(row, { payout: netPayout, isOver: true });
+    settlements.set(userId, {
+      ...winnerFields(round.id, outcome),
+      netPayout,
+      totalBet: sum(bets),
+      multiplier: outcome.multiplier,
+      newBalanceCoins: wallet.goldCoins,
+      balanceVersion: wallet.balanceVersion,
+      leaderboard,
+    });
+  }
+}
+
+export function resultOf(world: World, game: TurningGame, roundId: string, userId: string) {
+  const now = timesOf(world, game);
+  const number = Number(roundId.slice(game.length + 1));
+  const isOver = number < now.number || (number === now.number && now.phase === 'result');
+  if (!roundId.startsWith(`${game}-`) || !Number.isInteger(number) || !isOver)
+    throw refuse(404, 'ROUND_NOT_FINISHED', 'This round has no result yet.');
+  settle(world, game, number);
+  const settlement = gameIn(world, game).settlements.get(userId);
+  const outcome = outcomeOf(world, game, number);
+  return {
+    ...winnerFields(roundId, outcome),
+    multiplier: outcome.multiplier,
+    userSettlement: settlement?.roundId === roundId ? settlement : undefined,
+    leaderboard: topEarners(world, game, roundOf(world, game, roundId), outcome),
+  };
+}
+
+export const playedRounds = (world: World, game: TurningGame, userId: string): PlayedRound[] =>
+  gameIn(world, game).played.get(userId) ?? [];
+
+export const outcomeOfRound = (world: World, game: TurningGame, roundId: string): RoundOutcome =>
+  outcomeOf(world, game, Number(roundId.slice(game.length + 1)));
+
+/** Tells those who watch of every phase, for as long as somebody watches or has staked. */
+function follow(world: World, game: TurningGame): void {
+  const state = gameIn(world, game);
+  if (state.isFollowed) return;
+  state.isFollowed = true;
+  const wait = () => {
+    const { number, phase, endsAt } = timesOf(world, game);
+    world.clock.after(Math.max(1, endsAt - world.now()), () => {
+      // The clock may have been moved over several phases at once.
+      if (phase !== 'result') settleUntilNow(world, game, number);
+      tell(world, game);
+      for (const [userId, until] of state.subscribers)
+        if (until <= world.now()) state.subscribers.delete(userId);
+      const isAwaited = [...state.rounds.values()].some(({ bets, isSettled }) => bets.size > 0 && !isSettled);
+      if (state.subscribers.size > 0 || isAwaited) wait();
+      else state.isFollowed = false;
+    });
+  };
+  wait();
+}
+
+function settleUntilNow(world: World, game: TurningGame, from: number): void {
+  const now = timesOf(world, game);
+  const last = now.phase === 'result' ? now.number : now.number - 1;
+  for (let number = from; number <= last; number++) settle(world, game, number);
+}
+
+function tell(world: World, game: TurningGame): void {
+  const { subscribers, settlements } = gameIn(world, game);
+  const { number, roundId, phase, startsAt, endsAt } = timesOf(world, game);
+  const outcome = phase === 'betting' ? null : outcomeOf(world, game, number);
+  const round = roundOf(world, game, roundId);
+  for (const userId of subscribers.keys()) {
+    const push = (type: string, payload: object) =>
+      world.pushToUser(userId, { type, payload: { game, roundId, ...payload } });
+    const settlement = settlements.get(userId);
+    const own = settlement?.roundId === roundId ? settlement : undefined;
+    if (outcome && phase === 'result') {
+      push('GAME_ROUND_RESULT', {
+        ...winnerFields(roundId, outcome),
+        multiplier: outcome.multiplier,
+        history: historyOf(world, game, number),
+        leaderboard: topEarners(world, game, round, outcome),
+        userResult: own,
+      });
+      if (own) {
+        const today = playedToday(world, game, userId);
+        const todayWinnings = today.reduce((total, { payout }) => total + payout, 0);
+        push('GAME_ROUND_SETTLED', { ...own, todayWinnings });
+      }
+    }
+    push('GAME_ROUND_PHASE', {
+      phase,
+      startsAt,
+      endsAt,
+      serverNow: world.now(),
+      hotTarget: hotTargetOf(world, game, number),
+      ...(outcome && phase === 'calculating' && { outcome: winnerFields(roundId, outcome) }),
+    });
+  }
+}

@@ -1,0 +1,373 @@
+// Matches at tables: seats, stakes, robots, time and payouts, the same for every game. A game brings its rules as one record.
+import { randomUUID } from 'node:crypto';
+import type { PayoutMode, RoomGame, TableMatch, TablePlayer, TableResult } from '@/shared/wire/table-games';
+import { refuse } from '../http/refusal';
+import { shownTo } from './anonymity';
+import type { Person } from './records';
+import { noteTable } from './room-tables';
+import { pay, walletOf } from './wallets';
+import { type World, worldState } from './world';
+
+export interface TableRules<State = unknown> {
+  seats: [least: number, most: number];
+  /** Deals. Whoever plays stands in `table.players`, in the order of the seats. */
+  begin(table: Table<State>, world: World): State;
+  /** What one person may see of it; null is somebody who only watches. */
+  viewFor(state: State, userId: string | null, table: Table<State>): object;
+  /** Somebody has given up in the middle. */
+  onQuit(table: Table<State>, userId: string, world: World): void;
+}
+
+export interface Table<State = unknown> {
+  id: string;
+  gameType: string;
+  roomId: string | null;
+  hostUserId: string;
+  players: TablePlayer[];
+  maxPlayers: number;
+  buyIn: number;
+  payoutMode: PayoutMode;
+  gameMode: string;
+  isInviteOnly: boolean;
+  status: TableMatch['status'];
+  watchers: Set<string>;
+  state: State | null;
+  result: TableResult | null;
+  /** Ends the timer of the current turn. */
+  stopTimer?: () => void;
+}
+
+/** The house keeps a twentieth. */
+const POT_SHARE = 0.95;
+const MOST_ENDED = 60;
+const ROBOTS = ['Chintu', 'Bholu', 'Pinky', 'Golu', 'Tinku', 'Mithu', 'Raja', 'Rani'];
+
+const rules = new Map<string, TableRules>();
+export const registerTableGame = <State>(gameType: string, game: TableRules<State>): void =>
+  void rules.set(gameType, game as unknown as TableRules);
+export const isTableGame = (gameType: string): boolean => rules.has(gameType);
+
+const tables = worldState(() => new Map<string, Table>());
+
+export function tableById<State>(world: World, id: string, gameType?: string): Table<State> {
+  const table = tables(world).get(id);
+  if (!table || (gameType && table.gameType !== gameType))
+    throw refuse(404, 'MATCH_NOT_FOUND', 'This table is gone.');
+  return table as Table<State>;
+}
+
+const rulesOf = (table: Table): TableRules => rules.get(table.gameType)!;
+export const isRobot = ({ userId }: Pick<TablePlayer, 'userId'>): boolean => userId.startsWith('bot_');
+const isSeated = (table: Table, userId: string) => table.players.some((player) => player.userId === userId);
+const isOpen = ({ status }: Table) => status === 'waiting' || status === 'active';
+
+export function activeTableOf(world: World, userId: string): Table | undefined {
+  return [...tables(world).values()].find(
+    (table) => isOpen(table) && table.players.some((player) => player.userId === userId && !player.hasQuit),
+  );
+}
+
+export const openTableOf = (world: World, gameType: string, userId: string): Table | undefined =>
+  [...tables(world).values()].find(
+    (table) =>
+      table.gameType === gameType &&
+      table.status === 'waiting' &&
+      table.roomId !== null &&
+      !table.isInviteOnly &&
+      table.players.length < table.maxPlayers &&
+      !isSeated(table, userId),
+  );
+
+const playerOf = (person: Person): TablePlayer => {
+  const { id, displayName, avatarUrl, avatarFrame } = shownTo(person);
+  return { userId: id, displayName, username: displayName, avatarUrl, avatarFrame };
+};
+
+export const matchOf = (world: World, table: Table): TableMatch => ({
+  _id: table.id,
+  gameType: table.gameType as TableMatch['gameType'],
+  status: table.status,
+  hostUserId: table.hostUserId,
+  players: table.players,
+  maxPlayers: table.maxPlayers,
+  buyIn: table.buyIn,
+  coinBuyIn: table.buyIn,
+  gameMode: table.gameMode,
+  spectators: [...table.watchers].flatMap((id) => {
+    const person = world.people.get(id);
+    return person ? [playerOf(person)] : [];
+  }),
+  winnerUserIds: table.result?.winnerUserIds,
+});
+
+export const viewOf = (table: Table, userId: string): object | undefined =>
+  table.state === null
+    ? undefined
+    : rulesOf(table).viewFor(table.state, isSeated(table, userId) ? userId : null, table);
+
+/** To everybody at the table and those who watch, each with what they may see. */
+export function tellTable(
+  world: World,
+  table: Table,
+  type: string,
+  payload: (userId: string) => object = () => ({}),
+): void {
+  for (const userId of [...table.players.map((player) => player.userId), ...table.watchers]) {
+    if (!isRobot({ userId }))
+      world.pushToUser(userId, { type, payload: { matchId: table.id, ...payload(userId) } });
+  }
+}
+
+function tellLobby(world: World, table: Table): void {
+  const { players, status, maxPlayers, hostUserId } = table;
+  tellTable(world, table, 'TABLE_GAME_LOBBY_UPDATED', () => ({ players, status, maxPlayers, hostUserId }));
+  noteInRoom(world, table);
+}
+
+/** The room's list of games. */
+function noteInRoom(world: World, table: Table): void {
+  const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
+  if (!room) return;
+  const { id, gameType, status, players, maxPlayers, watchers, result } = table;
+  const game: RoomGame = {
+    matchId: id,
+    gameType,
+    status,
+    players,
+    maxPlayers,
+    spectatorCount: watchers.size,
+    winnerUserIds: result?.winnerUserIds,
+  };
+  noteTable(world, room, game);
+}
+
+function takeStake(world: World, table: Table, userId: string): void {
+  if (table.buyIn === 0) return;
+  if (walletOf(world, userId).goldCoins < table.buyIn)
+    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough coins for this table.');
+  pay(world, userId, 'goldCoins', -table.buyIn, 'game_buy_in', table.gameType);
+}
+
+const payBack = (world: World, table: Table, userId: string): void => {
+  if (table.buyIn > 0 && !isRobot({ userId }))
+    pay(world, userId, 'goldCoins', table.buyIn, 'game_refund', table.gameType);
+};
+
+export interface NewTable {
+  gameType: string;
+  roomId: string | null;
+  buyIn: number;
+  maxPlayers: number;
+  payoutMode: PayoutMode;
+  gameMode: string;
+  isInviteOnly: boolean;
+}
+
+export function createTable(world: World, host: Person, options: NewTable): Table {
+  const game = rules.get(options.gameType);
+  if (!game) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
+  if (activeTableOf(world, host.id))
+    throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'You are already at a table.');
+  const [least, most] = game.seats;
+  const table: Table = {
+    ...options,
+    id: randomUUID(),
+    buyIn: Math.max(0, Math.floor(options.buyIn)),
+    maxPlayers: Math.min(most, Math.max(least, options.maxPlayers)),
+    hostUserId: host.id,
+    players: [playerOf(host)],
+    status: 'waiting',
+    watchers: new Set(),
+    state: null,
+    result: null,
+  };
+  takeStake(world, table, host.id);
+  tables(world).set(table.id, table);
+  noteInRoom(world, table);
+  forgetEnded(world);
+  return table;
+}
+
+function forgetEnded(world: World): void {
+  const ended = [...tables(world).values()].filter((table) => !isOpen(table));
+  for (const table of ended.slice(0, Math.max(0, ended.length - MOST_ENDED))) tables(world).delete(table.id);
+}
+
+function requireWaiting(table: Table): void {
+  if (table.status !== 'waiting') throw refuse(409, 'ALREADY_STARTED', 'This game has begun already.');
+}
+
+function requireHost(table: Table, user: Person): void {
+  if (table.hostUserId !== user.id) throw refuse(403, 'FORBIDDEN', 'Only the host of the table can do that.');
+}
+
+export function joinTable(world: World, table: Table, user: Person): void {
+  if (isSeated(table, user.id)) return;
+  requireWaiting(table);
+  if (table.players.length >= table.maxPlayers) throw refuse(409, 'MATCH_FULL', 'This table is full.');
+  if (activeTableOf(world, user.id))
+    throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'You are already at a table.');
+  takeStake(world, table, user.id);
+  table.watchers.delete(user.id);
+  table.players = [...table.players, playerOf(user)];
+  tellLobby(world, table);
+}
+
+export function addRobot(world: World, table: Table, user: Person): void {
+  requireHost(table, user);
+  requireWaiting(table);
+  if (table.players.length >= table.maxPlayers) throw refuse(409, 'MATCH_FULL', 'This table is full.');
+  const number = table.players.filter(isRobot).length;
+  const displayName = ROBOTS[number % ROBOTS.length]!;
+  const robot = {
+    userId: `bot_${randomUUID().slice(0, 8)}`,
+    displayName,
+    username: displayName,
+    isBot: true,
+  };
+  table.players = [...table.players, { ...robot, avatarUrl: null }];
+  tellLobby(world, table);
+}
+
+/** Gets up from a table that has not begun; with the host the table goes. */
+export function leaveTable(world: World, table: Table, userId: string): void {
+  requireWaiting(table);
+  if (userId === table.hostUserId) cancelTable(world, table);
+  else if (isSeated(table, userId)) {
+    payBack(world, table, userId);
+    table.players = table.players.filter((player) => player.userId !== userId);
+    tellLobby(world, table);
+  } else table.watchers.delete(userId);
+}
+
+export function kickPlayer(world: World, table: Table, user: Person, targetId: string): void {
+  requireHost(table, user);
+  if (targetId === user.id) throw refuse(400, 'SELF_ACTION', 'You cannot remove yourself.');
+  leaveTable(world, table, targetId);
+  const { id: matchId, players } = table;
+  world.pushToUser(targetId, { type: 'TABLE_GAME_LOBBY_UPDATED', payload: { matchId, players } });
+}
+
+export function startTable(world: World, table: Table, user: Person): void {
+  requireHost(table, user);
+  requireWaiting(table);
+  const game = rulesOf(table);
+  if (table.players.length < game.seats[0])
+    throw refuse(409, 'NEED_MORE_PLAYERS', 'This game needs more players.');
+  table.status = 'active';
+  table.state = game.begin(table, world);
+  tellTable(world, table, 'TABLE_GAME_STARTED', (userId) => ({
+    state: viewOf(table, userId),
+    players: table.players,
+  }));
+  noteInRoom(world, table);
+}
+
+/** Gives up a running match; its stake stays in the pot. */
+export function quitTable(world: World, table: Table, userId: string): void {
+  if (table.status === 'waiting') leaveTable(world, table, userId);
+  const player = table.players.find((one) => one.userId === userId);
+  if (table.status !== 'active' || !player || player.hasQuit) return;
+  changePlayer(table, userId, { hasQuit: true });
+  rulesOf(table).onQuit(table, userId, world);
+}
+
+export function changePlayer(table: Table, userId: string, change: Partial<TablePlayer>): void {
+  table.players = table.players.map((player) =>
+    player.userId === userId ? { ...player, ...change } : player,
+  );
+}
+
+/** Everybody gets their stake back. */
+export function cancelTable(world: World, table: Table): void {
+  if (!isOpen(table)) return;
+  for (const { userId } of table.players) payBack(world, table, userId);
+  end(world, table, 'cancelled', []);
+}
+
+/** Pays the pot to the first, or to the first two. The ids are those of all players, the winner first. */
+export function finishTable(world: World, table: Table, ranking: string[]): void {
+  if (table.status !== 'active') return;
+  end(world, table, 'finished', ranking);
+}
+
+function end(world: World, table: Table, status: 'finished' | 'cancelled', ranking: string[]): void {
+  table.stopTimer?.();
+  const pot = Math.floor(table.buyIn * table.players.length * POT_SHARE);
+  const isSplit = table.payoutMode === 'split_1st_2nd' && ranking.length > 1;
+  const second = isSplit ? Math.floor(pot / 3) : 0;
+  const rewards = Object.fromEntries(
+    ranking.slice(0, isSplit ? 2 : 1).map((userId, place) => [userId, place === 0 ? pot - second : second]),
+  );
+  for (const [userId, coins] of Object.entries(rewards)) {
+    if (coins > 0 && !isRobot({ userId }))
+      pay(world, userId, 'goldCoins', coins, 'game_payout', table.gameType);
+    changePlayer(table, userId, { payoutCoins: coins });
+  }
+  const ranks = ranking.map((userId) => {
+    const player = table.players.find((one) => one.userId === userId);
+    const { displayName, avatarUrl } = player ?? {};
+    return { userId, displayName, avatarUrl, rewardCoins: rewards[userId] ?? 0 };
+  });
+  table.status = status;
+  table.result = { status, winnerUserIds: Object.keys(rewards), ranks, rewards };
+  const { gameType, players, result } = table;
+  tellTable(world, table, 'TABLE_GAME_FINISHED', (userId) => ({
+    gameType,
+    status,
+    players,
+    result,
+    winnerUserIds: result.winnerUserIds,
+    ranks,
+    rewards,
+    state: viewOf(table, userId),
+  }));
+  noteInRoom(world, table);
+}
+
+/** Calls `run` when the time is up, unless the turn has passed on by then. */
+export function setTurnTimer(world: World, table: Table, ms: number, run: () => void): number {
+  table.stopTimer?.();
+  table.stopTimer = world.clock.after(ms, () => {
+    if (table.status === 'active') run();
+  });
+  return world.now() + ms;
+}
+
+/** Looks at a table; who does not play watches. */
+export function readTable(world: World, table: Table, user: Person) {
+  if (!isSeated(table, user.id) && isOpen(table)) table.watchers.add(user.id);
+  const state = viewOf(table, user.id) as { turnExpiresAt?: number } | undefined;
+  return {
+    match: matchOf(world, table),
+    state,
+    turnExpiresAt: state?.turnExpiresAt ?? null,
+    result: table.result ?? undefined,
+  };
+}
+
+export function inviteToTable(world: World, table: Table, user: Person, inviteeId: string): void {
+  if (!isSeated(table, user.id)) throw refuse(403, 'FORBIDDEN', 'Only who sits at the table can invite.');
+  const { displayName, avatarUrl } = shownTo(user);
+  world.pushToUser(inviteeId, {
+    type: 'GAME_INVITE_RECEIVED',
+    payload: {
+      gameType: table.gameType,
+      matchId: table.id,
+      hostName: displayName,
+      hostAvatarUrl: avatarUrl,
+      gameMode: table.gameMode,
+      buyIn: table.buyIn,
+      maxPlayers: table.maxPlayers,
+      expiresAt: world.now() + 30_000,
+    },
+  });
+}
+
+export const invitable = (world: World, table: Table) => {
+  const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
+  return [...(room?.occupants ?? [])].flatMap((id) => {
+    const person = world.people.get(id);
+    return person && !isSeated(table, id) ? [playerOf(person)] : [];
+  });
+};

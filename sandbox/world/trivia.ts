@@ -1,0 +1,215 @@
+// The quiz: ten questions for a room or for one player, each with its time, its answer and a pause.
+import { randomUUID } from 'node:crypto';
+import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
+import { refuse } from '../http/refusal';
+import { anonymousId } from './anonymity';
+import type { Person, Room } from './records';
+import { dateKey } from './room-gifts';
+import { onRoom, tell } from './room-happenings';
+import { roomOf } from './rooms';
+import { QUESTIONS, type QuizQuestion } from './trivia-questions';
+import { pay } from './wallets';
+import { type World, worldState } from './world';
+
+const ROUND_LENGTH = 10;
+const ANSWER_MS = 15_000;
+const REVEAL_MS = 4_000;
+const POINTS = 100;
+const GOLD_PER_ANSWER = 200;
+/** For the first three of a room. */
+const ROOM_PRIZES = [5_000, 3_000, 1_000];
+const MOST_GOLD_A_DAY = 100_000;
+
+interface Score {
+  points: number;
+  correct: number;
+}
+
+interface Round {
+  id: string;
+  /** Null for who plays alone. */
+  room: Room | null;
+  starter: Person;
+  questions: QuizQuestion[];
+  index: number;
+  deadline: number;
+  isOpen: boolean;
+  answered: Set<string>;
+  scores: Map<string, Score>;
+  /** Ends what comes next. */
+  cancel: () => void;
+}
+
+const rounds = worldState(() => new Map<string, Round>());
+const earnedToday = worldState(() => ({ date: '', gold: new Map<string, number>() }));
+
+export const triviaIn = (world: World, room: Room): Round | undefined =>
+  [...rounds(world).values()].find((round) => round.room === room);
+
+const soloOf = (world: World, userId: string): Round | undefined =>
+  [...rounds(world).values()].find((round) => !round.room && round.starter.id === userId);
+
+function questionOf({ id, questions, index, deadline }: Round): TriviaQuestion {
+  const { text, options, category, difficulty } = questions[index]!;
+  return { roundId: id, questionIndex: index, text, options, category, difficulty, deadline };
+}
+
+const answerOf = (round: Round): TriviaAnswer => ({
+  round: { _id: round.id, id: round.id },
+  question: questionOf(round),
+});
+
+/** Each player hears of it, with the ids as they may see them. */
+function publish(
+  world: World,
+  { room, starter }: Round,
+  type: string,
+  payloadFor: (userId: string) => Record<string, unknown>,
+) {
+  if (!room) {
+    world.pushToUser(starter.id, { type, payload: payloadFor(starter.id) });
+    return;
+  }
+  for (const userId of room.occupants)
+    world.pushInRoom(room.id, userId, { type, payload: payloadFor(userId) });
+}
+
+/** The right option comes first in the bank; where it lies now is only known here. */
+const rightOption = ({ questions, index }: Round) =>
+  QUESTIONS.find(({ text }) => text === questions[index]!.text)!.options[0];
+
+function ask(world: World, round: Round, index: number): void {
+  const deadline = world.now() + ANSWER_MS;
+  Object.assign(round, { index, deadline, isOpen: true, answered: new Set() });
+  round.cancel = world.clock.after(ANSWER_MS, () => reveal(world, round));
+}
+
+function reveal(world: World, round: Round): void {
+  round.cancel();
+  round.isOpen = false;
+  const payload = { correctText: rightOption(round), options: questionOf(round).options };
+  publish(world, round, 'TRIVIA_REVEAL', () => payload);
+  round.cancel = world.clock.after(REVEAL_MS, () => {
+    if (round.index + 1 === round.questions.length) return finish(world, round);
+    ask(world, round, round.index + 1);
+    publish(world, round, 'TRIVIA_QUESTION', () => ({ ...questionOf(round) }));
+  });
+}
+
+/** Pays as much of the gold as a day allows. */
+function reward(world: World, userId: string, gold: number): number {
+  const today = earnedToday(world);
+  const date = dateKey(world.now());
+  if (today.date !== date) Object.assign(today, { date, gold: new Map() });
+  const before = today.gold.get(userId) ?? 0;
+  const paid = Math.min(gold, MOST_GOLD_A_DAY - before);
+  if (paid <= 0) return 0;
+  today.gold.set(userId, before + paid);
+  pay(world, userId, 'goldCoins', paid, 'trivia_reward');
+  return paid;
+}
+
+function finish(world: World, round: Round): void {
+  stop(world, round);
+  const places = [...round.scores].sort(([, a], [, b]) => b.points - a.points);
+  const rankings = places.map(([userId, { points, correct }], place) => {
+    const prize = round.room && points > 0 ? (ROOM_PRIZES[place] ?? 0) : 0;
+    const coinReward = reward(world, userId, correct * GOLD_PER_ANSWER + prize);
+    const room = round.room ?? roomOf(world, userId);
+    const player = world.people.get(userId);
+    if (room && player) tell('played', world, room, player);
+    return { userId, score: points, correctCount: correct, coinReward };
+  });
+  const idFor = (viewer: string, userId: string) => {
+    const player = world.people.get(userId);
+    return player?.isAnonymous && userId !== viewer ? anonymousId(player) : userId;
+  };
+  publish(world, round, 'TRIVIA_END', (viewer) => ({
+    rankings: rankings.map((place) => ({ ...place, userId: idFor(viewer, place.userId) })),
+  }));
+}
+
+function stop(world: World, round: Round): void {
+  round.cancel();
+  rounds(world).delete(round.id);
+}
+
+export function startTrivia(world: World, starter: Person, room: Room | null, category: TriviaCategory) {
+  if (room && triviaIn(world, room))
+    throw refuse(409, 'ROUND_RUNNING', 'A quiz is already running in this room.');
+  // Nobody is asked by two rounds at once.
+  for (const userId of room?.occupants ?? [starter.id]) {
+    const alone = soloOf(world, userId);
+    if (alone) stop(world, alone);
+  }
+  const id = randomUUID();
+  const random = world.random(`trivia:${id}`);
+  const fitting = QUESTIONS.filter((question) => category === 'all' || question.category === category);
+  const questions = random
+    .shuffled(fitting)
+    .slice(0, ROUND_LENGTH)
+    .map((question) => ({
+      ...question,
+      options: random.shuffled(question.options) as QuizQuestion['options'],
+    }));
+  const round: Round = {
+    id,
+    room,
+    starter,
+    questions,
+    index: 0,
+    deadline: 0,
+    isOpen: false,
+    answered: new Set(),
+    scores: new Map(room ? [] : [[starter.id, { points: 0, correct: 0 }]]),
+    cancel() {},
+  };
+  rounds(world).set(id, round);
+  ask(world, round, 0);
+  if (room)
+    for (const userId of room.occupants)
+      if (userId !== starter.id)
+        world.pushInRoom(room.id, userId, { type: 'TRIVIA_QUESTION', payload: { ...questionOf(round) } });
+  return answerOf(round);
+}
+
+export function activeTrivia(world: World, room: Room): TriviaAnswer {
+  const round = triviaIn(world, room);
+  return round ? answerOf(round) : {};
+}
+
+export function answerTrivia(world: World, user: Person, roundId: string, index: number, choice: number) {
+  const round = rounds(world).get(roundId);
+  const mayPlay = round?.room ? round.room.occupants.has(user.id) : round?.starter === user;
+  if (!round || !mayPlay) throw refuse(404, 'NOT_FOUND', 'This quiz is over.');
+  if (!round.isOpen || index !== round.index)
+    throw refuse(409, 'QUESTION_CLOSED', 'Time is up for this question.');
+  const chosen = round.questions[index]!.options[choice];
+  if (chosen === undefined) throw refuse(400, 'INVALID_INPUT', 'Choose one of the options.');
+  if (round.answered.has(user.id)) throw refuse(409, 'ALREADY_ANSWERED', 'You have answered this question.');
+  round.answered.add(user.id);
+  const { points, correct } = round.scores.get(user.id) ?? { points: 0, correct: 0 };
+  const isRight = chosen === rightOption(round);
+  const speed = Math.round((POINTS * (round.deadline - world.now())) / ANSWER_MS);
+  round.scores.set(user.id, {
+    points: points + (isRight ? POINTS + speed : 0),
+    correct: correct + Number(isRight),
+  });
+  // Who plays alone goes at their own pace.
+  if (!round.room) reveal(world, round);
+}
+
+/** A guest's answer, right more often than not. */
+export function guessTrivia(world: World, room: Room, guests: Person[], isKnown: boolean): void {
+  const round = triviaIn(world, room);
+  const guest = guests.find(({ id }) => !round?.answered.has(id));
+  if (!round?.isOpen || !guest) return;
+  const { options } = round.questions[round.index]!;
+  const right = options.indexOf(rightOption(round));
+  answerTrivia(world, guest, round.id, round.index, isKnown ? right : (right + 1) % options.length);
+}
+
+onRoom('left', (world, room) => {
+  const round = triviaIn(world, room);
+  if (round && room.occupants.size === 0) stop(world, round);
+});
