@@ -137,7 +137,7 @@ test('a stranger is found, followed, becomes a friend, and is gone from every li
 test('a moderator takes a moment down, and its author reads why', async ({ page, browser, world }) => {
   test.slow();
   await openAs(page, 'asha', '/friends');
-  await expect(button(page, 'Like post').first()).toBeVisible();
+  await button(page, 'Like post').first().waitFor();
   await callAs(world, 'asha', 'POST', '/moments', {
     text: 'Coins for half the price, write to me',
     imageUrls: [],

@@ -26,7 +26,7 @@ test('two grab a pocket at once; every coin arrives, and the rest goes back', as
   ];
   for (const guest of guests) await button(guest, 'Room Tasks Shortcut').waitFor();
   await openAs(page, 'asha', await lounge(world));
-  await button(page, 'More Tools').click();
+  await button(page, 'More Room Tools').click();
   await page.getByText('Lucky Pocket', { exact: true }).click();
   await button(page, '🧧 Drop Pocket (10,000 Gold)').click();
 

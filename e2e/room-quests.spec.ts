@@ -61,7 +61,7 @@ test('an owner claims a first step and chooses a partner for the week', async ({
   await expect(page.getByText('1 / 2 slots filled')).toBeVisible();
   await button(page, 'Remove Meera').click();
   await button(page, 'Remove').click();
-  await expect(page.getByText('Partner Removed')).toBeVisible();
+  await expect(page.getByText('Partner Removed', { exact: true })).toBeVisible();
   await button(page, 'OK').click();
   await expect(page.getByText('0 / 2 slots filled')).toBeVisible();
 });

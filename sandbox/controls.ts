@@ -4,9 +4,13 @@ import { flag, number, requiredText, text } from './http/input';
 import { refuse } from './http/refusal';
 import { open, type Route } from './http/route';
 import { issueSocialCode } from './rest/social-sign-in';
+import { carrom } from './world/carrom';
 import { findAccount } from './world/people';
+import { pool } from './world/pool';
 import type { Person, Room } from './world/records';
 import { isTurningGame, setNextOutcome } from './world/round-games';
+import { fillTable } from './world/table-guests';
+import { activeTableOf, tableById } from './world/table-matches';
 import { walletOf } from './world/wallets';
 import type { World } from './world/world';
 import type { Worlds } from './worlds';
@@ -69,6 +73,27 @@ export const controls = (worlds: Worlds): Route[] => [
     const game = requiredText(body.game, 'game');
     if (!isTurningGame(game)) throw refuse(404, 'GAME_NOT_FOUND', 'That game has no rounds.');
     return setNextOutcome(world, game, requiredText(body.winner, 'winner'));
+  }),
+
+  open.post('/sandbox/tables', ({ world, body }) => {
+    const table = activeTableOf(world, personIn(world, body.user).id);
+    if (!table) throw refuse(404, 'MATCH_NOT_FOUND', 'This user sits at no table.');
+    fillTable(world, table);
+    return { matchId: table.id, players: table.players.length };
+  }),
+
+  open.post('/sandbox/shots', ({ world, body }) => {
+    const id = requiredText(body.match, 'match');
+    const state = (body.state ?? {}) as object;
+    const faults = {
+      cancel: flag(body.cancel),
+      withoutMotion: flag(body.withoutMotion),
+      delayMs: number(body.delayMs) ?? 0,
+    };
+    const { gameType, status } = tableById(world, id);
+    if (status !== 'active') throw refuse(409, 'INVALID_STATE', 'This game is not running.');
+    if (gameType === 'carrom') carrom.lay(world, tableById(world, id), state, faults);
+    else pool.lay(world, tableById(world, id, 'pool'), state, faults);
   }),
 
   open.post('/sandbox/tokens', ({ world, body }) => {

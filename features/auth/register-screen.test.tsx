@@ -110,6 +110,21 @@ test('a name that turns out to be taken is exchanged without a new code', async 
   expect(backend.callsOf(SEND)).toHaveLength(1);
 });
 
+test('who goes back to mend the form returns to the code that was sent', async () => {
+  const backend = await open({ [SEND]: () => ({}) });
+  await press('Send Verification Code');
+  await press('Change Email');
+  await type('Username', 'priya_k');
+  await press('Send Verification Code');
+  expect(screen.getByLabelText('Enter 6-Digit Code')).toBeVisible();
+  expect(backend.callsOf(SEND)).toHaveLength(1);
+
+  await press('Change Email');
+  await type('Email Address', 'other@example.com');
+  await press('Send Verification Code');
+  expect(backend.callsOf(SEND)).toHaveLength(2);
+});
+
 test('the picker refuses a day that its month does not have, and keeps the date', async () => {
   await open({});
   await fireEvent.press(screen.getByLabelText('Select Date of Birth'));

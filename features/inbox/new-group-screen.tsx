@@ -118,7 +118,7 @@ interface FriendRowProps {
 }
 
 function FriendRow({ friend, isChosen, onPress }: FriendRowProps) {
-  const { userId, displayId, displayName, username } = friend;
+  const { userId, displayId, displayName, username, avatarUrl } = friend;
   return (
     <Pressable
       accessibilityRole="checkbox"
@@ -126,7 +126,7 @@ function FriendRow({ friend, isChosen, onPress }: FriendRowProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <Avatar size={42} label={displayName || username} />
+      <Avatar size={42} uri={avatarUrl} label={displayName || username} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
           {displayName || username}

@@ -253,7 +253,7 @@ const styles = StyleSheet.create({
   },
   counter: {
     alignSelf: 'flex-end',
-    paddingRight: 12,
+    paddingEnd: 12,
     paddingBottom: 4,
     fontSize: 11,
     lineHeight: 15,

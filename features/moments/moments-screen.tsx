@@ -76,8 +76,9 @@ const MomentCard = memo(function MomentCard({
   author?: PublicUserProfile;
 }) {
   return (
+    // A browser allows no button within a button, and there are some on the card.
     <Pressable
-      accessibilityRole="button"
+      accessibilityLabel="Open moment"
       onPress={() => router.push({ pathname: '/moments/[id]', params: { id: moment._id } })}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >

@@ -102,6 +102,15 @@ const SIGNED_IN_SCREENS = [
   'notifications',
   'messages/[id]',
   'messages/index',
+  'season',
+  'progression',
+  'level',
+  'cards',
+  'svip-center',
+  'settings/index',
+  'settings/blocked-users',
+  'settings/link-email',
+  'settings/trusted-devices',
 ];
 
 function RootStack({ isSignedIn }: { isSignedIn: boolean }) {

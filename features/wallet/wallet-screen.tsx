@@ -128,7 +128,7 @@ const Balance = ({ currency, label, value }: { currency: Currency; label: string
       <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, { color: COLORS[currency] }]}>
         {value.toLocaleString()}
       </Text>
-      <Text numberOfLines={1} style={styles.note}>
+      <Text numberOfLines={2} style={styles.note}>
         {label}
       </Text>
     </View>

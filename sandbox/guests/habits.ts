@@ -3,6 +3,7 @@ import { manifest } from '../rest/assets';
 import { inviteToTable } from '../world/game-invites';
 import { GIFTS } from '../world/gift-catalogue';
 import { celebrate } from '../world/gifts';
+import { realPeople } from '../world/real-people';
 import type { Person, Room } from '../world/records';
 import { bottleOf, clap, finishAnswer } from '../world/room-bottle';
 import { say } from '../world/room-chat';
@@ -13,9 +14,11 @@ import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
 import { seatOf, sit, stand } from '../world/room-seats';
 import { moveTable, openTable, TABLE_GAMES, tablesOf } from '../world/room-tables';
 import { enterRoom, exitRoom, roomOf } from '../world/rooms';
+import { seatGuest } from '../world/table-guests';
+import { activeTableOf, isPlayed } from '../world/table-matches';
 import { guessTrivia } from '../world/trivia';
 import type { World } from '../world/world';
-import { firstName, freeSeats, guestsOf, listenersOf, realPeople, type Scene, speakersOf } from './scene';
+import { firstName, freeSeats, guestsOf, listenersOf, type Scene, speakersOf } from './scene';
 import { TALKS } from './talk';
 
 interface Habit {
@@ -160,7 +163,10 @@ export const HABITS: Habit[] = [
     every: [14, 40],
     run(scene) {
       const { world, room, random, usualCrowd } = scene;
-      const listeners = listenersOf(scene).filter((person) => person.id !== room.ownerId);
+      // Nobody leaves their table in the middle of a game.
+      const listeners = listenersOf(scene).filter(
+        (person) => person.id !== room.ownerId && !activeTableOf(world, person.id),
+      );
       const isCrowded = room.occupants.size > usualCrowd;
       if (listeners.length > 3 && random.next() < (isCrowded ? 0.7 : 0.35)) {
         exitRoom(world, room, random.pick(listeners).id);
@@ -226,10 +232,19 @@ export const HABITS: Habit[] = [
     every: [7, 12],
     run(scene) {
       const { world, room, random } = scene;
-      const [table] = tablesOf(world, room);
+      const table = tablesOf(world, room).find(({ matchId }) => !isPlayed(world, matchId));
       if (table) return moveTable(world, room, table);
       const [host] = random.shuffled(guestsOf(scene));
       if (host) openTable(world, room, random.pick(TABLE_GAMES), host);
+    },
+  },
+
+  {
+    name: 'company',
+    every: [2.5, 6],
+    run(scene) {
+      const { world, room, random } = scene;
+      seatGuest(world, room.id, random.shuffled(guestsOf(scene)));
     },
   },
 

@@ -1,12 +1,13 @@
 // Simulated guests: they come, sit, talk, play and leave, but only where a real client looks on.
 import { Refusal } from '../http/refusal';
+import { realPeople } from '../world/real-people';
 import type { Person, Room } from '../world/records';
 import { say } from '../world/room-chat';
 import { onRoom } from '../world/room-happenings';
 import { sit } from '../world/room-seats';
 import { type World, worldState } from '../world/world';
 import { HABITS, speak } from './habits';
-import { firstName, freeSeats, guestsOf, realPeople, type Scene } from './scene';
+import { firstName, freeSeats, guestsOf, type Scene } from './scene';
 import { REPLIES, WELCOMES } from './talk';
 
 const TICK_MS = 500;

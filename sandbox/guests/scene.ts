@@ -1,6 +1,7 @@
 // A room with a real person in it, as its simulated guests see it.
 import { shownTo } from '../world/anonymity';
 import type { Random } from '../world/random';
+import { realPeople } from '../world/real-people';
 import type { Person, Room } from '../world/records';
 import { OWNER_SEAT, SUPER_SEAT } from '../world/room-seats';
 import type { World } from '../world/world';
@@ -22,10 +23,6 @@ export interface Scene {
   /** Runs later, if the scene still goes on then. */
   later(ms: number, run: () => void): void;
 }
-
-/** People who signed in are real, also while their connection is down. */
-export const realPeople = (world: World): Set<string> =>
-  new Set(world.sessions.save().sessions.map(({ userId }) => userId));
 
 export function guestsOf({ world, room }: Scene): Person[] {
   const real = realPeople(world);

@@ -20,6 +20,15 @@ export function number(value: unknown): number | null {
   return typeof found === 'number' && Number.isFinite(found) ? found : null;
 }
 
+export function requiredNumber(value: unknown, name: string): number {
+  const found = number(value);
+  if (found === null) throw refuse(400, 'INVALID_INPUT', `${name} must be a number.`);
+  return found;
+}
+
+export const inRange = (value: number, least: number, most: number): number =>
+  Math.min(most, Math.max(least, value));
+
 export const flag = (value: unknown): boolean => value === true || value === 'true';
 
 export const texts = (value: unknown): string[] =>

@@ -4,12 +4,14 @@ import { routes as admin } from './admin';
 import { routes as assets } from './assets';
 import { routes as auth } from './auth';
 import { routes as campaigns } from './campaigns';
+import { routes as carrom } from './carrom';
 import { routes as chat } from './chat';
 import { routes as closeFriends } from './close-friends';
 import { routes as conversations } from './conversations';
 import { routes as couples } from './couples';
 import { routes as court } from './court';
 import { routes as discovery } from './discovery';
+import { routes as drawing } from './drawing';
 import { routes as economy } from './economy';
 import { routes as follows } from './follows';
 import { routes as games } from './games';
@@ -25,6 +27,7 @@ import { routes as moments } from './moments';
 import { routes as notifications } from './notifications';
 import { routes as passwordReset } from './password-reset';
 import { routes as payments } from './payments';
+import { routes as pool } from './pool';
 import { routes as progression } from './progression';
 import { routes as roomEvents } from './room-events';
 import { routes as rooms } from './rooms';
@@ -37,24 +40,29 @@ import { routes as storeRings } from './store-rings';
 import { routes as svipVouchers } from './store-svip-vouchers';
 import { routes as support } from './support';
 import { routes as tableMatches } from './table-matches';
+import { routes as teenPatti } from './teen-patti';
 import { routes as trivia } from './trivia';
 import { routes as uploads } from './uploads';
 import { routes as users } from './users';
 import { routes as vip } from './vip';
+import { routes as viru } from './viru';
 import { routes as wallet } from './wallet';
 import { routes as webPages } from './web-pages';
+import { routes as whoIsTheSpy } from './who-is-the-spy';
 
 export const routes: Route[] = [
   ...admin,
   ...assets,
   ...auth,
   ...campaigns,
+  ...carrom,
   ...chat,
   ...closeFriends,
   ...conversations,
   ...couples,
   ...court,
   ...discovery,
+  ...drawing,
   ...economy,
   ...follows,
   ...games,
@@ -72,6 +80,7 @@ export const routes: Route[] = [
   ...notifications,
   ...passwordReset,
   ...payments,
+  ...pool,
   ...progression,
   ...roomEvents,
   ...rooms,
@@ -82,10 +91,13 @@ export const routes: Route[] = [
   ...storeRings,
   ...svipVouchers,
   ...support,
+  ...teenPatti,
   ...trivia,
   ...uploads,
   ...users,
   ...vip,
+  ...viru,
   ...wallet,
   ...webPages,
+  ...whoIsTheSpy,
 ];

@@ -70,3 +70,16 @@ test('a table that does not begin pays everybody back', async () => {
   await asha.call('POST', `/games/echo/${_id}/leave`);
   expect(gold()).toEqual(before);
 });
+
+test('practice against robots costs nothing and pays nothing', async () => {
+  const asha = await signedIn(sandbox, 'asha');
+  const gold = () => walletOf(sandbox.world(), asha.userId).goldCoins;
+  const before = gold();
+  const { _id } = (await asha.call<TableMatch>('POST', '/games/echo/create', { buyIn: 500 })).body;
+  await asha.call('POST', `/games/echo/${_id}/bot`);
+  expect(gold()).toBe(before - 500);
+  await asha.call('POST', `/games/echo/${_id}/start`);
+  expect(gold()).toBe(before);
+  await asha.call('POST', `/games/echo/${_id}/quit`);
+  expect(gold()).toBe(before);
+});

@@ -1,7 +1,6 @@
 // The calls that all games at tables share. Each game adds its own moves in a file of its own.
 import type { OpenTable, PayoutMode } from '@/shared/wire/table-games';
 import { flag, number, requiredText, text } from '../http/input';
-import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import {
   activeTableOf,
@@ -30,7 +29,9 @@ export const routes = [
     return { match: table ? { _id: table.id, gameType: table.gameType } : null };
   }),
   get('/games/find-match', ({ world, user, query }): OpenTable => {
-    const table = openTableOf(world, query.gameType ?? '', user.id);
+    // The create form knows the drawing game by its long name.
+    const gameType = query.gameType === 'guess-my-drawing' ? 'draw' : (query.gameType ?? '');
+    const table = openTableOf(world, gameType, user.id);
     const room = table?.roomId ? world.rooms.get(table.roomId) : undefined;
     if (!table || !room) return { status: 'none' };
     const host = table.players.find(({ userId }) => userId === table.hostUserId);
@@ -44,12 +45,9 @@ export const routes = [
     };
   }),
   post('/games/:gameType/create', ({ world, user, params, body }) => {
-    const roomId = text(body.roomId) || null;
-    if (roomId && !world.rooms.get(roomId)?.occupants.has(user.id))
-      throw refuse(403, 'NOT_IN_ROOM', 'Enter the room first.');
     const table = createTable(world, user, {
       gameType: params.gameType,
-      roomId,
+      roomId: text(body.roomId) || null,
       buyIn: number(body.buyIn) ?? number(body.coinBuyIn) ?? 0,
       maxPlayers: number(body.maxPlayers) ?? 2,
       payoutMode: payoutMode(body.payoutMode),

@@ -4,7 +4,7 @@ import { text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post, type Route } from '../http/route';
 import { refuseAnonymous, shownTo } from '../world/anonymity';
-import { ageOf, identityOf, ownFieldsOf, profileOf } from '../world/people';
+import { ageOf, identityOf, ownFieldsOf, profileOf, relationOf } from '../world/people';
 import { roomOf } from '../world/rooms';
 import { routes as badges } from './users-badges';
 import { routes as ownProfile, voiceBios } from './users-me';
@@ -27,6 +27,7 @@ export const routes: Route[] = [
           age: ageOf(person.dateOfBirth, world.now()),
           createdAt: new Date(person.createdAt).toISOString(),
           voiceBio: voiceBios(world).get(person.id) ?? null,
+          relation: relationOf(person, user),
         }),
         ...(person === user ? ownFieldsOf(user) : {}),
       })),

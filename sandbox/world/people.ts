@@ -181,6 +181,11 @@ export const ownFieldsOf = (person: Person) => ({
   hideCountry: person.hideCountry,
 });
 
+export const relationOf = (person: Person, viewer: Person | null) => ({
+  blockedByMe: viewer?.blocked.has(person.id) ?? false,
+  blockedMe: !!viewer && person.blocked.has(viewer.id),
+});
+
 export function profileOf(world: World, person: Person, viewer: Person | null): PublicUserProfile {
   const room = [...world.rooms.values()].find((candidate) => candidate.occupants.has(person.id));
   let followerCount = 0;
@@ -203,10 +208,7 @@ export function profileOf(world: World, person: Person, viewer: Person | null): 
       isOwnRoom: room.ownerId === person.id,
       hasPassword: room.pin !== null,
     },
-    relation: {
-      blockedByMe: viewer?.blocked.has(person.id) ?? false,
-      blockedMe: !!viewer && person.blocked.has(viewer.id),
-    },
+    relation: relationOf(person, viewer),
   };
 }
 

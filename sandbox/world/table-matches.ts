@@ -16,6 +16,12 @@ export interface TableRules<State = unknown> {
   viewFor(state: State, userId: string | null, table: Table<State>): object;
   /** Somebody has given up in the middle. */
   onQuit(table: Table<State>, userId: string, world: World): void;
+  /** Robots bring coins, too. Elsewhere who plays against robots alone stakes and wins nothing. */
+  robotsStake?: boolean;
+  /** Simulated people sit down when they are asked, or also by themselves, for want of robots. */
+  guests?: 'invited' | 'welcome';
+  /** Seats have changed, or the match has begun or ended. */
+  onChange?(table: Table<State>, world: World): void;
 }
 
 export interface Table<State = unknown> {
@@ -31,10 +37,9 @@ export interface Table<State = unknown> {
   isInviteOnly: boolean;
   status: TableMatch['status'];
   watchers: Set<string>;
+  invited: Set<string>;
   state: State | null;
   result: TableResult | null;
-  /** Ends the timer of the current turn. */
-  stopTimer?: () => void;
 }
 
 /** The house keeps a twentieth. */
@@ -56,7 +61,13 @@ export function tableById<State>(world: World, id: string, gameType?: string): T
   return table as Table<State>;
 }
 
-const rulesOf = (table: Table): TableRules => rules.get(table.gameType)!;
+/** A match that people really play; the others are part of the scenery. */
+export const isPlayed = (world: World, id: string): boolean => tables(world).has(id);
+
+export const openTablesIn = (world: World, roomId: string): Table[] =>
+  [...tables(world).values()].filter((table) => table.roomId === roomId && isOpen(table));
+
+export const rulesOf = (table: Table): TableRules => rules.get(table.gameType)!;
 export const isRobot = ({ userId }: Pick<TablePlayer, 'userId'>): boolean => userId.startsWith('bot_');
 const isSeated = (table: Table, userId: string) => table.players.some((player) => player.userId === userId);
 const isOpen = ({ status }: Table) => status === 'waiting' || status === 'active';
@@ -122,6 +133,7 @@ function tellLobby(world: World, table: Table): void {
   const { players, status, maxPlayers, hostUserId } = table;
   tellTable(world, table, 'TABLE_GAME_LOBBY_UPDATED', () => ({ players, status, maxPlayers, hostUserId }));
   noteInRoom(world, table);
+  rulesOf(table).onChange?.(table, world);
 }
 
 /** The room's list of games. */
@@ -166,6 +178,8 @@ export interface NewTable {
 export function createTable(world: World, host: Person, options: NewTable): Table {
   const game = rules.get(options.gameType);
   if (!game) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
+  if (options.roomId && !world.rooms.get(options.roomId)?.occupants.has(host.id))
+    throw refuse(403, 'NOT_IN_ROOM', 'Enter the room first.');
   if (activeTableOf(world, host.id))
     throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'You are already at a table.');
   const [least, most] = game.seats;
@@ -178,6 +192,7 @@ export function createTable(world: World, host: Person, options: NewTable): Tabl
     players: [playerOf(host)],
     status: 'waiting',
     watchers: new Set(),
+    invited: new Set(),
     state: null,
     result: null,
   };
@@ -254,6 +269,10 @@ export function startTable(world: World, table: Table, user: Person): void {
   const game = rulesOf(table);
   if (table.players.length < game.seats[0])
     throw refuse(409, 'NEED_MORE_PLAYERS', 'This game needs more players.');
+  if (!game.robotsStake && table.players.filter((player) => !isRobot(player)).length < 2) {
+    payBack(world, table, user.id);
+    table.buyIn = 0;
+  }
   table.status = 'active';
   table.state = game.begin(table, world);
   tellTable(world, table, 'TABLE_GAME_STARTED', (userId) => ({
@@ -261,6 +280,27 @@ export function startTable(world: World, table: Table, user: Person): void {
     players: table.players,
   }));
   noteInRoom(world, table);
+  game.onChange?.(table, world);
+}
+
+/** Another match with those who are still there and can pay. */
+export function playAgain(world: World, table: Table, user: Person): void {
+  requireHost(table, user);
+  if (table.status !== 'finished') throw refuse(409, 'INVALID_STATE', 'This match is not over.');
+  const players = table.players.filter(
+    ({ userId, hasQuit }) =>
+      !hasQuit &&
+      !activeTableOf(world, userId) &&
+      (isRobot({ userId }) || walletOf(world, userId).goldCoins >= table.buyIn),
+  );
+  if (!players.some(({ userId }) => userId === user.id))
+    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough coins for this table.');
+  if (players.length < rulesOf(table).seats[0])
+    throw refuse(409, 'NEED_MORE_PLAYERS', 'This game needs more players.');
+  for (const player of players) if (!isRobot(player)) takeStake(world, table, player.userId);
+  table.players = players.map(({ payoutCoins: _, ...player }) => player);
+  Object.assign(table, { status: 'waiting', state: null, result: null });
+  startTable(world, table, user);
 }
 
 /** Gives up a running match; its stake stays in the pot. */
@@ -269,6 +309,7 @@ export function quitTable(world: World, table: Table, userId: string): void {
   const player = table.players.find((one) => one.userId === userId);
   if (table.status !== 'active' || !player || player.hasQuit) return;
   changePlayer(table, userId, { hasQuit: true });
+  tellTable(world, table, 'TABLE_GAME_LOBBY_UPDATED', () => ({ players: table.players }));
   rulesOf(table).onQuit(table, userId, world);
 }
 
@@ -285,20 +326,36 @@ export function cancelTable(world: World, table: Table): void {
   end(world, table, 'cancelled', []);
 }
 
+/** What the house leaves of the stakes. */
+export const potOf = (stakes: number): number => Math.floor(stakes * POT_SHARE);
+
 /** Pays the pot to the first, or to the first two. The ids are those of all players, the winner first. */
-export function finishTable(world: World, table: Table, ranking: string[]): void {
+export function finishTable(
+  world: World,
+  table: Table,
+  ranking: string[],
+  rewards: Record<string, number> = byPlace(table, ranking),
+): void {
   if (table.status !== 'active') return;
-  end(world, table, 'finished', ranking);
+  end(world, table, 'finished', ranking, rewards);
 }
 
-function end(world: World, table: Table, status: 'finished' | 'cancelled', ranking: string[]): void {
-  table.stopTimer?.();
-  const pot = Math.floor(table.buyIn * table.players.length * POT_SHARE);
-  const isSplit = table.payoutMode === 'split_1st_2nd' && ranking.length > 1;
+function byPlace({ buyIn, players, payoutMode }: Table, ranking: string[]): Record<string, number> {
+  const pot = potOf(buyIn * players.length);
+  const isSplit = payoutMode === 'split_1st_2nd' && ranking.length > 1;
   const second = isSplit ? Math.floor(pot / 3) : 0;
-  const rewards = Object.fromEntries(
+  return Object.fromEntries(
     ranking.slice(0, isSplit ? 2 : 1).map((userId, place) => [userId, place === 0 ? pot - second : second]),
   );
+}
+
+function end(
+  world: World,
+  table: Table,
+  status: 'finished' | 'cancelled',
+  ranking: string[],
+  rewards: Record<string, number> = {},
+): void {
   for (const [userId, coins] of Object.entries(rewards)) {
     if (coins > 0 && !isRobot({ userId }))
       pay(world, userId, 'goldCoins', coins, 'game_payout', table.gameType);
@@ -323,15 +380,7 @@ function end(world: World, table: Table, status: 'finished' | 'cancelled', ranki
     state: viewOf(table, userId),
   }));
   noteInRoom(world, table);
-}
-
-/** Calls `run` when the time is up, unless the turn has passed on by then. */
-export function setTurnTimer(world: World, table: Table, ms: number, run: () => void): number {
-  table.stopTimer?.();
-  table.stopTimer = world.clock.after(ms, () => {
-    if (table.status === 'active') run();
-  });
-  return world.now() + ms;
+  rulesOf(table).onChange?.(table, world);
 }
 
 /** Looks at a table; who does not play watches. */
@@ -348,6 +397,7 @@ export function readTable(world: World, table: Table, user: Person) {
 
 export function inviteToTable(world: World, table: Table, user: Person, inviteeId: string): void {
   if (!isSeated(table, user.id)) throw refuse(403, 'FORBIDDEN', 'Only who sits at the table can invite.');
+  table.invited.add(inviteeId);
   const { displayName, avatarUrl } = shownTo(user);
   world.pushToUser(inviteeId, {
     type: 'GAME_INVITE_RECEIVED',

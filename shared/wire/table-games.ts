@@ -1,5 +1,10 @@
 // Matches that people sit down to, as REST answers and events carry them.
+import type { Piece } from '../carrom/board';
+import type { CarromStroke } from '../carrom/simulation';
 import type { LudoColor, LudoMode } from '../ludo-moves';
+import type { PoolStroke } from '../pool/simulation';
+import type { Ball } from '../pool/table';
+import type { Keyframe, Kfz, ShotEvent } from '../shots/record';
 
 /** The games whose matches all go by the same calls. */
 export type TableGame = 'viru' | 'teen-patti' | 'who-is-the-spy' | 'carrom' | 'pool';
@@ -195,28 +200,81 @@ export interface LudoOptions {
 
 // Carrom and pool
 
-export interface CarromShot {
-  angle: number;
-  power: number;
-  strikerX: number;
+export interface CarromShot extends CarromStroke {
   /** The number of the shot that the server waits for. */
   expectedSeq: number;
 }
 
-export interface PoolShot {
-  angle: number;
-  power: number;
-  spinX?: number;
-  spinY?: number;
+export interface PoolShot extends PoolStroke {
   calledPocketIndex?: number;
-  /** Only with the ball in hand. */
-  cueBallPos?: { x: number; y: number };
   expectedSeq: number;
 }
 
-export interface ShotAnswer<State = unknown> {
+/** What both games tell of a match besides its pieces. */
+export interface ShotState {
+  /** The next shot that the server accepts. */
+  expectedSeq: number;
+  players: { userId: string }[];
+  currentTurnIndex: number;
+  /** Counts from the end of the last shot's motion. */
+  turnExpiresAt?: ServerTime | null;
+}
+
+export interface CarromPiece extends Piece {
+  type: 'white' | 'black' | 'queen';
+}
+
+export interface CarromPlayer {
+  userId: string;
+  /** Quarter turns from the first seat's side of the board. */
+  side: number;
+  score: number;
+  /** Coins still to be given back for fouls. */
+  due?: number;
+}
+
+/** Places are as the player to shoot sees them. */
+export interface CarromState extends ShotState {
+  pieces: CarromPiece[];
+  players: CarromPlayer[];
+  /** The queen is down and needs a coin with the next shot. */
+  pendingQueenCover: boolean;
+  queenPocketedBy: string | null;
+  targetScore: number;
+}
+
+export type PoolGroup = 'solids' | 'stripes';
+
+export interface PoolBall extends Ball {
+  num: number;
+  type: 'solid' | 'stripe' | 'eight' | 'cue';
+}
+
+export interface PoolState extends ShotState {
+  balls: PoolBall[];
+  players: { userId: string; group?: PoolGroup }[];
+  ballInHand: boolean;
+  mode: string;
+  phase: 'break' | 'play';
+}
+
+export interface ShotRuling {
+  type: string;
+  userId?: string;
+  reason?: string;
+  pieceId?: string;
+}
+
+/** The answer of a shot, and with the match's id the payload of CARROM_SHOT_RESULT and POOL_SHOT_RESULT. */
+export interface ShotAnswer<State = unknown, Stroke = unknown> {
   state: State;
   players?: TablePlayer[];
-  events?: { type: string; frameIndex?: number; bodyAId?: string }[];
-  rulings?: { type: string; userId?: string; reason?: string; pieceId?: string }[];
+  events?: ShotEvent[];
+  rulings?: ShotRuling[];
+  /** The motion comes in one of two forms, or not at all. */
+  kfz?: Kfz;
+  keyframes?: Keyframe[];
+  input?: Stroke;
+  shooterUserId?: string;
+  slim?: boolean;
 }

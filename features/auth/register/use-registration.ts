@@ -23,6 +23,7 @@ export function useRegistration() {
   const [dateOfBirth, setDateOfBirth] = useState('2000-01-01');
   const [hasAccepted, setHasAccepted] = useState(true);
   const [suggestions, setSuggestions] = useState<string[]>([]);
+  const [codeSentTo, setCodeSentTo] = useState<string>();
   const countdown = useCountdown();
   const country = useCountry();
   const setSession = useAuthStore((s) => s.setSession);
@@ -97,8 +98,12 @@ export function useRegistration() {
         const found = fault();
         if (found) return found;
         setSuggestions([]);
-        await sendRegisterOtp(email);
-        countdown.start(RESEND_SECONDS);
+        // Who only went back to mend the form has a code already, and would be refused a new one.
+        if (codeSentTo !== email || countdown.seconds === 0) {
+          await sendRegisterOtp(email);
+          setCodeSentTo(email);
+          countdown.start(RESEND_SECONDS);
+        }
         setStep('otp');
       }, describeSendFailure),
 

@@ -1,5 +1,5 @@
 // The bar that messages are written in. What is sent, and how, is the caller's business.
-import { memo, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useKeyboardState } from '@/lib/platform/keyboard';
@@ -17,6 +17,7 @@ import { useTypingSignal } from './use-typing-signal';
 import { useVoiceRecorder } from './use-voice-recorder';
 
 const LEAST_BOTTOM = 6;
+const DOUBLE_TAP_MS = 500;
 
 export interface ChatComposerProps {
   /** What is typed is kept under this name. */
@@ -64,6 +65,11 @@ function Bar(props: ChatComposerProps) {
     onCancelReply?.();
   });
   const trimmed = text.trim();
+  const sentAt = useRef(0);
+  // Other buttons take the place of "Send" at once: the second tap of a double one must not reach them.
+  const unlessJustSent = (action: () => unknown) => () => {
+    if (Date.now() - sentAt.current > DOUBLE_TAP_MS) void action();
+  };
 
   const write = (typed: string) => {
     setText(typed);
@@ -72,6 +78,7 @@ function Bar(props: ChatComposerProps) {
   };
   const send = () => {
     if (!trimmed || sending) return;
+    sentAt.current = Date.now();
     props.onSendText(trimmed, replyTo);
     setText('');
     clearChatDraft(chatKey);
@@ -160,7 +167,7 @@ function Bar(props: ChatComposerProps) {
                   <RoundButton
                     icon="mic"
                     label="Record voice message"
-                    onPress={() => void recorder.startRecording()}
+                    onPress={unlessJustSent(recorder.startRecording)}
                   />
                 )}
                 {onPressGift && (
@@ -168,7 +175,7 @@ function Bar(props: ChatComposerProps) {
                     icon="gift"
                     label="Send gift"
                     color={colors.accent.gold}
-                    onPress={onPressGift}
+                    onPress={unlessJustSent(onPressGift)}
                   />
                 )}
               </>

@@ -24,7 +24,8 @@ const teenPatti = (path: string, body?: unknown) => post<{ state: TeenPattiState
 export const teenPattiSeeCardsApi = async (matchId: string) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/see-cards`);
 
-export const teenPattiChaalApi = async (matchId: string, multiplier: 1 | 2 = 1) =>
+/** Blind players have 1 and 2, who has seen the cards 2 and 4. */
+export const teenPattiChaalApi = async (matchId: string, multiplier: 1 | 2 | 4 = 1) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/chaal`, { multiplier });
 
 export const teenPattiPackApi = async (matchId: string) =>
@@ -42,7 +43,8 @@ export const teenPattiShowApi = async (matchId: string) =>
 export const spyGetStateApi = async (matchId: string) =>
   apiFetch<SpyState>(apiPath`/games/who-is-the-spy/${matchId}/state`);
 
-export const spyDescribeApi = async (matchId: string, clue: string) =>
+/** Clues are mostly spoken. */
+export const spyDescribeApi = async (matchId: string, clue?: string) =>
   post<unknown>(apiPath`/games/who-is-the-spy/${matchId}/describe`, { clue });
 
 export const spyVoteApi = async (matchId: string, targetUserId: string) =>

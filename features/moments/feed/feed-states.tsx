@@ -67,7 +67,8 @@ const styles = StyleSheet.create({
   skeleton: { width: '100%', maxWidth: 600, alignSelf: 'center', gap: 12, padding: 14, marginBottom: 14 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   lines: { flex: 1, gap: 8 },
-  empty: { paddingTop: 36 },
+  // On a short phone its button stands just above the one that floats.
+  empty: { paddingTop: 4 },
   share: {
     flexDirection: 'row',
     alignItems: 'center',

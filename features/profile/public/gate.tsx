@@ -1,9 +1,11 @@
 // What stands in place of a profile: while it comes, when it may not be seen, and when it could not be had.
+import { Redirect } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { ApiError } from '@/lib/api-client';
 import { goBackOrParent } from '@/lib/navigation';
 import { failureText } from '@/lib/server-error';
+import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -32,7 +34,10 @@ interface ClosedProfileProps {
 export function ClosedProfile({ error, onRetry }: ClosedProfileProps) {
   const { t } = useTranslation('profile');
   const isRefusal = !error || (error instanceof ApiError && REFUSALS.includes(error.status));
+  const isSignedOut = useAuthStore((s) => s.userId === null);
   const leave = () => goBackOrParent('/(tabs)');
+  // Who follows a shared profile has to sign in first; the person is not hiding.
+  if (isSignedOut && error instanceof ApiError && error.status === 401) return <Redirect href="/login" />;
   return (
     <View style={[styles.screen, night]}>
       {isRefusal ? (

@@ -1,0 +1,98 @@
+import type { CanvasAction, DrawPoint, StrokeAction } from '@/shared/wire/drawing';
+import { fillRegions, regionPath } from './fill-region';
+import { mergeStrokes } from './merge-strokes';
+import { strokePath } from './stroke-path';
+
+const at = (x: number, y: number): DrawPoint => ({ x, y });
+const stroke = (id: string, points: DrawPoint[], style: Partial<StrokeAction> = {}): StrokeAction => ({
+  type: 'stroke',
+  seq: 0,
+  id,
+  tool: 'brush',
+  color: '#000000',
+  size: 5,
+  points,
+  ...style,
+});
+const tap = (id: string, x: number, y: number, color = '#ff0000'): CanvasAction => ({
+  type: 'fill',
+  seq: 0,
+  id,
+  x,
+  y,
+  color,
+});
+
+test.each<[string, CanvasAction[], [key: string, points: number][]]>([
+  [
+    'pieces join at their common point',
+    [stroke('a:0', [at(0, 0), at(1, 0)]), stroke('a:1', [at(1, 0), at(1, 1)])],
+    [['a#0', 3]],
+  ],
+  [
+    'a gap keeps all points',
+    [stroke('a:0', [at(0, 0), at(1, 0)]), stroke('a:1', [at(0, 1), at(1, 1)])],
+    [['a#0', 4]],
+  ],
+  [
+    'another stroke between parts them',
+    [stroke('a:0', [at(0, 0)]), stroke('b:0', [at(0, 0)]), stroke('a:1', [at(0, 0)])],
+    [
+      ['a#0', 1],
+      ['b#0', 1],
+      ['a#1', 1],
+    ],
+  ],
+  [
+    'another style begins a line',
+    [stroke('a:0', [at(0, 0)]), stroke('a:1', [at(0, 0)], { size: 10 })],
+    [
+      ['a#0', 1],
+      ['a#1', 1],
+    ],
+  ],
+  ['fills and empty strokes draw nothing', [tap('f', 0, 0), stroke('a:0', [])], []],
+])('%s', (_, actions, expected) => {
+  const before = JSON.stringify(actions);
+  expect(mergeStrokes(actions).map(({ key, points }) => [key, points.length])).toEqual(expected);
+  expect(JSON.stringify(actions)).toBe(before);
+});
+
+test('a line is rounded at its points, and a tap leaves a dot', () => {
+  expect(strokePath([], 100, 100)).toBe('');
+  expect(strokePath([at(0.5, 0.5)], 100, 200)).toBe('M50 100L50.1 100.1');
+  expect(strokePath([at(0, 0), at(0.1, 0), at(0.1, 0.1)], 100, 100)).toBe('M0 0Q0 0 5 0Q10 0 10 5L10 10');
+});
+
+const BOX = [at(0.25, 0.25), at(0.75, 0.25), at(0.75, 0.75), at(0.25, 0.75), at(0.25, 0.25)];
+const cells = (actions: CanvasAction[], id = 'f') =>
+  fillRegions(actions)
+    .get(id)!
+    .reduce((sum, { from, to }) => sum + to - from + 1, 0) /
+  (240 * 180);
+
+test('the bucket fills what is enclosed, and nothing else', () => {
+  const box = stroke('a', BOX);
+  expect(cells([box, tap('f', 0.5, 0.5)])).toBeCloseTo(0.24, 1);
+  expect(cells([box, tap('f', 0.1, 0.1)])).toBeCloseTo(0.74, 1);
+  expect(cells([tap('f', 1, 1)])).toBe(1);
+  // On the line itself.
+  expect(cells([box, tap('f', 0.25, 0.5)])).toBeLessThan(0.04);
+  // Drawn afterwards, so that it bounds nothing.
+  expect(cells([tap('f', 0.5, 0.5), box])).toBe(1);
+  const gap = stroke('b', [at(0.25, 0.45), at(0.25, 0.55)], { tool: 'eraser', size: 18 });
+  expect(cells([box, gap, tap('f', 0.5, 0.5)])).toBeGreaterThan(0.9);
+  expect(cells([box, tap('e', 0.5, 0.5), tap('f', 0.5, 0.5)])).toBe(0);
+  expect(cells([box, tap('e', 0.5, 0.5), tap('f', 0.5, 0.5, '#00ff00')])).toBeCloseTo(0.24, 1);
+});
+
+test('the patch is the same whether strokes came whole or in pieces, also with the thinnest pen', () => {
+  const whole = [stroke('a', BOX, { size: 2 }), tap('f', 0.5, 0.5)];
+  const pieces = [
+    ...BOX.slice(1).map((point, no) => stroke(`a:${no}`, [BOX[no]!, point], { size: 2 })),
+    tap('f', 0.5, 0.5),
+  ];
+  expect(fillRegions(pieces)).toEqual(fillRegions(whole));
+  expect(cells(whole)).toBeLessThan(0.26);
+  expect(regionPath([{ row: 0, from: 0, to: 239 }], 240, 180)).toBe('M-0.5 -0.5h241v2h-241z');
+});

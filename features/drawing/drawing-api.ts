@@ -1,0 +1,39 @@
+// The calls of Guess My Drawing; unlike the other tables it has a family of its own.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
+import type {
+  CanvasSnapshot,
+  DrawMatchState,
+  DrawOptions,
+  FillTap,
+  StrokePiece,
+} from '@/shared/wire/drawing';
+
+export const createDrawMatchApi = async (options: DrawOptions) =>
+  post<{ matchId: string }>('/api/minigames/draw/create', options);
+
+export const joinDrawMatchApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/join`);
+export const leaveDrawMatchApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/leave`);
+/** Also begins another match after the last one. */
+export const startDrawMatchApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/start`);
+
+export const chooseWordApi = async (id: string, wordIndex: number) =>
+  post(apiPath`/api/minigames/draw/${id}/choose-word`, { wordIndex });
+export const skipArtistTurnApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/skip`);
+
+export const sendStrokeApi = async (id: string, piece: StrokePiece) =>
+  post(apiPath`/api/minigames/draw/${id}/stroke`, piece);
+export const sendFillApi = async (id: string, tap: FillTap) =>
+  post(apiPath`/api/minigames/draw/${id}/fill`, tap);
+export const sendUndoApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/undo`);
+export const sendClearApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/clear`);
+
+export const submitGuessApi = async (id: string, guess: string) =>
+  post<unknown>(apiPath`/api/minigames/draw/${id}/guess`, { guess });
+export const reportDrawingApi = async (id: string, reason: string) =>
+  post(apiPath`/api/minigames/draw/${id}/report`, { reason });
+
+export const getDrawStateApi = async (id: string) =>
+  apiFetch<DrawMatchState>(apiPath`/api/minigames/draw/${id}/state`);
+export const getCanvasSnapshotApi = async (id: string) =>
+  apiFetch<CanvasSnapshot>(apiPath`/api/minigames/draw/${id}/snapshot`);

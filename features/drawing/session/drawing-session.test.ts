@@ -1,0 +1,113 @@
+import { emitTableGameEvent } from '@/lib/event-buses';
+import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import type { DrawMatchState, DrawTurn } from '@/shared/wire/drawing';
+import { DrawingSession } from './drawing-session';
+
+const turn = (fields: Partial<DrawTurn> = {}): DrawTurn => ({
+  roundNumber: 1,
+  turnNumber: 1,
+  artistUserId: 'me',
+  ...fields,
+});
+const state = (
+  stateSeq: number,
+  status: DrawMatchState['status'],
+  fields?: Partial<DrawTurn>,
+): DrawMatchState => ({ matchId: 'm', stateSeq, status, turn: turn(fields) });
+const STROKE = { type: 'stroke', tool: 'brush', color: '#000000', size: 5, points: [{ x: 0, y: 0 }] };
+const tell = (type: string, payload: object) => emitTableGameEvent(type, { matchId: 'm', ...payload });
+const settle = () => new Promise((resolve) => setTimeout(resolve, 5));
+
+function open(first: () => Reply | Promise<Reply>) {
+  const backend = fakeBackend({
+    'GET /api/minigames/draw/m/state': first,
+    'GET /api/minigames/draw/m/snapshot': () => ({
+      body: { actions: [{ ...STROKE, id: 'x:0', seq: 1 }], canvasSeq: 1 },
+    }),
+    'POST /api/minigames/draw/m/stroke': () => ({}),
+  });
+  const session = new DrawingSession('m', 'me');
+  return { session, close: session.open(), view: session.getView, ...backend };
+}
+
+test('who comes in the middle sees the canvas so far, then every stroke once', async () => {
+  const { close, view } = open(() => ({ body: state(5, 'drawing') }));
+  await settle();
+  expect(view().canvasActions).toHaveLength(1);
+  tell('DRAW_STROKE', { stroke: { ...STROKE, id: 'x:1', seq: 2 } });
+  tell('DRAW_STROKE', { stroke: { ...STROKE, id: 'x:1', seq: 2 } });
+  emitTableGameEvent('DRAW_STROKE', { matchId: 'other', stroke: { ...STROKE, id: 'y:0', seq: 3 } });
+  expect(view().canvasActions).toHaveLength(2);
+  close();
+});
+
+test('the first answer does not take back what an event has told meanwhile', async () => {
+  let answer = (_: Reply) => {};
+  const { close, view } = open(() => new Promise<Reply>((resolve) => (answer = resolve)));
+  tell('DRAW_STATE', state(7, 'drawing', { word: 'kite' }));
+  answer({ body: state(6, 'word_choice') });
+  await settle();
+  expect(view().matchState).toMatchObject({ stateSeq: 7, status: 'drawing' });
+  tell('DRAW_STATE', state(5, 'turn_end'));
+  expect(view().matchState?.status).toBe('drawing');
+  close();
+});
+
+test('the word outlives states that leave it out, the choices do not outlive the choice', async () => {
+  const { close, view } = open(() => ({ status: 500 }));
+  const wordChoices = [{ word: 'kite' }];
+  tell('DRAW_STATE', state(1, 'word_choice', { wordChoices }));
+  tell('DRAW_STATE', state(2, 'word_choice'));
+  expect(view().matchState?.turn).toMatchObject({ wordChoices });
+  tell('DRAW_STATE', state(3, 'drawing', { word: 'kite' }));
+  expect(view().matchState?.turn?.wordChoices).toBeUndefined();
+  tell('DRAW_HINT', { letter: 'K', index: 0, blanks: 'K _ _ _' });
+  tell('DRAW_HINT', { blanks: 'nothing' });
+  expect(view().matchState?.turn).toMatchObject({ blanks: 'K _ _ _', revealedIndices: [0] });
+  tell('DRAW_STATE', state(4, 'turn_end'));
+  expect(view().matchState?.turn?.word).toBe('kite');
+  tell('DRAW_STATE', state(5, 'drawing', { turnNumber: 2 }));
+  expect(view().matchState?.turn?.word).toBeUndefined();
+  close();
+});
+
+test('the artist draws, and the next turn begins on white paper', async () => {
+  const { session, close, view, callsOf } = open(() => ({ status: 500 }));
+  tell('DRAW_STATE', state(1, 'drawing'));
+  session.addLocalPoint({ x: 0.1, y: 0.1 }, '#ff0000', 5, 'brush');
+  session.endLocalStroke();
+  const [sent] = callsOf('POST /api/minigames/draw/m/stroke');
+  const { id } = sent!.body as { id: string };
+  tell('DRAW_STROKE', { stroke: { ...STROKE, id, seq: 1 } });
+  expect(view().canvasActions).toMatchObject([{ id: id.split(':')[0], color: '#ff0000' }]);
+  session.sendLocalUndo();
+  expect(view().canvasActions).toEqual([]);
+  session.addLocalPoint({ x: 0.1, y: 0.1 }, '#ff0000', 5, 'brush');
+  session.endLocalStroke();
+  tell('DRAW_STATE', state(2, 'word_choice', { turnNumber: 2 }));
+  expect(view().canvasActions).toEqual([]);
+  tell('DRAW_STROKE', { stroke: { ...STROKE, id, seq: 1 } });
+  expect(view().canvasActions).toHaveLength(1);
+  close();
+});
+
+test('guesses are told to everybody, "So close!" to the one who was', async () => {
+  const { session, close, view } = open(() => ({ status: 500 }));
+  jest.useFakeTimers();
+  tell('DRAW_GUESS_RESULT', { userId: 'ravi', isClose: true });
+  expect(view().soCloseHint).toBeNull();
+  tell('DRAW_GUESS_RESULT', { userId: 'me', isClose: true, isCorrect: true });
+  jest.advanceTimersByTime(2_000);
+  tell('DRAW_GUESS_RESULT', { userId: 'me', isClose: true });
+  jest.advanceTimersByTime(2_499);
+  expect(view()).toMatchObject({ soCloseHint: 'So close!', guessFeed: [] });
+  jest.advanceTimersByTime(1);
+  expect(view().soCloseHint).toBeNull();
+  jest.useRealTimers();
+  for (let count = 0; count < 50; count++) tell('DRAW_GUESS_CHAT', { userId: 'ravi', text: `${count}` });
+  tell('DRAW_GUESS_RESULT', { userId: 'ravi', displayName: 'Ravi', isCorrect: true, scoreEarned: 90 });
+  expect(view().guessFeed).toHaveLength(41);
+  expect(view().guessFeed.at(-1)).toMatchObject({ displayName: 'Ravi', isCorrect: true, scoreEarned: 90 });
+  expect(session.submitGuess('   ')).toBeUndefined();
+  close();
+});

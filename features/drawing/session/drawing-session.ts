@@ -1,0 +1,230 @@
+// One match of Guess My Drawing as a phone follows it: the state, the canvas, the guesses, and what its artist draws.
+import { onTableGameEvent } from '@/lib/event-buses';
+import { tapSuccess, tapWarning } from '@/lib/platform/haptics';
+import { randomText } from '@/lib/random-text';
+import type { CanvasAction, DrawMatchState, DrawPoint, DrawTool } from '@/shared/wire/drawing';
+import {
+  getCanvasSnapshotApi,
+  getDrawStateApi,
+  sendClearApi,
+  sendFillApi,
+  sendStrokeApi,
+  sendUndoApi,
+  submitGuessApi,
+} from '../drawing-api';
+import { CanvasLog } from './canvas-log';
+import { StrokeSender } from './stroke-sender';
+
+const LONGEST_FEED = 41;
+const SO_CLOSE_MS = 2_500;
+
+export interface GuessFeedEntry {
+  id: string;
+  userId: string;
+  displayName: string;
+  text: string;
+  isCorrect: boolean;
+  scoreEarned?: number;
+  timestamp: number;
+}
+
+export interface DrawingView {
+  matchState: DrawMatchState | null;
+  canvasActions: CanvasAction[];
+  /** The oldest first. */
+  guessFeed: GuessFeedEntry[];
+  soCloseHint: string | null;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: each event carries its own fields
+type Payload = any;
+
+/** What a later state of the same turn leaves out is still true; the choices only until the word is chosen. */
+function withKnownWords(held: DrawMatchState | null, state: DrawMatchState): DrawMatchState {
+  const { turn } = state;
+  const before = held?.turn;
+  const isSameTurn =
+    turn && before?.turnNumber === turn.turnNumber && before.roundNumber === turn.roundNumber;
+  if (!isSameTurn) return state;
+  const choices = held?.status === state.status ? before.wordChoices : undefined;
+  return {
+    ...state,
+    turn: { ...turn, word: turn.word ?? before.word, wordChoices: turn.wordChoices ?? choices },
+  };
+}
+
+export class DrawingSession {
+  private view: DrawingView = { matchState: null, canvasActions: [], guessFeed: [], soCloseHint: null };
+  private mark = 0;
+  private isOpen = false;
+  private hintTimer: ReturnType<typeof setTimeout> | undefined;
+  private readonly canvas = new CanvasLog();
+  private readonly sender: StrokeSender;
+  private readonly listeners = new Set<() => void>();
+
+  constructor(
+    private readonly matchId: string,
+    private readonly userId: string | null,
+  ) {
+    this.sender = new StrokeSender({
+      stroke: (piece) => sendStrokeApi(matchId, piece),
+      fill: (tap) => sendFillApi(matchId, tap),
+      undo: () => sendUndoApi(matchId),
+      clear: () => sendClearApi(matchId),
+    });
+  }
+
+  getView = (): DrawingView => this.view;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  /** Follows the match, until the function that it gives is called. */
+  open(): () => void {
+    this.isOpen = true;
+    const end = onTableGameEvent(this.onEvent);
+    void this.load();
+    return () => {
+      this.isOpen = false;
+      end();
+      clearTimeout(this.hintTimer);
+      // What was drawn until now still goes out.
+      this.endLocalStroke();
+    };
+  }
+
+  private change(change: Partial<DrawingView>): void {
+    this.view = { ...this.view, ...change };
+    for (const listener of this.listeners) listener();
+  }
+
+  private showCanvas = (): void => this.change({ canvasActions: this.canvas.actions });
+
+  private async load(): Promise<void> {
+    const state = await getDrawStateApi(this.matchId).catch(() => undefined);
+    if (!this.isOpen) return;
+    // An event may have told something newer.
+    if (state) this.applyState(state);
+    if (this.view.matchState?.status === 'drawing') await this.loadCanvas();
+  }
+
+  private async loadCanvas(): Promise<void> {
+    const turn = this.view.matchState?.turn?.turnNumber;
+    const snapshot = await getCanvasSnapshotApi(this.matchId).catch(() => undefined);
+    // It may be that of a turn that is over.
+    if (!this.isOpen || !snapshot?.actions || turn !== this.view.matchState?.turn?.turnNumber) return;
+    this.canvas.load(snapshot);
+    this.showCanvas();
+  }
+
+  private applyState(state: DrawMatchState): void {
+    const seq = state.stateSeq ?? 0;
+    if (seq < this.mark) return;
+    this.mark = seq;
+    this.change({ matchState: withKnownWords(this.view.matchState, state) });
+    if (state.status !== 'word_choice') return;
+    this.canvas.reset();
+    this.sender.drop();
+    this.change({ canvasActions: [], soCloseHint: null });
+  }
+
+  private onEvent = ({ type, payload }: { type: string; payload: Payload }): void => {
+    if (payload?.matchId === this.matchId) this.handlers[type]?.(payload);
+  };
+
+  private readonly handlers: Record<string, (told: Payload) => void> = {
+    DRAW_STATE: (state) => this.applyState(state),
+    DRAW_STROKE: ({ stroke }) => this.follow(stroke),
+    DRAW_FILL: ({ fill }) => this.follow(fill),
+    DRAW_UNDO: ({ undoneActionId, newSeq }) => {
+      const isWhole = this.canvas.undo(undoneActionId, newSeq);
+      this.showCanvas();
+      if (!isWhole) void this.loadCanvas();
+    },
+    DRAW_CLEAR: ({ newSeq }) => {
+      this.canvas.clear(newSeq);
+      this.showCanvas();
+    },
+    DRAW_GUESS_RESULT: (result) => this.applyResult(result),
+    DRAW_GUESS_CHAT: (line) => this.addToFeed(line, line.text, false),
+    DRAW_HINT: (hint) => this.applyHint(hint),
+  };
+
+  private follow(action?: CanvasAction): void {
+    if (!action) return;
+    if (this.canvas.apply(action)) this.showCanvas();
+    else void this.loadCanvas();
+  }
+
+  private applyResult(told: Payload): void {
+    if (told.isClose && told.userId === this.userId) {
+      tapWarning();
+      this.change({ soCloseHint: 'So close!' });
+      clearTimeout(this.hintTimer);
+      this.hintTimer = setTimeout(() => this.change({ soCloseHint: null }), SO_CLOSE_MS);
+    } else if (told.isCorrect) {
+      tapSuccess();
+      this.addToFeed(told, 'guessed the word!', true);
+    }
+  }
+
+  private addToFeed({ userId, displayName, scoreEarned }: Payload, text: string, isCorrect: boolean): void {
+    const entry = {
+      id: randomText(10),
+      userId,
+      displayName,
+      text,
+      isCorrect,
+      scoreEarned,
+      timestamp: Date.now(),
+    };
+    this.change({ guessFeed: [...this.view.guessFeed, entry].slice(-LONGEST_FEED) });
+  }
+
+  private applyHint({ letter, index, blanks }: Payload): void {
+    const { matchState } = this.view;
+    if (!letter || !matchState?.turn) return;
+    const revealedIndices = [...(matchState.turn.revealedIndices ?? []), index];
+    this.change({ matchState: { ...matchState, turn: { ...matchState.turn, blanks, revealedIndices } } });
+  }
+
+  addLocalPoint = (point: DrawPoint, color: string, size: number, tool: DrawTool): void => {
+    const begun = this.sender.addPoint(point, color, size, tool);
+    if (begun) this.canvas.claim(begun);
+  };
+
+  endLocalStroke = (): void => {
+    const stroke = this.sender.end();
+    if (!stroke) return;
+    this.canvas.addOwn(stroke);
+    this.showCanvas();
+  };
+
+  /** It lies at once where it belongs, between the strokes before and after it. */
+  sendLocalFill = (x: number, y: number, color: string): void => {
+    const tap = { id: randomText(7), x, y, color };
+    this.canvas.addOwn({ ...tap, type: 'fill', seq: 0 });
+    this.showCanvas();
+    this.sender.fill(tap);
+  };
+
+  sendLocalUndo = (): void => {
+    this.canvas.undoLast();
+    this.showCanvas();
+    this.sender.undo();
+  };
+
+  sendLocalClear = (): void => {
+    this.canvas.clear();
+    this.showCanvas();
+    this.sender.clear();
+  };
+
+  /** The caller may wait for it. */
+  submitGuess = (text: string): Promise<unknown> | undefined => {
+    const guess = text.trim();
+    return guess ? submitGuessApi(this.matchId, guess) : undefined;
+  };
+}

@@ -1,0 +1,87 @@
+import type { DrawPoint, StrokePiece } from '@/shared/wire/drawing';
+import { StrokeSender } from './stroke-sender';
+
+/** A network that takes its time; each request is answered by `answer`. */
+function slowNetwork() {
+  const sent: (StrokePiece | string)[] = [];
+  const open: { resolve(): void; reject(): void }[] = [];
+  const request = (what: StrokePiece | string) =>
+    new Promise<void>((resolve, reject) => {
+      sent.push(what);
+      open.push({ resolve, reject });
+    });
+  const sender = new StrokeSender({
+    stroke: request,
+    fill: () => request('fill'),
+    undo: () => request('undo'),
+    clear: () => request('clear'),
+  });
+  const answer = async (how: 'resolve' | 'reject' = 'resolve') => {
+    open.shift()?.[how]();
+    await jest.advanceTimersByTimeAsync(0);
+  };
+  const names = () => sent.map((what) => (typeof what === 'string' ? what : what.id.replace(/^\w+/, '')));
+  return { sender, sent, answer, names };
+}
+
+const point = (x: number): DrawPoint => ({ x, y: 0 });
+const add = (sender: StrokeSender, x: number) => sender.addPoint(point(x), '#000000', 5, 'brush');
+const xsOf = (piece: StrokePiece | string | undefined) => (piece as StrokePiece).points.map(({ x }) => x);
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => void jest.useRealTimers());
+
+test('pieces leave every 90 ms; on a slow network those that wait go out as one, without doubled points', async () => {
+  const { sender, sent, answer, names } = slowNetwork();
+  const group = add(sender, 0);
+  expect(add(sender, 1)).toBeNull();
+  await jest.advanceTimersByTimeAsync(89);
+  expect(sent).toEqual([]);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(sent).toMatchObject([{ id: `${group}:0`, tool: 'brush', color: '#000000', size: 5 }]);
+  for (const x of [2, 3, 4]) {
+    add(sender, x);
+    await jest.advanceTimersByTimeAsync(90);
+  }
+  add(sender, 5);
+  const whole = sender.end()!;
+  expect(whole).toMatchObject({ id: group, type: 'stroke', seq: 0 });
+  expect(whole.points.map(({ x }) => x)).toEqual([0, 1, 2, 3, 4, 5]);
+  add(sender, 9);
+  sender.end();
+  await answer();
+  await answer();
+  expect(names()).toEqual([':0', ':1', ':0']);
+  expect(sent.map(xsOf)).toEqual([[0, 1], [1, 2, 3, 4, 5], [9]]);
+});
+
+test('undo, clear and fill wait for the strokes before them; a lost piece holds up nothing', async () => {
+  const { sender, answer, names } = slowNetwork();
+  for (const job of [
+    () => sender.undo(),
+    () => sender.fill({ id: 'f', x: 0, y: 0, color: '' }),
+    () => sender.clear(),
+  ]) {
+    add(sender, 1);
+    sender.end();
+    job();
+  }
+  expect(names()).toEqual([':0']);
+  await answer('reject');
+  for (let count = 0; count < 5; count++) await answer();
+  expect(names()).toEqual([':0', 'undo', ':0', 'fill', ':0', 'clear']);
+});
+
+test('with the turn goes all that was not sent', async () => {
+  const { sender, sent, answer } = slowNetwork();
+  add(sender, 1);
+  sender.end();
+  add(sender, 2);
+  sender.undo();
+  sender.drop();
+  await jest.advanceTimersByTimeAsync(500);
+  await answer();
+  expect(sent).toHaveLength(1);
+  expect(sender.end()).toBeNull();
+  expect(add(sender, 3)).not.toBeNull();
+});

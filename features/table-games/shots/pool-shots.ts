@@ -1,0 +1,85 @@
+// What is Pool's own in the life of a shot.
+import { type PoolStroke, startPoolShotLocally } from '@/shared/pool/simulation';
+import { isInPocket, isValidPlacement, normalizeAngle, POOL_MAX_POWER } from '@/shared/pool/table';
+import type { Point } from '@/shared/shots/record';
+import type { PoolState, ShotRuling, TablePlayer } from '@/shared/wire/table-games';
+import { type Callout, namedRulings } from './callout';
+
+const LEAST_POWER = 0.02;
+
+export interface PoolAim {
+  theta: number;
+  /** From 0 to 1. */
+  pull: number;
+  /** Each from -1 to 1. */
+  spin: Point;
+  calledPocket: number | null;
+  /** Where the cue ball stands while the user has it in hand. */
+  handPos: Point | null;
+  /** The user has put it there. */
+  isPlaced: boolean;
+}
+
+export type PoolCalledStroke = PoolStroke & { calledPocketIndex?: number };
+
+export const simulatePool = ({ balls }: PoolState, stroke: PoolStroke) =>
+  startPoolShotLocally(balls ?? [], stroke);
+
+/** A spot in a pocket's mouth would lose the cue ball before it is struck. */
+export const canPlaceCueBall = (place: Point, { balls }: Pick<PoolState, 'balls'>): boolean =>
+  isValidPlacement(place, balls) && !isInPocket(place);
+
+/** Why the stroke cannot be made; null when it can. */
+export function poolRefusal(state: PoolState, aim: PoolAim, isPro: boolean): string | null {
+  if (state.ballInHand && !aim.isPlaced) return 'Tap on the table to place the cue ball first';
+  if (state.ballInHand && aim.handPos && !canPlaceCueBall(aim.handPos, state))
+    return 'Tap a free spot for the cue ball first';
+  return isPro && aim.calledPocket === null ? 'Tap a pocket to call it before shooting!' : null;
+}
+
+export const poolStroke = (
+  { ballInHand }: Pick<PoolState, 'ballInHand'>,
+  { theta, pull, spin, calledPocket, handPos }: PoolAim,
+): PoolCalledStroke => ({
+  angle: normalizeAngle(theta),
+  power: Math.max(LEAST_POWER, Math.min(1, pull) * POOL_MAX_POWER),
+  ...(spin.x !== 0 && { spinX: spin.x }),
+  ...(spin.y !== 0 && { spinY: spin.y }),
+  ...(calledPocket !== null && { calledPocketIndex: calledPocket }),
+  ...(ballInHand && handPos && { cueBallPos: { x: handPos.x, y: handPos.y } }),
+});
+
+const FOULS: Record<string, string> = {
+  scratch: 'SCRATCH',
+  no_hit: 'NO BALL HIT',
+  wrong_first: 'WRONG BALL FIRST',
+};
+const EIGHT_LOST: Record<string, string> = {
+  early: '8-BALL TOO EARLY',
+  scratch: 'SCRATCHED ON THE 8-BALL',
+  uncalled: '8-BALL NOT IN THE CALLED POCKET',
+};
+
+export const poolCallouts = (
+  rulings: readonly ShotRuling[],
+  players: readonly TablePlayer[],
+  userId: string | null,
+): Callout[] =>
+  namedRulings(rulings, players, userId).flatMap(({ type, reason = '', prefix, name, isOwn }) => {
+    switch (type) {
+      case 'foul':
+        return [{ text: `${prefix}${FOULS[reason] ?? 'FOUL'} · BALL IN HAND`, color: '#f87171' }];
+      case 'group_assigned': {
+        const group = reason === 'solids' ? 'SOLIDS' : 'STRIPES';
+        return [{ text: `${isOwn ? 'YOU ARE' : `${name} IS`} ${group}`, color: '#facc15' }];
+      }
+      case 'turn_lost':
+        return [{ text: `${prefix}NOT IN THE CALLED POCKET · TURN LOST`, color: '#fca5a5' }];
+      case 'eight_lost':
+        return [{ text: prefix + (EIGHT_LOST[reason] ?? 'FOUL ON THE 8-BALL'), color: '#ef4444' }];
+      case 'eight_won':
+        return [{ text: `${prefix}8-BALL · WINNER!`, color: '#facc15' }];
+      default:
+        return [];
+    }
+  });

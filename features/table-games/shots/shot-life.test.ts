@@ -1,0 +1,274 @@
+import { ApiError } from '@/lib/api-error';
+import type { ShotSimulation } from '@/shared/shots/simulation';
+import type { ShotAnswer, ShotState } from '@/shared/wire/table-games';
+import { type Outcome, type Replay, type ShotHost, type ShotInput, ShotLife, type Stroke } from './shot-life';
+
+type Answer = ShotAnswer<ShotState, Stroke>;
+
+const SHOT_MS = 3_000;
+const TURN_MS = 60_000;
+
+/** A clock whose tasks run in the order of their time. */
+function fakeClock() {
+  let now = 0;
+  let tasks: { due: number; run: () => void }[] = [];
+  const after = (ms: number, run: () => void) => {
+    const task = { due: now + ms, run };
+    tasks.push(task);
+    return () => {
+      tasks = tasks.filter((one) => one !== task);
+    };
+  };
+  return {
+    now: () => now,
+    after,
+    /** Promises settle between two tasks. */
+    async pass(ms: number) {
+      const end = now + ms;
+      for (;;) {
+        for (let i = 0; i < 6; i++) await Promise.resolve();
+        const next = tasks.reduce<(typeof tasks)[0] | null>((a, b) => (a && a.due <= b.due ? a : b), null);
+        if (!next || next.due > end) break;
+        tasks = tasks.filter((one) => one !== next);
+        now = next.due;
+        next.run();
+      }
+      now = end;
+    },
+  };
+}
+
+/** Every stroke of these tests has an angle of its own, and its motion carries that. */
+const motionOf = ({ angle }: Stroke) => [
+  { frameIndex: 0, positions: { ball: [angle, 0] as [number, number] } },
+];
+const stateOf = (expectedSeq: number, more: object = {}): ShotState => ({
+  expectedSeq,
+  players: [{ userId: 'me' }, { userId: 'other' }],
+  currentTurnIndex: 0,
+  ...more,
+});
+const resultOf = (seq: number, stroke: Stroke, userId: string, more: Partial<Answer> = {}): Answer => ({
+  state: stateOf(seq + 1),
+  events: [],
+  rulings: [],
+  input: stroke,
+  shooterUserId: userId,
+  keyframes: motionOf(stroke),
+  ...more,
+});
+
+function setUp(more: Partial<ShotHost<ShotState, Stroke>> = {}) {
+  const clock = fakeClock();
+  const begun: number[] = [];
+  const outcomes: Outcome<ShotState>[] = [];
+  const errors: unknown[] = [];
+  let end = () => {};
+  const host: ShotHost<ShotState, Stroke> = {
+    userId: () => 'me',
+    isAutoPlaying: () => false,
+    simulate: (_, stroke) =>
+      ({ keyframes: motionOf(stroke), events: [], advance: () => true }) as unknown as ShotSimulation,
+    play({ keyframes }: Replay, onDone) {
+      end();
+      begun.push(keyframes[0]!.positions.ball![0]);
+      end = clock.after(SHOT_MS, onDone);
+    },
+    stop: () => end(),
+    send: () => new Promise(() => {}),
+    reload: jest.fn(async () => {}),
+    onPlayers: () => {},
+    onOutcome: (outcome) => void outcomes.push(outcome),
+    onError: (error) => void errors.push(error),
+    now: clock.now,
+    after: clock.after,
+    ...more,
+  };
+  const life = new ShotLife(host);
+  life.follow('match', stateOf(1), true);
+  const shown = () => life.getView().shown?.expectedSeq;
+  return { life, clock, host, begun, outcomes, errors, shown };
+}
+
+const input = (seq: number, angle: number, userId = 'other'): ShotInput<Stroke> => ({
+  seq,
+  angle,
+  power: 0.5,
+  userId,
+});
+const stroke = (angle: number): Stroke => ({ angle, power: 0.5 });
+
+test('an own shot runs at once; whichever answer comes first ends it, the other one changes nothing', async () => {
+  const { life, clock, begun, outcomes, shown } = setUp({ send: async () => resultOf(1, stroke(7), 'me') });
+  expect(life.shoot(stroke(7))).toBe(true);
+  expect(life.shoot(stroke(8))).toBe(false);
+  expect(life.getView().isPlaying).toBe(true);
+  life.onInput(input(1, 7, 'me'));
+  life.onResult(resultOf(1, stroke(7), 'me'));
+  await clock.pass(SHOT_MS - 1);
+  expect(shown()).toBe(1);
+  await clock.pass(2);
+  life.onResult(resultOf(1, stroke(7), 'me'));
+  await clock.pass(20_000);
+  expect([shown(), begun, outcomes.length]).toEqual([2, [7], 1]);
+});
+
+test('a refused shot plays to its end and brings the table back; a stale number is no news to the user', async () => {
+  for (const [code, told] of [
+    ['INVALID_SEQ', 0],
+    ['NOT_YOUR_TURN', 1],
+  ] as const) {
+    const send = async () => Promise.reject(new ApiError('No', 409, code));
+    const { life, clock, host, errors, shown } = setUp({ send });
+    life.shoot(stroke(7));
+    await clock.pass(SHOT_MS - 1);
+    expect(host.reload).not.toHaveBeenCalled();
+    await clock.pass(2);
+    expect([life.getView().isPlaying, shown(), errors.length]).toEqual([false, 1, told]);
+    expect(host.reload).toHaveBeenCalledTimes(1);
+  }
+});
+
+test('a shot that cannot even begin is not sent', () => {
+  const send = jest.fn();
+  const simulate = () => {
+    throw new Error('Broken');
+  };
+  const { life, errors } = setUp({ send, simulate });
+  expect(life.shoot(stroke(7))).toBe(false);
+  expect([life.getView().isPlaying, send.mock.calls.length, errors.length]).toEqual([false, 0, 1]);
+});
+
+test('a shot that replaces a cancelled one is seen, with its result', async () => {
+  const { life, clock, begun, shown } = setUp();
+  life.onInput(input(1, 7));
+  await clock.pass(500);
+  life.onCancelled(1);
+  expect(life.getView().isPlaying).toBe(false);
+  life.onInput(input(1, 8));
+  life.onResult(resultOf(1, stroke(8), 'other'));
+  life.onCancelled(1);
+  await clock.pass(SHOT_MS + 1);
+  expect([begun, shown()]).toEqual([[7, 8], 2]);
+});
+
+test('the motion of a shot is not shown again when its result comes too late', async () => {
+  const { life, clock, host, begun, shown } = setUp();
+  life.onInput(input(1, 7));
+  await clock.pass(SHOT_MS + 5_001);
+  expect(host.reload).toHaveBeenCalledTimes(1);
+  life.onResult(resultOf(1, stroke(7), 'other'));
+  expect([begun, shown()]).toEqual([[7], 2]);
+});
+
+test('what happens during a shot waits; a newer table is not overwritten by the shot that ends', async () => {
+  const { life, clock, begun, shown } = setUp();
+  life.onInput(input(1, 7));
+  life.onInput(input(2, 8));
+  life.onResult(resultOf(2, stroke(8), 'other'));
+  life.onResult(resultOf(1, stroke(7), 'other'));
+  await clock.pass(SHOT_MS + 1);
+  expect([begun, shown()]).toEqual([[7, 8], 2]);
+  const newest = stateOf(5);
+  life.follow('match', newest, true);
+  expect(shown()).toBe(2);
+  await clock.pass(SHOT_MS + 1);
+  expect(life.getView()).toEqual({ shown: newest, isPlaying: false });
+});
+
+test('another match stops what runs, and late answers of the old one change nothing', async () => {
+  let answer: (result: Answer) => void = () => {};
+  const { life, clock, shown, outcomes } = setUp({
+    send: () => new Promise((resolve) => (answer = resolve)),
+  });
+  life.shoot(stroke(7));
+  life.onInput(input(2, 8));
+  life.follow('next match', stateOf(1, { currentTurnIndex: 1 }), true);
+  answer(resultOf(1, stroke(7), 'me'));
+  await clock.pass(20_000);
+  expect([shown(), outcomes.length, life.getView().isPlaying]).toEqual([1, 0, false]);
+});
+
+test('the server is asked once when a turn ran out and nothing came', async () => {
+  const { life, clock, host } = setUp();
+  const state = stateOf(1, { turnExpiresAt: new Date(10_000).toISOString() });
+  life.follow('match', state, true);
+  await clock.pass(13_999);
+  expect(host.reload).not.toHaveBeenCalled();
+  await clock.pass(60_000);
+  life.follow('match', { ...state }, true);
+  await clock.pass(60_000);
+  expect(host.reload).toHaveBeenCalledTimes(1);
+});
+
+test('whatever the order of things, the board ends on the newest table and no accepted shot is shown twice', async () => {
+  for (let seed = 1; seed <= 400; seed++) {
+    let value = seed * 7_919;
+    const random = () => {
+      value = (value * 48_271) % 2_147_483_647;
+      return value / 2_147_483_647;
+    };
+    const accepted = new Set<number>();
+    let state = stateOf(1, { turnExpiresAt: TURN_MS });
+    let angle = 0;
+    const jitter = () => random() ** 3 * 9_000;
+
+    const { life, clock, begun } = setUp({
+      async send(_, { expectedSeq, ...own }) {
+        if (expectedSeq !== state.expectedSeq) throw new ApiError('Out of sequence', 409, 'INVALID_SEQ');
+        const answer = accept(own, 'me');
+        const isLost = random() < 0.2;
+        await new Promise<void>((resolve) => clock.after(jitter(), resolve));
+        if (isLost) throw new Error('The connection broke');
+        return answer;
+      },
+      reload: () =>
+        new Promise<void>((resolve) => {
+          const held = state;
+          clock.after(jitter(), () => {
+            life.follow('match', held, true);
+            resolve();
+          });
+        }),
+    });
+    /** Over two sockets, late, twice or never. */
+    const tell = (run: () => void) => {
+      if (random() < 0.9) clock.after(jitter(), run);
+      if (random() < 0.3) clock.after(jitter(), run);
+    };
+    function accept(own: Stroke, userId: string): Answer {
+      accepted.add(own.angle);
+      const seq = state.expectedSeq;
+      state = stateOf(seq + 1, { turnExpiresAt: clock.now() + TURN_MS });
+      const result = resultOf(seq, own, userId, { state, ...(random() < 0.3 && { keyframes: undefined }) });
+      tell(() => life.onInput({ ...own, seq, userId }));
+      tell(() => life.onResult(result));
+      return result;
+    }
+
+    life.follow('match', state, true);
+    for (let turn = 0; turn < 8; turn++) {
+      const next = stroke(++angle);
+      const seq = state.expectedSeq;
+      if (random() < 0.4) life.shoot(next);
+      else if (random() < 0.3) {
+        tell(() => life.onInput({ ...next, seq, userId: 'other' }));
+        tell(() => life.onCancelled(seq));
+      } else accept(next, 'other');
+      await clock.pass(random() * 6_000);
+    }
+    await clock.pass(2 * TURN_MS);
+    const twice = begun.filter((one, i) => accepted.has(one) && begun.indexOf(one) !== i);
+    expect({
+      seed,
+      twice,
+      shown: life.getView().shown?.expectedSeq,
+      isPlaying: life.getView().isPlaying,
+    }).toEqual({
+      seed,
+      twice: [],
+      shown: state.expectedSeq,
+      isPlaying: false,
+    });
+  }
+});

@@ -1,0 +1,199 @@
+import type { ViruCard, ViruState } from '@/shared/wire/party-games';
+import { createPositionCache } from './position-cache';
+import { type Place, ViruStage } from './viru-stage';
+
+const FLIGHT_MS = 420;
+const card = (face: string): ViruCard => {
+  const [color, value] = face.split(' ') as [ViruCard['color'], string];
+  return { id: face, color, value };
+};
+const state = (seq: number, top = `red ${seq}`, fields: Partial<ViruState> = {}): ViruState => ({
+  seq,
+  topCard: card(top),
+  currentColor: 'red',
+  currentTurnUserId: 'me',
+  cardCounts: { me: 2, ravi: 99 - seq },
+  myHand: [card('red 9'), card('blue 3')],
+  ...fields,
+});
+
+const PLACES: Record<string, Place> = {
+  pile: { x: 1, y: 1 },
+  discard: { x: 2, y: 2 },
+  hand: { x: 3, y: 3 },
+  ravi: { x: 4, y: 4 },
+};
+
+function setUp(measure = async (anchor: string): Promise<Place | null> => PLACES[anchor] ?? null) {
+  const calls: string[] = [];
+  const stage = new ViruStage({ userId: 'me', measure, onCall: (text) => calls.push(text) });
+  const pile: (string | undefined)[] = [];
+  stage.subscribe(() => {
+    const { discard, flights } = stage.getView();
+    if (discard && pile.at(-1) !== discard.id) pile.push(discard.id);
+    for (const { id } of flights)
+      if (!flying.has(id)) {
+        flying.add(id);
+        setTimeout(() => stage.landed(id), FLIGHT_MS);
+      }
+  });
+  const flying = new Set<string>();
+  return { stage, pile, calls };
+}
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const seqOf = (stage: ViruStage) => stage.getView().state?.seq;
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => void jest.useRealTimers());
+
+test('cards land one after the other, in the order of play, however they arrive', async () => {
+  const { stage, pile } = setUp();
+  stage.receive(state(9));
+  for (const seq of [10, 13, 11, 12]) stage.receive(state(seq));
+  await pass(0);
+  expect(stage.getView()).toMatchObject({ discard: { id: 'red 9' }, flights: [{ card: { id: 'red 10' } }] });
+  expect(seqOf(stage)).toBe(10);
+  await pass(FLIGHT_MS);
+  expect(seqOf(stage)).toBe(11);
+  await pass(3 * FLIGHT_MS + 50);
+  expect(pile).toEqual(['red 9', 'red 10', 'red 11', 'red 12', 'red 13']);
+  expect(stage.getView().flights).toEqual([]);
+});
+
+test('whatever the shuffle, the table never goes back and ends on the last state', async () => {
+  for (let round = 1; round <= 60; round++) {
+    const { stage, pile } = setUp();
+    let turn = round;
+    const random = () => {
+      turn = (turn * 48_271) % 2_147_483_647;
+      return turn / 2_147_483_647;
+    };
+    // Every third state changes no card.
+    const states = Array.from({ length: 12 }, (_, i) => state(i + 2, `red ${Math.floor((i * 2) / 3) + 10}`));
+    stage.receive(state(1));
+    for (const next of states.map((one) => ({ one, at: random() })).sort((a, b) => a.at - b.at)) {
+      stage.receive(next.one);
+      await pass(random() * 500);
+    }
+    await pass(12 * FLIGHT_MS);
+    expect(seqOf(stage)).toBe(13);
+    expect(stage.isMoving()).toBe(false);
+    expect(pile.at(-1)).toBe('red 17');
+    expect(pile).toEqual([...new Set(pile)].sort((a, b) => Number(a!.slice(4)) - Number(b!.slice(4))));
+  }
+});
+
+test('a state without a new card does not wait, and one without a hand keeps it', async () => {
+  const { stage } = setUp();
+  stage.receive(state(1));
+  stage.receive(state(2));
+  stage.receive(state(3, 'red 2', { currentTurnUserId: 'ravi', myHand: undefined }));
+  expect(stage.getView().state).toMatchObject({ currentTurnUserId: 'ravi', myHand: [{}, {}] });
+  stage.replace(state(4, 'red 2', { myHand: undefined }));
+  expect(stage.getView().state?.myHand).toHaveLength(2);
+  stage.receive(state(5, 'red 2', { myHand: [] }));
+  expect(stage.getView().state?.myHand).toEqual([]);
+});
+
+test('without a place to fly to the new card lies there at once; a measurement that never answers holds up nobody', async () => {
+  const hidden = setUp(async (anchor) => (anchor === 'discard' ? null : PLACES[anchor]!));
+  hidden.stage.receive(state(1));
+  hidden.stage.receive(state(2));
+  hidden.stage.receive(state(3));
+  await pass(0);
+  expect(hidden.stage.getView()).toMatchObject({ discard: { id: 'red 3' }, flights: [], state: { seq: 3 } });
+
+  const silent = setUp(() => new Promise(() => {}));
+  silent.stage.receive(state(1));
+  silent.stage.receive(state(2));
+  silent.stage.receive(state(3));
+  await pass(899);
+  expect(seqOf(silent.stage)).toBe(2);
+  await pass(901);
+  expect(silent.stage.getView()).toMatchObject({ discard: { id: 'red 3' }, state: { seq: 3 } });
+});
+
+test('an own card flies from where it was dropped, and late states do not bring it back', async () => {
+  const { stage } = setUp();
+  stage.receive(state(20));
+  stage.play(card('red 9'), undefined, { x: 50, y: 60 });
+  expect(stage.getView()).toMatchObject({
+    state: { seq: 20.5, topCard: { id: 'red 9' }, myHand: [{ id: 'blue 3' }] },
+  });
+  stage.receive(state(20));
+  expect(seqOf(stage)).toBe(20.5);
+  await pass(0);
+  expect(stage.getView().flights).toMatchObject([{ from: { x: 50, y: 60 }, to: PLACES.discard }]);
+  stage.answer(undefined);
+  stage.answer({ seq: 22 });
+  expect(seqOf(stage)).toBe(20.5);
+  stage.answer({ seq: 21, topCard: card('red 9'), currentTurnUserId: 'ravi' });
+  expect(stage.getView().state).toMatchObject({
+    seq: 21,
+    currentTurnUserId: 'ravi',
+    myHand: [{ id: 'blue 3' }],
+  });
+});
+
+test('a refused card returns to the hand, but newer states stay', async () => {
+  const { stage } = setUp();
+  stage.receive(state(20));
+  const refuse = stage.play(card('red 9'));
+  await pass(FLIGHT_MS);
+  refuse();
+  expect(stage.getView()).toMatchObject({ discard: { id: 'red 20' }, state: { seq: 20, myHand: [{}, {}] } });
+
+  const refuseLate = stage.play(card('red 9'));
+  await pass(1_000);
+  stage.receive(state(22, 'red 5', { myHand: undefined }));
+  refuseLate();
+  expect(stage.getView().state).toMatchObject({ seq: 22, topCard: { id: 'red 5' }, myHand: [{}, {}] });
+
+  const refuseVeryLate = stage.play(card('red 9'));
+  stage.receive(state(24, 'red 9', { myHand: [card('blue 3')] }));
+  refuseVeryLate();
+  expect(stage.getView().state).toMatchObject({ seq: 24, myHand: [{ id: 'blue 3' }] });
+});
+
+test('drawn cards fly to their player, at most six, with their number; action cards are called out', async () => {
+  const { stage, calls } = setUp();
+  stage.receive(state(1, 'red 1', { cardCounts: { ravi: 2 } }));
+  await pass(0);
+  expect(stage.getView()).toMatchObject({ flights: [], pops: [] });
+  stage.receive(state(2, 'red 1', { cardCounts: { ravi: 10, meera: 7 } }));
+  await pass(0);
+  const { flights, pops } = stage.getView();
+  expect(flights.map(({ delay }) => delay)).toEqual([0, 110, 220, 330, 440, 550]);
+  expect(pops).toMatchObject([{ ...PLACES.ravi, text: '+8' }]);
+  const mode = { mode: 'stacking', stackingPenalty: 4 } as const;
+  stage.receive(state(3, 'red draw2', { cardCounts: { ravi: 9 }, ...mode }));
+  stage.receive(state(4, 'wild wild', { cardCounts: { ravi: 8 } }));
+  await pass(2_000);
+  expect(calls).toEqual(['+2 · STACK +4']);
+});
+
+test('another match begins without anything of the last one', async () => {
+  const { stage } = setUp();
+  stage.receive(state(50));
+  stage.receive(state(51, 'red 51', { cardCounts: { ravi: 9 } }));
+  stage.receive(state(52));
+  stage.clear();
+  stage.receive(state(1));
+  await pass(2_000);
+  expect(stage.getView()).toMatchObject({
+    state: { seq: 1 },
+    discard: { id: 'red 1' },
+    flights: [],
+    pops: [],
+  });
+});
+
+test('a measured place is forgotten after a moment', () => {
+  let now = 0;
+  const cache = createPositionCache<string>(1_500, () => now);
+  cache.set('pile', 'here');
+  now = 1_499;
+  expect(cache.get('pile')).toBe('here');
+  now = 1_500;
+  expect(cache.get('pile')).toBeUndefined();
+});

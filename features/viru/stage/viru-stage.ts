@@ -1,0 +1,230 @@
+// What is seen at a Viru table. The server's states come faster than cards fly: a card that is played lands before the
+// next one leaves, whatever the order in which its states arrive. The views only draw what this tells.
+import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
+import { isStaleViruState, withPlayedCard } from './viru-state';
+
+/** No card keeps the table waiting for longer. */
+const LANDING_MS = 900;
+const MOST_DRAWN = 6;
+const DRAW_GAP_MS = 110;
+const CALLS: Record<string, string> = { skip: 'SKIP!', reverse: 'REVERSE!', draw2: '+2', wild_draw4: '+4' };
+
+export interface Place {
+  x: number;
+  y: number;
+}
+
+export interface CardFlight {
+  id: string;
+  from: Place;
+  to: Place;
+  delay: number;
+  /** Null shows the back. */
+  card: ViruCard | null;
+}
+
+export interface DrawnPop extends Place {
+  id: string;
+  text: string;
+}
+
+export interface StageView {
+  state: ViruState | null;
+  /** On the discard pile: the card before, until the new one has landed. */
+  discard: ViruCard | null;
+  flights: CardFlight[];
+  pops: DrawnPop[];
+}
+
+interface Options {
+  userId: string;
+  /** The centre of "pile", "discard", "hand" or a player's cards; null when it is not on the screen. */
+  measure(anchor: string): Promise<Place | null>;
+  /** An action card was played. */
+  onCall?(text: string, card: ViruCard): void;
+}
+
+/** A played card on its way. */
+interface Landing {
+  before: ViruCard | null;
+  flightId: string | null;
+  isOver: boolean;
+  timer: ReturnType<typeof setTimeout>;
+}
+
+const EMPTY: StageView = { state: null, discard: null, flights: [], pops: [] };
+
+export class ViruStage {
+  private view = EMPTY;
+  private waiting: ViruState[] = [];
+  private landing: Landing | null = null;
+  private count = 0;
+  /** Another one for every match. */
+  private match = {};
+  private readonly listeners = new Set<() => void>();
+
+  constructor(private readonly options: Options) {}
+
+  getView = (): StageView => this.view;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  /** A card is still on its way to the pile. */
+  isMoving = (): boolean => this.landing !== null;
+
+  /** A state that an event brought. */
+  receive(state: ViruState): void {
+    if (this.isStale(state)) return;
+    const { topCard } = state;
+    if (this.landing && topCard && topCard.id !== this.view.state?.topCard?.id) this.waiting.push(state);
+    else this.show(state);
+  }
+
+  /** The answer to a move tells what has changed; one without a card on top is no state. */
+  answer(state?: ViruState): void {
+    if (state?.topCard && !this.isStale(state)) this.show({ ...this.view.state, ...state });
+  }
+
+  /** The match was loaded anew: this is how it stands. */
+  replace(state: ViruState): void {
+    this.show(state);
+  }
+
+  /** Shows the user's card as played. What it gives is called when the server refuses the card. */
+  play(card: ViruCard, color?: ViruColor, releasedAt?: Place): () => void {
+    const before = this.view.state;
+    if (!before) return () => {};
+    const expected = withPlayedCard(before, card, color);
+    this.show(expected, releasedAt);
+    return () => this.takeBack(before, expected);
+  }
+
+  landed = (flightId: string): void => {
+    this.change({ flights: this.view.flights.filter(({ id }) => id !== flightId) });
+    if (this.landing?.flightId === flightId) this.endLanding(this.landing);
+  };
+
+  popped = (id: string): void => this.change({ pops: this.view.pops.filter((pop) => pop.id !== id) });
+
+  /** For another match, and when the table closes. */
+  clear(): void {
+    if (this.landing) this.forget(this.landing);
+    this.waiting = [];
+    this.match = {};
+    this.change(EMPTY);
+  }
+
+  private isStale = ({ seq }: ViruState): boolean => isStaleViruState(this.view.state?.seq, seq);
+
+  private change(change: Partial<StageView>): void {
+    this.view = { ...this.view, ...change };
+    for (const listener of this.listeners) listener();
+  }
+
+  private show(told: ViruState, releasedAt?: Place): void {
+    const before = this.view.state;
+    // A state that was made for the whole table names nobody's cards.
+    const state = { ...told, myHand: told.myHand ?? before?.myHand ?? [] };
+    const isPlayed = before && state.topCard && state.topCard.id !== before.topCard?.id;
+    const landing = isPlayed ? this.beginLanding(before) : null;
+    this.change({ state, discard: this.landing?.before ?? state.topCard ?? null });
+    if (before) void this.animate(before, state, landing, releasedAt);
+  }
+
+  private beginLanding({ topCard }: ViruState): Landing {
+    const last = this.landing;
+    if (last) clearTimeout(last.timer);
+    const landing: Landing = {
+      before: last ? last.before : (topCard ?? null),
+      flightId: null,
+      isOver: false,
+      timer: setTimeout(() => this.endLanding(landing), LANDING_MS),
+    };
+    this.landing = landing;
+    return landing;
+  }
+
+  private forget(landing: Landing): void {
+    clearTimeout(landing.timer);
+    landing.isOver = true;
+    if (this.landing === landing) this.landing = null;
+  }
+
+  private endLanding(landing: Landing): void {
+    const isLatest = this.landing === landing;
+    this.forget(landing);
+    if (!isLatest) return;
+    this.change({ discard: this.view.state?.topCard ?? null });
+    while (!this.landing && this.waiting.length > 0) {
+      this.waiting.sort((a, b) => (a.seq ?? 0) - (b.seq ?? 0));
+      const next = this.waiting.shift()!;
+      if (!this.isStale(next)) this.show(next);
+    }
+  }
+
+  private takeBack(before: ViruState, expected: ViruState): void {
+    const { state } = this.view;
+    if (!state || state.myHand !== expected.myHand) return;
+    // Something newer may have come meanwhile; then only the card returns to the hand.
+    const isLatest = state.seq === expected.seq && state.topCard === expected.topCard;
+    if (!isLatest) {
+      this.change({ state: { ...state, myHand: before.myHand } });
+      return;
+    }
+    this.change({ state: before, discard: before.topCard ?? null });
+    if (this.landing) this.endLanding(this.landing);
+  }
+
+  private async animate(before: ViruState, state: ViruState, landing: Landing | null, releasedAt?: Place) {
+    const { userId, measure, onCall } = this.options;
+    const counts = Object.entries(state.cardCounts ?? {}).filter(([id]) => id !== userId);
+    const gained = counts.map(([id, count]): [string, number] => [
+      id,
+      count - (before.cardCounts?.[id] ?? count),
+    ]);
+    const handGained = (state.myHand?.length ?? 0) - (before.myHand?.length ?? 0);
+    for (const [anchor, cards] of [...gained, ['hand', handGained] as const])
+      if (cards > 0) await this.draw(anchor, cards);
+
+    if (!landing) return;
+    const card = state.topCard!;
+    const call = CALLS[card.value];
+    const chain =
+      state.mode === 'stacking' && state.stackingPenalty ? ` · STACK +${state.stackingPenalty}` : '';
+    if (call) onCall?.(call + chain, card);
+    const source = handGained < 0 ? 'hand' : gained.find(([, cards]) => cards < 0)?.[0];
+    const [from, to] = await Promise.all([
+      releasedAt ?? (source === undefined ? null : measure(source)),
+      measure('discard'),
+    ]);
+    if (landing.isOver) return;
+    if (!from || !to) {
+      this.endLanding(landing);
+      return;
+    }
+    landing.flightId = this.newId();
+    this.change({ flights: [...this.view.flights, { id: landing.flightId, from, to, delay: 0, card }] });
+  }
+
+  private newId = (): string => `${++this.count}`;
+
+  private async draw(anchor: string, cards: number): Promise<void> {
+    const { match } = this;
+    const [from, to] = await Promise.all([this.options.measure('pile'), this.options.measure(anchor)]);
+    if (!from || !to || match !== this.match) return;
+    const drawn = Array.from({ length: Math.min(cards, MOST_DRAWN) }, (_, index) => ({
+      id: this.newId(),
+      from,
+      to,
+      delay: index * DRAW_GAP_MS,
+      card: null,
+    }));
+    this.change({
+      flights: [...this.view.flights, ...drawn],
+      pops: [...this.view.pops, { id: this.newId(), ...to, text: `+${cards}` }],
+    });
+  }
+}

@@ -1,0 +1,108 @@
+import {
+  beginDrawing,
+  blanksOf,
+  DRAW_MS,
+  type DrawGame,
+  type DrawMove,
+  drawRewards,
+  drawTurnFor,
+  expireDrawing,
+  hintDrawing,
+  stepDrawing,
+} from './drawing-rules';
+import { judgeGuess } from './guesses';
+
+const SEATS = ['a', 'b', 'c'];
+
+const start = (word = 'ice cream'): DrawGame => ({
+  ...stepDrawing(beginDrawing(SEATS, [], 'seed', 0), 'a', { type: 'choose', index: 1 }, 0),
+  word,
+});
+const stroke = (id: string): DrawMove => ({
+  type: 'stroke',
+  piece: { id, tool: 'brush', color: '#000000', size: 5, points: [{ x: 0, y: 0 }] },
+});
+const paint = (game: DrawGame, ...moves: DrawMove[]) =>
+  moves.reduce((held, move) => stepDrawing(held, 'a', move, 0), game);
+
+test.each([
+  ['Ice  Cream', 'correct'],
+  ['icecream', 'correct'],
+  ['éléphant', 'wrong'],
+  ['ice craem', 'close'],
+  ['is it ice cream', 'close'],
+  ['ice', 'wrong'],
+  ['', 'wrong'],
+])('the guess "%s" is %s', (guess, verdict) => {
+  expect(judgeGuess(guess, 'ice cream')).toBe(verdict);
+});
+
+test('short words ask for every letter', () => {
+  expect([judgeGuess('bat', 'cat'), judgeGuess('cats', 'cat')]).toEqual(['wrong', 'close']);
+});
+
+test('the sooner the better; the turn ends when everybody knows the word', () => {
+  const text = 'ice cream';
+  const first = stepDrawing(start(), 'c', { type: 'guess', text }, 0);
+  expect(first).toMatchObject({ status: 'drawing', turnScores: { c: 100, a: 25 } });
+  expect(() => stepDrawing(first, 'c', { type: 'guess', text }, 0)).toThrow();
+  expect(() => stepDrawing(first, 'a', { type: 'guess', text }, 0)).toThrow();
+  const second = stepDrawing(first, 'b', { type: 'guess', text }, DRAW_MS / 2);
+  expect(second).toMatchObject({ status: 'turn_end', turnScores: { c: 100, b: 60, a: 50 } });
+  expect(expireDrawing(second, 0, SEATS)).toMatchObject({ artist: 'b', turnScores: {}, scores: { c: 100 } });
+});
+
+test('the canvas counts without holes, and an undo takes a whole stroke', () => {
+  const drawn = paint(start(), stroke('x:0'), stroke('x:1'), stroke('y:0'));
+  expect(drawn.canvas.map(({ seq }) => seq)).toEqual([1, 2, 3]);
+  const undone = paint(drawn, { type: 'undo' }, { type: 'undo' }, { type: 'undo' });
+  expect(undone).toMatchObject({ canvas: [], canvasSeq: 5 });
+  expect(paint(undone, stroke('z:0')).canvas[0]!.seq).toBe(6);
+  expect(() => stepDrawing(drawn, 'b', stroke('b:0'), 0)).toThrow();
+  expect(expireDrawing(expireDrawing(drawn, 0, SEATS), 0, SEATS)).toMatchObject({ canvas: [], canvasSeq: 0 });
+});
+
+test('only the artist knows word and choices, until the turn is over', () => {
+  const choosing = beginDrawing(SEATS, [], 'seed', 0);
+  expect(drawTurnFor(choosing, 'a').wordChoices).toHaveLength(3);
+  for (const id of ['b', null]) {
+    expect(drawTurnFor(choosing, id).wordChoices).toBeUndefined();
+    expect(drawTurnFor(start(), id)).toMatchObject({ blanks: '_ _ _   _ _ _ _ _', wordLength: 8 });
+    expect(drawTurnFor(start(), id).word).toBeUndefined();
+  }
+  expect(drawTurnFor(start(), 'a').word).toBe('ice cream');
+  expect(drawTurnFor(expireDrawing(start(), 0, SEATS), 'b').word).toBe('ice cream');
+});
+
+test('hints uncover half of the letters at most', () => {
+  let game = start('cup');
+  for (let count = 0; count < 5; count++) game = hintDrawing(game);
+  expect(blanksOf(game).match(/[A-Z]/g)).toHaveLength(1);
+});
+
+test('everybody draws once a round, who has left does not, and the last one left wins', () => {
+  const artists: string[] = [];
+  let game = beginDrawing(SEATS, [], 'seed', 0);
+  for (let phase = 0; phase < 99 && game.status !== 'finished'; phase++) {
+    if (game.status === 'word_choice') artists.push(`${game.round}${game.artist}`);
+    if (artists.length === 4 && game.status === 'drawing') game = stepDrawing(game, 'b', { type: 'quit' }, 0);
+    game = expireDrawing(game, 0, SEATS);
+  }
+  expect(artists).toEqual(['1a', '1b', '1c', '2a', '2c', '3a', '3c']);
+  const left = stepDrawing(start(), 'a', { type: 'quit' }, 0);
+  expect(left.status).toBe('turn_end');
+  expect(stepDrawing(left, 'b', { type: 'quit' }, 0)).toMatchObject({ status: 'finished', order: ['c'] });
+});
+
+test.each([
+  ['the first two share', { a: 90, b: 40, c: 10 }, 3, { a: 200, b: 100 }],
+  ['equal firsts share both prizes', { a: 90, b: 90, c: 10 }, 3, { a: 150, b: 150 }],
+  ['equal seconds share theirs', { a: 90, b: 40, c: 40 }, 3, { a: 200, b: 50, c: 50 }],
+  ['nobody scored', {}, 3, { a: 100, b: 100, c: 100 }],
+])('prizes: %s', (_, scores, seats, rewards) => {
+  expect(drawRewards({ ...start(), scores }, 300, seats)).toEqual(rewards);
+});
+
+test('of two players the better one takes the pot', () => {
+  expect(drawRewards({ ...start(), order: ['a', 'b'], scores: { b: 5 } }, 300, 2)).toEqual({ b: 300 });
+});

@@ -1,0 +1,236 @@
+// Matches that are played with strokes: whose turn it is, how long, and who hears what. Carrom and pool bring their rules.
+import { encodeKeyframes, FRAMES_PER_SECOND, type Keyframe, type ShotEvent } from '@/shared/shots/record';
+import type { ShotAnswer, ShotRuling, ShotState } from '@/shared/wire/table-games';
+import { refuse } from '../http/refusal';
+import { type Random, seededRandom } from './random';
+import { finishTable, registerTableGame, type Table, tellTable } from './table-matches';
+import {
+  beginTurn,
+  inThisTurn,
+  missTurn,
+  playsByItself,
+  setAutoPlaying,
+  tellTimeout,
+  thinkingMs,
+} from './table-turns';
+import type { World } from './world';
+
+const TURN_MS = 20_000;
+/** The last ball is seen to drop, and its ruling read, before the result comes. */
+const LAST_SHOT_MS = 1_500;
+
+export interface Judged<State> {
+  /** Still with the shooter's turn. */
+  state: State;
+  keepsTurn: boolean;
+  /** The winner first, when the match is over. */
+  ranking: string[] | null;
+  rulings: ShotRuling[];
+  keyframes: Keyframe[];
+  events: ShotEvent[];
+}
+
+export interface ShotGame<State extends ShotState, Stroke extends { angle: number }> {
+  gameType: 'carrom' | 'pool';
+  seats: [least: number, most: number];
+  begin(userIds: string[], isPro: boolean, random: Random): State;
+  judge(state: State, stroke: Stroke, isPro: boolean): Judged<State>;
+  /** Gives the turn to another player. */
+  pass(state: State, to: number): State;
+  /** How the players stand, the best first. */
+  standing(state: State): string[];
+  /** What somebody would try, the best ideas first. */
+  ideas(state: State, isPro: boolean, random: Random): Stroke[];
+  /** How far off the aim a hand may be, in radians. */
+  unsteady: number;
+}
+
+/** What the next shots of a match do that a real server seldom does. */
+export interface ShotFaults {
+  cancel?: boolean;
+  withoutMotion?: boolean;
+  /** Holds the result back. */
+  delayMs?: number;
+}
+
+export interface ShotMatch<State> {
+  shown: State;
+  /** Set once the match is decided, while its last shot is still to be seen. */
+  ranking: string[] | null;
+  /** This turn of an absent player has been counted. */
+  isMissed: boolean;
+  faults: ShotFaults;
+}
+
+type ShotTable<State> = Table<ShotMatch<State>>;
+
+const isPro = ({ gameMode }: Pick<Table, 'gameMode'>) => gameMode === 'pro';
+
+export function registerShotGame<State extends ShotState, Stroke extends { angle: number }>(
+  game: ShotGame<State, Stroke>,
+) {
+  const eventType = (what: string) => `${game.gameType.toUpperCase()}_SHOT_${what}`;
+  const isOut = (table: ShotTable<State>, userId: string) =>
+    table.players.some((player) => player.userId === userId && player.hasQuit);
+
+  function nextSeat(table: ShotTable<State>, { players, currentTurnIndex }: State): number {
+    for (let step = 1; step < players.length; step++) {
+      const seat = (currentTurnIndex + step) % players.length;
+      if (!isOut(table, players[seat]!.userId)) return seat;
+    }
+    return currentTurnIndex;
+  }
+
+  /** Who is left wins; those who gave up come last. */
+  const remaining = (table: ShotTable<State>): string[] => {
+    const ids = game.standing(table.state!.shown);
+    return [...ids.filter((id) => !isOut(table, id)), ...ids.filter((id) => isOut(table, id))];
+  };
+
+  const timed = (state: State, world: World, motionMs: number): State => ({
+    ...state,
+    turnExpiresAt: new Date(world.now() + motionMs + TURN_MS).toISOString(),
+  });
+
+  function awaitStroke(world: World, table: ShotTable<State>): void {
+    beginTurn(table);
+    const { players, currentTurnIndex, turnExpiresAt, expectedSeq } = table.state!.shown;
+    const { userId } = players[currentTurnIndex]!;
+    const leftMs = Date.parse(String(turnExpiresAt)) - world.now();
+    const afterThinking = leftMs - TURN_MS + thinkingMs(`${table.id}:${expectedSeq}`, 2_400, 5_200);
+    const play = () => strike(world, table, userId, ideaOf(table));
+    if (playsByItself(world, userId)) {
+      inThisTurn(world, table, afterThinking, play);
+      return;
+    }
+    const isAway = table.players.some((player) => player.userId === userId && player.isAutoPlaying);
+    inThisTurn(world, table, isAway ? afterThinking : leftMs, () => {
+      const match = table.state!;
+      if (!match.isMissed && !missTurn(world, table as Table, userId)) return;
+      match.isMissed = true;
+      setAutoPlaying(world, table as Table, userId, true);
+      if (!isAway) tellTimeout(world, table as Table);
+      play();
+    });
+  }
+
+  /** Thinks a few ideas through, takes the best, and does not quite hit what it aims at. */
+  function ideaOf(table: ShotTable<State>): Stroke {
+    const { shown } = table.state!;
+    const { userId } = shown.players[shown.currentTurnIndex]!;
+    const random = seededRandom(`${table.id}:${shown.expectedSeq}`);
+    const worth = ({ keepsTurn, ranking, rulings }: Judged<State>): number => {
+      const end = ranking ? (ranking[0] === userId ? 100 : -100) : 0;
+      return end + (keepsTurn ? 10 : 0) - (rulings.some(({ type }) => type === 'foul') ? 5 : 0);
+    };
+    const tried = game
+      .ideas(shown, isPro(table), random)
+      .slice(0, 3)
+      .map((stroke) => ({ stroke, worth: worth(game.judge(shown, stroke, isPro(table))) }));
+    const { stroke } = tried.reduce((best, other) => (other.worth > best.worth ? other : best));
+    return { ...stroke, angle: stroke.angle + (2 * random.next() - 1) * game.unsteady };
+  }
+
+  function strike(world: World, table: ShotTable<State>, userId: string, stroke: Stroke) {
+    const match = table.state!;
+    const seq = match.shown.expectedSeq;
+    const { faults } = match;
+    match.faults = {};
+    tellTable(world, table as Table, eventType('INPUT'), () => ({ userId, seq, ...stroke }));
+    if (faults.cancel) {
+      tellTable(world, table as Table, eventType('CANCELLED'), () => ({ seq }));
+      match.shown = timed(match.shown, world, 0);
+      awaitStroke(world, table);
+      return null;
+    }
+    const judged = game.judge(match.shown, stroke, isPro(table));
+    const motionMs = ((judged.keyframes.at(-1)?.frameIndex ?? 0) * 1000) / FRAMES_PER_SECOND;
+    const next = { ...judged.state, expectedSeq: seq + 1 };
+    const { ranking } = judged;
+    match.ranking = ranking;
+    match.isMissed &&= judged.keepsTurn;
+    if (ranking) match.shown = { ...next, turnExpiresAt: null };
+    else {
+      const passed = judged.keepsTurn ? next : game.pass(next, nextSeat(table, next));
+      match.shown = timed(passed, world, motionMs);
+    }
+    const result: ShotAnswer<State, Stroke> = {
+      state: match.shown,
+      players: table.players,
+      events: judged.events,
+      rulings: judged.rulings,
+      ...(!faults.withoutMotion && { kfz: encodeKeyframes(judged.keyframes), input: stroke }),
+      shooterUserId: userId,
+    };
+    const tell = () => tellTable(world, table as Table, eventType('RESULT'), () => result);
+    if (faults.delayMs) world.clock.after(faults.delayMs, tell);
+    else tell();
+    if (ranking) {
+      beginTurn(table);
+      inThisTurn(world, table, motionMs + LAST_SHOT_MS, () => finishTable(world, table as Table, ranking));
+    } else awaitStroke(world, table);
+    return result;
+  }
+
+  registerTableGame<ShotMatch<State>>(game.gameType, {
+    seats: game.seats,
+    guests: 'invited',
+    begin(table, world) {
+      const ids = table.players.map(({ userId }) => userId);
+      const shown = timed(game.begin(ids, isPro(table), seededRandom(table.id)), world, 0);
+      // The table gets its state when this returns.
+      world.clock.after(0, () => table.status === 'active' && awaitStroke(world, table));
+      return { shown, ranking: null, isMissed: false, faults: {} };
+    },
+    viewFor: ({ shown }) => shown,
+    onQuit(table, userId, world) {
+      const match = table.state!;
+      if (match.ranking) return;
+      const { players, currentTurnIndex } = match.shown;
+      if (players.filter((player) => !isOut(table, player.userId)).length < 2)
+        return finishTable(world, table as Table, remaining(table));
+      if (players[currentTurnIndex]!.userId !== userId) return;
+      match.isMissed = false;
+      match.shown = timed(game.pass(match.shown, nextSeat(table, match.shown)), world, 0);
+      tellTimeout(world, table as Table);
+      awaitStroke(world, table);
+    },
+  });
+
+  return {
+    /** A player's own stroke; `read` looks at what the phone sent once the turn is known to be theirs. */
+    shoot(
+      world: World,
+      table: ShotTable<State>,
+      userId: string,
+      seq: unknown,
+      read: (state: State) => Stroke,
+    ) {
+      const { shown, ranking } = table.state!;
+      if (ranking) throw refuse(409, 'INVALID_STATE', 'This game is over.');
+      if (seq !== shown.expectedSeq) throw refuse(409, 'INVALID_SEQ', 'This shot is out of sequence.');
+      if (shown.players[shown.currentTurnIndex]!.userId !== userId)
+        throw refuse(409, 'NOT_YOUR_TURN', 'It is not your turn.');
+      const stroke = read(shown);
+      setAutoPlaying(world, table as Table, userId, false);
+      const result = strike(world, table, userId, stroke);
+      if (!result) throw refuse(409, 'SHOT_CANCELLED', 'The shot was cancelled.');
+      return result;
+    },
+    takeControl(world: World, table: ShotTable<State>, userId: string) {
+      setAutoPlaying(world, table as Table, userId, false);
+      const { shown, ranking } = table.state!;
+      if (!ranking && shown.players[shown.currentTurnIndex]!.userId === userId) awaitStroke(world, table);
+      return { players: table.players };
+    },
+    /** Puts a table into any position, and spoils its next shot. */
+    lay(world: World, table: ShotTable<State>, change: Partial<State>, faults: ShotFaults) {
+      const match = table.state!;
+      match.faults = faults;
+      if (Object.keys(change).length === 0) return;
+      match.shown = timed({ ...match.shown, ...change }, world, 0);
+      tellTimeout(world, table as Table);
+      awaitStroke(world, table);
+    },
+  };
+}

@@ -1,0 +1,221 @@
+// The rules of carrom and pool, on laid tables.
+import { boardToScreen, carromViewQuarters, rotateBoardPoint } from '@/shared/carrom/board';
+import { POCKETS } from '@/shared/pool/table';
+import type { CarromState, PoolBall, PoolState } from '@/shared/wire/table-games';
+import { beginCarrom, judgeCarrom, passCarromTurn } from './carrom-rules';
+import { beginPool, judgePool } from './pool-rules';
+import { seededRandom } from './random';
+
+const types = ({ rulings }: { rulings: { type: string; reason?: string }[] }) =>
+  rulings.map(({ type, reason }) => (reason ? `${type} ${reason}` : type));
+
+describe('carrom', () => {
+  const lay = (change: Partial<CarromState>, inMouth: string[], left = ['white-1']): CarromState => {
+    const state = beginCarrom(['a', 'b']);
+    const pieces = state.pieces.map((piece) => {
+      const place = inMouth.indexOf(piece.id);
+      // In the pocket's reach a piece falls with the first step.
+      if (place === 0) return { ...piece, x: 0.7, y: 0.7 };
+      if (place > 0) return { ...piece, x: 0.7, y: 0.04 };
+      return left.includes(piece.id) ? piece : { ...piece, isPocketed: true };
+    });
+    return { ...state, pieces, targetScore: 100, ...change };
+  };
+  const soft = { angle: 0, power: 0.03, strikerX: 0.37 };
+  const scratch = { angle: Math.atan2(0.04 - 0.109, 0.7 - 0.57), power: 0.4, strikerX: 0.57 };
+  const scores = (score: number, due = 0) => [
+    { userId: 'a', side: 0, score, due },
+    { userId: 'b', side: 2, score: 0 },
+  ];
+
+  test.each<[string, CarromState, boolean, typeof soft, string[], number, boolean]>([
+    ['a coin counts and keeps the turn', lay({}, ['black-2']), false, soft, [], 1, true],
+    ['nothing passes the turn', lay({}, []), false, soft, [], 0, false],
+    ['the queen counts at once', lay({}, ['queen']), false, soft, ['queen_pocketed'], 3, true],
+    ['she waits for her cover', lay({}, ['queen']), true, soft, ['queen_pocketed'], 0, true],
+    ['covered in the same stroke', lay({}, ['queen', 'black-1']), true, soft, ['queen_covered'], 4, true],
+    [
+      'covered with the next',
+      lay({ pendingQueenCover: true }, ['black-1']),
+      true,
+      soft,
+      ['queen_covered'],
+      4,
+      true,
+    ],
+    ['not covered', lay({ pendingQueenCover: true }, []), true, soft, ['queen_returned'], 0, false],
+    [
+      'a foul costs a coin',
+      lay({ players: scores(2) }, []),
+      false,
+      scratch,
+      ['foul', 'coin_returned'],
+      1,
+      false,
+    ],
+    ['or is owed', lay({}, []), false, scratch, ['foul', 'due_owed'], 0, false],
+    [
+      'and paid later',
+      lay({ players: scores(0, 1) }, ['black-1']),
+      false,
+      soft,
+      ['coin_returned due'],
+      0,
+      true,
+    ],
+    [
+      'a foul brings the queen back',
+      lay({}, ['queen']),
+      false,
+      scratch,
+      ['foul', 'queen_returned foul', 'due_owed'],
+      0,
+      false,
+    ],
+    [
+      'the last coin does not go before the queen',
+      lay({}, ['black-1'], ['queen']),
+      true,
+      soft,
+      ['coin_returned endgame'],
+      0,
+      true,
+    ],
+  ])('%s', (_, state, isPro, how, rulings, score, keepsTurn) => {
+    const judged = judgeCarrom(state, how, isPro);
+    expect(types(judged)).toEqual(rulings);
+    expect(judged.keepsTurn).toBe(keepsTurn);
+    expect(judged.state.players[0]!.score).toBe(score);
+    expect(judged.ranking).toBeNull();
+    const places = judged.state.pieces.filter((piece) => !piece.isPocketed).map(({ x, y }) => `${x} ${y}`);
+    expect(new Set(places).size).toBe(places.length);
+  });
+
+  test('the match ends at the target, or with the last piece', () => {
+    expect(judgeCarrom(lay({ targetScore: 1 }, ['black-1']), soft, false).ranking).toEqual(['a', 'b']);
+    expect(judgeCarrom(lay({}, ['queen'], []), soft, false).ranking).toEqual(['a', 'b']);
+  });
+
+  test('when the turn passes, nobody sees a piece move', () => {
+    const ids = ['a', 'b', 'c', 'd'];
+    for (let from = 0; from < 4; from++) {
+      for (let to = 0; to < 4; to++) {
+        const before = { ...beginCarrom(ids), currentTurnIndex: from };
+        before.pieces[3] = { ...before.pieces[3]!, x: 0.1, y: 0.25 };
+        const after = passCarromTurn(before, to);
+        for (const viewer of [...ids, 'watcher']) {
+          const seen = (state: CarromState) => {
+            const { x, y } = boardToScreen(state.pieces[3]!.x, state.pieces[3]!.y, 1);
+            const place = rotateBoardPoint(x, y, 0.74, carromViewQuarters(state, viewer));
+            return [place.x.toFixed(9), place.y.toFixed(9)];
+          };
+          expect(seen(after)).toEqual(seen(before));
+        }
+      }
+    }
+  });
+});
+
+describe('pool', () => {
+  const corner = POCKETS[5]!;
+  /** The cue ball lies so that a stroke at 0 touches the ball `first`; the balls of `falling` drop by themselves. */
+  const lay = (
+    change: Partial<PoolState>,
+    first: string | null,
+    falling: Record<string, number>,
+    left: string[],
+  ) => {
+    const state = beginPool(['a', 'b'], false, seededRandom('rules'));
+    const balls = state.balls.map((ball, i): PoolBall => {
+      const pocket = POCKETS[falling[ball.id] ?? -1];
+      if (pocket) return { ...ball, ...pocket };
+      if (ball.id === 'cue') return { ...ball, x: 0.6, y: 0.635 };
+      if (ball.id === first) return { ...ball, x: 0.8, y: 0.635 };
+      return left.includes(ball.id) ? { ...ball, x: 1.4 + 0.06 * i, y: 0.3 } : { ...ball, isPocketed: true };
+    });
+    return { ...state, phase: 'play' as const, balls, ...change };
+  };
+  const solids = {
+    players: [
+      { userId: 'a', group: 'solids' as const },
+      { userId: 'b', group: 'stripes' as const },
+    ],
+  };
+  const soft = { angle: 0, power: 0.06 };
+
+  test.each<[string, PoolState, object, boolean, string[], boolean, string | null]>([
+    ['an own ball keeps the turn', lay(solids, '1', { 2: 1 }, ['9', '3']), {}, false, [], true, null],
+    ['a foreign one does not', lay(solids, '1', { 9: 1 }, ['3']), {}, false, [], false, null],
+    ['no ball is hit', lay(solids, null, {}, ['3']), { angle: 3 }, false, ['foul no_hit'], false, null],
+    ['the wrong one first', lay(solids, '9', { 2: 1 }, ['3']), {}, false, ['foul wrong_first'], false, null],
+    ['the cue ball drops', lay(solids, '1', { cue: 0 }, ['3']), {}, false, ['foul scratch'], false, null],
+    [
+      'the first ball decides',
+      lay({}, '1', { 9: 1 }, ['3', '10']),
+      {},
+      false,
+      ['group_assigned stripes'],
+      true,
+      null,
+    ],
+    ['not on the break', lay({ phase: 'break' }, '1', { 9: 1 }, ['3', '10']), {}, false, [], true, null],
+    ['called', lay(solids, '1', { 2: 5 }, ['3']), { calledPocketIndex: 5 }, true, [], true, null],
+    [
+      'not called',
+      lay(solids, '1', { 2: 5 }, ['3']),
+      { calledPocketIndex: 4 },
+      true,
+      ['turn_lost'],
+      false,
+      null,
+    ],
+    ['the eight too early', lay(solids, '1', { 8: 5 }, ['3']), {}, false, ['eight_lost early'], true, 'b'],
+    [
+      'the eight with the cue ball',
+      lay(solids, null, { 8: 5, cue: 0 }, []),
+      {},
+      false,
+      ['eight_lost scratch'],
+      true,
+      'b',
+    ],
+    [
+      'an eight on the break returns',
+      lay({ phase: 'break' }, '1', { 8: 5 }, ['3']),
+      {},
+      false,
+      [],
+      true,
+      null,
+    ],
+  ])('%s', (_, state, stroke, isPro, rulings, keepsTurn, winner) => {
+    const judged = judgePool(state, { ...soft, ...stroke }, isPro);
+    expect(types(judged)).toEqual(rulings);
+    expect(judged.keepsTurn).toBe(keepsTurn);
+    expect(judged.ranking?.[0] ?? null).toBe(winner);
+    expect(judged.state.ballInHand).toBe(!winner && rulings.some((ruling) => ruling.startsWith('foul')));
+  });
+
+  test('an eight that drops on the break comes back to its spot', () => {
+    const { state } = judgePool(lay({ phase: 'break' }, '1', { 8: 5 }, []), soft, false);
+    expect(state.balls.find(({ id }) => id === '8')).toMatchObject({ x: 1.905, y: 0.635, isPocketed: false });
+  });
+
+  test.each([
+    [5, 'eight_won', 'a'],
+    [2, 'eight_lost uncalled', 'b'],
+  ])('the eight wins in the called pocket only (called: %s)', (calledPocketIndex, ruling, winner) => {
+    const state = lay(solids, '8', {}, []);
+    const balls = state.balls.map((ball) => {
+      if (ball.id === 'cue') return { ...ball, x: corner.x - 0.5, y: corner.y - 0.5 };
+      return ball.id === '8' ? { ...ball, x: corner.x - 0.2, y: corner.y - 0.2 } : ball;
+    });
+    const judged = judgePool(
+      { ...state, balls },
+      { angle: Math.PI / 4, power: 0.15, calledPocketIndex },
+      true,
+    );
+    expect(types(judged)).toEqual([ruling]);
+    expect(judged.ranking?.[0]).toBe(winner);
+  });
+});

@@ -1,0 +1,35 @@
+// Simulated people who sit down with real ones.
+import { realPeople } from './real-people';
+import type { Person } from './records';
+import { activeTableOf, joinTable, openTablesIn, rulesOf, type Table } from './table-matches';
+import type { World } from './world';
+
+/** So many sit down by themselves; the other seats stay free for friends. */
+const enough = (table: Table): number =>
+  Math.min(table.maxPlayers, Math.max(rulesOf(table).seats[0], Math.ceil(table.maxPlayers / 2) + 1));
+
+function isWanted(table: Table, guest: Person): boolean {
+  const { guests } = rulesOf(table);
+  if (!guests || table.players.some(({ userId }) => userId === guest.id)) return false;
+  if (table.invited.has(guest.id)) return table.players.length < table.maxPlayers;
+  return guests === 'welcome' && !table.isInviteOnly && table.players.length < enough(table);
+}
+
+/** Simulated people take all free seats at once, for who steers the sandbox. */
+export function fillTable(world: World, table: Table): void {
+  const real = realPeople(world);
+  for (const person of world.people.values()) {
+    if (table.players.length >= table.maxPlayers) return;
+    if (!real.has(person.id) && !activeTableOf(world, person.id)) joinTable(world, table, person);
+  }
+}
+
+/** One of them takes a free seat in the room, if anybody waits for company. */
+export function seatGuest(world: World, roomId: string, guests: Person[]): void {
+  for (const table of openTablesIn(world, roomId)) {
+    const guest = table.status === 'waiting' && guests.find((person) => isWanted(table, person));
+    if (!guest) continue;
+    joinTable(world, table, guest);
+    return;
+  }
+}

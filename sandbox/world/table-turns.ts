@@ -1,0 +1,73 @@
+// Time at a table: robots and simulated people think a while, and whoever lets turns pass is out in the end.
+import { refuse } from '../http/refusal';
+import { seededRandom } from './random';
+import { realPeople } from './real-people';
+import { changePlayer, isRobot, quitTable, type Table, tableById, tellTable, viewOf } from './table-matches';
+import type { World } from './world';
+
+const MOST_MISSED_TURNS = 5;
+
+interface Turns {
+  /** Grows with every turn, so that what was planned in one before comes to nothing. */
+  number: number;
+  missed: Map<string, number>;
+}
+
+const turns = new WeakMap<object, Turns>();
+
+function turnsOf(table: object): Turns {
+  const held = turns.get(table) ?? { number: 0, missed: new Map() };
+  turns.set(table, held);
+  return held;
+}
+
+export const playsByItself = (world: World, userId: string): boolean =>
+  isRobot({ userId }) || !realPeople(world).has(userId);
+
+export const beginTurn = (table: object): void => void turnsOf(table).number++;
+
+/** Runs only if the turn of now still goes on then. */
+export function inThisTurn(world: World, table: Pick<Table, 'status'>, ms: number, run: () => void): void {
+  const { number } = turnsOf(table);
+  world.clock.after(ms, () => {
+    if (table.status === 'active' && turnsOf(table).number === number) run();
+  });
+}
+
+/** As long as a person takes for a move. The label is the game's own secret. */
+export const thinkingMs = (label: string, least = 1_600, most = 3_800): number =>
+  seededRandom(`pace:${label}`).int(least, most);
+
+/** A real player let the time pass. False when it was once too often, and the player is out. */
+export function missTurn(world: World, table: Table, userId: string): boolean {
+  const { missed } = turnsOf(table);
+  const count = (missed.get(userId) ?? 0) + 1;
+  missed.set(userId, count);
+  if (count < MOST_MISSED_TURNS) return true;
+  changePlayer(table, userId, { status: 'disqualified', isAutoPlaying: false });
+  quitTable(world, table, userId);
+  return false;
+}
+
+/** The server plays for somebody, until they move again themselves. */
+export function setAutoPlaying(world: World, table: Table, userId: string, isAutoPlaying: boolean): void {
+  const player = table.players.find((one) => one.userId === userId);
+  if (!player || Boolean(player.isAutoPlaying) === isAutoPlaying) return;
+  changePlayer(table, userId, { isAutoPlaying });
+  tellTable(world, table, 'TABLE_GAME_LOBBY_UPDATED', () => ({ players: table.players }));
+}
+
+/** The running match, for a player who still takes part. */
+export function playedTable<State>(world: World, id: string, gameType: string, userId: string): Table<State> {
+  const table = tableById<State>(world, id, gameType);
+  const player = table.players.find((one) => one.userId === userId);
+  if (!player || player.hasQuit) throw refuse(403, 'FORBIDDEN', 'You do not play at this table.');
+  if (table.status !== 'active') throw refuse(409, 'INVALID_STATE', 'This game is not running.');
+  return table;
+}
+
+export const tellTimeout = (world: World, table: Table): void =>
+  tellTable(world, table, 'TABLE_GAME_TURN_TIMEOUT', (userId) => {
+    const state = viewOf(table, userId) as { turnExpiresAt?: number } | undefined;
+    return { state, players: table.players, turnExpiresAt: state?.turnExpiresAt ?? null };
+  });

@@ -1,0 +1,86 @@
+import type { ViruCard } from '@/shared/wire/party-games';
+import { dealViru, robotViruMove, stepViru, type ViruGame } from './viru-rules';
+
+const card = (face: string): ViruCard => {
+  const [color, value] = face.split(' ') as [ViruCard['color'], string];
+  return { id: face, color, value };
+};
+
+const game = (change: Partial<ViruGame> = {}, hand = ''): ViruGame => ({
+  seed: 's',
+  seq: 5,
+  mode: 'classic',
+  order: ['a', 'b', 'c'],
+  hands: { a: [...hand.split(','), 'blue 9'].map(card), b: [card('red 1')], c: [card('red 2')] },
+  deck: Array.from({ length: 20 }, (_, index) => card(`green ${index}`)),
+  pile: [card('red 5')],
+  color: 'red',
+  turn: 'a',
+  direction: 1,
+  penalty: 0,
+  turnExpiresAt: 0,
+  winner: null,
+  ...change,
+});
+const plus2: Partial<ViruGame> = { mode: 'stacking', penalty: 4, pile: [card('blue draw2')], color: 'blue' };
+
+test.each<[string, Partial<ViruGame>, string, string, Partial<ViruGame>]>([
+  ['the same number changes the colour', {}, 'green 5', 'b', { color: 'green' }],
+  ['skip', {}, 'red skip', 'c', {}],
+  ['reverse', {}, 'red reverse', 'c', { direction: -1 }],
+  ['reverse among two comes back', { order: ['a', 'b'] }, 'red reverse', 'a', { direction: -1 }],
+  ['+2 takes the turn with it', {}, 'red draw2', 'c', { penalty: 0 }],
+  ['+2 in a chain waits for an answer', { mode: 'stacking' }, 'red draw2', 'b', { penalty: 2 }],
+  ['a chain grows', plus2, 'red draw2', 'b', { penalty: 6 }],
+  ['a wild card takes the colour asked for', {}, 'wild wild', 'b', { color: 'yellow' }],
+])('%s', (_, before, face, turn, expected) => {
+  const after = stepViru(
+    game(before, face),
+    'a',
+    { type: 'play', cardId: face, color: face.startsWith('wild') ? 'yellow' : undefined },
+    1_000,
+  );
+  expect(after).toMatchObject({ ...expected, turn, seq: 6 });
+  expect(after.hands.a).toEqual([card('blue 9')]);
+  expect(after.hands.b).toHaveLength(face === 'red draw2' && !before.mode ? 3 : 1);
+});
+
+test.each<[string, Partial<ViruGame>, string, string]>([
+  ['neither colour nor number', {}, 'blue 7', 'a'],
+  ['a wild card without a colour', {}, 'wild wild', 'a'],
+  ['a +4 upon a chain of +2', plus2, 'wild wild_draw4', 'a'],
+  ['a card of the right colour upon a chain', plus2, 'blue 3', 'a'],
+  ["somebody else's card", {}, 'red 1', 'a'],
+  ['out of turn', {}, 'red 1', 'b'],
+  ['after the end', { winner: 'c' }, 'red 5', 'a'],
+])('refuses %s', (_, before, face, userId) => {
+  const held = game(before, face === 'red 1' ? 'red 3' : face);
+  expect(() => stepViru(held, userId, { type: 'play', cardId: face }, 0)).toThrow();
+});
+
+test('drawing pays the whole chain, and laid cards come back when the deck runs out', () => {
+  const pile = [card('red 7'), card('red 8'), card('blue draw2')];
+  const after = stepViru(game({ ...plus2, pile, deck: [card('green 1')] }), 'a', { type: 'draw' }, 0);
+  expect(after).toMatchObject({ penalty: 0, turn: 'b', pile: [card('blue draw2')], deck: [] });
+  // The empty place of the fixture, the 9, and the three cards that there are.
+  expect(after.hands.a).toHaveLength(5);
+});
+
+test('who leaves on turn passes it on, and the last one left has won', () => {
+  const two = stepViru(game({ direction: -1 }), 'a', { type: 'quit' }, 0);
+  expect(two).toMatchObject({ order: ['b', 'c'], turn: 'c', winner: null });
+  expect(stepViru(two, 'b', { type: 'quit' }, 0).winner).toBe('c');
+});
+
+test('robots finish every game, and no card is ever lost or doubled', () => {
+  for (const mode of ['classic', 'stacking'] as const)
+    for (let seed = 0; seed < 30; seed++) {
+      let match = dealViru(['a', 'b', 'c', 'd'], mode, `${mode}${seed}`, 0);
+      for (let turn = 0; turn < 3_000 && !match.winner; turn++)
+        match = stepViru(match, match.turn, robotViruMove(match), 0);
+      const cards = [...match.deck, ...match.pile, ...Object.values(match.hands).flat()];
+      expect(match.winner).not.toBeNull();
+      expect(new Set(cards.map(({ id }) => id)).size).toBe(108);
+      expect(cards).toHaveLength(108);
+    }
+});

@@ -1,0 +1,130 @@
+'worklet';
+
+// How a disc looks at any moment of a shot: falling, struck, or just put back on the board.
+import type { Impact } from '../shots/impacts';
+import { lastAtOrBefore, positionAt } from '../shots/motion';
+import type { Keyframe, Point } from '../shots/record';
+import { isInCarromPocket } from './board';
+import type { PocketDrop } from './impacts';
+
+// All lengths in frames.
+export const DROP_FRAMES = 8;
+export const SLOW_DROP_FRAMES = 14;
+/** Metres per second. */
+export const SLOW_SPEED = 0.35;
+export const SQUASH_FRAMES = 3;
+export const PUFF_FRAMES = 9;
+export const POCKET_RING_FRAMES = 12;
+export const BULGE_FRAMES = 7;
+
+/** In pixels of the picture: its size, the disc's diameter in it, and the disc's centre. */
+export const DISC_SPRITE_META = {
+  white: { w: 53, h: 53, d: 40, cx: 26, cy: 26 },
+  black: { w: 55, h: 58, d: 39, cx: 27, cy: 26 },
+  queen: { w: 53, h: 53, d: 40, cx: 26, cy: 26 },
+  striker: { w: 76, h: 78, d: 58, cx: 37.5, cy: 38.5 },
+};
+
+export interface DiscMoment {
+  id: string;
+  isStriker: boolean;
+  t: number;
+  isPlaying: boolean;
+  /** Only the striker has one. */
+  strikerRest?: Point | null;
+  /** Its entry on the board of the last applied state; p is pocketed. */
+  onBoard?: (Point & { p: boolean }) | null;
+  fallback: Point & { isPocketed: boolean };
+  keyframes: readonly Keyframe[];
+  /** Sorted by time. */
+  impacts: readonly Impact[];
+  drops: readonly PocketDrop[];
+  /** It has just been put back on the board. */
+  isReturned: boolean;
+  /** From 0 to 1. */
+  returnProgress: number;
+}
+
+export interface DiscFrame extends Point {
+  sink: number;
+  pop: number;
+  /** Along `th`, an angle on the screen. */
+  squash: number;
+  th: number;
+  opacity: number;
+  dark: number;
+  /** In radii of the disc. */
+  ringR: number;
+  ringOpacity: number;
+}
+
+export function carromPositionAt(
+  keyframes: readonly Keyframe[] | null | undefined,
+  t: number,
+  id: string,
+  rest: Point,
+): Point {
+  return positionAt(keyframes, t, id, rest);
+}
+
+/** How far the disc has fallen, and into which pocket. */
+function fallOf({ id, t, isPlaying, drops }: DiscMoment) {
+  const drop = isPlaying ? drops.find((candidate) => candidate.id === id) : undefined;
+  if (!drop || t < drop.t) return null;
+  const isSlow = drop.speed < SLOW_SPEED;
+  return { drop, isSlow, dp: (t - drop.t) / (isSlow ? SLOW_DROP_FRAMES : DROP_FRAMES) };
+}
+
+function squashOf({ id, t, isPlaying, impacts }: DiscMoment) {
+  if (isPlaying) {
+    for (let i = lastAtOrBefore(impacts, t); i >= 0 && impacts[i]!.t >= t - SQUASH_FRAMES; i--) {
+      const { a, b, speed, nx, ny, t: at } = impacts[i]!;
+      if (a !== id && b !== id) continue;
+      const squash = 0.09 * Math.min(1, speed / 1.5) * (1 - (t - at) / SQUASH_FRAMES);
+      return { squash, th: Math.atan2(-ny, nx) };
+    }
+  }
+  return { squash: 0, th: 0 };
+}
+
+function opacityOf(disc: DiscMoment, dp: number | undefined, base: Point): number {
+  const { isStriker, onBoard, fallback, isPlaying, isReturned, returnProgress } = disc;
+  if (!isStriker && (onBoard ? onBoard.p : fallback.isPocketed)) return 0;
+  if (!isPlaying) return isReturned ? returnProgress : 1;
+  if (dp === undefined) return isInCarromPocket(base) ? 0 : 1;
+  if (dp >= 1) return 0;
+  return dp > 0.65 ? 1 - (dp - 0.65) / 0.35 : 1;
+}
+
+export function discFrame(disc: DiscMoment): DiscFrame {
+  const { id, t, isPlaying, keyframes, returnProgress } = disc;
+  const rest = disc.strikerRest ?? disc.onBoard ?? disc.fallback;
+  const base = isPlaying ? carromPositionAt(keyframes, t, id, rest) : { x: rest.x, y: rest.y };
+  const fall = fallOf(disc);
+  let { x, y } = base;
+  let sink = 1;
+  if (fall) {
+    const q = Math.min(1, fall.dp);
+    const e = Math.min(1, q / 0.6);
+    const ease = e * e * (3 - 2 * e);
+    x += (fall.drop.px - base.x) * ease;
+    y += (fall.drop.py - base.y) * ease;
+    // A slow disc rattles in the pocket's mouth.
+    if (fall.isSlow && q < 0.7) x += Math.sin(22 * q) * 0.004 * (1 - q / 0.7);
+    sink = 1 - 0.5 * q * q;
+  }
+  const isReturning = disc.isReturned && !isPlaying;
+  const { squash, th } = squashOf(disc);
+  return {
+    x,
+    y,
+    sink,
+    pop: isReturning ? 0.4 + 0.6 * returnProgress : 1,
+    squash,
+    th,
+    opacity: opacityOf(disc, fall?.dp, base),
+    dark: fall ? 0.55 * Math.min(1, fall.dp) : 0,
+    ringR: 1.05 + 1.1 * returnProgress,
+    ringOpacity: isReturning ? (1 - returnProgress) * 0.9 : 0,
+  };
+}

@@ -1,0 +1,46 @@
+const TURN = 6.283185307179586;
+const QUARTER = 1.5707963267948966;
+const PASSES = 10;
+
+export interface Direction {
+  cos: number;
+  sin: number;
+}
+
+/**
+ * The unit direction of an angle. The last digits of Math.sin and Math.cos differ between engines, and one of them is enough
+ * to send a disc elsewhere: this sums the series with operations that are the same everywhere.
+ */
+export function shotDirection(angle: number): Direction {
+  const rest = angle - TURN * Math.floor(angle / TURN);
+  const quarters = Math.floor(rest / QUARTER + 0.5);
+  const x = rest - quarters * QUARTER;
+  const square = x * x;
+  let sin = x;
+  let cos = 1;
+  let sinTerm = x;
+  let cosTerm = 1;
+  for (let n = 1; n <= PASSES; n++) {
+    const m = 2 * n;
+    sinTerm = (-sinTerm * square) / (m * (m + 1));
+    cosTerm = (-cosTerm * square) / ((m - 1) * m);
+    sin += sinTerm;
+    cos += cosTerm;
+  }
+  switch (quarters % 4) {
+    case 1:
+      return { cos: -sin, sin: cos };
+    case 2:
+      return { cos: -cos, sin: -sin };
+    case 3:
+      return { cos: sin, sin: -cos };
+    default:
+      return { cos, sin };
+  }
+}
+
+export function exactDist(x1: number, y1: number, x2: number, y2: number): number {
+  const dx = x2 - x1;
+  const dy = y2 - y1;
+  return Math.sqrt(dx * dx + dy * dy);
+}
