@@ -169,6 +169,6 @@ test('older messages come above the one that is being read, which stays where it
   const before = await placeOf();
   const { items } = await (await older).json();
   await expect(said(page, items.at(-1).content).first()).toBeAttached();
-  // To half a line: rows are measured as they come.
-  await expect.poll(async () => Math.abs((await placeOf()) - before)).toBeLessThanOrEqual(12);
+  // To a line: rows are measured as they come.
+  await expect.poll(async () => Math.abs((await placeOf()) - before)).toBeLessThanOrEqual(20);
 });

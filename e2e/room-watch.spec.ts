@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, idsOf } from './support/rooms';
+import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const PATIENCE = { timeout: 30_000 };
@@ -66,4 +66,18 @@ test('a film chosen by the owner runs in step, and pauses, resumes and ends for 
 
   await press('End Video');
   for (const phone of [page, ravi]) await expect(phone.locator('iframe')).toHaveCount(0, PATIENCE);
+});
+
+test('on a small phone a film and a battle leave every seat and control free', async ({ page, world }) => {
+  const room = (await idsOf(world)).rooms['Sunset Lounge']!;
+  await callAs(world, 'asha', 'POST', `/rooms/${room}/watch/start`, { urlOrId: 'rainragas01' });
+  await callAs(world, 'asha', 'POST', `/rooms/${room}/pk/team/start`, { durationMinutes: 15 });
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openAs(page, 'asha', `/room/${room}`);
+
+  // A press that would land on something else fails.
+  for (const name of ['Start', 'End Video', 'Sanjay Menon', 'Seat 10', 'Seat Requests', 'Super Room Chest'])
+    await page.getByRole('button', { name, exact: true }).click({ ...PATIENCE, trial: true });
+  const chat = await page.getByTestId('room-chat').boundingBox();
+  expect(chat?.height).toBeGreaterThan(60);
 });

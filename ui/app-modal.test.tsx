@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { BackHandler, Text } from 'react-native';
 import { AppModal } from './app-modal';
 import { backLayerRegistry } from './back-layers';
+import { OverEverything } from './modal-window';
 
 // A press of the phone's back button; true when a modal has dealt with it.
 const pressBack = () => backLayerRegistry.handleBack();
@@ -100,4 +101,27 @@ test('the back button is listened to only while a modal is open', async () => {
   expect(listen).toHaveBeenCalledTimes(1);
   await screen.rerender(page(false));
   expect(remove).toHaveBeenCalledTimes(1);
+});
+
+const Notice = () => <Text>New message</Text>;
+
+test('a notice is drawn in the topmost modal, also when that opened together with the one around it', async () => {
+  const page = (hasModals: boolean) => (
+    <>
+      <OverEverything notice={Notice} />
+      {hasModals && (
+        <AppModal visible>
+          <AppModal visible>
+            <Text>Offer</Text>
+          </AppModal>
+          <Text>Shop</Text>
+        </AppModal>
+      )}
+    </>
+  );
+  await render(page(true));
+  const texts = () => screen.getAllByText(/./).map(({ props }) => props.children);
+  expect(texts()).toEqual(['Offer', 'New message', 'Shop']);
+  await screen.rerender(page(false));
+  expect(texts()).toEqual(['New message']);
 });

@@ -22,7 +22,7 @@ async function answer(response: APIResponse) {
 }
 
 export const test = base.extend<{ world: World }>({
-  world: async ({ browserName: _ }, use, info) => {
+  world: async ({ browser }, use, info) => {
     const name = `t${info.testId.replace(/[^a-z0-9]/gi, '').slice(-10)}r${info.retry}`.toLowerCase();
     const api = await request.newContext({
       baseURL: `http://127.0.0.1:${port}`,
@@ -35,6 +35,8 @@ export const test = base.extend<{ world: World }>({
       post: async (path, body = {}) => answer(await api.post(`/sandbox${path}`, { data: body })),
       get: async (path) => answer(await api.get(`/sandbox${path}`)),
     });
+    // The phones of the others would go on drawing their rooms while the next journeys run.
+    await Promise.all(browser.contexts().map((context) => context.close()));
     await api.dispose();
   },
   baseURL: async ({ world }, use) => use(world.origin),

@@ -89,6 +89,7 @@ function Ring(props: RingProps) {
     Math.hypot(second.cx - first.cx, second.cy - first.cy) >= ring.avatarSize + NAME_ROOM;
   const settled = settledText(bottle);
   const step = stepOf(bottle, isSpinning);
+  const isTarget = !!myUserId && bottle.targetUserId === myUserId;
   const canSpin = isHostOrAdmin && !isSpinning;
   return (
     <View style={[styles.layer, leftToRight, { width, height }]}>
@@ -138,19 +139,20 @@ function Ring(props: RingProps) {
           </Animated.View>
         </Pressable>
         {canSpin && (step === 'idle' || step === 'settled') && (
-          <View style={[styles.hintRow, { top: hub - 16, left: (hub - HINT_WIDTH) / 2 }]}>
+          <View style={[styles.hintRow, { top: hub - 32, left: (hub - HINT_WIDTH) / 2 }]}>
             <Text style={styles.hint}>{t('tap_to_spin')}</Text>
           </View>
         )}
       </View>
 
-      <View style={styles.cards}>
+      {/* Who only waits sees everybody: the line lies over the bottle's foot. */}
+      <View style={[styles.cards, step === 'choosing' && !isTarget && { bottom: ring.centerY - hub / 2 }]}>
         <TurnCard
           key={spinKey ?? bottle.roundId}
           roomId={roomId}
           bottle={bottle}
           step={step}
-          isTarget={!!myUserId && bottle.targetUserId === myUserId}
+          isTarget={isTarget}
           onNotice={say}
         />
         {settled && (

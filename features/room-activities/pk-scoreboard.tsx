@@ -1,8 +1,9 @@
 // The room's battle, below its header.
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { leavePkQueue } from '@/features/rooms/api';
+import { useLowCinema } from '@/hooks/use-low-cinema';
 import { AppAlert } from '@/lib/alert';
 import { failureText } from '@/lib/server-error';
 import type { PkBattle } from '@/shared/wire/room-activity';
@@ -14,39 +15,30 @@ import { Text } from '@/ui/text';
 import { askBattle } from './pk/ask-battle';
 import { PkRules } from './pk/pk-rules';
 import { RoomBattleCard } from './pk/room-battle-card';
+import { SlimBattleCard } from './pk/slim-battle-card';
 import { TeamBattleCard } from './pk/team-battle-card';
 import { useBattleView, useFetchedBattle } from './pk/use-battle';
-
-const GAP_BELOW = 4;
 
 interface PkScoreboardProps {
   roomId: string;
   canControl: boolean;
-  onHeight?: (height: number) => void;
 }
 
-export function PkScoreboard({ roomId, canControl, onHeight }: PkScoreboardProps) {
+export function PkScoreboard({ roomId, canControl }: PkScoreboardProps) {
   const pk = useRoomStore((state) => state.pk);
   const [rules, setRules] = useState<'room' | 'team' | null>(null);
   useFetchedBattle(roomId);
-  const isIdle = pk.status === 'idle';
-  useEffect(() => {
-    if (isIdle) onHeight?.(0);
-  }, [isIdle, onHeight]);
-  const measure = ({ nativeEvent }: LayoutChangeEvent) =>
-    onHeight?.(Math.round(nativeEvent.layout.height + GAP_BELOW));
 
   return (
     <>
       {pk.status === 'queued' && (
-        <View onLayout={measure} style={[styles.card, sides]}>
+        <View style={[styles.card, sides]}>
           <QueueCard roomId={roomId} canControl={canControl} onOpenRules={() => setRules('room')} />
         </View>
       )}
       {pk.status === 'battle' && (
         <View
           accessibilityLabel={`${pk.battle.mode === 'team' ? 'PK' : 'Room'} battle scoreboard`}
-          onLayout={measure}
           style={[styles.card, leftToRight, sides]}
         >
           <Battle
@@ -71,7 +63,8 @@ interface BattleProps {
 
 function Battle(props: BattleProps) {
   const view = useBattleView(props.battle, props.roomId);
-  const Card = view.isTeam ? TeamBattleCard : RoomBattleCard;
+  const isSlim = useLowCinema();
+  const Card = isSlim ? SlimBattleCard : view.isTeam ? TeamBattleCard : RoomBattleCard;
   return <Card {...props} view={view} />;
 }
 
@@ -109,7 +102,7 @@ const sides = gradient(
 const styles = StyleSheet.create({
   card: {
     marginHorizontal: 10,
-    marginBottom: GAP_BELOW,
+    marginBottom: 4,
     paddingHorizontal: 10,
     paddingVertical: 7,
     borderRadius: 16,

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLowCinema } from '@/hooks/use-low-cinema';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { useScale } from '@/ui/scale';
 import { RoomMusicDisk } from './floating/music-disk';
@@ -34,14 +35,18 @@ export interface FloatingButtonsProps {
 /** What floats at the room's edge, above its chat bar. */
 export function RoomFloatingButtons(props: FloatingButtonsProps) {
   const { keyboardOpen, bottom, isModerator } = props;
-  const { s } = useScale();
+  const { s, width, height } = useScale();
+  const isLowCinema = useLowCinema();
+  // With the music's disk the stack would reach up to the seats of a low window.
+  const isSmall = isLowCinema || (props.isMusicPlaying && height < width * 1.9);
   return (
     <View
       aria-hidden={keyboardOpen}
       importantForAccessibility={keyboardOpen ? 'no-hide-descendants' : 'auto'}
       style={[
         styles.stack,
-        { end: s(10), bottom, gap: s(FLOATING_STACK_GAP) },
+        { end: s(isSmall ? 3 : 10), bottom, gap: s(FLOATING_STACK_GAP) },
+        isSmall && styles.small,
         keyboardOpen && styles.hidden,
       ]}
     >
@@ -71,5 +76,6 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
 
 const styles = StyleSheet.create({
   stack: { position: 'absolute', zIndex: 40, alignItems: 'center', pointerEvents: 'box-none' },
+  small: { transform: [{ scale: 0.82 }], transformOrigin: 'bottom' },
   hidden: { opacity: 0, pointerEvents: 'none' },
 });

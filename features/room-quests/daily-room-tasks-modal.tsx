@@ -86,7 +86,6 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
             icon={taskIconFor({ id, metric })}
             discColor="#7c3aed"
             title={name}
-            titleLines={2}
             gold={gold}
             progress={progress}
             target={target}

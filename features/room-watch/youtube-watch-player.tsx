@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
+import { useLowCinema } from '@/hooks/use-low-cinema';
 import { sharedTicker, useAppActive } from '@/lib/app-activity';
 import { useEvent } from '@/lib/use-event';
 import type { WatchState } from '@/shared/wire/room-activity';
@@ -16,6 +17,8 @@ import { VideoFrame, type VideoFrameHandle } from './player/video-frame';
 const HEARTBEAT = 5;
 /** A video that has only just begun plays on as it is. */
 const SEEK_FROM_SEC = 1;
+/** Of the window's height, for the picture in a low window. */
+const LOW_SHARE = 0.26;
 const FATAL: FrameError[] = ['video_not_found', 'not_embeddable', 'invalid_param'];
 
 interface YouTubeWatchPlayerProps {
@@ -42,7 +45,9 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
   const { t } = useTranslation('rooms');
   const frame = useRef<VideoFrameHandle>(null);
   const lastState = useRef<FrameState>(undefined);
-  const [width] = useState(() => Dimensions.get('window').width);
+  const [{ width, height }] = useState(() => Dimensions.get('window'));
+  const wide = Math.round((width * 9) / 16);
+  const isLowCinema = useLowCinema();
   const isForeground = useAppActive();
   const isMuted = useRoomStore((s) => s.isSpeakerMuted);
   const [isReady, setReady] = useState(false);
@@ -107,7 +112,12 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
 
   return (
     <View style={styles.player}>
-      <View style={[styles.picture, { width, height: Math.round((width * 9) / 16) }]}>
+      <View
+        style={[
+          styles.picture,
+          { width, height: isLowCinema ? Math.min(wide, Math.round(height * LOW_SHARE)) : wide },
+        ]}
+      >
         {isForeground ? (
           <VideoFrame
             ref={frame}

@@ -11,8 +11,15 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { askBattle } from './ask-battle';
 
+interface BattleControlsProps {
+  roomId: string;
+  isPending: boolean;
+  /** Beside the time, not below it. */
+  isSlim?: boolean;
+}
+
 /** For those who may start and stop the room's battle. */
-export function BattleControls({ roomId, isPending }: { roomId: string; isPending: boolean }) {
+export function BattleControls({ roomId, isPending, isSlim }: BattleControlsProps) {
   const { t } = useTranslation('rooms');
   const { busy, run } = useOneAtATime();
 
@@ -34,7 +41,7 @@ export function BattleControls({ roomId, isPending }: { roomId: string; isPendin
     ]);
 
   return (
-    <View style={{ flexDirection: 'row', gap: 5, marginTop: 3 }}>
+    <View style={{ flexDirection: 'row', gap: 5, marginTop: isSlim ? 0 : 3 }}>
       {isPending && (
         <Control
           icon="play"

@@ -31,28 +31,37 @@ export interface BattleCardProps {
   onOpenRules: () => void;
 }
 
+interface BattleMiddleProps extends BattleCardProps {
+  badge: string;
+  rulesLabel: string;
+  /** All in one line. */
+  isSlim?: boolean;
+}
+
 /** The badge, the time and the buttons between both sides. */
-export function BattleMiddle(props: BattleCardProps & { badge: string; rulesLabel: string }) {
-  const { view, roomId, canControl, onOpenRules, badge, rulesLabel } = props;
+export function BattleMiddle(props: BattleMiddleProps) {
+  const { view, roomId, canControl, onOpenRules, badge, rulesLabel, isSlim } = props;
   const styles = battleStyles(useScale().scale);
   return (
-    <View style={styles.middle}>
+    <View style={[styles.middle, isSlim && styles.line]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`${rulesLabel}, ${view.timer}`}
         hitSlop={8}
         onPress={onOpenRules}
-        style={({ pressed }) => [styles.clock, pressed && { opacity: 0.7 }]}
+        style={({ pressed }) => [styles.clock, isSlim && styles.line, pressed && { opacity: 0.7 }]}
       >
         <Text style={[styles.badge, versus]}>{badge}</Text>
         <Text style={[styles.timer, view.isUrgent && styles.urgent]}>{view.timer}</Text>
       </Pressable>
-      {canControl && !view.isOver && <BattleControls roomId={roomId} isPending={view.isPending} />}
+      {canControl && !view.isOver && (
+        <BattleControls roomId={roomId} isPending={view.isPending} isSlim={isSlim} />
+      )}
     </View>
   );
 }
 
-export function ScoreBar({ battle }: { battle: PkBattle }) {
+export function ScoreBar({ battle, isSlim }: { battle: PkBattle; isSlim?: boolean }) {
   const wanted = blueShare(battle);
   const share = useSharedValue(0.5);
   useEffect(() => {
@@ -60,7 +69,7 @@ export function ScoreBar({ battle }: { battle: PkBattle }) {
   }, [share, wanted]);
   const filled = useAnimatedStyle(() => ({ width: `${share.get() * 100}%` }));
   return (
-    <View style={[bar.track, gradient(across(SIDE_COLORS.B.fill))]}>
+    <View style={[bar.track, isSlim && bar.slim, gradient(across(SIDE_COLORS.B.fill))]}>
       <Animated.View style={[bar.blue, gradient(across(SIDE_COLORS.A.fill)), filled]} />
     </View>
   );
@@ -147,12 +156,14 @@ const versus = gradient(across(['#0ea5e9', '#8b5cf6', '#ec4899']));
 
 const bar = StyleSheet.create({
   track: { height: 12, borderRadius: 6, overflow: 'hidden', marginVertical: 5 },
+  slim: { height: 6, marginVertical: 1 },
   blue: { height: 12, borderRightWidth: 2, borderRightColor: '#ffffff' },
 });
 
 export const battleStyles = perScale((px, font) => ({
   middle: { alignItems: 'center', paddingHorizontal: px(6) } as const,
   clock: { alignItems: 'center', minWidth: px(70) } as const,
+  line: { flexDirection: 'row', gap: px(6) } as const,
   badge: {
     paddingHorizontal: px(10),
     borderRadius: px(10),

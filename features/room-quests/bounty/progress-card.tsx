@@ -28,7 +28,7 @@ export function ProgressCard({ status, onViewMilestones }: ProgressCardProps) {
           </Text>
           <View style={styles.turnover}>
             <CurrencyIcon type="gold" amount={turnover} size={13} />
-            <Text numberOfLines={1} style={styles.turnoverText}>{`${coins} Coins Turnover`}</Text>
+            <Text numberOfLines={2} style={styles.turnoverText}>{`${coins} Coins Turnover`}</Text>
           </View>
         </View>
         <Countdown />

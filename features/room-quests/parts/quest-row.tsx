@@ -11,7 +11,6 @@ export interface QuestRowProps {
   discColor: string;
   iconColor?: string;
   title: string;
-  titleLines?: number;
   description?: string;
   gold: number;
   tag?: string;
@@ -27,7 +26,7 @@ export interface QuestRowProps {
 
 /** One task: what to do, what it pays, and the next step. */
 export function QuestRow(props: QuestRowProps) {
-  const { title, titleLines = 1, description, gold, tag, progress, target, isCompleted, isClaimed } = props;
+  const { title, description, gold, tag, progress, target, isCompleted, isClaimed } = props;
   const isReady = isCompleted && !isClaimed;
   return (
     <View style={[styles.row, isReady && styles.readyRow, isClaimed && styles.claimedRow]}>
@@ -35,11 +34,11 @@ export function QuestRow(props: QuestRowProps) {
         <Icon name={props.icon} size={22} color={props.iconColor} />
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={titleLines} style={styles.title}>
+        <Text numberOfLines={2} style={styles.title}>
           {title}
         </Text>
         {description && (
-          <Text numberOfLines={1} style={styles.description}>
+          <Text numberOfLines={2} style={styles.description}>
             {description}
           </Text>
         )}

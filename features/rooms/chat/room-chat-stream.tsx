@@ -53,7 +53,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
   };
 
   return (
-    <View style={{ height }} {...reader.hand}>
+    <View onLayout={reader.stayAtEnd} style={{ height }} {...reader.hand}>
       <FlashList
         ref={list}
         testID="room-chat"

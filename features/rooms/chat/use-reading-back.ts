@@ -57,6 +57,10 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: () => void) 
     if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) setReading(undefined);
     else if (isMovedUp) setReading((held) => held ?? { leftAt: lastId, newest, lines: newest });
   };
+  /** In a lower room the end would lie out of sight. */
+  const stayAtEnd = () => {
+    if (!reading) scrollToEnd();
+  };
   const touch = () => {
     touchedAt.current = Date.now();
   };
@@ -66,6 +70,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: () => void) 
     isReadingBack: reading !== undefined,
     hasNew: reading !== undefined && reading.leftAt !== lastId,
     onScroll,
+    stayAtEnd,
     /** For what lies around the list. A mouse has a wheel. */
     hand: { onTouchStart: touch, onWheel: touch },
     showNewest: () => {

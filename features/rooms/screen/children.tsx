@@ -41,11 +41,7 @@ interface RoomChildren {
   /** The chest's face on the carousel, 64 wide at scale 1. The carousel is its button. */
   HunterCarouselSlide: ComponentType;
   RoomLamp: ComponentType<{ roomId: string; isOwner: boolean }>;
-  PkScoreboard: ComponentType<{
-    roomId: string;
-    canControl: boolean;
-    onHeight: (height: number) => void;
-  }>;
+  PkScoreboard: ComponentType<{ roomId: string; canControl: boolean }>;
   YouTubeWatchPlayer: ComponentType<WatchPlayerProps>;
   /** Takes the place of the seats while the game is on. */
   BottleRoomLayer: ComponentType<BottleLayerProps>;

@@ -6,6 +6,7 @@ import { View } from 'react-native';
 import { listInboxConversations } from '@/features/chat/api';
 import { EffectsLayer } from '@/features/effects/effects-layer';
 import { useIsAhead } from '@/hooks/use-is-ahead';
+import { useLowCinema } from '@/hooks/use-low-cinema';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -50,6 +51,7 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
   const { room, roomId, interactions, sending } = model;
   const { scale, s } = useScale();
   const styles = getRoomStyles(scale);
+  const isLowCinema = useLowCinema();
   const topInset = useTopInset();
   const insetsBottom = useBottomInset();
   const unreadCount = useUnreadCount();
@@ -57,11 +59,6 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
   const pocket = model.activeLuckyPocket;
   const isPocketOpen = useIsAhead(pocket?.expiresAt);
   const [barHeight, setBarHeight] = useState(100);
-  const [scoreboardHeight, setScoreboardHeight] = useState(0);
-  // Beside the figures of the header, where it covers nobody on a seat, or else below the scoreboard.
-  const lampTop = scoreboardHeight
-    ? model.headerHeight + 3 + scoreboardHeight
-    : model.headerHeight - s(LAMP_HEIGHT);
   const prank = useRoomStore((s) => s.activePrank);
   const seatCount = room.seatsArray
     ? splitSuperSeat(room.seatsArray).layoutSeats.length
@@ -107,15 +104,12 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
       <RoomEventBanner activeEvent={room.activeEvent} />
       <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />
       {model.isOwner && (
-        <View style={[styles.floatingLampWrapper, { top: lampTop }]}>
+        // Beside the figures of the header, where it covers neither seats nor battles nor films.
+        <View style={[styles.floatingLampWrapper, { top: model.headerHeight - s(LAMP_HEIGHT) }]}>
           <roomChildren.RoomLamp roomId={roomId} isOwner />
         </View>
       )}
-      <roomChildren.PkScoreboard
-        roomId={roomId}
-        canControl={model.isModerator}
-        onHeight={setScoreboardHeight}
-      />
+      <roomChildren.PkScoreboard roomId={roomId} canControl={model.isModerator} />
       <WatchLayer
         roomId={roomId}
         myUserId={model.myUserId}
@@ -138,7 +132,7 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
               height={seatArea.height}
               onPressSeat={model.seatActions.handleSeatPress}
             />
-            <QuickTasks roomId={roomId} isOwner={model.isOwner} />
+            {!isLowCinema && <QuickTasks roomId={roomId} isOwner={model.isOwner} />}
           </View>
         </View>
         <RoomChatStream

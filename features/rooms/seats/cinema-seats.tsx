@@ -33,6 +33,8 @@ export interface CinemaSeatsProps extends Viewer {
   onSeatPress: SeatPressHandler;
   renderSeatRow?: SeatRowRenderer;
   availHeight?: number;
+  /** Left free beside the seats. */
+  marginEnd?: number;
 }
 
 /** The small rows in which a room sits while it watches a video. */
@@ -42,16 +44,17 @@ export const CinemaSeats = memo(function CinemaSeats({
   onSeatPress,
   renderSeatRow,
   availHeight,
+  marginEnd = 0,
   ...viewer
 }: CinemaSeatsProps) {
   const { width } = useWindowDimensions();
-  const { rowSizes, size } = computeWatchSeatGrid(seats.length, width, 1, availHeight);
+  const { rowSizes, size } = computeWatchSeatGrid(seats.length, width - marginEnd, 1, availHeight);
   const rows = rowSizes.map((length, row) => {
     const first = rowSizes.slice(0, row).reduce((sum, before) => sum + before, 0);
     return seats.slice(first, first + length);
   });
   return (
-    <View style={styles.rows}>
+    <View style={[styles.rows, { paddingEnd: marginEnd }]}>
       {rows.map((row, index) => (
         <View key={index} style={styles.fullWidth}>
           {renderSeatRow ? (

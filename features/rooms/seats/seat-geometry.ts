@@ -16,6 +16,10 @@ export const SPECIAL_PAIR_GAP = 14;
 export const SEAT_AREA_PAD_X = 24;
 /** What the seat area holds below the seats. */
 export const SEAT_AREA_RESERVED_H = 76;
+/** What is left of it in a low cinema, which shows no tasks. */
+export const LOW_CINEMA_RESERVED_H = 32;
+/** What a low cinema keeps free beside its seats for the floating buttons. */
+export const LOW_CINEMA_MARGIN = 72;
 const MIN_COL_GAP = 4;
 
 const CAPS: [upTo: number, size: number][] = [

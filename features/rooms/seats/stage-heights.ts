@@ -42,6 +42,8 @@ export interface ChatHeightInput {
   watchActive: boolean;
   screenWidth: number;
   scale?: number;
+  /** What the seat area holds besides the seats. */
+  reservedHeight?: number;
 }
 
 /** Small seats in rows as equal as they can be. A height of 0 is not known yet. */
@@ -73,7 +75,7 @@ export function computeWatchSeatGrid(count: number, width: number, scale = 1, he
 export function computeSeatNeeds(input: Omit<ChatHeightInput, 'bodyHeight'>): SeatNeeds {
   const { seatCount, seatAreaWidth, watchActive, screenWidth, scale = 1 } = input;
   const px = (length: number) => scaled(length, scale);
-  const reserved = Math.max(px(SEAT_AREA_RESERVED_H), 54);
+  const reserved = input.reservedHeight ?? Math.max(px(SEAT_AREA_RESERVED_H), 54);
   const heightOf = (rows: number, size: number, gap: number) =>
     rows * (size + px(SEAT_CELL_EXTRA_H)) + (rows - 1) * gap + reserved;
 

@@ -1,6 +1,7 @@
 // The stage: the seats as a grid, as cinema rows while a video runs, or around the bottle.
 import { View } from 'react-native';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
+import { useLowCinema } from '@/hooks/use-low-cinema';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
@@ -12,6 +13,8 @@ import {
   computeSeatFitSize,
   computeSeatLayout,
   isSpecialSeatIndex,
+  LOW_CINEMA_MARGIN,
+  LOW_CINEMA_RESERVED_H,
   OWNER_SEAT_INDEX,
   SEAT_AREA_PAD_X,
   SEAT_AREA_RESERVED_H,
@@ -61,6 +64,7 @@ export function SeatStage({
   const { scale, width: windowWidth } = useScale();
   const styles = getRoomStyles(scale);
   const isWatching = useRoomStore((s) => s.watchState !== null);
+  const isLowCinema = useLowCinema();
   const isBottleOn = useRoomStore((s) => s.bottleState?.active ?? false);
   const isMicMuted = useRoomStore((s) => s.isMicMuted);
   const wornFrame = useInventoryStore((s) => s.activeAvatarFrame);
@@ -129,7 +133,8 @@ export function SeatStage({
   };
 
   const gridWidth = width > 0 ? width - scaled(SEAT_AREA_PAD_X, scale) : 0;
-  const gridHeight = height > 0 ? height - scaled(SEAT_AREA_RESERVED_H, scale) : 0;
+  const reserved = isLowCinema ? LOW_CINEMA_RESERVED_H : SEAT_AREA_RESERVED_H;
+  const gridHeight = height > 0 ? height - scaled(reserved, scale) : 0;
 
   if (isWatching && layoutSeats.length > 1)
     return (
@@ -141,6 +146,7 @@ export function SeatStage({
         isMyAnonymous={isMyAnonymous}
         onSeatPress={onPressSeat}
         renderSeatRow={renderSeatRow}
+        marginEnd={isLowCinema ? scaled(LOW_CINEMA_MARGIN, scale) : 0}
         availHeight={gridHeight > 0 ? gridHeight : undefined}
       />
     );
