@@ -76,7 +76,14 @@ test('on a small phone a film and a battle leave every seat and control free', a
   await openAs(page, 'asha', `/room/${room}`);
 
   // A press that would land on something else fails.
-  for (const name of ['Start', 'End Video', 'Sanjay Menon', 'Seat 10', 'Seat Requests', 'Super Room Chest'])
+  for (const name of [
+    'Start',
+    'End Video',
+    'Mic off Sanjay Menon',
+    'Seat 10',
+    'Seat Requests',
+    'Super Room Chest',
+  ])
     await page.getByRole('button', { name, exact: true }).click({ ...PATIENCE, trial: true });
   const chat = await page.getByTestId('room-chat').boundingBox();
   expect(chat?.height).toBeGreaterThan(60);
