@@ -1,5 +1,8 @@
 // Tests run on Node: each phone service that a library reaches natively is replaced here, once.
 
+// There is no network: who wants answers uses `fakeBackend`. A call that timed out would fail whatever test runs by then.
+globalThis.fetch = () => new Promise(() => {});
+
 jest.mock('expo-secure-store', () => {
   const entries = new Map<string, string>();
   const getItem = (key: string) => entries.get(key) ?? null;
