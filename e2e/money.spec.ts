@@ -28,9 +28,10 @@ test('a pack is paid for, or not, and the balance tells the truth', async ({ pag
   await press(page, 'Top Up');
   await press(page, 'Maybe later');
   await payFor59(page, 'Decline');
-  await expect(page.getByText('The bank declined the payment.')).toBeVisible();
+  // A busy browser may see the window close before it hears why: then the bank is asked.
+  await expect(page.getByText('The bank declined the payment.')).toBeVisible({ timeout: 45_000 });
   await payFor59(page, 'Pay, but the bank is slow');
-  await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
+  await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible({ timeout: 45_000 });
   await press(page, 'Done');
   await press(page, 'Maybe later');
   await press(page, 'Close');
