@@ -12,6 +12,12 @@ export const put = send('PUT');
 export const patch = send('PATCH');
 export const del = send('DELETE');
 
+/** A list that every tab draws: an answer that is none must not take the application down. */
+export async function getList<Item>(path: string): Promise<Item[]> {
+  const answer = await apiFetch<Item[]>(path);
+  return Array.isArray(answer) ? answer : [];
+}
+
 /** "?a=1&b=2" of what is given, in that order; nothing when nothing is given. */
 export function queryOf(values: Record<string, string | number | boolean | null | undefined>): string {
   const query = new URLSearchParams();

@@ -1,6 +1,6 @@
 // Friends are users who follow each other; the server keeps the list. And whom a user has blocked.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, type PageOptions, post, queryOf } from '@/lib/api-methods';
+import { del, getList, type PageOptions, post, queryOf } from '@/lib/api-methods';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 export interface Friend extends UserIdentity {
@@ -11,7 +11,7 @@ export interface Friend extends UserIdentity {
   roomId?: string | null;
 }
 
-export const listFriends = () => apiFetch<Friend[]>('/me/friends');
+export const listFriends = () => getList<Friend>('/me/friends');
 
 export type BlockedUser = Pick<
   UserIdentity,

@@ -59,7 +59,7 @@ function FolderList({ folder, search, pages, bottom }: FolderListProps) {
   const today = useToday();
   const [target, setTarget] = useState<{ id: string; name: string } | null>(null);
   const blocking = useBlockActions(target?.id);
-  const rows = findRows(pages.data?.pages.flatMap(({ items }) => items) ?? [], search);
+  const rows = findRows(pages.data?.pages.flatMap(({ items }) => items ?? []) ?? [], search);
   const presence = useRoomPresence(
     rows.flatMap(({ kind, peerUserId }) => (kind === 'dm' ? [peerUserId] : [])),
   );

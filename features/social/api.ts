@@ -1,6 +1,6 @@
 // Every REST call about moments, follows, couples and closest friends, and the uploads that go with them.
 import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
-import { del, post, queryOf } from '@/lib/api-methods';
+import { del, getList, post, queryOf } from '@/lib/api-methods';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type {
@@ -118,8 +118,8 @@ export interface FollowedPerson extends UserIdentity {
 export const getFollowPage = (list: 'following' | 'followers', cursor?: string | null, limit = 30) =>
   getPage<FollowedPerson>(`/follows/${list}${queryOf({ limit, cursor })}`);
 
-export const getFollowingList = () => apiFetch<PersonSummary[]>('/follows/following');
-export const getFollowersList = () => apiFetch<PersonSummary[]>('/follows/followers');
+export const getFollowingList = () => getList<PersonSummary>('/follows/following');
+export const getFollowersList = () => getList<PersonSummary>('/follows/followers');
 export const getFollowStats = () =>
   apiFetch<{ followingCount: number; followerCount: number; friendsCount: number; visitorCount?: number }>(
     '/follows/stats',
