@@ -1,5 +1,5 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { AgencyScreen } from '@/features/agencies/agency-screen';
 
 export default function AgencyRoute() {
-  return <PlaceScreen place="agency" />;
+  return <AgencyScreen />;
 }

@@ -1,5 +1,7 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { useLocalSearchParams } from 'expo-router';
+import { BlindDateSpaceScreen } from '@/features/blind-date/blind-date-space-screen';
 
 export default function BlindDateSpaceRoute() {
-  return <PlaceScreen place="blindDate" />;
+  const { id } = useLocalSearchParams<{ id?: string }>();
+  return <BlindDateSpaceScreen id={id ?? ''} />;
 }

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function BlindDateRoute() {
-  return <PlaceScreen place="blindDate" />;
-}
+export { BlindDateHub as default } from '@/features/blind-date/blind-date-hub';

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function EventsRoute() {
-  return <PlaceScreen place="events" />;
-}
+export { QuestsScreen as default } from '@/features/quests/quests-screen';

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function FamilyRoute() {
-  return <PlaceScreen place="clan" />;
-}
+export { ClanScreen as default } from '@/features/clans/clan-screen';

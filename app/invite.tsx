@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function InviteRoute() {
-  return <PlaceScreen place="invite" />;
-}
+export { InviteScreen as default } from '@/features/invite/invite-screen';

@@ -1,5 +1,7 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
+import { useLocalSearchParams } from 'expo-router';
+import { LudoScreen } from '@/features/ludo/ludo-screen';
 
 export default function LudoRoute() {
-  return <PlaceScreen place="ludo" />;
+  const { matchId, stake } = useLocalSearchParams<{ matchId?: string; stake?: string }>();
+  return <LudoScreen matchId={matchId} stake={stake} />;
 }

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function ModerationRoute() {
-  return <PlaceScreen place="moderation" />;
-}
+export { ModerationScreen as default } from '@/features/moderation/moderation-screen';

@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function PowerConsoleRoute() {
-  return <PlaceScreen place="powerConsole" />;
-}
+export { PowerConsoleScreenWrapper as default } from '@/features/power-console/power-console-screen';

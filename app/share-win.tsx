@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function ShareWinRoute() {
-  return <PlaceScreen place="shareWin" />;
-}
+export { ShareWinScreen as default } from '@/features/campaigns/share-win-screen';

@@ -13,8 +13,8 @@ export const patch = send('PATCH');
 export const del = send('DELETE');
 
 /** A list that every tab draws: an answer that is none must not take the application down. */
-export async function getList<Item>(path: string): Promise<Item[]> {
-  const answer = await apiFetch<Item[]>(path);
+export async function getList<Item>(path: string, options?: { signal?: AbortSignal }): Promise<Item[]> {
+  const answer = await apiFetch<Item[]>(path, options);
   return Array.isArray(answer) ? answer : [];
 }
 

@@ -199,8 +199,11 @@ const ROUND_EVENTS: Record<string, (payload: unknown) => void> = {
 export const emitRoundGameEvent = (type: string, payload: unknown): void => ROUND_EVENTS[type]?.(payload);
 
 export const getLatestRoundSettlement = (game: string) => latestSettlements.get(gameKey(game));
-export const clearLatestRoundSettlement = (game: string): void =>
-  void latestSettlements.delete(gameKey(game));
+/** Without a game, those of all. */
+export function clearLatestRoundSettlement(game?: string): void {
+  if (game === undefined) latestSettlements.clear();
+  else latestSettlements.delete(gameKey(game));
+}
 
 const openModals = new Map<string, { visible: true; phase: string }>();
 const parkedBalances = new Map<string, number>();

@@ -1,4 +1,4 @@
-import { formatCompact } from './format-compact';
+import { formatCompact, formatLeaderboardAmount } from './format-compact';
 
 test.each([
   [0, '0'],
@@ -16,4 +16,15 @@ test.each([
   [undefined, '0'],
 ])('%p reads %s', (value, text) => {
   expect(formatCompact(value)).toBe(text);
+});
+
+test.each([
+  [undefined, '0'],
+  [999, '999'],
+  [1_150, '1.1K'],
+  [1_250, '1.3K'],
+  [999_999, '1000.0K'],
+  [1_000_000, '1.0M'],
+])('a board writes %p as %s', (value, text) => {
+  expect(formatLeaderboardAmount(value)).toBe(text);
 });

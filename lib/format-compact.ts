@@ -10,3 +10,10 @@ export function formatCompact(value: unknown): string {
   const step = STEPS.find(({ from }) => count >= from);
   return step ? `${Math.floor((count / step.unit) * 10) / 10}${step.suffix}` : count.toLocaleString();
 }
+
+/** "1.5K", as boards write it: always with its decimal, so that the numbers of a column line up. */
+export function formatLeaderboardAmount(value?: number): string {
+  if (!value) return '0';
+  if (value >= 1_000_000) return `${(value / 1_000_000).toFixed(1)}M`;
+  return value >= 1_000 ? `${(value / 1_000).toFixed(1)}K` : String(value);
+}

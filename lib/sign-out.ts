@@ -8,5 +8,6 @@ export const signOutSteps = createSteps<
   | 'stopVoiceService'
   | 'clearPrewarmedMediaToken'
   | 'emptyWardrobe'
+  | 'forgetGames'
   | 'resetLatestBalanceVersion'
 >();

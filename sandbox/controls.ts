@@ -5,10 +5,14 @@ import { refuse } from './http/refusal';
 import { open, type Route } from './http/route';
 import { issueSocialCode } from './rest/social-sign-in';
 import { carrom } from './world/carrom';
+import { setNextBurst } from './world/crash-rocket';
+import { layLudo } from './world/ludo';
+import type { LudoGame } from './world/ludo-rules';
 import { findAccount } from './world/people';
 import { pool } from './world/pool';
 import type { Person, Room } from './world/records';
 import { isTurningGame, setNextOutcome } from './world/round-games';
+import { isSoloGame, setNextMultiplier } from './world/solo-games';
 import { fillTable } from './world/table-guests';
 import { activeTableOf, tableById } from './world/table-matches';
 import { walletOf } from './world/wallets';
@@ -71,6 +75,8 @@ export const controls = (worlds: Worlds): Route[] => [
 
   open.post('/sandbox/rounds', ({ world, body }) => {
     const game = requiredText(body.game, 'game');
+    if (game === 'crash-rocket') return setNextBurst(world, Number(body.winner));
+    if (isSoloGame(game)) return setNextMultiplier(world, game, Number(body.winner));
     if (!isTurningGame(game)) throw refuse(404, 'GAME_NOT_FOUND', 'That game has no rounds.');
     return setNextOutcome(world, game, requiredText(body.winner, 'winner'));
   }),
@@ -94,6 +100,11 @@ export const controls = (worlds: Worlds): Route[] => [
     if (status !== 'active') throw refuse(409, 'INVALID_STATE', 'This game is not running.');
     if (gameType === 'carrom') carrom.lay(world, tableById(world, id), state, faults);
     else pool.lay(world, tableById(world, id, 'pool'), state, faults);
+  }),
+
+  open.post('/sandbox/ludo', ({ world, body }) => {
+    const table = tableById<LudoGame>(world, requiredText(body.match, 'match'), 'ludo');
+    layLudo(world, table, body);
   }),
 
   open.post('/sandbox/tokens', ({ world, body }) => {

@@ -10,6 +10,9 @@ export const LUDO_OUT = -999;
 
 export const LUDO_START_SQUARES: Record<LudoColor, number> = { red: 0, green: 13, yellow: 26, blue: 39 };
 
+/** Nobody is captured here. */
+export const LUDO_SAFE_SQUARES: ReadonlySet<number> = new Set([0, 8, 13, 21, 26, 34, 39, 47]);
+
 const TRACK = 52;
 const LAST_BEFORE_HOME = 50;
 const HOME = 100;

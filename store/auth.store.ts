@@ -135,6 +135,7 @@ async function signOut(reason?: string): Promise<void> {
   await signOutSteps.run('stopVoiceService');
   await signOutSteps.run('clearPrewarmedMediaToken');
   await signOutSteps.run('emptyWardrobe');
+  await signOutSteps.run('forgetGames');
   await signOutSteps.run('resetLatestBalanceVersion');
 
   if (signIns !== signIn) return;

@@ -1,5 +1,1 @@
-import { TabPlaceholder } from '@/features/shell/tab-placeholder';
-
-export default function GamesTab() {
-  return <TabPlaceholder tab="games" />;
-}
+export { default } from '@/features/games-hub/games-screen';

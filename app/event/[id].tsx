@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function EventRoute() {
-  return <PlaceScreen place="event" />;
-}
+export { EventScreen as default } from '@/features/campaigns/event-screen';

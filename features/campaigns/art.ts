@@ -10,6 +10,8 @@ interface Look {
   banner: ArtSource;
   icon: ArtSource;
   card?: ArtSource;
+  /** On top of the campaign's own page. */
+  poster: ArtSource;
   accent: Accent;
   /** The server's own banner goes first. */
   givesWay?: boolean;
@@ -20,11 +22,13 @@ const FESTIVALS: Record<string, Look> = {
   diwali: {
     banner: require('@/assets/banners/diwali_event_banner.png'),
     icon: require('@/assets/banners/event_diwali_icon.png'),
+    poster: require('@/assets/banners/event_diwali_poster.webp'),
     accent: ['#8B0000', '#FF8C00', 'rgba(255,140,0,0.2)'],
   },
   halloween: {
     banner: require('@/assets/banners/halloween_event_banner.png'),
     icon: require('@/assets/banners/event_halloween_icon.png'),
+    poster: require('@/assets/banners/event_halloween_poster.webp'),
     accent: ['#12031F', '#3B1205', 'rgba(255,100,0,0.2)'],
     givesWay: true,
   },
@@ -32,12 +36,14 @@ const FESTIVALS: Record<string, Look> = {
     banner: require('@/assets/banners/event_playstore_banner.png'),
     icon: require('@/assets/banners/event_playstore_icon.png'),
     card: require('@/assets/banners/event_playstore_banner.png'),
+    poster: require('@/assets/banners/event_playstore_poster.webp'),
     accent: ['#054D3B', '#0C8A5A', 'rgba(12,138,90,0.2)'],
   },
   'share-win': {
     banner: require('@/assets/banners/share_win_event_banner.png'),
     icon: require('@/assets/banners/event_sharewin_icon.png'),
     card: require('@/assets/banners/share_win_event_banner.png'),
+    poster: require('@/assets/banners/event_sharewin_poster.webp'),
     accent: ['#1A237E', '#0D47A1', 'rgba(13,71,161,0.2)'],
   },
 };
@@ -48,36 +54,42 @@ const FAMILIES: Record<string, Look> = {
     banner: require('@/assets/banners/event_elite_spenders_banner.webp'),
     icon: require('@/assets/banners/event_elite_spenders_icon.webp'),
     card: require('@/assets/banners/event_elite_spenders_hero.webp'),
+    poster: require('@/assets/banners/event_elite_spenders_poster.webp'),
     accent: ['#054D3B', '#0C8A5A', 'rgba(12,138,90,0.2)'],
   },
   'cp-fest': {
     banner: require('@/assets/banners/event_cp_banner.webp'),
     icon: require('@/assets/banners/event_cp_icon.webp'),
     card: require('@/assets/banners/event_cp_hero.webp'),
+    poster: require('@/assets/banners/event_cp_poster.webp'),
     accent: ['#8A0035', '#FF1493', 'rgba(255,20,147,0.2)'],
   },
   'lucky-games': {
     banner: require('@/assets/banners/event_lucky_games_banner.webp'),
     icon: require('@/assets/banners/event_lucky_games_icon.webp'),
     card: require('@/assets/banners/event_lucky_games_hero.webp'),
+    poster: require('@/assets/banners/event_lucky_games_poster.webp'),
     accent: ['#0B6623', '#FFD700', 'rgba(255,215,0,0.2)'],
   },
   'top-gifter': {
     banner: require('@/assets/banners/event_top_gifter_banner.webp'),
     icon: require('@/assets/banners/event_top_gifter_icon.webp'),
     card: require('@/assets/banners/event_top_gifter_hero.webp'),
+    poster: require('@/assets/banners/event_top_gifter_poster.webp'),
     accent: ['#0D1B2A', '#D4AF37', 'rgba(212,175,55,0.2)'],
   },
   'star-host': {
     banner: require('@/assets/banners/event_top_receiver_banner.webp'),
     icon: require('@/assets/banners/event_top_receiver_icon.webp'),
     card: require('@/assets/banners/event_top_receiver_hero.webp'),
+    poster: require('@/assets/banners/event_top_receiver_poster.webp'),
     accent: ['#4A0E4E', '#00E5FF', 'rgba(0,229,255,0.2)'],
   },
   'family-glory': {
     banner: require('@/assets/banners/event_family_glory_banner.webp'),
     icon: require('@/assets/banners/event_family_glory_icon.webp'),
     card: require('@/assets/banners/event_family_glory_hero.webp'),
+    poster: require('@/assets/banners/event_family_glory_poster.webp'),
     accent: ['#600000', '#FFD700', 'rgba(255,215,0,0.2)'],
   },
 };
@@ -97,6 +109,12 @@ export function getEventArt(event?: CampaignEvent | null, mode: ArtMode = 'banne
   if (mode === 'banner') return look?.givesWay ? (banner ?? look.banner) : (look?.banner ?? banner);
   if (mode === 'icon') return look?.icon ?? remote(event.iconUrl) ?? banner;
   if (mode === 'card') return look?.card ?? remote(event.cardImageUrl) ?? banner ?? look?.banner;
+}
+
+/** The wide picture of a campaign's page: our own poster, else the banner that was sent. */
+export function getEventPoster(event?: CampaignEvent | null): ArtSource | undefined {
+  const look = lookOf(event?.slug);
+  return look && !(look.givesWay && event?.bannerUrl) ? look.poster : getEventArt(event);
 }
 
 /** Prize themes of rooms, by what their keys contain. */

@@ -53,6 +53,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const chat = useConversation(kind, targetId);
   const { title, avatarUrl, profile, group, blockState, me } = chat;
   const isDirect = kind === 'dm';
+  const shownKind = kind === 'family' || group?.clanId ? 'clan' : kind;
   const top = useTopInset();
   const blocking = useBlockActions(isDirect ? targetId : null);
   const [sheet, setSheet] = useState<Sheet | null>(null);
@@ -73,7 +74,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
         <ChatHeader
           title={title}
           avatarUrl={avatarUrl}
-          kind={kind === 'family' ? 'clan' : kind}
+          kind={shownKind}
           userId={isDirect ? targetId : undefined}
           isOnline={profile?.isOnline}
           isTyping={chat.isTyping}
@@ -150,11 +151,11 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           onClose={closeSheet}
           title={title}
           avatarUrl={avatarUrl}
-          kind={kind === 'family' ? 'clan' : kind}
+          kind={shownKind}
           chatKey={chat.chatKey}
           memberCount={group?.memberCount}
           groupDetails={group}
-          onLeaveGroup={kind === 'group' ? () => askToLeaveGroup(targetId) : undefined}
+          onLeaveGroup={shownKind === 'group' ? () => askToLeaveGroup(targetId) : undefined}
           isBlocked={blockState === 'you'}
           onToggleBlock={blockState === 'you' ? unblock : () => setSheet('block')}
         />

@@ -7,7 +7,7 @@ import { DailyRewardsModal } from '@/features/rewards/daily-rewards-modal';
 import { WelcomeRewardModal } from '@/features/rewards/welcome-reward-modal';
 import { RoomEventsTab } from '@/features/room-events/room-events-tab';
 import type { UserIdentity } from '@/shared/wire/identity';
-import { ComingSheet } from '@/ui/sheets/coming-sheet';
+import { onDemand } from '@/ui/on-demand';
 
 interface SheetProps {
   visible: boolean;
@@ -45,13 +45,8 @@ export const homeChildren: HomeChildren = {
   RoomEventsTab,
   DailyRewardsModal,
   LeaderboardModal,
-  HostCenterModal: (sheet) => (
-    <ComingSheet
-      {...sheet}
-      title="Host Center"
-      icon="star"
-      line="What you earn on the microphone will be counted here."
-    />
+  HostCenterModal: onDemand(() =>
+    import('@/features/agencies/host-center-modal').then((code) => code.HostCenterModal),
   ),
   WelcomeRewardModal,
 };

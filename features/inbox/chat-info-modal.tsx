@@ -7,6 +7,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors } from '@/ui/theme';
 import { AddGroupMembersModal } from './info/add-group-members-modal';
+import { FamilyNotice } from './info/family-notice';
 import { GroupCard } from './info/group-card';
 import { InfoRow } from './info/info-row';
 import { MemberList } from './info/member-list';
@@ -87,6 +88,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
             onPress={closeThen(onToggleBlock)}
           />
         )}
+        {kind === 'clan' && <FamilyNotice />}
         {kind === 'group' && onLeaveGroup && (
           <InfoRow
             icon="exit-outline"

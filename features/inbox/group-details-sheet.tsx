@@ -1,14 +1,14 @@
 // A group as the older chats show it: its picture, name and people, and the ways out.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { askToLeaveGroup } from '@/features/chat/leave-group';
 import type { GroupDetails } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
-import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { AddGroupMembersModal } from './info/add-group-members-modal';
+import { FamilyNotice } from './info/family-notice';
 import { GroupCard } from './info/group-card';
 import { InfoRow } from './info/info-row';
 import { MemberList } from './info/member-list';
@@ -18,7 +18,7 @@ import { isManager, memberId } from './info/roles';
 const MOST_MEMBERS = 50;
 
 interface GroupDetailsSheetProps {
-  group: GroupDetails & { clanId?: string | null; maxMembers?: number };
+  group: GroupDetails & { maxMembers?: number };
   onReport: () => void;
   onClose: () => void;
 }
@@ -41,10 +41,7 @@ export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsShee
         <GroupCard title={group.name} group={group} canEdit={isManager(group, me)} onChanged={refresh} />
         <MemberList group={group} me={me} onAdd={() => setAdding(true)} onChanged={refresh} />
         {clanId ? (
-          <View style={styles.family}>
-            <Text style={styles.familyTitle}>{`👑 ${t('officialFamilyChat')}`}</Text>
-            <Text style={styles.familyText}>{t('familyChatMembershipNotice')}</Text>
-          </View>
+          <FamilyNotice />
         ) : (
           <InfoRow
             icon="exit-outline"
@@ -79,7 +76,4 @@ export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsShee
 
 const styles = StyleSheet.create({
   body: { gap: 10, paddingHorizontal: 16, paddingBottom: 16 },
-  family: { gap: 4, padding: 14, borderRadius: 16, backgroundColor: 'rgba(255, 201, 60, 0.1)' },
-  familyTitle: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.accent.gold },
-  familyText: { fontSize: 13, lineHeight: 19, color: '#cfc6e8' },
 });

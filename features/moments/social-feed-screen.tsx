@@ -16,6 +16,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
+import type { ToggleLike } from './card/use-like';
 import { CommentsModal } from './comments-modal';
 import { CreatePostModal } from './create-post-modal';
 import { ActiveFriendsStoryBar } from './feed/active-friends-story-bar';
@@ -79,6 +80,9 @@ export function SocialFeedScreen() {
   const showPhotos = (images: string[], index: number) => setSheet({ name: 'photos', images, index });
   const showComments = (post: Moment) => setSheet({ name: 'comments', post, key });
   const askForReason = (post: Moment) => setSheet({ name: 'removal', post, key });
+  // Made here and not for each row: a card whose handlers stay the same is not drawn again while the list moves.
+  const dropPost = (momentId: string) => dropMoment(key, momentId);
+  const like: ToggleLike = (momentId, liked, likeCount) => toggleLike(key, momentId, liked, likeCount);
   const refresh = () => {
     void feed.refetch();
     void queryClient.invalidateQueries({ queryKey: ['friends'] });
@@ -114,14 +118,14 @@ export function SocialFeedScreen() {
               isAutoplaying={isSeen && sheet === null && item._id === playing}
               onOpenComments={showComments}
               onOpenLightbox={showPhotos}
-              onPostDeleted={(momentId) => dropMoment(key, momentId)}
+              onPostDeleted={dropPost}
               onModeratorDelete={viewer.isModerator ? askForReason : undefined}
-              onToggleLike={(momentId, liked, likeCount) => toggleLike(key, momentId, liked, likeCount)}
+              onToggleLike={like}
             />
           )}
           initialNumToRender={3}
           maxToRenderPerBatch={1}
-          windowSize={11}
+          windowSize={7}
           removeClippedSubviews={false}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ flexGrow: 1, paddingBottom: 110 + bottom }}

@@ -3,7 +3,6 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Routes } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
-import { compactValue } from './boards/ranking-row';
 import { LeaderboardModal } from './leaderboard-modal';
 
 const PRESENCE = 'POST /users/room-presence';
@@ -26,14 +25,6 @@ afterEach(() => {
   queryClient.clear();
   useAuthStore.setState({ userId: null });
 });
-
-it.each([
-  [undefined, '0'],
-  [999, '999'],
-  [1000, '1.0K'],
-  [1500, '1.5K'],
-  [1_000_000, '1.0M'],
-])('writes %p as %s', (value, text) => expect(compactValue(value)).toBe(text));
 
 it('neither asks nor tells where somebody is who wants to be unknown', async () => {
   const entries = [{ ...person('a'), isAnonymous: true }, person('b')];

@@ -4,8 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import { type Friend, listFriends } from '@/features/friends/api';
+import { getInvites, INVITES_KEY, ownCodeOf } from '@/features/invite/api';
 import { inviteFriendToRoomApi } from '@/features/rooms/api';
-import { apiFetch } from '@/lib/api-client';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { share } from '@/lib/share';
 import { buildInviteShareMessage } from '@/lib/share-links';
@@ -23,8 +23,6 @@ interface InviteFriendsModalProps {
   onClose: () => void;
 }
 
-const getInviteRecord = () => apiFetch<{ inviteCode?: string } | undefined>('/economy/invites');
-
 /** Calls friends into the room, and new people into the application. */
 export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsModalProps) {
   const { t } = useTranslation('rooms');
@@ -36,8 +34,8 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
     staleTime: 30_000,
   });
   const { data: record } = useQuery({
-    queryKey: ['user-invites'],
-    queryFn: getInviteRecord,
+    queryKey: INVITES_KEY,
+    queryFn: async () => (await getInvites()) ?? null,
     enabled: visible,
     staleTime: 60_000,
   });
@@ -57,7 +55,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
     }
   };
 
-  const code = record?.inviteCode;
+  const code = ownCodeOf(record);
   const shown = friendsToInvite(friends.data, search);
   return (
     <RoomSheet

@@ -14,6 +14,7 @@ import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { type Refusal, refusalOf } from './ways/refusals';
+import { noteSeatWish } from './ways/seat-wish';
 import { type RouteParameters, returnToRoomScreen, roomRoute, showRoomScreen } from './ways/show-room';
 
 export {
@@ -24,6 +25,7 @@ export {
   isAnyRoomScreenMounted,
   registerRoomScreen,
 } from './ways/room-screens';
+export { takeSeatWish } from './ways/seat-wish';
 
 /** A slow answer must not keep anybody out. */
 const PRECHECK_MS = 1500;
@@ -57,6 +59,7 @@ export async function openRoom(roomId: string, parameters?: RouteParameters): Pr
 export async function switchToRoom(roomId: string, parameters: RouteParameters = {}): Promise<boolean> {
   if (!roomId) return false;
   if (!isRoomId(roomId)) return refuse(noSuchRoom());
+  noteSeatWish(parameters);
   prewarm(roomId);
   lastSwitch += 1;
   const ticket = lastSwitch;

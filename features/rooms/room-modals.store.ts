@@ -80,6 +80,8 @@ interface Selections {
   selectedTeenPattiMatchId: string | null;
   selectedSpyMatchId: string | null;
   selectedDrawMatchId: string | null;
+  /** The match that the user has come to play: a free seat at its table is theirs. */
+  joinedOnArrivalId: string | null;
   /** The user that the gift drawer begins with. */
   preselectedRecipientId: string | null;
   /** On display without a sheet, like the invitation to a game. */
@@ -117,6 +119,7 @@ const AT_START: RoomModalsState = {
   selectedTeenPattiMatchId: null,
   selectedSpyMatchId: null,
   selectedDrawMatchId: null,
+  joinedOnArrivalId: null,
   preselectedRecipientId: null,
   giftCombo: null,
   incomingGameInvite: null,

@@ -29,7 +29,7 @@ import { useKeyboardHeight } from './screen/use-keyboard-height';
 import { useRoomModel } from './screen/use-room-model';
 import { useRoomPresence } from './screen/use-room-presence';
 
-type Parameters = Partial<Record<'id' | 'password' | 'autoGame' | 'matchId' | 'autoJoinSeat', string>>;
+type Parameters = Partial<Record<'id' | 'password' | 'autoGame' | 'matchId', string>>;
 
 const isRoomId = (id: unknown): id is string =>
   typeof id === 'string' && id.trim() !== '' && id !== 'undefined';
@@ -68,7 +68,7 @@ function useGameInvitations(): void {
 
 /** From the door to the way out. */
 function Visit({ roomId }: { roomId: string }) {
-  const { password, autoGame, matchId, autoJoinSeat } = useLocalSearchParams<Parameters>();
+  const { password, autoGame, matchId } = useLocalSearchParams<Parameters>();
   const [pin, setPin] = useState(() => {
     const { activeRoomId, roomPassword } = useRoomStore.getState();
     return password || (activeRoomId === roomId ? roomPassword : null);
@@ -106,7 +106,6 @@ function Visit({ roomId }: { roomId: string }) {
       isReady={isReady}
       isFocused={isFocused}
       keyboardHeight={keyboardHeight}
-      shouldAutoJoin={autoJoinSeat === '1' || autoJoinSeat === 'true'}
       refetchRoom={refetch}
       onExpandChat={setIsChatExpanded}
       onExit={leaving.handleExitRoom}
@@ -122,22 +121,13 @@ interface RoomProps {
   isReady: boolean;
   isFocused: boolean;
   keyboardHeight: number;
-  shouldAutoJoin: boolean;
   refetchRoom: ReturnType<typeof useRoomEntry>['refetch'];
   onExpandChat: (isExpanded: boolean) => void;
   onExit: (isOwner: boolean) => void;
   onMinimize: () => void;
 }
 
-function Room({
-  onExit,
-  onMinimize,
-  shouldAutoJoin,
-  isFocused,
-  keyboardHeight,
-  onExpandChat,
-  ...input
-}: RoomProps) {
+function Room({ onExit, onMinimize, isFocused, keyboardHeight, onExpandChat, ...input }: RoomProps) {
   useEffect(() => void recordRender('RoomScreen'));
   const model = useRoomModel(input);
   return (
@@ -148,12 +138,7 @@ function Room({
         keyboardHeight={keyboardHeight}
         onExpandChat={onExpandChat}
       />
-      <RoomSheets
-        model={model}
-        shouldAutoJoin={shouldAutoJoin}
-        onExit={() => onExit(model.isOwner)}
-        onMinimize={onMinimize}
-      />
+      <RoomSheets model={model} onExit={() => onExit(model.isOwner)} onMinimize={onMinimize} />
     </>
   );
 }

@@ -5,6 +5,7 @@ import '@/store/room.store';
 import '@/lib/assets/key-store';
 import '@/features/chat/chat.store';
 import '@/features/cosmetics/inventory.store';
+import '@/features/matching/register';
 import '@/features/notifications/push';
 import '@/features/room-session/open-room';
 import '@/features/room-tools/register';

@@ -1,7 +1,9 @@
 // All that only a signed-in user needs above the screens. It comes with a file of its own, which the sign-in form does
 // not wait for; no screen of the signed-in home shows before it is there.
 import { useEffect } from 'react';
+import { BlindDateManager } from '@/features/blind-date/blind-date-manager';
 import { useChatStore } from '@/features/chat/chat.store';
+import { MatchingManager } from '@/features/matching/matching-manager';
 import { OnboardingGate } from '@/features/onboarding/onboarding-gate';
 import { useChatSocketSync } from '@/features/user-socket/use-chat-socket-sync';
 import { useRoomStore } from '@/store/room.store';
@@ -40,6 +42,8 @@ export function RoomOverlays() {
     <>
       {hasBubble && <FloatingRoomWidget />}
       {hasBroadcast && <GlobalGiftBroadcast />}
+      <MatchingManager />
+      <BlindDateManager />
       <GhostModeBanner />
     </>
   );

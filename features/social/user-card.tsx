@@ -14,6 +14,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { formatLastSeen } from '@/ui/identity/identity-chips';
+import { onDemand } from '@/ui/on-demand';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
@@ -30,6 +31,10 @@ import { ChatBanForm, useChatBanDraft } from './card/chat-ban-form';
 import { NOTICE_ICONS, type Notice } from './card/notice';
 import { useRelation } from './card/use-relation';
 import { coupleQuery } from './relations';
+
+const FamilySheet = onDemand(() =>
+  import('@/features/clans/family-apply-modal').then((code) => code.FamilySheet),
+);
 
 export interface UserProfilePopoutModalProps extends CardSurroundings {
   visible: boolean;
@@ -67,7 +72,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   const bottom = useBottomInset(spacing.lg);
   const viewerId = useAuthStore((s) => s.userId);
   const ownTheme = useInventoryStore((s) => s.activeProfileTheme);
-  const [overlay, setOverlay] = useState<'ban' | 'chat-ban' | 'unfollow' | null>(null);
+  const [overlay, setOverlay] = useState<'ban' | 'chat-ban' | 'unfollow' | 'family' | null>(null);
   const [notice, setNotice] = useState<Notice | null>(null);
   const chatBan = useChatBanDraft();
 
@@ -150,7 +155,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
             </Text>
           )}
           {person ? (
-            <CardBadges person={person} />
+            <CardBadges person={person} onFamily={person.clanId ? () => setOverlay('family') : undefined} />
           ) : (
             <Text style={styles.ghost}>👻 {t('anonymousGhostMode')}</Text>
           )}
@@ -202,6 +207,15 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
             closeOverlay();
             setNotice(result);
           }}
+        />
+      )}
+      {overlay === 'family' && person?.clanId && (
+        <FamilySheet
+          clanId={String(person.clanId)}
+          clanName={person.clanName || person.clanTag || 'Family'}
+          clanTag={person.clanTag}
+          clanTier={person.clanTier ? String(person.clanTier) : null}
+          onClose={closeOverlay}
         />
       )}
       {overlay === 'unfollow' && (

@@ -14,7 +14,7 @@ import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
 import { seatOf, sit, stand } from '../world/room-seats';
 import { moveTable, openTable, TABLE_GAMES, tablesOf } from '../world/room-tables';
 import { enterRoom, exitRoom, roomOf } from '../world/rooms';
-import { seatGuest } from '../world/table-guests';
+import { playLudo, seatGuest } from '../world/table-guests';
 import { activeTableOf, isPlayed } from '../world/table-matches';
 import { guessTrivia } from '../world/trivia';
 import type { World } from '../world/world';
@@ -234,8 +234,10 @@ export const HABITS: Habit[] = [
       const { world, room, random } = scene;
       const table = tablesOf(world, room).find(({ matchId }) => !isPlayed(world, matchId));
       if (table) return moveTable(world, room, table);
-      const [host] = random.shuffled(guestsOf(scene));
-      if (host) openTable(world, room, random.pick(TABLE_GAMES), host);
+      const guests = random.shuffled(guestsOf(scene));
+      const game = random.pick(TABLE_GAMES);
+      if (game === 'ludo') playLudo(world, room.id, guests);
+      else if (guests[0]) openTable(world, room, game, guests[0]);
     },
   },
 

@@ -21,6 +21,8 @@ interface Guests {
 
 const guests = worldState((): Guests => ({ isOn: false, scenes: new Map() }));
 
+export const areGuestsOn = (world: World): boolean => guests(world).isOn;
+
 const hasClient = (world: World, room: Room) => world.connections.inRoom(room.id).length > 0;
 
 function openScene(world: World, room: Room): Scene {

@@ -54,7 +54,7 @@ it('settles a newcomer in, step by step, and no minor', async () => {
     defaultAvatarKey: 'avatar-m2',
     referralCode: 'NOSUCH',
   };
-  expect((await complete(profile)).body).toEqual({ referralError: 'nobody has this code' });
+  expect((await complete(profile)).body).toEqual({ referralError: 'Nobody has this invite code.' });
 
   const { body } = await kabir.call('GET', '/me/onboarding');
   expect(body).toEqual({

@@ -24,6 +24,12 @@ function managedBy(world: World, user: Person, groupId: string): GroupChat {
   return chat;
 }
 
+/** Who is in a family is in its chat. */
+function refuseForFamilies({ group }: GroupChat): void {
+  if (group.clanId)
+    throw refuse(403, 'FAMILY_CHAT', 'Membership follows your family. Visit the Family Hub to change it.');
+}
+
 const isGroup = (chat: Chat): chat is GroupChat => chat.group !== null;
 
 function summaryOf(chat: GroupChat, user: Person): GroupChatSummary {
@@ -47,6 +53,7 @@ function detailsOf(world: World, chat: GroupChat, user: Person): GroupDetails {
   const { unreadCount: _, members, ...summary } = summaryOf(chat, user);
   return {
     ...summary,
+    clanId: chat.group.clanId,
     members: members.flatMap((userId): GroupMember[] => {
       const person = world.people.get(userId);
       if (!person) return [];
@@ -127,6 +134,7 @@ export const routes = [
 
   post('/groups/:id/members', ({ world, user, params, body }) => {
     const chat = managedBy(world, user, params.id);
+    refuseForFamilies(chat);
     for (const id of newcomers(world, chat.group, texts(body.targetIds))) {
       chat.members.add(id);
       // What was said before is history to them, not news.
@@ -137,6 +145,7 @@ export const routes = [
 
   del('/groups/:id/members/:userId', ({ world, user, params }) => {
     const chat = managedBy(world, user, params.id);
+    refuseForFamilies(chat);
     const isOwner = chat.group.ownerId === user.id;
     if (params.userId === user.id || (isManager(chat, params.userId) && !isOwner)) {
       throw refuse(403, 'FORBIDDEN', 'You cannot remove this member.');
@@ -154,9 +163,11 @@ export const routes = [
     tellOfChange(world, chat);
   }),
 
-  post('/groups/:id/leave', ({ world, user, params }) =>
-    removeMember(world, groupFor(world, user, params.id), user.id),
-  ),
+  post('/groups/:id/leave', ({ world, user, params }) => {
+    const chat = groupFor(world, user, params.id);
+    refuseForFamilies(chat);
+    removeMember(world, chat, user.id);
+  }),
 
   get('/groups/:id/messages', ({ world, user, params, query }) =>
     historyOf(world, groupFor(world, user, params.id), user, query),

@@ -6,6 +6,7 @@ import { del, get, open, post } from '../http/route';
 import { deleteAccount } from '../world/accounts';
 import { sendCode, useCode } from '../world/codes';
 import { trustedDevices } from '../world/devices';
+import { tryCode } from '../world/invites';
 import { hashPassword, passwordMatches } from '../world/passwords';
 import {
   defaultAvatar,
@@ -67,7 +68,7 @@ export const routes = [
     }),
   ),
 
-  post('/me/onboarding/complete', ({ world, user, body }) => {
+  post('/me/onboarding/complete', ({ world, user, body, deviceId }) => {
     if ('language' in body) {
       const language = text(body.language);
       if (!/^[a-z]{2,3}(?:-[A-Za-z]{2,4})?$/.test(language))
@@ -88,10 +89,8 @@ export const routes = [
     let referralError: string | undefined;
     if ('displayName' in body || 'gender' in body) {
       settleProfile(user, body);
-      const code = text(body.referralCode).toUpperCase();
-      const inviter = findPerson(world, (person) => person.inviteCode === code && person !== user);
-      if (inviter) user.invitedBy ??= inviter.id;
-      else if (code) referralError = 'nobody has this code';
+      const code = text(body.referralCode);
+      if (code && !user.invitedBy) referralError = tryCode(world, user, code, deviceId)?.message;
     }
     const { language, dateOfBirth, profile } = user.owes;
     if (!language && !dateOfBirth && !profile && user.onboardedAt === null) {

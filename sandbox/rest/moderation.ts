@@ -1,16 +1,17 @@
 // The console of the platform's staff: what is done to an account counts in every room.
-import type { ModerationUser, OfficialBanQuota } from '@/shared/wire/room-administration';
+import type { ModerationUser } from '@/shared/wire/room-administration';
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
+import { requestBan } from '../world/ban-requests';
 import {
   banAccount,
-  banEndOf,
+  banOf,
+  keepRecord,
   mutedUntil,
   muteEverywhere,
   unbanAccount,
   unmuteEverywhere,
-  warn,
   warningsOf,
 } from '../world/moderation';
 import { findAccount, findPerson } from '../world/people';
@@ -19,38 +20,19 @@ import { note } from '../world/room-log';
 import { personById } from '../world/room-roles';
 import { changeSeat, seatOf } from '../world/room-seats';
 import { evict, KICK_MS, roomOf } from '../world/rooms';
-import { type World, worldState } from '../world/world';
+import { quotaOf, requireReach, requireStaff } from '../world/staff';
+import type { World } from '../world/world';
 
-const TRIAL_QUOTA = 5;
-const DAILY_QUOTA = 50;
 const DAY_MINUTES = 1_440;
-
-const isStaff = (user: Person) => user.isAdmin || user.isGlobalModerator || user.officialTier !== null;
-
-export interface BanRequest {
-  byUserId: string;
-  targetUserId: string;
-  reason: string;
-  minutes: number;
-  at: number;
-}
-
-/** Waiting for somebody of a higher tier. */
-const banRequests = worldState(() => [] as BanRequest[]);
+/** Ten years stand for a ban without an end. */
+const FOR_GOOD_MINUTES = 3_650 * DAY_MINUTES;
 
 /** The account that a member of the staff may act on. */
-function target(world: World, user: Person, value: unknown): Person {
-  if (!isStaff(user)) throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only the staff of Tavrio can do this.');
+function target(world: World, user: Person, value: unknown, need: 'hasAccess' | 'acts' | 'bans'): Person {
+  requireStaff(world, user, need);
   const person = personById(world, text(value));
-  if (person === user) throw refuse(403, 'SELF_TARGET', 'You cannot perform this action on yourself.');
-  if (isStaff(person) && !user.isAdmin)
-    throw refuse(403, 'TARGET_IS_OFFICIAL', "Officials can't be kicked, unseated, or muted.");
+  requireReach(user, person);
   return person;
-}
-
-function requireDirect(user: Person) {
-  if (user.officialTier === 'trial' && !user.isAdmin)
-    throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Trial staff send a request instead.');
 }
 
 const minutesIn = (body: Record<string, unknown>) =>
@@ -66,39 +48,48 @@ function muteSeat(world: World, person: Person, until: number | null) {
   world.broadcast(room.id, 'MODERATION_MUTE', payload, { numbered: false });
 }
 
+/** Puts somebody out of Tavrio and of the room they are in; null is for good. */
+export function banNow(
+  world: World,
+  user: Person,
+  person: Person,
+  ban: { minutes: number | null; reason: string; withDevices?: boolean },
+): void {
+  const room = roomOf(world, person.id);
+  if (room) evict(world, room, person.id, ban.reason);
+  banAccount(world, person, ban);
+  const { minutes, reason } = ban;
+  keepRecord(world, user, person, { kind: ban.withDevices ? 'device_ban' : 'ban', reason, minutes });
+}
+
 export const routes = [
   post('/moderation/kick-from-room', ({ world, user, body }) => {
-    const person = target(world, user, body.targetUserId);
+    const person = target(world, user, body.targetUserId, 'acts');
     const reason = requiredText(body.reason, 'A reason');
     const room = roomOf(world, person.id);
     if (!room) throw refuse(409, 'TARGET_NOT_IN_ROOM', 'This user is in no room.');
     room.kickedUntil.set(person.id, world.now() + KICK_MS);
     evict(world, room, person.id, reason);
     note(world, room, user, 'kick_room', { target: person, durationMinutes: KICK_MS / 60_000 });
-    warn(world, person.id, reason);
+    keepRecord(world, user, person, { kind: 'kick', reason });
     return { message: `${person.displayName} was removed from ${room.name}.` };
   }),
 
   post('/moderation/temp-ban', ({ world, user, body }) => {
-    const person = target(world, user, body.targetUserId);
-    requireDirect(user);
-    const reason = requiredText(body.reason, 'A reason');
+    const person = target(world, user, body.targetUserId, 'bans');
     const minutes = minutesIn(body);
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
-    banAccount(world, person, minutes, reason);
-    warn(world, person.id, reason);
-    const room = roomOf(world, person.id);
-    if (room) evict(world, room, person.id, reason);
+    const isForGood = minutes >= FOR_GOOD_MINUTES;
+    banNow(world, user, person, { minutes: isForGood ? null : minutes, reason: text(body.reason) });
     return {};
   }),
 
   post('/moderation/temp-mute', ({ world, user, body }) => {
-    const person = target(world, user, body.targetUserId);
-    const reason = requiredText(body.reason, 'A reason');
+    const person = target(world, user, body.targetUserId, 'acts');
     const minutes = minutesIn(body);
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the mute lasts.');
     muteEverywhere(world, person.id, minutes);
-    warn(world, person.id, reason);
+    keepRecord(world, user, person, { kind: 'mute', reason: text(body.reason), minutes });
     muteSeat(world, person, mutedUntil(world, person.id));
     world.clock.after(minutes * 60_000 + 1, () => {
       if (mutedUntil(world, person.id) === null) muteSeat(world, person, null);
@@ -109,13 +100,17 @@ export const routes = [
   }),
 
   post('/moderation/unban', ({ world, user, body }) => {
-    unbanAccount(world, target(world, user, body.targetUserId));
+    const person = target(world, user, body.targetUserId, 'acts');
+    if (!person.banned) throw refuse(409, 'NOT_BANNED', 'This user is not banned.');
+    unbanAccount(world, person);
+    keepRecord(world, user, person, { kind: 'unban', reason: '' });
     return {};
   }),
 
   post('/moderation/unmute', ({ world, user, body }) => {
-    const person = target(world, user, body.targetUserId);
-    unmuteEverywhere(world, person.id);
+    const person = target(world, user, body.targetUserId, 'acts');
+    if (!unmuteEverywhere(world, person.id)) throw refuse(409, 'NOT_MUTED', 'This user is not muted.');
+    keepRecord(world, user, person, { kind: 'unmute', reason: '' });
     muteSeat(world, person, null);
     const room = roomOf(world, person.id);
     if (room) note(world, room, user, 'staff_unmute', { target: person });
@@ -123,55 +118,51 @@ export const routes = [
   }),
 
   post('/moderation/ban-requests', ({ world, user, body }) => {
-    const person = target(world, user, body.targetUserId);
+    const person = target(world, user, body.targetUserId, 'hasAccess');
     const reason = requiredText(body.reason, 'A reason');
-    banRequests(world).push({
-      byUserId: user.id,
-      targetUserId: person.id,
-      reason,
-      minutes: minutesIn(body),
-      at: world.now(),
-    });
+    const durationDays = minutesIn(body) / DAY_MINUTES;
+    if (durationDays <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
+    requestBan(world, user, person, { from: 'moderation', reason, durationDays, withDevices: false });
     return {};
   }),
 
-  get('/moderation/users/lookup', ({ world, user, query }): ModerationUser => {
-    if (!isStaff(user)) throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only the staff of Tavrio can do this.');
+  // Nobody found is an answer, not a failure.
+  get('/moderation/users/lookup', ({ world, user, query }): ModerationUser | undefined => {
+    requireStaff(world, user, 'hasAccess');
     const wanted = text(query.q);
-    const person = findPerson(world, ({ displayId }) => displayId === wanted) ?? findAccount(world, wanted);
-    if (!person) throw refuse(404, 'USER_NOT_FOUND', 'No user has this id or name.');
-    const { id, displayId, displayName, username, avatarUrl, banned } = person;
-    const until = mutedUntil(world, id);
+    const person =
+      world.people.get(wanted) ??
+      findPerson(world, ({ displayId, customId }) => displayId === wanted || customId === wanted) ??
+      findAccount(world, wanted);
+    if (!person) return undefined;
+    const ban = banOf(world, person);
+    const muted = mutedUntil(world, person.id);
     return {
-      userId: id,
-      displayId,
-      displayName,
-      username,
-      avatarUrl,
+      userId: person.id,
+      displayId: person.displayId,
+      displayName: person.displayName,
+      username: person.username,
+      avatarUrl: person.avatarUrl,
+      avatarFrame: person.avatarFrame,
+      isAnonymous: person.isAnonymous,
+      isAdmin: person.isAdmin,
+      isGlobalModerator: person.isGlobalModerator,
+      officialTier: person.officialTier,
+      country: person.country,
       banStatus: {
-        isBanned: banned !== null,
-        banType: banned && (banEndOf(world, id) ? 'temporary' : 'permanent'),
+        isBanned: ban !== null,
+        banType: ban && (ban.until ? 'temporary' : 'permanent'),
+        bannedUntil: ban?.until ? new Date(ban.until).toISOString() : null,
+        reason: ban?.reason ?? null,
       },
-      mutedUntil: until && new Date(until).toISOString(),
+      mutedUntil: muted && new Date(muted).toISOString(),
     } as ModerationUser;
   }),
 
   get('/moderation/users/:id/warnings', ({ world, user, params }) => {
-    if (!isStaff(user)) throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only the staff of Tavrio can do this.');
+    requireStaff(world, user, 'hasAccess');
     return warningsOf(world, params.id);
   }),
 
-  get('/moderation/my-ban-quota', ({ world, user }): OfficialBanQuota => {
-    const isTrial = user.officialTier === 'trial';
-    const today = banRequests(world).filter(
-      ({ byUserId, at }) => byUserId === user.id && at > world.now() - DAY_MINUTES * 60_000,
-    );
-    return {
-      tier: user.officialTier ?? (user.isAdmin ? 'manager' : null),
-      isTrial,
-      canAccessConsole: isStaff(user),
-      canBanDirectly: isStaff(user) && !isTrial,
-      remainingToday: isStaff(user) ? (isTrial ? TRIAL_QUOTA : DAILY_QUOTA) - today.length : 0,
-    };
-  }),
+  get('/moderation/my-ban-quota', ({ world, user }) => quotaOf(world, user)),
 ];

@@ -1,19 +1,16 @@
 // What the application asks for when it starts.
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
-import { text } from '../http/input';
-import { get, open, post } from '../http/route';
+import { open } from '../http/route';
 import { chats, unreadFor } from '../world/chats';
+import { FOUNDING_FEE } from '../world/families';
 import { unreadNotifications } from '../world/notifications';
-import { findPerson, ownFieldsOf, profileOf } from '../world/people';
+import { ownFieldsOf, profileOf } from '../world/people';
 import { claimedTiersOf, monthlyExpOf } from '../world/recharges';
 import type { Person } from '../world/records';
 import { walletOf } from '../world/wallets';
 import type { World } from '../world/world';
 import { CASHOUT_PACKAGES } from './wallet';
-
-/** So long an account counts as brought by an invitation. */
-const NEW_ACCOUNT_MS = 86_400_000;
 
 const unreadMessages = (world: World, user: Person) =>
   [...chats(world).values()]
@@ -56,20 +53,7 @@ export const routes = [
         rate: 0.00005,
         packages: CASHOUT_PACKAGES,
       },
-      clanCreationCost: { goldCoins: 5_000_000, superCoins: 2_000_000 },
+      clanCreationCost: FOUNDING_FEE,
     }),
   ),
-
-  get('/economy/invites', ({ user }) => ({ inviteCode: user.inviteCode })),
-
-  post('/economy/invites/attribute', ({ world, user, body }) => {
-    if (user.invitedBy) return { attributed: false, alreadyBound: true };
-    if (world.now() - user.createdAt > NEW_ACCOUNT_MS)
-      return { attributed: false, reason: 'ACCOUNT_NOT_NEW' };
-    const code = text(body.code).toUpperCase();
-    const inviter = findPerson(world, (person) => person.inviteCode === code && person !== user);
-    if (!inviter) return { attributed: false, reason: 'UNKNOWN_CODE' };
-    user.invitedBy = inviter.id;
-    return { attributed: true, success: true };
-  }),
 ];

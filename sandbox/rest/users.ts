@@ -5,6 +5,7 @@ import { refuse } from '../http/refusal';
 import { get, post, type Route } from '../http/route';
 import { refuseAnonymous, shownTo } from '../world/anonymity';
 import { ageOf, identityOf, ownFieldsOf, profileOf, relationOf } from '../world/people';
+import { standingOf } from '../world/rankings';
 import { roomOf } from '../world/rooms';
 import { routes as badges } from './users-badges';
 import { routes as ownProfile, voiceBios } from './users-me';
@@ -29,7 +30,10 @@ export const routes: Route[] = [
           voiceBio: voiceBios(world).get(person.id) ?? null,
           relation: relationOf(person, user),
         }),
-        ...(person === user ? ownFieldsOf(user) : {}),
+        ...(person === user && {
+          ...ownFieldsOf(user),
+          totalReceivedValue: standingOf(world, user).received.lifetime,
+        }),
       })),
   ),
 

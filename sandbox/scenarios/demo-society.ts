@@ -1,7 +1,9 @@
 // Who belongs together in the demo world, who works for it, and who can pay for everything.
 import { familyCrest } from '../cdn/pictures';
-import { agencies } from '../world/agencies';
-import { type FamilyTier, families } from '../world/families';
+import { type Agency, agencies, agencyOf } from '../world/agencies';
+import { foundingRequests, invite } from '../world/agency-life';
+import { families, MOST_MEMBERS, tierOf } from '../world/families';
+import { applications } from '../world/family-life';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
 import { walletOf } from '../world/wallets';
@@ -9,14 +11,14 @@ import type { World } from '../world/world';
 
 type Find = (username: string) => Person;
 
-const DAY_MS = 86_400_000;
-/** Seats of a family. */
-const MOST_MEMBERS = 100;
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+/** For each family. */
+const APPLICANTS = 3;
 
 const FAMILIES: {
   name: string;
   tag: string;
-  tier: FamilyTier;
   level: number;
   xp: number;
   size: number;
@@ -28,7 +30,6 @@ const FAMILIES: {
   {
     name: 'Sunset Parivaar',
     tag: 'SUN',
-    tier: 'platinum',
     level: 14,
     xp: 1_482_300,
     size: 38,
@@ -39,7 +40,6 @@ const FAMILIES: {
   {
     name: 'Punjabi Shers',
     tag: 'SHER',
-    tier: 'celestial',
     level: 31,
     xp: 9_214_800,
     size: 96,
@@ -49,7 +49,6 @@ const FAMILIES: {
   {
     name: 'Dilli Durbar',
     tag: 'DD',
-    tier: 'crown',
     level: 26,
     xp: 6_030_150,
     size: 82,
@@ -59,7 +58,6 @@ const FAMILIES: {
   {
     name: 'Lucknow Nawabs',
     tag: 'NWB',
-    tier: 'diamond',
     level: 19,
     xp: 2_911_000,
     size: 57,
@@ -69,7 +67,6 @@ const FAMILIES: {
   {
     name: 'Malabar Melodies',
     tag: 'MAL',
-    tier: 'gold',
     level: 11,
     xp: 804_600,
     size: 29,
@@ -79,7 +76,6 @@ const FAMILIES: {
   {
     name: 'Marina Night Owls',
     tag: 'OWL',
-    tier: 'jade',
     level: 7,
     xp: 236_900,
     size: 18,
@@ -89,7 +85,6 @@ const FAMILIES: {
   {
     name: 'Seven Sisters',
     tag: '7S',
-    tier: 'jade',
     level: 6,
     xp: 181_250,
     size: 21,
@@ -99,7 +94,6 @@ const FAMILIES: {
   {
     name: 'Goa Susegad',
     tag: 'GOA',
-    tier: 'bronze',
     level: 2,
     xp: 22_400,
     size: 9,
@@ -111,10 +105,7 @@ const FAMILIES: {
 function addFamilies(world: World, find: Find, crowd: Person[]) {
   const random = world.random('families');
   const free = random.shuffled(crowd);
-  for (const [
-    index,
-    { name, tag, tier, level, xp, size, heads, members = [], motto },
-  ] of FAMILIES.entries()) {
+  for (const [index, { name, tag, level, xp, size, heads, members = [], motto }] of FAMILIES.entries()) {
     const createdAt = world.now() - random.int(90, 600) * DAY_MS;
     const named = [...heads, ...members].map(find);
     const people = [...named, ...free.splice(0, Math.min(size, MOST_MEMBERS) - named.length)];
@@ -123,7 +114,7 @@ function addFamilies(world: World, find: Find, crowd: Person[]) {
       id,
       name,
       tag,
-      tier,
+      tier: tierOf(level),
       level,
       xp,
       description: motto,
@@ -131,6 +122,7 @@ function addFamilies(world: World, find: Find, crowd: Person[]) {
       leaderId: named[0]!.id,
       fights: level > 5,
       createdAt,
+      weeklySpend: level ** 2 * 16_000,
       members: new Map(
         people.map((person, place) => [
           person.id,
@@ -142,6 +134,19 @@ function addFamilies(world: World, find: Find, crowd: Person[]) {
         ]),
       ),
     });
+    // Some stand at the door.
+    for (const [place, { id: userId }] of free.splice(0, APPLICANTS).entries()) {
+      const createdAt = world.now() - (place * 9 + 2) * HOUR_MS;
+      const key = stableId(`demo:application:${tag}:${place}`);
+      applications(world).set(key, {
+        id: key,
+        clanId: id,
+        userId,
+        status: 'pending',
+        createdAt,
+        decidedAt: null,
+      });
+    }
   }
 }
 
@@ -152,6 +157,9 @@ const AGENCIES: {
   leader: string;
   hosts?: string[];
   about: string;
+  /** Who waits for the leader's answer, some from abroad. */
+  applicants?: string[];
+  invited?: string[];
 }[] = [
   {
     name: 'Raagini Live',
@@ -159,15 +167,46 @@ const AGENCIES: {
     size: 45,
     leader: 'ravi',
     hosts: ['kavya', 'priya_nair', 'tanvi'],
-    about: 'Singers, storytellers and the people who listen to them.',
+    about: 'Singers, storytellers and the people who listen to them. Join with AG-84920.',
+    applicants: ['pooja_v', 'hina'],
   },
   {
     name: 'Bombay Talkies',
     country: 'IN',
     size: 32,
     leader: 'sameer',
-    hosts: ['hina'],
-    about: 'Every evening a premiere.',
+    hosts: ['yusuf'],
+    about: 'Every evening a premiere. Join with AG-84957.',
+    invited: ['asha'],
+  },
+  {
+    name: 'Namma Voices',
+    country: 'IN',
+    size: 26,
+    leader: 'nandini',
+    about: 'Old Bengaluru, new songs.',
+  },
+  {
+    name: 'Punjab Beats',
+    country: 'IN',
+    size: 21,
+    leader: 'harpreet',
+    hosts: ['gurleen'],
+    about: 'If it has a dhol, it is ours.',
+  },
+  {
+    name: 'Hooghly Nights',
+    country: 'IN',
+    size: 17,
+    leader: 'ananya_b',
+    about: 'Adda, poetry and songs of the river.',
+  },
+  {
+    name: 'Charminar Live',
+    country: 'IN',
+    size: 12,
+    leader: 'arjun.reddy',
+    about: 'Warm rooms, warmer people.',
   },
   {
     name: 'Gulf Stars',
@@ -182,13 +221,15 @@ const AGENCIES: {
 function addAgencies(world: World, find: Find, crowd: Person[]) {
   const random = world.random('agencies');
   const free = random.shuffled(crowd);
-  for (const [index, { name, country, size, leader, hosts = [], about }] of AGENCIES.entries()) {
+  for (const [index, plan] of AGENCIES.entries()) {
+    const { name, country, size, leader, hosts = [], about, applicants = [], invited = [] } = plan;
     const named = [leader, ...hosts].map(find);
     const local = free.filter((person) => person.country === country).slice(0, size - named.length);
     for (const person of local) free.splice(free.indexOf(person), 1);
     const id = stableId(`demo:agency:${name}`);
-    agencies(world).set(id, {
+    const agency: Agency = {
       id,
+      code: `AG-${84_920 + index * 37}`,
       name,
       description: about,
       avatarUrl: familyCrest(9 + index),
@@ -196,8 +237,16 @@ function addAgencies(world: World, find: Find, crowd: Person[]) {
       leaderId: named[0]!.id,
       members: new Set([...named, ...local].map((person) => person.id)),
       invited: new Set(),
+      applications: applicants.map((username, place) => ({
+        id: stableId(`demo:application:${username}`),
+        userId: find(username).id,
+        status: 'pending',
+        createdAt: world.now() - (place + 1) * 0.7 * DAY_MS,
+      })),
       createdAt: world.now() - random.int(60, 500) * DAY_MS,
-    });
+    };
+    agencies(world).set(id, agency);
+    for (const username of invited) invite(world, agency, find(username));
   }
 }
 
@@ -212,9 +261,26 @@ const OFFICIALS: Record<string, string> = {
   vikram_s: 'manager',
 };
 
+/** Somebody who waits for the word of the country's staff. */
+function askForAgency(world: World, crowd: Person[]): void {
+  const founder = crowd.find(({ id, country }) => country === 'IN' && !agencyOf(world, id));
+  if (!founder) return;
+  foundingRequests(world).push({
+    id: stableId('agency-request:open-mic'),
+    userId: founder.id,
+    name: 'Open Mic Collective',
+    description: 'Twelve poets and singers who host every evening from eight.',
+    contact: '+91 98200 41177',
+    avatarUrl: founder.avatarUrl,
+    status: 'pending',
+    createdAt: world.now() - 9 * 3_600_000,
+  });
+}
+
 export function addSociety(world: World, find: Find, crowd: Person[]): void {
   addFamilies(world, find, crowd);
   addAgencies(world, find, crowd);
+  askForAgency(world, crowd);
   for (const [username, tier] of Object.entries(OFFICIALS)) find(username).officialTier = tier;
 
   // Who wants to buy the whole store signs in as Dhruv; who wants to sell coins, as Mitali.

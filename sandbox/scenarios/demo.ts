@@ -1,5 +1,6 @@
 // The world that `npm start` opens: an evening on which a lot is going on.
 import { avatarPictures, roomPicture } from '../cdn/pictures';
+import { beginLeague } from '../world/family-league';
 import { demoPasswordHash } from '../world/passwords';
 import { defaultAvatar, newPerson } from '../world/people';
 import { stableId } from '../world/random';
@@ -315,6 +316,7 @@ export function buildDemo(world: World): void {
   beginSeasons(world);
   keepShowing(world, world.rooms.get(roomId('Cricket Fever Live'))!, 'lastover_04');
   addSociety(world, person, people.slice(demoPeople.length));
+  beginLeague(world);
   addChats(world, person);
   addLongChats(world, person);
   addMoments(world, person, people.slice(demoPeople.length));

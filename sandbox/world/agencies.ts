@@ -1,8 +1,17 @@
 // Agencies: hosts who earn together, and who leads them.
 import { type World, worldState } from './world';
 
+export interface Application {
+  id: string;
+  userId: string;
+  status: 'pending' | 'approved' | 'rejected';
+  createdAt: number;
+}
+
 export interface Agency {
   id: string;
+  /** What the leader gives out: whoever types it applies. */
+  code: string;
   name: string;
   description: string;
   avatarUrl: string | null;
@@ -13,6 +22,7 @@ export interface Agency {
   members: Set<string>;
   /** People whom the leader has invited: they join at once. */
   invited: Set<string>;
+  applications: Application[];
   createdAt: number;
 }
 

@@ -1,8 +1,11 @@
 // Families: people who always meet, under one name. Everybody in one carries its tag, so this file knows no people.
+import type { FamilyRole } from '@/shared/wire/family';
 import type { IdentityBadges } from '@/shared/wire/identity';
 import { type World, worldState } from './world';
 
-export type FamilyRole = 'leader' | 'officer' | 'member';
+export const MOST_MEMBERS = 100;
+export const FOUNDING_FEE = { goldCoins: 5_000_000, superCoins: 2_000_000 };
+
 export type FamilyTier = 'bronze' | 'jade' | 'gold' | 'platinum' | 'diamond' | 'crown' | 'celestial';
 
 export interface FamilyMember {
@@ -27,18 +30,33 @@ export interface Family {
   /** Takes part in the daily battle of families. */
   fights: boolean;
   createdAt: number;
+  /** Super coins that the simulated members spend on others in a usual week. */
+  weeklySpend: number;
 }
 
+const TIERS: [fromLevel: number, FamilyTier][] = [
+  [30, 'celestial'],
+  [24, 'crown'],
+  [18, 'diamond'],
+  [14, 'platinum'],
+  [10, 'gold'],
+  [5, 'jade'],
+];
+
+export const tierOf = (level: number): FamilyTier => TIERS.find(([from]) => level >= from)?.[1] ?? 'bronze';
+
 export const families = worldState(() => new Map<string, Family>());
+
+const NO_FAMILY = { clanId: null, clanName: null, clanTag: null, clanTier: null, clanRole: null };
 
 export function familyOf(world: World, userId: string): Family | undefined {
   for (const family of families(world).values()) if (family.members.has(userId)) return family;
 }
 
-/** What a person's record says of the family; nothing for who has none. */
+/** What a person's record says of the family. Who has none says so: a field left out would leave the old tag standing. */
 export function familyFieldsOf(world: World, userId: string): Partial<IdentityBadges> {
   const family = familyOf(world, userId);
-  if (!family) return {};
+  if (!family) return NO_FAMILY;
   return {
     clanId: family.id,
     clanName: family.name,

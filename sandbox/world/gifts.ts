@@ -16,6 +16,7 @@ const FREE_GIFT_PAUSE_MS = 120_000;
 /** Of what a gift cost its sender, so much becomes diamonds: a lucky one gives most of it back. */
 const DIAMONDS_PER_COIN = 1;
 const DIAMONDS_PER_LUCKY_COIN = 0.1;
+const DIAMONDS_PER_SUPER_COIN = 0.2;
 
 export interface Giving {
   sender: Person;
@@ -80,7 +81,8 @@ export function give(world: World, giving: Giving, takePayment = payInCoins): Lu
   const price = priceOf(gift);
   if (price === 0) lastFreeGifts(world).set(sender.id, world.now());
   const isLucky = gift.category === 'lucky';
-  const earned = Math.floor(price * quantity * (isLucky ? DIAMONDS_PER_LUCKY_COIN : DIAMONDS_PER_COIN));
+  const goldRate = isLucky ? DIAMONDS_PER_LUCKY_COIN : DIAMONDS_PER_COIN;
+  const earned = Math.floor(price * quantity * (isSuper(gift) ? DIAMONDS_PER_SUPER_COIN : goldRate));
   const diamonds = isSuper(gift) ? 'superDiamonds' : 'diamonds';
   for (const receiver of receivers) {
     if (earned > 0) pay(world, receiver.id, diamonds, earned, 'gift_received', noteOf(giving));
@@ -150,7 +152,8 @@ export function celebrate(world: World, room: Room, giving: Giving, lucky: Lucky
       multiplier: Math.max(...lucky.draws.map(({ multiplier }) => multiplier)),
       ...where,
     });
-  if (value > 0) countGift(world, room, { sender, receivers, coins: value });
+  const superCoins = isSuper(gift) ? priceOf(gift) * quantity * receivers.length : 0;
+  if (value > 0) countGift(world, room, { sender, receivers, coins: value, superCoins });
 }
 
 /** What a chat shows of it. */

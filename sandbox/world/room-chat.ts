@@ -4,6 +4,7 @@ import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
 import { anonymousId } from './anonymity';
 import { assetOf } from './cosmetics';
+import { familyFieldsOf } from './families';
 import { mutedUntil } from './moderation';
 import { ageOf, standingOf } from './people';
 import type { Person, Room } from './records';
@@ -28,8 +29,11 @@ function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'>
     };
   }
   const { avatarUrl, avatarFrame, chatBubble, gender } = user;
+  const { clanTag, clanTier } = familyFieldsOf(world, user.id);
   return {
     ...standingOf(user),
+    clanTag,
+    clanTier,
     userId: user.id,
     userName: user.displayName,
     avatarUrl,

@@ -7,6 +7,8 @@ export interface Gift {
   receivers: Person[];
   /** Gold spent on all receivers together. */
   coins: number;
+  /** What of it was paid in super coins, in these. */
+  superCoins?: number;
 }
 
 interface Happenings {

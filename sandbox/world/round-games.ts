@@ -12,7 +12,8 @@ import {
 } from '@/shared/round-rules';
 import type { RoundPhase, RoundSettlement, TileBets, TopEarner } from '@/shared/wire/minigames';
 import { refuse } from '../http/refusal';
-import { dateKey } from './room-gifts';
+import { hidesFromBoards } from './rankings';
+import { dateKey, dayStart } from './room-gifts';
 import { pay, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
@@ -21,6 +22,7 @@ const SUBSCRIPTION_MS = 60_000;
 const MOST_KEPT = 40;
 const MOST_SHOWN = 20;
 const TOP_EARNERS = 3;
+const CROWD = 12;
 /** What one player may have on one tile. */
 const MOST_ON_TILE = 10_000_000;
 
@@ -38,6 +40,8 @@ interface Round {
   bets: Map<string, TileBets>;
   /** Bets that were answered, with the answer: a repeated one counts once. */
   answered: Map<string, object>;
+  /** By user, once the round is paid. */
+  settlements: Map<string, RoundSettlement>;
   isSettled: boolean;
 }
 
@@ -117,7 +121,13 @@ function roundOf(world: World, game: TurningGame, roundId: string): Round {
   const { rounds } = gameIn(world, game);
   let round = rounds.get(roundId);
   if (!round) {
-    round = { id: roundId, bets: new Map(), answered: new Map(), isSettled: false };
+    round = {
+      id: roundId,
+      bets: new Map(),
+      answered: new Map(),
+      settlements: new Map(),
+      isSettled: false,
+    };
     rounds.set(roundId, round);
     if (rounds.size > MOST_KEPT) rounds.delete([...rounds.keys()][0]!);
   }
@@ -133,22 +143,39 @@ const historyOf = (world: World, game: TurningGame, until: number) =>
     return isNumbered && sector < 8 ? sector : symbol;
   });
 
+/** Simulated people play along in every round. Their coins are pretended. */
+function crowdOf(world: World, game: TurningGame, roundId: string): [userId: string, bets: TileBets][] {
+  const people = [...world.people.values()];
+  if (people.length === 0) return [];
+  const random = world.random(`crowd:${roundId}`);
+  return Array.from({ length: CROWD }, (): [string, TileBets] => {
+    const { id } = people[random.int(0, people.length - 1)]!;
+    const tile = tileKey(game, random.int(0, ROUND_PRIZES[game].length - 1));
+    return [id, { [tile]: 1_000 * random.int(1, 60) }];
+  }).filter(([userId]) => world.connections.ofUser(userId).length === 0);
+}
+
 function topEarners(world: World, game: TurningGame, round: Round, outcome: RoundOutcome): TopEarner[] {
-  return [...round.bets]
+  const players = new Map([...crowdOf(world, game, round.id), ...round.bets]);
+  return [...players]
     .map(([userId, bets]) => ({ userId, profit: payoutOf(game, bets, outcome) - sum(bets) }))
     .filter(({ profit }) => profit > 0)
     .sort((a, b) => b.profit - a.profit)
     .slice(0, TOP_EARNERS)
     .map(({ userId, profit }, place) => {
       const person = world.people.get(userId);
-      return {
-        rank: place + 1,
-        userId,
-        profit,
-        displayName: person?.displayName,
-        avatarUrl: person?.avatarUrl ?? null,
-      };
+      const rank = place + 1;
+      if (!person || hidesFromBoards(person)) return { rank, profit, userId: null, anonymous: true };
+      return { rank, profit, userId, displayName: person.displayName, avatarUrl: person.avatarUrl };
     });
+}
+
+/** What everybody has staked today; it grows with every round. */
+function wageredToday(world: World, game: TurningGame): number {
+  const { played } = gameIn(world, game);
+  const own = [...played.keys()].flatMap((userId) => playedToday(world, game, userId));
+  const rounds = timesOf(world, game).number - timesOf(world, game, dayStart(world.now())).number;
+  return own.reduce((total, { totalBet }) => total + totalBet, rounds * CROWD * 30_500);
 }
 
 const playedToday = (world: World, game: TurningGame, userId: string) => {
@@ -173,10 +200,15 @@ export function snapshotOf(world: World, game: TurningGame, userId: string) {
     myBets: { ...round.bets.get(userId) },
     myTotalBet: sum(round.bets.get(userId)),
     previousRoundId: `${game}-${number - 1}`,
-    lastResult: { game, ...winnerFields(lastRoundId, last), multiplier: last.multiplier },
+    lastResult: {
+      game,
+      ...winnerFields(lastRoundId, last),
+      multiplier: last.multiplier,
+      history: historyOf(world, game, lastNumber),
+    },
     lastSettlement: gameIn(world, game).settlements.get(userId),
     todayWinnings: today.reduce((total, { payout }) => total + payout, 0),
-    todayTotalWagered: today.reduce((total, { totalBet }) => total + totalBet, 0),
+    todayTotalWagered: wageredToday(world, game),
     hotTarget: hotTargetOf(world, game, number),
     recentHistory: historyOf(world, game, phase === 'result' ? number : number - 1),
   };
@@ -261,7 +293,7 @@ function settle(world: World, game: TurningGame, number: number): void {
         : walletOf(world, userId);
     const row = played.get(userId)?.find(({ roundId }) => roundId === round.id);
     if (row) Object.assign(row, { payout: netPayout, isOver: true });
-    settlements.set(userId, {
+    const settlement: RoundSettlement = {
       ...winnerFields(round.id, outcome),
       netPayout,
       totalBet: sum(bets),
@@ -269,7 +301,9 @@ function settle(world: World, game: TurningGame, number: number): void {
       newBalanceCoins: wallet.goldCoins,
       balanceVersion: wallet.balanceVersion,
       leaderboard,
-    });
+    };
+    round.settlements.set(userId, settlement);
+    settlements.set(userId, settlement);
   }
 }
 
@@ -280,13 +314,13 @@ export function resultOf(world: World, game: TurningGame, roundId: string, userI
   if (!roundId.startsWith(`${game}-`) || !Number.isInteger(number) || !isOver)
     throw refuse(404, 'ROUND_NOT_FINISHED', 'This round has no result yet.');
   settle(world, game, number);
-  const settlement = gameIn(world, game).settlements.get(userId);
+  const round = roundOf(world, game, roundId);
   const outcome = outcomeOf(world, game, number);
   return {
     ...winnerFields(roundId, outcome),
     multiplier: outcome.multiplier,
-    userSettlement: settlement?.roundId === roundId ? settlement : undefined,
-    leaderboard: topEarners(world, game, roundOf(world, game, roundId), outcome),
+    userSettlement: round.settlements.get(userId),
+    leaderboard: topEarners(world, game, round, outcome),
   };
 }
 
@@ -352,6 +386,7 @@ function tell(world: World, game: TurningGame): void {
       startsAt,
       endsAt,
       serverNow: world.now(),
+      todayTotalWagered: wageredToday(world, game),
       hotTarget: hotTargetOf(world, game, number),
       ...(outcome && phase === 'calculating' && { outcome: winnerFields(roundId, outcome) }),
     });

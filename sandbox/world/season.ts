@@ -2,7 +2,8 @@
 import type { Season, SeasonGap, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 import { refuse } from '../http/refusal';
 import { giveCosmetic } from './cosmetics';
-import type { Person, Room } from './records';
+import { countMicTime, onMicTime } from './mic-time';
+import type { Person } from './records';
 import { dateKey, dayStart } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { type Deed, MISSIONS, type Mission } from './season-missions';
@@ -11,7 +12,6 @@ import { giveSvipVoucher } from './svip-vouchers';
 import { onMoneyMoved, pay, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
-const MINUTE_MS = 60_000;
 const DAY_MS = 86_400_000;
 const SEASON_MS = 15 * DAY_MS;
 const PAUSE_MS = 2 * 3_600_000;
@@ -35,11 +35,9 @@ interface Book {
   firstStart: number | null;
   /** By season and person. */
   passes: Map<string, Pass>;
-  /** Since when somebody sits, and where. */
-  seated: Map<string, { roomId: string; isHost: boolean; since: number }>;
 }
 
-const books = worldState((): Book => ({ firstStart: null, passes: new Map(), seated: new Map() }));
+const books = worldState((): Book => ({ firstStart: null, passes: new Map() }));
 
 interface Now {
   number: number;
@@ -133,33 +131,10 @@ onMoneyMoved((world, userId, _changes, type) => {
   if (deed && person) countDeed(world, person, deed);
 });
 
-/** Counts the whole minutes that somebody has sat since they were last counted. */
-function countMinutes(world: World, userId: string): void {
-  const seat = books(world).seated.get(userId);
-  const person = world.people.get(userId);
-  if (!seat || !person) return;
-  const minutes = Math.floor((world.now() - seat.since) / MINUTE_MS);
-  if (minutes < 1) return;
-  seat.since += minutes * MINUTE_MS;
+onMicTime((world, person, minutes, isHost) => {
   countDeed(world, person, 'mic', minutes);
-  if (seat.isHost) countDeed(world, person, 'host', minutes);
-}
-
-function followSeats(world: World, room: Room): void {
-  const { seated } = books(world);
-  const sitting = new Set(room.seats.flatMap(({ userId }) => userId ?? []));
-  for (const [userId, { roomId }] of seated)
-    if (roomId === room.id && !sitting.has(userId)) {
-      countMinutes(world, userId);
-      seated.delete(userId);
-    }
-  for (const userId of sitting) {
-    if (seated.get(userId)?.roomId === room.id) continue;
-    countMinutes(world, userId);
-    seated.set(userId, { roomId: room.id, isHost: room.ownerId === userId, since: world.now() });
-  }
-}
-onRoom('seated', followSeats);
+  if (isHost) countDeed(world, person, 'host', minutes);
+});
 
 const gapOf = ({ number, nextStart }: Now): SeasonGap => ({
   isGap: true,
@@ -189,7 +164,7 @@ export function seasonProgressOf(world: World, person: Person): SeasonProgress {
   const now = seasonNow(world);
   if (!now) return {};
   if (now.isGap) return { isGap: true, gap: gapOf(now) };
-  countMinutes(world, person.id);
+  countMicTime(world, person.id);
   countDeed(world, person, 'login', 1, 'today');
   const pass = passOf(world, person, now.number);
   return {

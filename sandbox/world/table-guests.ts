@@ -1,7 +1,15 @@
 // Simulated people who sit down with real ones.
 import { realPeople } from './real-people';
 import type { Person } from './records';
-import { activeTableOf, joinTable, openTablesIn, rulesOf, type Table } from './table-matches';
+import {
+  activeTableOf,
+  createTable,
+  joinTable,
+  openTablesIn,
+  rulesOf,
+  startTable,
+  type Table,
+} from './table-matches';
 import type { World } from './world';
 
 /** So many sit down by themselves; the other seats stay free for friends. */
@@ -32,4 +40,28 @@ export function seatGuest(world: World, roomId: string, guests: Person[]): void 
     joinTable(world, table, guest);
     return;
   }
+}
+
+/** So long a seat stays free for whoever looks in. */
+const FREE_SEAT_MS = 40_000;
+
+/** Three of them sit down to a real match that anybody can join, and later watch. */
+export function playLudo(world: World, roomId: string, guests: Person[]): void {
+  const free = guests.filter(({ id }) => !activeTableOf(world, id));
+  const [host, ...others] = free.slice(0, 3);
+  if (!host || others.length === 0) return;
+  if (openTablesIn(world, roomId).some(({ gameType }) => gameType === 'ludo')) return;
+  const table = createTable(world, host, {
+    gameType: 'ludo',
+    roomId,
+    buyIn: 0,
+    maxPlayers: 4,
+    payoutMode: 'winner_takes_all',
+    gameMode: 'quick',
+    isInviteOnly: false,
+  });
+  for (const guest of others) joinTable(world, table, guest);
+  world.clock.after(FREE_SEAT_MS, () => {
+    if (table.status === 'waiting') startTable(world, table, host);
+  });
 }

@@ -175,10 +175,11 @@ export interface NewTable {
   isInviteOnly: boolean;
 }
 
-export function createTable(world: World, host: Person, options: NewTable): Table {
+/** Who is called to a table is on the way to its room. */
+export function createTable(world: World, host: Person, options: NewTable, { isCalled = false } = {}): Table {
   const game = rules.get(options.gameType);
   if (!game) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
-  if (options.roomId && !world.rooms.get(options.roomId)?.occupants.has(host.id))
+  if (options.roomId && !isCalled && !world.rooms.get(options.roomId)?.occupants.has(host.id))
     throw refuse(403, 'NOT_IN_ROOM', 'Enter the room first.');
   if (activeTableOf(world, host.id))
     throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'You are already at a table.');

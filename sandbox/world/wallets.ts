@@ -67,7 +67,13 @@ export function walletOf(world: World, userId: string): Wallet {
   return wallet;
 }
 
-type Listener = (world: World, userId: string, changes: Partial<WalletBalances>, type: string) => void;
+type Listener = (
+  world: World,
+  userId: string,
+  changes: Partial<WalletBalances>,
+  type: string,
+  note?: WalletActivity['note'],
+) => void;
 const listeners: Listener[] = [];
 
 /** Lets levels and missions follow what people earn and spend. */
@@ -96,7 +102,7 @@ export function exchange(
   wallet.balanceVersion += 1;
   wallet.recentActivity.unshift(entry(world.now(), type, changes, note));
   wallet.recentActivity.length = Math.min(wallet.recentActivity.length, MOST_ACTIVITY);
-  for (const run of listeners) run(world, userId, changes, type);
+  for (const run of listeners) run(world, userId, changes, type, note);
   return wallet;
 }
 

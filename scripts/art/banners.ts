@@ -9,7 +9,7 @@ const gold = (paint: (f: string) => string) =>
 const fill = (w: number, h: number, ...colors: string[]) =>
   shaded(colors, (f) => r(0, 0, w, h, 0, f), [0, 0, 1, 0.5]);
 
-type Campaign = {
+export type Campaign = {
   emblem: string;
   /** Edge, middle and light of the backdrop. */
   colors: [string, string, string];
@@ -44,7 +44,7 @@ const bat = (x: number, y: number, size: number) =>
     size,
   );
 
-const campaigns: Record<string, Campaign> = {
+export const campaigns: Record<string, Campaign> = {
   diwali: {
     emblem: 'diwali',
     colors: ['#6B0A1E', '#C93A1E', '#FFB347'],

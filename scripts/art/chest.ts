@@ -10,6 +10,7 @@ import type { Part } from './studio/stage/stills';
 
 const SIZE = 256;
 const FOLDER = join(__dirname, '../../assets/hunter');
+const BOXES = join(__dirname, '../../assets/games/mystery-box');
 
 const LOOK: Part = { model: 'chest', yaw: 0.42, pitch: 0.36, zoom: 1.3, shift: [0, 0.14, 0] };
 const [CLOSED, AJAR, OPEN] = [0, 1.21, 3];
@@ -22,10 +23,23 @@ const pictures: Record<string, Part> = {
   'hunter-coin': { model: 'coin', yaw: 0.3, pitch: 0.12, zoom: 1.02 },
 };
 
+/** Those of the Mystery Box, by what they cost, and the one that was worth it. */
+const boxes: Record<string, Part> = {
+  blue: { ...LOOK, variant: 3, clock: CLOSED },
+  green: { ...LOOK, variant: 4, clock: CLOSED },
+  purple: { ...LOOK, variant: 0, clock: CLOSED },
+  gold: pictures['hunter-chest-open']!,
+};
+
 export async function chest(): Promise<void> {
   mkdirSync(FOLDER, { recursive: true });
+  mkdirSync(BOXES, { recursive: true });
   const studio = await openStudio();
   try {
+    for (const [name, part] of Object.entries(boxes))
+      await sharp(bytesOf(await studio.call('stills', 'photograph', part, 440)))
+        .webp({ quality: 86, effort: 6 })
+        .toFile(join(BOXES, `chest_${name}.webp`));
     for (const [name, part] of Object.entries(pictures))
       await sharp(bytesOf(await studio.call('stills', 'photograph', part, SIZE)))
         .png({ palette: true, colours: 220, effort: 10 })
@@ -36,7 +50,7 @@ export async function chest(): Promise<void> {
 }
 
 /** It rattles, and opens when a second and a quarter have passed: whoever shows it counts on that. */
-export const chestOpening: Scene = {
+const chestOpening: Scene = {
   width: 560,
   height: 450,
   fps: 24,
@@ -83,4 +97,19 @@ export const chestOpening: Scene = {
     twinkles(36, ['#ffe9a8', '#ffffff', '#d9b8ff'], 0.3),
     burst(2.1, FESTIVE, 30),
   ],
+};
+
+const inPaint = (variant: number, halo: string, more: Partial<Scene> = {}): Scene => ({
+  ...chestOpening,
+  seconds: 3.9,
+  actors: chestOpening.actors.map((chest) => ({ ...chest, variant, halo })),
+  rays: [{ from: 1.2, to: 5.6, colors: ['#ffd35c', halo, '#ffb020'], at: [0, 0], reach: 0.4 }],
+  ...more,
+});
+
+export const chestOpenings: Record<string, Scene> = {
+  gift_treasure_chest_purple: chestOpening,
+  gift_treasure_chest_blue: inPaint(3, '#38bdf8'),
+  // The impatient one: its lid opens after seven tenths of a second.
+  gift_treasure_chest_green: inPaint(4, '#34d399', { from: 0.6, seconds: 2.4 }),
 };

@@ -53,6 +53,33 @@ const palm =
     .join('') +
   l('M-100 92q25 -16 50 0t50 0t50 0t50 0', '#BFF3FF', 9);
 
+const dhol =
+  l('M-104 -64Q0 -128 104 -64', '#FFE9A8', 9) +
+  shaded(['#FF9A4D', '#8A2A1E'], (f) => p('M-78 -52Q0 -74 78 -52V52Q0 74 -78 52z', f)) +
+  times(6, (i) =>
+    l(`M${-66 + i * 26} ${-58 + (i % 2) * 114}L${-40 + i * 26} ${56 - (i % 2) * 114}`, '#FFE9A8', 5),
+  ).join('') +
+  [-78, 78]
+    .map((x) => p(`M${x} -56a24 56 0 1 0 .1 0z`, '#FFF6CF', 'stroke="#FFC933" stroke-width="8"'))
+    .join('');
+const river =
+  glow(24, -40, 90, '#FFF0C8', 0.6) +
+  p('M40 -92a52 52 0 1 0 34 84a44 44 0 0 1 -34 -84z', '#FFF6CF') +
+  shaded(['#FFC933', '#B8651E'], (f) => p('M-74 26Q0 66 74 26L48 62H-48z', f)) +
+  p('M-2 20V-58Q-58 -24 -54 20z', '#FFF6CF') +
+  p('M6 20V-34Q34 -14 40 20z', '#FFC9A0') +
+  times(3, (i) => l(`M-104 ${66 + i * 18}q26 -14 52 0t52 0t52 0t52 0`, '#9FE8FF', 6)).join('');
+const gate =
+  sun(0, -30, 34) +
+  shaded(
+    ['#FFF6CF', '#D9A441'],
+    (f) =>
+      [-84, 56].map((x) => p(`M${x} 84V-64l14 -34l14 34V84z`, f)).join('') +
+      p('M-56 84V-22H56V84H34V40Q30 2 0 -8Q-30 2 -34 40V84z', f) +
+      p('M-92 -30H-48V-20H-92zM48 -30H92V-20H48z', f),
+  );
+const dunes = emblems.star! + l('M-104 84q34 -30 70 -8t70 -6t66 -2', '#FFE9A8', 9);
+
 const CRESTS: [colors: [string, string], emblem: string, size: number][] = [
   [['#FF8A4D', '#7A1F6E'], sun(0, 0, 58) + rays(0, 0, 112, 16, '#FFF0A8', 0.5), 1],
   [['#FF4F6D', '#6A0F2E'], emblems.swords!, 1],
@@ -65,6 +92,10 @@ const CRESTS: [colors: [string, string], emblem: string, size: number][] = [
   [['#E84A8A', '#4A1068'], emblems.star!, 0.98],
   [['#2F6AE8', '#1A1450'], emblems.trophy!, 1.05],
   [['#F0A431', '#7A2A1E'], emblems.diwali!, 0.92],
+  [['#3DBE8B', '#0F3A52'], dhol, 0.96],
+  [['#5B6CF0', '#1A1050'], river, 1],
+  [['#E86A9A', '#4A1A6A'], gate, 0.98],
+  [['#1FB3C4', '#10305E'], dunes, 0.94],
 ];
 
 export async function crests(): Promise<void> {

@@ -2,17 +2,25 @@
 import { assets } from './assets';
 import { badges } from './badges';
 import { banners } from './banners';
+import { blindDate } from './blind-date';
 import { brand } from './brand';
+import { campaignPosters } from './campaign-posters';
 import { chest } from './chest';
 import { coupleRings } from './couple-rings';
+import { crashRocket } from './crash-rocket';
 import { crests } from './crests';
 import { currency } from './currency';
 import { customFrames } from './custom-frames';
 import { customIds } from './custom-ids';
+import { familyArt } from './families';
+import { gameBanners } from './game-banners';
 import { gameIcons } from './game-icons';
 import { gameSounds } from './game-sounds';
+import { gems } from './gems';
 import { illustrations } from './illustrations';
 import { levelFrames } from './level-frames';
+import { lucky77 } from './lucky-77';
+import { ludo } from './ludo';
 import { moments } from './moments';
 import { people } from './people';
 import { plaques } from './plaques';
@@ -27,8 +35,10 @@ import { rooms } from './rooms';
 import { royalCourt } from './royal-court';
 import { season } from './season';
 import { specialBadges } from './special-badges';
+import { tableGames } from './table-games';
 import { roomThemes } from './themes';
 import { tierFrames } from './tier-frames';
+import { wheelTiles } from './wheel-tiles';
 
 const groups: Record<string, () => Promise<void>> = {
   assets,
@@ -43,24 +53,34 @@ const groups: Record<string, () => Promise<void>> = {
   roomLevels,
   royalCourt,
   banners,
+  campaignPosters,
   badges,
   specialBadges,
   plaques,
   crests,
+  familyArt,
   currency,
   customIds,
   coupleRings,
   customFrames,
   rankFrames,
   illustrations,
+  gameBanners,
+  blindDate,
   gameIcons,
+  tableGames,
+  ludo,
   gameSounds,
+  gems,
+  wheelTiles,
   tierFrames,
   levelFrames,
   season,
   rideParades,
   moments,
   rockets,
+  crashRocket,
+  lucky77,
 };
 
 async function make(wanted: string[]) {

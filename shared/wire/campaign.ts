@@ -2,7 +2,8 @@
 
 export interface CampaignStanding {
   rank: number;
-  userId: string;
+  /** Null for a family. */
+  userId: string | null;
   userName: string;
   avatarUrl?: string | null;
   avatarFrame?: string | null;

@@ -171,6 +171,8 @@ export interface GroupChatSummary {
 }
 
 export interface GroupDetails extends Omit<GroupChatSummary, 'members' | 'unreadCount'> {
+  /** The family whose chat this is. */
+  clanId?: string | null;
   members: GroupMember[];
 }
 

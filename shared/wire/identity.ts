@@ -93,6 +93,8 @@ export interface UserIdentity extends Memberships {
   /** Only in the user's own record. */
   hideLastSeen?: boolean;
   hideCountry?: boolean;
+  /** Diamonds from gifts, ever. */
+  totalReceivedValue?: number;
 }
 
 /** Whether one of two people has blocked the other. */

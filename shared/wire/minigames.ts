@@ -216,3 +216,44 @@ export interface SvipVoucher {
   days: number;
   obtainedAt?: string;
 }
+
+export type GameBoardPeriod = 'weekly' | 'daily';
+
+export interface GameBoardEntry {
+  userId: string;
+  /** Among all, also those whom the application leaves out. */
+  rank: number;
+  displayName?: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  accountLevel?: number;
+  wins?: number;
+  matchesPlayed?: number;
+  /** Experience won in the period. */
+  points?: number;
+}
+
+/** GET /games/leaderboard: of a game at tables. */
+export interface GameBoard {
+  leaderboard?: GameBoardEntry[];
+  myRank?: { rank: number; points?: number; wins?: number } | null;
+}
+
+export type LuckyBoardWindow = 'today' | '7d';
+
+export interface LuckyBoardEntry {
+  userId: string;
+  rank: number;
+  username?: string;
+  avatar?: string | null;
+  frame?: string | null;
+  /** Gold staked in the window. */
+  totalBet?: number;
+}
+
+/** GET /games/lucky-leaderboard */
+export interface LuckyBoard {
+  entries?: LuckyBoardEntry[];
+  myRank?: number | null;
+  myScore?: number;
+}

@@ -325,6 +325,8 @@ export interface RoomChatLine {
   isSending?: boolean;
   isAnonymous?: boolean;
   isSystem?: boolean;
+  /** What a system line of a table tells. */
+  systemKind?: string;
   isOwnerNotice?: boolean;
   isGiftAnnouncement?: boolean;
   isCrownTakeover?: boolean;

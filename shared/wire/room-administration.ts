@@ -95,12 +95,23 @@ export interface ModerationLogPage {
 
 export interface ModerationUser {
   userId: string;
-  displayId: string;
-  displayName: string;
-  username: string;
-  avatarUrl: string | null;
-  banStatus: { isBanned: boolean; banType: string | null };
-  mutedUntil: string | null;
+  displayId?: string;
+  displayName?: string;
+  username?: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  isAnonymous?: boolean;
+  banStatus?: {
+    isBanned: boolean;
+    banType?: string | null;
+    bannedUntil?: string | null;
+    reason?: string | null;
+  };
+  mutedUntil?: string | null;
+  isAdmin?: boolean;
+  isGlobalModerator?: boolean;
+  officialTier?: string | null;
+  country?: string | null;
 }
 
 export interface ModerationWarning {

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, useDeferredValue, useEffect, useRef, useState } from 'react';
 import {
   ActivityIndicator,
   type NativeScrollEvent,
@@ -50,7 +50,8 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   const [isFar, setFar] = useState(false);
   const [foundId, setFoundId] = useState<string | null>(null);
   const today = useToday();
-  const rows = rowsOf(messages, hasMore);
+  // An older page is many rows at once: drawn in slices, they don't hold up the finger that scrolls.
+  const rows = useDeferredValue(rowsOf(messages, hasMore));
 
   const scrollToEnd = () => void list.current?.scrollToEnd({ animated: true });
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {

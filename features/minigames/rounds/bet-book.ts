@@ -213,6 +213,16 @@ export class RoundGameDeltaEngine {
     return { clearedUnconfirmed, hadConfirmed };
   }
 
+  /** Gives up what the server has not accepted, also what waits for another attempt. What it holds all the same stays. */
+  giveUpUnconfirmed(): void {
+    clearTimeout(this.flushTimer);
+    this.endBurst();
+    this.bets = { ...this.confirmedBets };
+    if (this.queuedBets) this.applyConfirmed(this.queuedBets);
+    this.queuedBets = null;
+    this.notify();
+  }
+
   /** Sends once the user pauses for this long. */
   scheduleFlush(delayMs = FLUSH_MS): void {
     clearTimeout(this.flushTimer);

@@ -30,7 +30,8 @@ export interface RoundGameSettlement {
 }
 
 interface Hooks {
-  onShowResult?: (settlement: RoundGameSettlement) => void;
+  /** Gives false when it cannot show the result yet: then it does not count as shown. */
+  onShowResult?: (settlement: RoundGameSettlement) => unknown;
   onApplyBalance?: (coins: number, balanceVersion?: number) => void;
 }
 
@@ -59,6 +60,13 @@ const toNumber = (value: unknown): number => {
   const number = Number(value);
   return Number.isFinite(number) ? number : 0;
 };
+
+/** Whether the answer tells what the round was to this user, and not only who won. */
+const hasOwnPart = (answer: RoundResultAnswer): boolean =>
+  !!(answer.userSettlement ?? answer.userResult ?? answer.settlement) ||
+  [answer.netPayout, answer.net, answer.totalPayout, answer.totalBet, answer.bet, answer.totalStake].some(
+    (coins) => coins !== undefined,
+  );
 
 export class RoundResultGuaranteeController {
   private isSynced = false;
@@ -128,7 +136,7 @@ export class RoundResultGuaranteeController {
     clearTimeout(this.timer);
     if (roundId) {
       const staked = Object.values(myBets ?? {}).reduce((sum, coins) => sum + toNumber(coins), 0);
-      if (staked > 0 || this.unassigned > 0) this.recordBetPlaced(roundId, staked);
+      this.raiseStake(roundId, staked);
     }
     const settled = lastSettlement?.roundId;
     if (lastSettlement && settled && [roundId, previousRoundId].includes(settled)) {
@@ -154,6 +162,12 @@ export class RoundResultGuaranteeController {
     this.write('pending_bet', roundId, String(total));
   }
 
+  /** The server tells of the whole stake, again and again. */
+  private raiseStake(roundId: string, total: number): void {
+    const missing = Math.max(0, total - (this.stakes.get(roundId) ?? 0));
+    if (missing > 0 || this.unassigned > 0) this.recordBetPlaced(roundId, missing);
+  }
+
   getBetStake(roundId?: string): number {
     if (!roundId) return this.unassigned;
     return (
@@ -172,7 +186,7 @@ export class RoundResultGuaranteeController {
     if (!roundId) return;
     const normalised = this.normalise(roundId, settlement);
     this.settlements.set(roundId, normalised);
-    if (normalised.totalBet > 0) this.recordBetPlaced(roundId, normalised.totalBet);
+    this.raiseStake(roundId, normalised.totalBet);
   }
 
   getCachedSettlement = (roundId: string): RoundGameSettlement | undefined => this.settlements.get(roundId);
@@ -182,8 +196,10 @@ export class RoundResultGuaranteeController {
     if (roundId && this.userHasBet(roundId)) this.revealResultIfEligible(roundId);
   }
 
-  onForegroundOrReconnect(): void {
-    for (const [roundId, stake] of this.stakes) if (stake > 0) this.revealResultIfEligible(roundId);
+  /** The round still in play has no result to ask for. */
+  onForegroundOrReconnect(inPlay?: string): void {
+    for (const [roundId, stake] of this.stakes)
+      if (stake > 0 && roundId !== inPlay) this.revealResultIfEligible(roundId);
   }
 
   revealResultIfEligible(roundId?: string): void {
@@ -196,12 +212,15 @@ export class RoundResultGuaranteeController {
   async triggerRecoveryFetch(roundId: string, attempts = MOST_ATTEMPTS): Promise<void> {
     if (this.fetching.has(roundId)) return;
     this.fetching.add(roundId);
+    let isUnknown = false;
     for (let attempt = 0; attempt < attempts && !this.isRoundShown(roundId); attempt++) {
       if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, WAITS_MS[attempt - 1]));
       if (this.isRoundShown(roundId)) break;
       try {
         const answer = await this.fetchResult(this.game, roundId);
-        if (answer && !this.isRoundShown(roundId)) {
+        isUnknown = !answer || !hasOwnPart(answer);
+        if (!answer || isUnknown) continue;
+        if (!this.isRoundShown(roundId)) {
           const settlement = this.settlementOf(roundId, answer);
           this.settlements.set(roundId, settlement);
           this.reveal(settlement);
@@ -212,6 +231,7 @@ export class RoundResultGuaranteeController {
       }
     }
     this.fetching.delete(roundId);
+    if (isUnknown) this.forgetStake(roundId);
   }
 
   applySettlementBalanceOnce({ roundId, newBalanceCoins, balanceVersion }: RoundGameSettlement): void {
@@ -252,8 +272,13 @@ export class RoundResultGuaranteeController {
   private reveal(settlement: RoundGameSettlement): void {
     this.applySettlementBalanceOnce(settlement);
     if (this.isGone) return;
-    this.hooks.onShowResult?.(settlement);
-    this.markRoundShown(settlement.roundId);
+    if (this.hooks.onShowResult?.(settlement) !== false) this.markRoundShown(settlement.roundId);
+  }
+
+  /** The server has never taken it. */
+  private forgetStake(roundId: string): void {
+    this.stakes.delete(roundId);
+    this.store.remove(`pending_bet_${this.game}_${roundId}`);
   }
 
   private normalise(roundId: string, told: RoundSettlement): RoundGameSettlement {

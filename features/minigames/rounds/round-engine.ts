@@ -87,7 +87,6 @@ export class RoundEngine {
   private deferred: RoundSettlement | null = null;
   private lastOverdueRead = 0;
   private isOpen = false;
-  private isGone = false;
   private watchdog?: ReturnType<typeof setTimeout>;
   private retry?: ReturnType<typeof setTimeout>;
 
@@ -129,7 +128,6 @@ export class RoundEngine {
   /** Follows the rounds until the function that it gives is called. */
   open(): () => void {
     this.isOpen = true;
-    this.isGone = false;
     void this.follow();
     const subscriptions = [
       onRoundGamePhase(this.game, (event) => this.onPhase(event as RoundPhaseEvent)),
@@ -158,11 +156,6 @@ export class RoundEngine {
     };
   }
 
-  /** Nothing that still comes is applied. */
-  destroy(): void {
-    this.isGone = true;
-  }
-
   syncSnapshot = async (attempt = 0): Promise<void> => {
     let snapshot: RoundSnapshot;
     try {
@@ -173,7 +166,7 @@ export class RoundEngine {
       this.retry = setTimeout(() => void this.syncSnapshot(attempt + 1), RETRY_MS);
       return;
     }
-    if (!this.isGone && this.isOpen && snapshot) this.takeSnapshot(snapshot);
+    if (this.isOpen && snapshot) this.takeSnapshot(snapshot);
   };
 
   private async follow(): Promise<void> {
@@ -196,6 +189,8 @@ export class RoundEngine {
     this.roundId = roundId;
     const pushed = getLatestRoundSettlement(this.game) as RoundSettlement | undefined;
     const held = lastSettlement ?? (isNew ? null : this.view.userSettlement);
+    // Before the round shows: its stakes must not be those of the last one.
+    this.book.setRound(roundId, phase);
     this.show({
       phase,
       roundId,
@@ -203,7 +198,6 @@ export class RoundEngine {
       userSettlement: pushed && pushed.roundId === roundId ? pushed : held,
       ...this.figuresOf(snapshot),
     });
-    this.book.setRound(roundId, phase);
     if (myBets) this.book.syncConfirmedBets(myBets);
     if (phase === 'calculating') this.callbacks.onPhaseChange?.(phase, this.view.endsAt + this.clockOffset);
 
@@ -231,6 +225,7 @@ export class RoundEngine {
     if (!isNew && rankOf(phase) < rankOf(this.view.phase)) return;
     this.takeClock(event);
     if (isNew) this.roundId = event.roundId ?? '';
+    this.book.setRound(this.roundId, phase);
     this.show({
       phase,
       roundId: event.roundId ?? '',
@@ -238,7 +233,6 @@ export class RoundEngine {
       ...(isNew && !this.deferred && { userSettlement: null }),
       ...this.figuresOf(event),
     });
-    this.book.setRound(this.roundId, phase);
     this.tick();
     this.callbacks.onPhaseChange?.(phase, this.view.endsAt + this.clockOffset);
 
@@ -301,7 +295,6 @@ export class RoundEngine {
       await sleep(wait);
       try {
         const snapshot = await getRoundGameSnapshot(this.game);
-        if (this.isGone) return;
         if (snapshot.roundId === this.roundId && roundId === this.roundId && snapshot.myBets)
           this.book.syncConfirmedBets(snapshot.myBets);
         return refreshWallet();

@@ -1,10 +1,7 @@
 import { router } from 'expo-router';
+import { askToJoinAgency } from '@/features/agencies/ask-to-join';
 import { openRoom } from '@/features/room-session/open-room';
-import { AppAlert } from '@/lib/alert';
-import { apiFetch, apiPath } from '@/lib/api-client';
 import { openChat } from '@/lib/navigation';
-import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { linkId } from '../link-id';
 
@@ -41,7 +38,7 @@ export function openNotification({ category, deepLink, payload }: NotificationRe
   } else if (isOneOf('tavrio://clan', 'tavrio://family') || category === 'family_application') {
     router.push('/clan');
   } else if (isOneOf('tavrio://agency/')) {
-    withId('tavrio://agency/', (id) => askToJoin(id, payload?.agencyName));
+    withId('tavrio://agency/', (id) => openAgency(id, category, payload?.agencyName));
   }
 }
 
@@ -51,19 +48,8 @@ function openFollower(link: string, followerId?: string): void {
   if (id && id !== '.' && id !== '..' && !id.includes('/')) router.push(`/user/${encodeURIComponent(id)}`);
 }
 
-function askToJoin(agencyId: string, agencyName?: string): void {
-  AppAlert.alert(`Join ${agencyName || 'this agency'}?`, 'You can leave the agency at any time.', [
-    { text: 'Not now', style: 'cancel' },
-    { text: 'Join', onPress: () => void join(agencyId) },
-  ]);
-}
-
-async function join(agencyId: string): Promise<void> {
-  try {
-    await apiFetch(apiPath`/agencies/${agencyId}/join`, { method: 'POST' });
-    void queryClient.invalidateQueries({ queryKey: ['users-batch'] });
-    router.push('/agency');
-  } catch (error) {
-    AppAlert.alert('Could not join', failureText(error, 'Please try again.'));
-  }
+/** Invitations ask; all other news is for members. */
+function openAgency(id: string, category?: string, name?: string): void {
+  if (category === 'agency_request' || category === 'agency_target_settled') router.push('/agency');
+  else askToJoinAgency(id, name);
 }

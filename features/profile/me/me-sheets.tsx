@@ -3,7 +3,6 @@ import { router } from 'expo-router';
 import { useWallet } from '@/hooks/use-wallet';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
-import { ComingSheet } from '@/ui/sheets/coming-sheet';
 import { saveProfile } from '../save-profile';
 
 const TopUpModal = onDemand(() =>
@@ -20,6 +19,9 @@ const SuperDiamondModal = onDemand(() =>
 );
 const CoinSellerModal = onDemand(() =>
   import('@/features/wallet/coin-seller-modal').then((code) => code.CoinSellerModal),
+);
+const HostCenterModal = onDemand(() =>
+  import('@/features/agencies/host-center-modal').then((code) => code.HostCenterModal),
 );
 const EditProfileCustomizerModal = onDemand(() =>
   import('../edit-profile-customizer-modal').then((code) => code.EditProfileCustomizerModal),
@@ -100,14 +102,7 @@ export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
     case 'visitors':
       return <ProfileVisitorsModal {...shown} onSelectUser={openProfile} />;
     case 'host':
-      return (
-        <ComingSheet
-          {...shown}
-          title="Host Center"
-          icon="radio"
-          line="Your agency, your hours and what they earn will be found here."
-        />
-      );
+      return <HostCenterModal {...shown} userDiamonds={diamonds} />;
     case null:
       return null;
   }

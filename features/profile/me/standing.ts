@@ -1,14 +1,11 @@
 // What a user is on Tavrio besides a guest: staff, seller of coins. It decides which doors the own tab offers.
+import { SUPERVISORS, WITHOUT_TOOLS } from '@/shared/staff-rights';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 type Person = Pick<
   UserIdentity,
   'isAdmin' | 'isGlobalModerator' | 'isCoinSeller' | 'officialTier' | 'identity'
 >;
-
-/** Tiers with a badge and no tools. */
-const WITHOUT_TOOLS = ['trial', 'organizer'];
-const SUPERVISORS = ['supervisor', 'super_admin', 'manager'];
 
 /** `atStart` is the user as the application met them at its start; rights may be known from there first. */
 export function standingOf(own?: Person | null, atStart?: Person | null) {

@@ -3,7 +3,6 @@ import { useQuery } from '@tanstack/react-query';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
 import { PhotoViewer } from '@/ui/photo-viewer';
-import { ComingSheet } from '@/ui/sheets/coming-sheet';
 import { configOf, dressAvatar, stageQuery, surpriseAvatar } from '../avatar/stage';
 import { saveProfile } from '../save-profile';
 import type { PersonOnShow } from './person-on-show';
@@ -21,6 +20,9 @@ const VoiceBioReportModal = onDemand(() =>
 );
 const CpRingShowcaseModal = onDemand(() =>
   import('../cp-ring-showcase-modal').then((code) => code.CpRingShowcaseModal),
+);
+const FamilySheet = onDemand(() =>
+  import('@/features/clans/family-apply-modal').then((code) => code.FamilySheet),
 );
 const CpPerksModal = onDemand(() => import('../cp-perks-modal').then((code) => code.CpPerksModal));
 const ProposeCpModal = onDemand(() => import('../propose-cp-modal').then((code) => code.ProposeCpModal));
@@ -87,11 +89,12 @@ export function ProfileSheets({ sheet, profile, person, couple, ...on }: Profile
     case 'family':
       return (
         person.clanId && (
-          <ComingSheet
-            {...shown}
-            title={person.clanName}
-            icon="shield-checkmark"
-            line="Soon you can meet this family, and ask to join it, right here."
+          <FamilySheet
+            onClose={on.onClose}
+            clanId={String(person.clanId)}
+            clanName={person.clanName}
+            clanTag={person.clanTag}
+            clanTier={person.clanTier}
           />
         )
       );

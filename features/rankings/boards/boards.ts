@@ -1,8 +1,9 @@
 // The boards: where each gets its entries, and how it differs from the others.
 import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
+import { formatLeaderboardAmount } from '@/lib/format-compact';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
 import { getBattleBoard, getCoupleBoard, getNobleBoard, getPersonalBoard, getRoomBoard } from '../api';
-import { compactValue, type LeaderboardRow } from './ranking-row';
+import type { LeaderboardRow } from './ranking-row';
 
 export type RankingCategory = 'love' | 'glory' | 'power';
 export type BoardId =
@@ -62,7 +63,7 @@ const battles = (mode: 'team' | 'room', chip: Board['chip'], hint: string): Boar
   chip,
   color: ORANGE,
   periods: { kind: 'battles', pills: BATTLE_PERIODS },
-  score: ({ value }) => compactValue(value),
+  score: ({ value }) => formatLeaderboardAmount(value),
   scoreLook: (score) => [`🏆 ${score}`, `🏆 ${score} pts`],
   badge: ({ level }) => ({ text: `⚔️ ${level} Wins`, color: '#b45309' }),
   hint,
@@ -74,7 +75,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     chip: ['CoupleCp', '💍 Couple CP'],
     color: PINK,
     periods: { kind: 'days', pills: COUPLE_PERIODS },
-    score: ({ value }) => `${compactValue(value)} XP`,
+    score: ({ value }) => `${formatLeaderboardAmount(value)} XP`,
     badge: ({ level }) => ({ text: `💍 Lv.${level}`, color: '#ec4899' }),
     listIcon: 'gold',
     hint: 'Gift couple rings and increase intimacy to top the CP Leaderboard!',
@@ -84,7 +85,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     chip: ['Gifter', '💙 Gifter'],
     color: '#1976d2',
     periods: { kind: 'days', pills: PERIODS },
-    score: ({ value }) => compactValue(value),
+    score: ({ value }) => formatLeaderboardAmount(value),
     badge: () => ({ plaque: 'gifter' }),
     podiumIcon: 'gold',
     listIcon: 'gold',
@@ -95,7 +96,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     chip: ['Popular', '💗 Popular'],
     color: PINK,
     periods: { kind: 'days', pills: PERIODS },
-    score: ({ value }) => compactValue(value),
+    score: ({ value }) => formatLeaderboardAmount(value),
     badge: () => ({ plaque: 'performer' }),
     podiumIcon: 'diamond',
     listIcon: 'diamond',
@@ -106,7 +107,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     chip: ['Room', '🏠 Room'],
     color: YELLOW,
     periods: { kind: 'days', pills: PERIODS },
-    score: ({ value }) => `${compactValue(value)} Gold`,
+    score: ({ value }) => `${formatLeaderboardAmount(value)} Gold`,
     badge: () => ({ plaque: 'performer' }),
     listIcon: 'gold',
     hint: 'Send gifts in your voice room to rise to #1 Top Room!',

@@ -22,13 +22,6 @@ export interface LeaderboardRow {
   goldNameKey: string | null;
 }
 
-/** "1.5K"; always with its decimal, so that the numbers of a column line up. */
-export function compactValue(value?: number): string {
-  if (!value) return '0';
-  if (value >= 1_000_000) return `${(value / 1_000_000).toFixed(1)}M`;
-  return value >= 1_000 ? `${(value / 1_000).toFixed(1)}K` : String(value);
-}
-
 export const nameOf = ({ displayName, username }: Partial<RankedPerson>) => displayName || username || 'User';
 
 export function rowOf(entry: LeaderboardEntry, index: number, score: string): LeaderboardRow {

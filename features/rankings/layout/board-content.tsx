@@ -6,7 +6,7 @@ import { FriendsCpGrid } from '@/features/profile/friends-cp-grid';
 import { retryFailedLoads } from '@/lib/query-client';
 import type { RankedPerson } from '@/shared/wire/leaderboard';
 import { useAuthStore } from '@/store/auth.store';
-import { Icon } from '@/ui/icon';
+import { onDemand } from '@/ui/on-demand';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { Text } from '@/ui/text';
@@ -15,6 +15,10 @@ import { type BoardId, isGuestBoard } from '../boards/boards';
 import type { useBoard } from '../boards/use-board';
 import { Podium, type RowActions } from './podium';
 import { RankingListRow } from './ranking-list-row';
+
+const FamilyLeagueView = onDemand(() =>
+  import('@/features/clans/family-league-view').then((code) => code.FamilyLeagueView),
+);
 
 const ON_PODIUM = 3;
 
@@ -35,16 +39,7 @@ export function BoardContent({ id, content, onPartner, ...actions }: BoardConten
       </ScrollView>
     );
   }
-  if (isGuestBoard(id)) {
-    return (
-      <EmptyState
-        icon={<Icon name="shield" size={30} color={colors.accent.gold} />}
-        title="Opening soon"
-        description="The families are still gathering. Their league begins soon."
-        style={styles.middle}
-      />
-    );
-  }
+  if (isGuestBoard(id)) return <FamilyLeagueView />;
   if (isLoading) {
     return (
       <View style={[styles.middle, styles.loading]}>

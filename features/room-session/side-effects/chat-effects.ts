@@ -50,6 +50,7 @@ export const chatEffects: SideEffects = {
       avatarUrl: host('hostAvatarUrl'),
       text: message.text || '',
       isSystem: !isInvite,
+      systemKind: message.systemKind,
       isCrownTakeover: message.isCrownTakeover,
       isGiftAnnouncement: message.isGiftAnnouncement || message.isMegaGift,
       isLudoInvite,

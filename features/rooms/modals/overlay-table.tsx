@@ -3,7 +3,6 @@ import { openRoom } from '@/features/room-session/open-room';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { onDemand } from '@/ui/on-demand';
-import { ComingSheet } from '@/ui/sheets/coming-sheet';
 import { acceptSeatInvitation } from '../handlers/accept-invitation';
 import { hideModerationNotice, roomModalSetters } from '../room-modals.store';
 import { ModerationNoticeModal } from '../seat-sheets/moderation-notice';
@@ -38,15 +37,10 @@ export const roomOverlays: Record<string, RoomSheet> = {
         }
       : null,
   ),
-  blindDate: sheet(ComingSheet, ({ isBlindDateOpen, setBlindDateOpen }) =>
-    isBlindDateOpen
-      ? {
-          title: 'Blind Date',
-          icon: 'heart' as const,
-          line: 'The candles are being lit.',
-          onClose: () => setBlindDateOpen(false),
-        }
-      : null,
+  blindDate: sheet(
+    onDemand(() => import('@/features/blind-date/blind-date-sheet').then((code) => code.BlindDateSheet)),
+    ({ isBlindDateOpen, setBlindDateOpen }) =>
+      isBlindDateOpen ? { onClose: () => setBlindDateOpen(false) } : null,
   ),
 
   chestOpening: sheet(

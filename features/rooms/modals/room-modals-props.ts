@@ -100,8 +100,6 @@ interface ScreenHandlers {
   dismissGameInvite: () => void;
   refetchRoom: () => Promise<unknown>;
   toggleMic: () => void;
-  /** The way here asked for a place at the table. */
-  shouldAutoJoin: boolean;
 }
 
 interface Setters {

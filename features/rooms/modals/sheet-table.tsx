@@ -21,7 +21,7 @@ import { openGame } from '../screen/games';
 import { SeatActionModal } from '../seat-sheets/empty-seat-sheet';
 import { SeatRequestQueueModal } from '../seat-sheets/seat-request-queue';
 import { cardOf, openCard } from './card-of';
-import { coming, comingGame, type SheetHost, type SheetTable, sheet, tableGame } from './sheet';
+import { coming, comingGame, luckyGame, type SheetHost, type SheetTable, sheet, tableGame } from './sheet';
 
 const RoomMoreMenuModal = onDemand(() =>
   import('@/features/room-tools/room-more-menu-modal').then((code) => code.RoomMoreMenuModal),
@@ -367,7 +367,7 @@ export const roomSheets: SheetTable = {
 
   // Tables
   ludoModalVisible: tableGame(
-    comingGame('Ludo', 'game-controller', 'The board is being set up.'),
+    onDemand(() => import('@/features/ludo/ludo-game-modal').then((code) => code.LudoGameModal)),
     'selectedLudoMatchId',
   ),
   viruModalVisible: tableGame(
@@ -396,14 +396,34 @@ export const roomSheets: SheetTable = {
   ),
 
   // Rounds that everybody bets on together
-  greedyModalVisible: coming('Vodiza', 'game-controller', 'The wheel is being oiled.'),
-  hotGreedyModalVisible: coming('Zed Evovuz', 'game-controller', 'The wheel is being oiled.'),
-  animalRushModalVisible: coming('Animal Rush', 'game-controller', 'The animals are still asleep.'),
-  fruitSlotModalVisible: coming('Zuziv Urudi', 'game-controller', 'The fruit is ripening.'),
-  luckyWheelModalVisible: coming('77 Deza', 'game-controller', 'The sevens are being lined up.'),
-  mysteryBoxModalVisible: coming('Mystery Box', 'gift', 'The boxes are being locked.'),
-  gemCascadeModalVisible: coming('Zer Edodari', 'diamond', 'The gems are being cut.'),
-  crashRocketModalVisible: coming('Zevuv Udoriv', 'rocket', 'The engines are being tested.'),
+  greedyModalVisible: luckyGame(
+    onDemand(() => import('@/features/minigames/greedy-game-modal').then((code) => code.GreedyGameModal)),
+  ),
+  hotGreedyModalVisible: luckyGame(
+    onDemand(() => import('@/features/minigames/greedy-game-modal').then((code) => code.HotGreedyGameModal)),
+  ),
+  animalRushModalVisible: luckyGame(
+    onDemand(() => import('@/features/minigames/greedy-game-modal').then((code) => code.AnimalRushGameModal)),
+  ),
+  fruitSlotModalVisible: luckyGame(
+    onDemand(() => import('@/features/minigames/fruit-slot-modal').then((code) => code.FruitSlotModal)),
+  ),
+  luckyWheelModalVisible: luckyGame(
+    onDemand(() =>
+      import('@/features/minigames/fruit-lucky-77-modal').then((code) => code.FruitLucky77Modal),
+    ),
+  ),
+  mysteryBoxModalVisible: luckyGame(
+    onDemand(() => import('@/features/mystery-box/mystery-box-modal').then((code) => code.MysteryBoxModal)),
+  ),
+  gemCascadeModalVisible: luckyGame(
+    onDemand(() => import('@/features/gem-cascade/gem-cascade-modal').then((code) => code.GemCascadeModal)),
+  ),
+  crashRocketModalVisible: luckyGame(
+    onDemand(() =>
+      import('@/features/crash-rocket/crash-rocket-modal').then((code) => code.CrashRocketModal),
+    ),
+  ),
   voiceDebugVisible: coming('Voice', 'mic', 'Nothing to report.'),
 
   exitOrMinimizeModalVisible: null,

@@ -54,17 +54,27 @@ export interface TableGameProps {
 
 /** A game at a table. It opens on the chosen match, which is forgotten when it closes. */
 export const tableGame = (Game: ComponentType<TableGameProps>, match: MatchSelection): RoomSheet =>
-  sheet(Game, ({ room, roomMembers, wallet, modals, shouldAutoJoin }, close) => ({
+  sheet(Game, ({ room, roomMembers, wallet, modals }, close) => ({
     roomId: room._id,
     roomMembers,
     walletCoins: wallet.goldCoins,
     initialMatchId: modals[match],
-    autoJoin: shouldAutoJoin,
+    autoJoin: modals[match] !== null && modals[match] === modals.joinedOnArrivalId,
     onClose() {
       close();
-      useRoomModalsStore.setState({ [match]: null });
+      useRoomModalsStore.setState({ [match]: null, joinedOnArrivalId: null });
     },
   }));
+
+interface LuckyGameProps {
+  visible: boolean;
+  walletCoins?: number;
+  onClose: () => void;
+}
+
+/** A game against chance, played for gold. */
+export const luckyGame = (Game: ComponentType<LuckyGameProps>): RoomSheet =>
+  sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
 
 /** Stands in for a sheet that is not built yet. */
 export const coming = (title: string, icon: IconName, line: string): RoomSheet =>

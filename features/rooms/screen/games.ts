@@ -1,4 +1,5 @@
 // Tables that a room can open, by the name of their game.
+import { takeSeatWish } from '@/features/room-session/open-room';
 import { type MatchSelection, roomModalSetters, type SheetKey } from '@/features/rooms/room-modals.store';
 import type { GameChoice } from '../modals/room-modals-props';
 
@@ -29,6 +30,7 @@ export const openGame = ({ gameType = '', matchId }: GameChoice): void =>
 
 /** For who comes to the room to play. */
 export function openGameOnArrival(game: string | undefined, matchId: string | undefined): void {
+  if (matchId && takeSeatWish(matchId)) roomModalSetters.setJoinedOnArrivalId(matchId);
   if (game === 'trivia') roomModalSetters.setTriviaModalVisible(true);
   else if (game) openTable(game, matchId || (game === 'draw' ? null : undefined));
 }

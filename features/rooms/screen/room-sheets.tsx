@@ -10,7 +10,6 @@ import type { RoomModel } from './use-room-model';
 
 interface RoomSheetsProps {
   model: RoomModel;
-  shouldAutoJoin: boolean;
   onExit: () => void;
   onMinimize: () => void;
 }
@@ -20,7 +19,7 @@ const { setAnimationVisible: setHunterAnimationVisible } = useHunterStore.getSta
 const dismissGameInvite = () => roomModalSetters.setIncomingGameInvite(null);
 
 /** Gives the room's sheets all that they may need. */
-export function RoomSheets({ model, shouldAutoJoin, onExit, onMinimize }: RoomSheetsProps) {
+export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
   const { room, selectedSeatIndex, interactions, seatActions, refetchRoom, ...people } = model;
   const wallet = useWallet();
   const live = useRoomStore(
@@ -64,7 +63,6 @@ export function RoomSheets({ model, shouldAutoJoin, onExit, onMinimize }: RoomSh
       handleMinimizeRoom={onMinimize}
       handleOpenGameFromCarousel={openGame}
       dismissGameInvite={dismissGameInvite}
-      shouldAutoJoin={shouldAutoJoin}
       setActiveLeaderboardResult={actions.setActiveLeaderboardResult}
       setActiveSuperRocketRain={actions.setActiveSuperRocketRain}
       setActiveTakeover={actions.setActiveTakeover}

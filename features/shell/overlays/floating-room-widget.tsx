@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { usePathname, useSegments } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
-import { Dimensions, PanResponder, Pressable, StyleSheet, View } from 'react-native';
+import { useEffect } from 'react';
+import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -21,10 +21,10 @@ import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
+import { type Place, useDraggable } from '@/ui/use-draggable';
 
 const SIZE = 64;
 const DISC = 58;
-const TAP_REACH = 4;
 const frame = Dimensions.get('window');
 
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(high, value));
@@ -45,14 +45,23 @@ function useIsShown(): boolean {
 /** Where the user has put the bubble: it comes back there for the next room. */
 let position = { x: frame.width - SIZE - 16, y: frame.height - SIZE - 120 };
 
+const REST = { stiffness: 230, damping: 22, mass: 1 };
+
+function settle({ x, y }: Place): Place {
+  position = {
+    x: clamp(x, 12, frame.width - SIZE - 12),
+    y: clamp(y, 60, frame.height - SIZE - 80),
+  };
+  return position;
+}
+
 /** Stands for a minimised room above all other screens. */
 export function FloatingRoomWidget() {
   return useIsShown() && <Bubble />;
 }
 
 function Bubble() {
-  const x = useSharedValue(position.x);
-  const y = useSharedValue(position.y);
+  const { x, y, panHandlers, press } = useDraggable(position, settle, REST);
   const scale = useSharedValue(0.7);
   const placed = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
@@ -62,42 +71,10 @@ function Bubble() {
     scale.set(withSpring(1, { stiffness: 411, damping: 25, mass: 1 }));
   }, [scale]);
 
-  // In a browser a press ends in a click, also after a drag.
-  const wasDragged = useRef(false);
-  const [dragging] = useState(() => {
-    const release = (_: unknown, { dx, dy }: { dx: number; dy: number }) => {
-      position = {
-        x: clamp(position.x + dx, 12, frame.width - SIZE - 12),
-        y: clamp(position.y + dy, 60, frame.height - SIZE - 80),
-      };
-      x.set(withSpring(position.x, { stiffness: 230, damping: 22, mass: 1 }));
-      y.set(withSpring(position.y, { stiffness: 230, damping: 22, mass: 1 }));
-    };
-    return PanResponder.create({
-      onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > TAP_REACH || Math.abs(dy) > TAP_REACH,
-      onPanResponderGrant: () => {
-        wasDragged.current = true;
-      },
-      onPanResponderMove: (_, { dx, dy }) => {
-        x.set(position.x + dx);
-        y.set(position.y + dy);
-      },
-      onPanResponderRelease: release,
-      onPanResponderTerminate: release,
-    }).panHandlers;
-  });
-
-  const unlessDragged = (action: () => unknown) => () => {
-    if (!wasDragged.current) action();
-  };
-  const beginPress = () => {
-    wasDragged.current = false;
-  };
   return (
-    <Animated.View {...dragging} style={[styles.box, leftToRight, placed]}>
+    <Animated.View {...panHandlers} style={[styles.box, leftToRight, placed]}>
       <RoomDisc
-        onPressIn={beginPress}
-        onPress={unlessDragged(() => {
+        {...press(() => {
           const { activeRoomId } = useRoomStore.getState();
           if (activeRoomId) void openRoom(activeRoomId);
         })}
@@ -106,8 +83,7 @@ function Bubble() {
         accessibilityRole="button"
         accessibilityLabel="Disconnect and close room"
         hitSlop={10}
-        onPressIn={beginPress}
-        onPress={unlessDragged(() => useRoomStore.getState().disconnectRoom())}
+        {...press(() => useRoomStore.getState().disconnectRoom())}
         style={styles.close}
       >
         <Text style={styles.cross}>✕</Text>

@@ -12,8 +12,14 @@ import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
 import type { PersonFacts } from './card-facts';
 
+interface CardBadgesProps {
+  person: PersonFacts;
+  /** Where the family is known. */
+  onFamily?: () => void;
+}
+
 /** Who a user is and what they have reached. */
-export function CardBadges({ person }: { person: PersonFacts }) {
+export function CardBadges({ person, onFamily }: CardBadgesProps) {
   const { t } = useTranslation('rooms');
   const { id, gender, vipTier, svipTier, clanTag, clanTier, officialTier, city, counts } = person;
   return (
@@ -51,7 +57,19 @@ export function CardBadges({ person }: { person: PersonFacts }) {
         <LevelBadge variant="performer" level={person.performerLevel} surface="shortProfile" />
         {vipTier > 0 && <TierBadge kind="vip" tier={vipTier} size="medium" />}
         {svipTier > 0 && <TierBadge kind="svip" tier={svipTier} size="medium" />}
-        {!!clanTag && <FamilyTierBadge tag={clanTag} tier={String(clanTier ?? '')} size="md" animated />}
+        {!!clanTag && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={`Family ${clanTag}`}
+            accessibilityState={{ disabled: !onFamily }}
+            disabled={!onFamily}
+            hitSlop={10}
+            onPress={onFamily}
+            style={({ pressed }) => pressed && styles.pressed}
+          >
+            <FamilyTierBadge tag={clanTag} tier={String(clanTier ?? '')} size="md" animated />
+          </Pressable>
+        )}
         <CustomTitle customTitle={person.customTitle} size="sm" />
         {officialTier && (
           <OfficialBadge
@@ -104,6 +122,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   idText: { color: '#e6e1f7', fontSize: 11, lineHeight: 15, fontWeight: '600' },
+  pressed: { opacity: 0.7 },
   counts: { flexDirection: 'row', alignSelf: 'stretch', justifyContent: 'space-evenly', paddingVertical: 4 },
   count: { alignItems: 'center', minWidth: 76 },
   number: { color: '#ffffff', fontSize: 17, fontWeight: '800' },

@@ -68,6 +68,8 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
     performerLevel: reached('pinkLevel') ?? 1,
     vipTier: reached('vipTier') ?? 0,
     svipTier: reached('svipTier') ?? 0,
+    clanId: user.clanId ?? own.clanId ?? profile?.clanId,
+    clanName: user.clanName ?? own.clanName ?? profile?.clanName,
     clanTag: user.clanTag ?? own.clanTag ?? profile?.clanTag,
     clanTier: user.clanTier ?? own.clanTier ?? profile?.clanTier,
     customTitle: user.customTitle,

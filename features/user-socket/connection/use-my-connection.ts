@@ -1,8 +1,12 @@
+import { apiFetch } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
 import { getFreshAccessToken, renewTokenOf } from '@/lib/session-refresh';
 import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
 import type { EventEnvelope } from '@/shared/wire/event';
+
+/** The server does not want this user. */
+const REFUSED = 4403;
 
 interface Connection {
   wsBaseUrl: string;
@@ -28,6 +32,10 @@ export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, onOpen, enabl
     heartbeatIntervalMs: 15_000,
     heartbeatTimeoutMs: 30_000,
     onOpen,
+    // Why is told to whoever asks: somebody who was banned is signed out by the answer.
+    onClose: (code) => {
+      if (code === REFUSED) apiFetch('/me').catch(() => {});
+    },
     onMessage: (message) => {
       if (typeof message === 'object' && message !== null) onEvent(message as EventEnvelope);
     },

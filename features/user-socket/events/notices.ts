@@ -1,14 +1,16 @@
+import { refreshFamily } from '@/features/clans/refresh';
 import { useRoomStore } from '@/store/room.store';
 import { type Handler, type Handlers, refresh, toast } from './event';
 import { toastOfNotification } from './notification-toast';
 
-const clanWar: Handler = () => refresh(['clan-war'], ['clans']);
+const clanWar: Handler = () => refresh(['clan-war'], ['clans'], ['my-clan'], ['clan-leaderboard']);
 
 export const noticeHandlers: Handlers = {
   NOTIFICATION_CREATED: (notification) => {
     refresh(['notifications-unread-count'], ['notifications']);
     // One that somebody waits for has begun, moved or been called off.
     if (notification.category === 'event') refresh(['room-events']);
+    if (notification.category === 'family_application') void refreshFamily();
     const notice = toastOfNotification(notification, useRoomStore.getState().activeRoomId);
     if (notice) toast(notice);
   },

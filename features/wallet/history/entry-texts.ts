@@ -19,6 +19,7 @@ const SHORT: Record<string, string> = {
   platform_fee: 'Platform fee',
   daily_login: 'Daily login',
   quest: 'Quest reward',
+  referral_reward: 'Invite reward',
   season_free: 'Season reward',
   free_spin: 'Free spin',
   diamonds_exchange: 'Diamonds exchange',

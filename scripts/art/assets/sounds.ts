@@ -1,8 +1,9 @@
 import { clips } from '../sounds/clips';
 import { writeSound } from '../sounds/encode';
+import { ludoClips } from '../sounds/ludo';
 import { provide } from './files';
 
 export async function drawSounds(): Promise<void> {
-  for (const [name, play] of Object.entries(clips))
+  for (const [name, play] of Object.entries({ ...clips, ...ludoClips }))
     await provide(`sounds/${name}.mp3`, (file) => writeSound(file, play()));
 }

@@ -1,41 +1,21 @@
 import { useRef, useState } from 'react';
-import { sendRoomLine } from '@/features/room-session/send-room-line';
 import { postRoomChatImageApi } from '@/features/rooms/api';
 import { showAppAlert } from '@/lib/alert';
-import { t } from '@/lib/i18n/i18n';
 import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platform/pictures';
-import { getLocalizedErrorMessage, showServerError } from '@/lib/server-error';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { ownFrame, photoEcho, type Sender, textEcho } from './own-look';
-import { verdictOn } from './verdict';
+import { reasonOf, sayLine } from './say-line';
 
 /** No wider than the chat can show. */
 const JPEG = { width: 1280, quality: 0.7 };
-
-/** What the phone says of a lost connection is not for users. */
-const reasonOf = (error: unknown) =>
-  error instanceof TypeError ? new Error(t('rooms:checkConnectionRetry')) : error;
 
 /** False when the room did not get it; the user has been told why. */
 async function sendText(roomId: string, sender: Sender, typed: string): Promise<boolean> {
   const text = typed.trim();
   if (!text) return true;
-  const { appendChatMessage, removeChatMessage } = useRoomStore.getState();
-  const echo = textEcho(sender, text, Date.now());
-  appendChatMessage(echo);
-  try {
-    const outcome = await sendRoomLine(roomId, {
-      text,
-      avatarFrame: sender.isAnonymous ? undefined : (ownFrame(sender) ?? undefined),
-    });
-    const verdict = outcome === 'sent' ? await verdictOn(echo.id) : outcome;
-    if (verdict === 'lost') throw new Error(t('rooms:checkConnectionRetry'));
-    return verdict === 'said';
-  } catch (error) {
-    removeChatMessage(echo.id);
-    showServerError(reasonOf(error));
-    return false;
-  }
+  const frame = sender.isAnonymous ? undefined : (ownFrame(sender) ?? undefined);
+  return sayLine(roomId, textEcho(sender, text, Date.now()), frame);
 }
 
 async function sendPhoto(roomId: string, sender: Sender, picked: Picture): Promise<void> {

@@ -1,4 +1,5 @@
-// A treasure chest. Its lid flies open after a second and a quarter: violet, of wood (1), or grey with age (2).
+// A treasure chest. Its lid flies open after a second and a quarter: violet, of wood (1), grey with age (2), blue (3) or
+// green (4).
 float angle() { return 1.85 * smoothstep(1.15, 1.45, clock) + 0.12 * sin(clock * 9.0) * smoothstep(1.3, 1.5, clock) * exp(-max(clock - 1.4, 0.0) * 2.6); }
 // Where the lid is, as if it lay closed.
 vec3 lidOf(vec3 p) { vec3 q = p - vec3(0, 0, -0.56); q.yz *= spin(-angle()); return q - vec3(0, 0, 0.56); }
@@ -48,15 +49,17 @@ vec3 inside(vec3 p) { return p * SCALE + vec3(0, 0.22, 0); }
 vec2 map(vec3 p) { vec2 d = chest(inside(p)); return vec2(d.x / SCALE * 0.9, d.y); }
 Paint paint(int id, vec3 p, vec3 n) {
   p = inside(p);
-  if (id == 1 && variant > 1.5) return metal(vec3(0.5, 0.48, 0.45));
+  if (id == 1 && variant == 2.0) return metal(vec3(0.5, 0.48, 0.45));
   if (id == 1 || id == 3) return gold();
   if (id == 4) return jewel(vec3(1.0, 0.08, 0.4));
   if (id == 5) return jewel(vec3(0.1, 0.7, 1.0));
   if (id == 6) return jewel(vec3(0.2, 1.0, 0.5));
+  bool isPainted = variant < 0.5 || variant > 2.5;
   vec3 wood = variant < 0.5 ? vec3(0.4, 0.08, 0.85) : variant < 1.5 ? vec3(0.42, 0.15, 0.05) : vec3(0.15, 0.13, 0.12);
+  if (variant > 2.5) wood = variant < 3.5 ? vec3(0.03, 0.26, 0.95) : vec3(0.02, 0.5, 0.2);
   vec3 q = id == 2 ? lidOf(p + vec3(0, 0.06, 0)) : p;
   float across = id == 2 ? atan(q.y, q.z) * 2.2 : q.y * 4.6 + 0.3;
   float seam = smoothstep(0.03, 0.09, abs(fract(across) - 0.5));
   float grain = 0.8 + 0.4 * noise(vec3(q.x * 2.0, across * 7.0, q.z * 3.0));
-  return Paint(wood * grain * mix(0.3, 1.0, seam), 0.0, variant < 0.5 ? 0.22 : 0.4, 0.0, 0.0);
+  return Paint(wood * grain * mix(0.3, 1.0, seam), 0.0, isPainted ? 0.22 : 0.4, 0.0, 0.0);
 }

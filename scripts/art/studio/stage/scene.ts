@@ -33,6 +33,8 @@ export interface Scene {
   height: number;
   seconds: number;
   fps: number;
+  /** Where the film begins, for one that does not wait as long. */
+  from?: number;
   /** The name of its music. */
   score?: string;
   actors: Actor[];

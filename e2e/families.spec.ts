@@ -1,0 +1,81 @@
+// Families: founded, joined, tended together and handed on.
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
+
+const DAY_MS = 86_400_000;
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name }).first().click();
+const goldOf = async (world: World, name: string) =>
+  (await callAs(world, name, 'GET', '/me/wallet')).goldCoins as number;
+
+test('a family is founded, lets somebody in, and is handed over', async ({ page, browser, world }) => {
+  const { people } = await idsOf(world);
+  const tagOf = async (name: string) =>
+    (await callAs(world, 'ravi', 'POST', '/users/batch', { ids: [people[name]] }))[0].clanTag;
+  const before = await goldOf(world, 'dhruv_p');
+  await openAs(page, 'dhruv_p', '/clan');
+  await press(page, /^Found a Family/);
+  await page.getByLabel('Family Name').fill('Royal Phoenix');
+  await press(page, 'Continue to Payment');
+  await page.getByRole('button', { name: 'Confirm & Found' }).dblclick();
+  await expect(page.getByText('TAG: [ROYA]')).toBeVisible();
+  await press(page, /^Enter Family Headquarters/);
+  expect(before - (await goldOf(world, 'dhruv_p'))).toBe(5_000_000);
+
+  // Whoever meets the founder can ask to join.
+  const guest = await another(browser, world, 'meera', `/user/${people.dhruv_p}`);
+  await guest.getByRole('button', { name: 'Family ROYA' }).first().click();
+  await press(guest, 'Send Application');
+  await press(guest, 'OK');
+  await tab(page, /^Applications/);
+  await press(page, 'Approve: Meera');
+  await press(page, 'OK');
+  await expect.poll(() => tagOf('meera')).toBe('ROYA');
+
+  await guest.goto('/clan');
+  await tab(guest, 'Chat');
+  await guest.getByPlaceholder('Type a message...').fill('Namaste, family!');
+  await press(guest, 'Send message');
+  await tab(page, 'Chat');
+  await expect(page.getByText('Namaste, family!')).toBeVisible();
+
+  await tab(page, 'Members');
+  await press(page, 'Manage Meera');
+  await press(page, 'Appoint Co-leader');
+  await press(page, 'OK');
+  await expect(guest.getByText('🛡️ Co-Leader')).toBeVisible();
+
+  await press(page, 'Transfer leadership');
+  await page.getByRole('button', { name: 'Meera', exact: true }).last().click();
+  await press(page, 'Transfer & leave');
+  await press(page, 'OK');
+  await expect(page.getByText('Guilds & Families')).toBeVisible();
+  await expect(guest.getByText('👑 Leader')).toBeVisible();
+  expect([await tagOf('dhruv_p'), await tagOf('meera')]).toEqual([null, 'ROYA']);
+});
+
+test('the tree is watered on three days, and pays what it said', async ({ page, world }) => {
+  // A week that has just begun: on any other day the demo's members have been there before.
+  const monday = new Date(Date.now() + 7 * DAY_MS);
+  monday.setUTCDate(monday.getUTCDate() - ((monday.getUTCDay() + 6) % 7));
+  monday.setUTCHours(6, 0, 0, 0);
+  for (let day = 0; day < 3; day++) {
+    await world.post('/clock', { now: monday.getTime() + day * DAY_MS });
+    const before = await goldOf(world, 'asha');
+    await openAs(page, 'asha', '/clan');
+    await tab(page, /^Wishing Tree/);
+    await expect(page.getByText(`${day} of 3 days watered`)).toBeVisible({ timeout: 30_000 });
+    const button = page.getByRole('button', { name: /^Water Tree/ });
+    const promised = Number(/\+(\d+)k/.exec(await button.innerText())?.[1]) * 1_000;
+    await button.click();
+    await press(page, 'OK');
+    await expect(page.getByText('Watered Today', { exact: true })).toBeVisible();
+    expect((await goldOf(world, 'asha')) - before).toBe(promised);
+  }
+  const before = await goldOf(world, 'asha');
+  await press(page, /^Claim Stage 2 Reward/);
+  await expect(page.getByText(/^You received 40,000 Gold and a 3-day trial/)).toBeVisible();
+  expect((await goldOf(world, 'asha')) - before).toBe(40_000);
+});

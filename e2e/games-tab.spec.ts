@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+const PATIENCE = { timeout: 30_000 };
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+
+test('gems from the games tab and a chest from a room: stake, result, balance', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.setTimeout(180_000);
+  const { rooms } = await idsOf(world);
+  const goldOf = async (name: string) => (await callAs(world, name, 'GET', '/me/wallet')).goldCoins as number;
+  for (const user of ['asha', 'ravi']) await world.post('/balances', { user, goldCoins: 110_000 });
+
+  await openAs(page, 'asha', '/games');
+  await expect(page.getByText('110K', { exact: true })).toBeVisible(PATIENCE);
+  await press(page, 'Zer Edodari');
+  await page.getByRole('button', { name: '10000 Gold', exact: true }).click(PATIENCE);
+  await world.post('/rounds', { game: 'gem-cascade', winner: 5 });
+  await press(page, 'SPIN');
+  await press(page, 'Skip');
+  await expect(page.getByText(/^(NICE|GREAT) WIN$/)).toBeVisible(PATIENCE);
+  await page.getByText('Tap to continue').click();
+  const balance = await goldOf('asha');
+  expect(balance).toBeGreaterThanOrEqual(150_000);
+  const won = (balance - 100_000).toLocaleString('en-IN');
+  await expect(page.getByText(`+${won}`, { exact: true })).toBeVisible();
+  await expect(page.getByText(balance.toLocaleString('en-IN'), { exact: true })).toBeVisible();
+  await press(page, 'Close game');
+  await press(page, 'Leaderboard Lucky');
+  await expect(page.getByText('MY STANDING')).toBeVisible(PATIENCE);
+
+  const ravi = await another(browser, world, 'ravi', `/room/${rooms['Sunset Lounge']}`);
+  await ravi.getByRole('button', { name: 'More Room Tools' }).click({ timeout: 60_000 });
+  await ravi.getByRole('button', { name: /^Games/ }).click();
+  await press(ravi, 'Play Mystery Box');
+  await ravi.getByRole('button', { name: 'Emerald Chest', exact: true }).click(PATIENCE);
+  await world.post('/rounds', { game: 'mystery-box', winner: 2 });
+  await press(ravi, /^CRACK OPEN CHEST/);
+  await expect(ravi.getByText('LUCKY CHEST OPENED!')).toBeVisible(PATIENCE);
+  await expect(ravi.getByText('2× Multiplier Drawn')).toBeVisible();
+  expect(await goldOf('ravi')).toBe(210_000);
+  await press(ravi, 'Continue');
+  await press(ravi, 'My last 10 opens');
+  await expect(ravi.getByText('Emerald Chest  x2')).toBeVisible(PATIENCE);
+
+  await ravi.getByRole('button', { name: 'Close', exact: true }).last().click();
+  await press(ravi, /^CRACK OPEN CHEST/);
+  await press(ravi, 'Skip Animation');
+  await expect(ravi.getByText(/CHEST OPENED/)).toBeVisible(PATIENCE);
+});

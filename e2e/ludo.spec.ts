@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+/** A room takes a while to settle, with another browser busy beside it. */
+const PATIENCE = { timeout: 60_000 };
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
+/** A pawn that may move never stands still. */
+const move = (page: Page, pawn: number) =>
+  page.getByRole('button', { name: `Move token ${pawn}` }).click({ force: true, ...PATIENCE });
+const dice = (page: Page) => page.getByRole('button', { name: 'Roll dice' });
+
+test('two people play Ludo to its end; one comes back in the middle, and nobody waits for who lets a turn pass', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const { rooms, people } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=ludo`;
+  const [asha, ravi] = [people.asha!, people.ravi!];
+  await openAs(page, 'asha', path);
+  await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
+  await press(page, /CREATE LOBBY/);
+  await expect(page.getByText('WAITING FOR PLAYERS (1/2 JOINED)')).toBeVisible();
+
+  // Ravi is in the same room, and is shown the way to the open table.
+  const other = await another(browser, world, 'ravi', path);
+  await press(other, /Open Table Waiting!/);
+  await press(page, 'START GAME');
+  const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
+  const match = activeMatch._id;
+  const lay = (rolls: number[], tokens?: Record<string, number[]>) =>
+    world.post('/ludo', { match, dice: rolls, tokens });
+  await lay([2, 1], { [asha]: [5, 200, 200, 103], [ravi]: [7, -1, -1, -1] });
+
+  // A capture: Ravi's pawn is sent home, and Asha rolls once more.
+  await dice(page).click(PATIENCE);
+  await move(page, 1);
+  await expect(page.getByText('TAP TO ROLL!')).toBeVisible();
+  await expect(other.getByText("Asha's Turn", { exact: true })).toBeVisible();
+
+  // She lets the time pass: the server plays, until she takes over again.
+  await world.post('/clock', { advanceMs: 15_500 });
+  await press(page, /TAP TO TAKE CONTROL/);
+  await expect(page.getByText(/TAP TO TAKE CONTROL/)).toBeHidden();
+
+  // Ravi's phone has lost everything, and finds the table again.
+  await other.goto(path);
+  await expect(other.getByText(/LUDO LOBBY/)).toBeVisible(PATIENCE);
+
+  // Two steps before the end. Ravi's turn runs out, if it is his.
+  await lay(Array(9).fill(2), { [asha]: [200, 200, 200, 103], [ravi]: [10, -1, -1, -1] });
+  const now = await callAs(world, 'asha', 'GET', `/games/ludo/${match}`);
+  if (now.currentTurnUserId === ravi) await world.post('/clock', { advanceMs: 15_500 });
+  await dice(page).click(PATIENCE);
+  await move(page, 4);
+  await expect(page.getByText('🎉 YOU WON!')).toBeVisible();
+  await expect(page.getByText('+9,500 Gold', { exact: true })).toBeVisible();
+  await expect(other.getByText('Better luck next time!')).toBeVisible();
+});

@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import type { LudoMatch } from '@/shared/wire/table-games';
+import { another, callAs, idsOf, push } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+import { openPhone } from './support/voices';
+
+const PATIENCE = { timeout: 30_000 };
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+async function lookForLudo(page: Page) {
+  await button(page, /Ludo/).first().click();
+  await page.getByText('START MATCHING (LUDO)').click();
+  await button(page, 'START MATCHING ⚡').click();
+}
+
+test.fixme('two who look for an opponent meet at one table', async ({ page, browser, world }) => {
+  test.setTimeout(180_000);
+  await openAs(page, 'asha', '/games');
+  const ravi = await another(browser, world, 'ravi', '/games');
+  const found = (one: Page) => one.getByText('MATCH FOUND!');
+
+  await lookForLudo(page);
+  await button(page, 'Cancel matching').waitFor();
+  await world.post('/partners', { user: 'asha', mood: 'silent' });
+  await button(page, 'ACCEPT').click();
+  await expect(button(page, 'Waiting for opponent...')).toBeVisible();
+  await world.post('/clock', { advanceMs: 16_000 });
+  await expect(found(page)).toBeHidden();
+  await expect(button(page, 'Cancel matching')).toBeHidden();
+
+  await lookForLudo(page);
+  await button(page, 'Cancel matching').waitFor();
+  await lookForLudo(ravi);
+  await Promise.all([page, ravi].map((one) => button(one, 'ACCEPT').click()));
+  await Promise.all([page, ravi].map((one) => one.waitForURL(/\/room\//, PATIENCE)));
+  expect(page.url()).toBe(ravi.url());
+  const matchId = new URL(page.url()).searchParams.get('matchId');
+  const players = async () => {
+    const match: LudoMatch = await callAs(world, 'asha', 'GET', `/games/ludo/${matchId}`);
+    return match.players?.map(({ displayName }) => displayName);
+  };
+  await expect.poll(players, PATIENCE).toEqual(['Asha', 'Ravi']);
+});
+
+test.fixme('two on a blind date hear each other until one of them goes to a room', async ({ world }) => {
+  test.setTimeout(180_000);
+  const [asha, ravi] = await Promise.all([openPhone(world, 'asha', 600), openPhone(world, 'ravi', 1500)]);
+  const pages = [asha.page, ravi.page];
+  const both = (act: (page: Page) => Promise<unknown>) => Promise.all(pages.map(act));
+  for (const page of pages) page.setDefaultTimeout(PATIENCE.timeout);
+  const { rooms } = await idsOf(world);
+  await asha.page.goto(`/room/${rooms['Quiet Corner']}`);
+  await asha.page.getByText('Listening', { exact: true }).waitFor();
+
+  await both(async (page) => {
+    await page.goto('/blind-date');
+    await button(page, 'Find Blind Date').click();
+  });
+  await both((page) => button(page, 'Accept').click());
+  await both((page) => page.getByRole('heading', { name: 'Behind the Veil' }).waitFor());
+  await expect.poll(asha.hears, PATIENCE).toEqual([1500]);
+  await expect.poll(ravi.hears, PATIENCE).toEqual([600]);
+
+  await ravi.page.getByPlaceholder('Send Ephemeral Chat').fill('Who are you?');
+  await button(ravi.page, 'Send chat').click();
+  await asha.page.getByText('Who are you?').waitFor();
+  await both((page) => button(page, '✨ Reveal').click());
+  await asha.page.getByRole('heading', { name: 'Ravi' }).waitFor();
+  await ravi.page.getByRole('heading', { name: 'Asha' }).waitFor();
+
+  const payload = { fromName: 'Meera', roomName: 'Sunset Lounge', roomId: rooms['Sunset Lounge'] };
+  await push(world, { user: 'asha' }, 'NOTIFICATION_CREATED', {
+    _id: 'party',
+    category: 'room_invite',
+    payload,
+  });
+  await asha.page.getByText(/invited you to join/).click();
+  await asha.page.getByText('Listening', { exact: true }).waitFor();
+  await expect.poll(ravi.hears, PATIENCE).toEqual([]);
+  await expect(button(ravi.page, 'Find Blind Date')).toBeVisible(PATIENCE);
+  await expect(ravi.page.getByText('Revealed match').first()).toBeVisible();
+  await Promise.all([asha.close(), ravi.close()]);
+});

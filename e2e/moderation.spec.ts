@@ -1,0 +1,68 @@
+// Order in the house: who is banned is out at once and back in time; every tier has its own tools.
+import type { Page } from '@playwright/test';
+import { another, callAs, home } from './support/rooms';
+import { expect, fillSignIn, openAs, test } from './support/test';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function lookUp(page: Page, name: string): Promise<void> {
+  await page.getByPlaceholder('e.g. 849201 or username').fill(name);
+  await button(page, 'Search').click();
+}
+
+test('somebody is banned for a day, out within a second, and back the day after', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const ravi = await another(browser, world, 'ravi');
+  await home(ravi).waitFor();
+  await openAs(page, 'deepak.c', '/moderation');
+  await lookUp(page, 'ravi');
+  await button(page, 'Ban User').click();
+  await page.getByRole('radio', { name: '1 Day' }).click();
+  await button(page, 'Apply Ban').dblclick();
+  await expect(page.getByText('Applied 1 Day ban.')).toBeVisible();
+  await expect(ravi.getByPlaceholder('Enter your password')).toBeVisible({ timeout: 3_000 });
+  await button(page, 'OK').click();
+  await expect(page.getByText('🚫 Banned (temporary)')).toBeVisible();
+  await expect(page.getByText('Banned for 1 day · Violation of community guidelines')).toHaveCount(1);
+  await expect(page.getByText(/^Daily Direct Bans: 4\/5/)).toBeVisible();
+
+  await fillSignIn(ravi, 'ravi');
+  await expect(ravi.getByText(/suspended until/)).toBeVisible();
+  await world.post('/clock', { advanceMs: 86_500_000 });
+  await fillSignIn(ravi, 'ravi');
+  await home(ravi).waitFor();
+});
+
+test('each tier sees the tools that are theirs', async ({ page }) => {
+  const tools = ['Ban User', 'Request Ban', 'Mute User', 'Kick From Room', 'Supervisor Panel'];
+  const seen: [name: string, sign: string, tools: string[]][] = [
+    ['deepak.c', 'Daily Direct Bans: 5/5 remaining today · Exceeding bans must be requested', tools],
+    ['manoj.y', 'Official HELPER · Ban requests are reviewed by Admins', ['Request Ban']],
+  ];
+  for (const [name, sign, own] of seen) {
+    await openAs(page, name, '/moderation');
+    await lookUp(page, 'imran_k');
+    await expect(page.getByText(sign)).toBeVisible({ timeout: 30_000 });
+    for (const tool of tools)
+      await expect(page.getByText(tool, { exact: true })).toHaveCount(own.includes(tool) ? 1 : 0);
+  }
+  await page.goto('/power-console');
+  await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible({ timeout: 30_000 });
+});
+
+test('a supervisor takes a tier away, and it is on the record', async ({ page, world }) => {
+  await openAs(page, 'deepak.c', '/power-console');
+  await page.getByRole('tab', { name: 'Staff' }).click();
+  await expect(page.getByText('Manoj Yadav')).toBeVisible({ timeout: 30_000 });
+  await page.getByPlaceholder('Search citizen').waitFor({ state: 'detached' });
+  await button(page, 'Change Tier').first().click();
+  await page.getByRole('radio', { name: /^Regular Citizen/ }).click();
+  await button(page, 'Save Role').dblclick();
+  await expect(page.getByText('Role Updated')).toBeVisible();
+  const { staff } = (await callAs(world, 'deepak.c', 'GET', '/power-console/staff')) as { staff: object[] };
+  await button(page, 'OK').click();
+  await expect(button(page, 'Change Tier')).toHaveCount(staff.length);
+});

@@ -1,0 +1,77 @@
+// The rocket to cash out of, and the wheel of 77 Deza: a round of each, from the stake to the balance.
+import type { Page } from '@playwright/test';
+import type { RoundSnapshot } from '../shared/wire/minigames';
+import { callAs } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
+
+const START = 100_000;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const roundOf = (world: World, game: string): Promise<Required<RoundSnapshot>> =>
+  callAs(world, 'asha', 'GET', `/games/${game}/round`);
+const expectGold = (world: World, gold: number) =>
+  expect
+    .poll(async () => ((await callAs(world, 'asha', 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins)
+    .toBe(gold);
+
+async function endPhase(world: World, game: string) {
+  const { endsAt, serverNow } = await roundOf(world, game);
+  await world.post('/clock', { advanceMs: Math.max(0, endsAt - serverNow) + 10 });
+}
+
+async function open(page: Page, world: World, name: string) {
+  await world.post('/balances', { user: 'asha', goldCoins: START });
+  await openAs(page, 'asha', '/games');
+  await button(page, name).click({ timeout: 40_000 });
+}
+
+test('who leaves the rocket in its last half second is paid, once', async ({ page, world }) => {
+  const game = 'crash-rocket';
+  // It flies for 11.55 seconds.
+  await world.post('/rounds', { game, winner: '2' });
+  await open(page, world, 'Zevuv Udoriv');
+  await button(page, 'PLACE BET (10,000 GOLD)').click();
+  await expect(page.getByText('BET CONFIRMED: 10,000 GOLD')).toBeVisible();
+  await endPhase(world, game);
+
+  const leave = button(page, 'CASH OUT');
+  await leave.waitFor();
+  const { endsAt, serverNow } = await roundOf(world, game);
+  // Pressed by the page itself: the way from here to there could take longer than is left.
+  await leave.evaluate(
+    (control: HTMLElement, at) => {
+      setTimeout(() => control.click(), at - Date.now());
+    },
+    Date.now() + endsAt - serverNow - 450,
+  );
+  await expect(page.getByText('CASHED OUT!')).toBeVisible({ timeout: 15_000 });
+  const payout = Number((await page.getByText(/^\+[\d,]+ Gold$/).innerText()).replace(/\D/g, ''));
+  expect(payout).toBeGreaterThanOrEqual(19_400);
+  await button(page, 'COLLECT').click();
+  await expect(page.getByText('EXPLODED AT')).toBeVisible();
+  await expectGold(world, START - 10_000 + payout);
+});
+
+test('the wheel of 77 Deza stops at the sevens, pays them, and tells it once', async ({ page, world }) => {
+  const game = 'spin77';
+  await open(page, world, '77 Deza');
+  do await endPhase(world, game);
+  while ((await roundOf(world, game)).phase !== 'betting');
+  await world.post('/rounds', { game, winner: '77' });
+  await button(page, 'Bet on Lucky 77').click();
+  await button(page, 'Bet on Plum').click();
+  await expect(button(page, 'Bet on Watermelon')).toBeDisabled();
+  await expectGold(world, START - 2_000);
+
+  await endPhase(world, game);
+  await expect(page.getByText('SPINNING...')).toBeVisible();
+  await expect(page.getByText('7,000 won in Lucky 77')).toBeVisible({ timeout: 20_000 });
+  await button(page, 'Awesome!').click();
+  await expectGold(world, START + 5_000);
+
+  await button(page, 'Close').last().click();
+  await button(page, '77 Deza').click();
+  await expect(button(page, 'Bet on Plum')).toBeVisible();
+  await expect(page.getByText('Lucky 77', { exact: true })).toBeVisible();
+  await expect(page.getByText('7,000 won in Lucky 77')).toBeHidden();
+});

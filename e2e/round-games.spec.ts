@@ -1,0 +1,111 @@
+// Lucky games: one round for everybody, and every coin counted.
+import type { Page } from '@playwright/test';
+import type { RoundSnapshot } from '../shared/wire/minigames';
+import { callAs, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
+
+const START = 100_000;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const goldOf = async (world: World) =>
+  ((await callAs(world, 'asha', 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
+const roundOf = (world: World, game: string): Promise<RoundSnapshot> =>
+  callAs(world, 'asha', 'GET', `/games/${game}/round`);
+
+async function endPhase(world: World, game: string) {
+  const { endsAt = 0, serverNow = 0 } = await roundOf(world, game);
+  await world.post('/clock', { advanceMs: Math.max(0, endsAt - serverNow) + 10 });
+}
+
+/** The next round begins, with all its time to bet. */
+async function beginRound(world: World, game: string) {
+  do await endPhase(world, game);
+  while ((await roundOf(world, game)).phase !== 'betting');
+}
+
+async function openInRoom(page: Page, world: World, name: string) {
+  await page.goto(`/room/${(await idsOf(world)).rooms['Sunset Lounge']}`);
+  await button(page, 'More Room Tools').click();
+  await page.getByText('Games', { exact: true }).click();
+  await page.getByText(name, { exact: true }).click();
+}
+
+async function openInTab(page: Page, _: World, name: string) {
+  await page.goto('/games');
+  await button(page, name).click();
+}
+
+const titles = [
+  {
+    game: 'greedy',
+    name: 'Vodiza',
+    open: openInRoom,
+    tile: 'Corn',
+    pays: 5,
+    spins: 'Spinning',
+    ok: 'Awesome!',
+  },
+  {
+    game: 'fruit-slot',
+    name: 'Zuziv Urudi',
+    open: openInTab,
+    tile: 'Mango',
+    pays: 25,
+    spins: 'SPINNING',
+    ok: 'COLLECT & CONTINUE',
+  },
+];
+
+for (const { game, name, open, tile, pays, spins, ok } of titles)
+  test(`${name}: a stake, the light, the prize, and nothing of it twice`, async ({ page, world }) => {
+    await world.post('/balances', { user: 'asha', goldCoins: START });
+    await openAs(page, 'asha', '/favicon.ico');
+    await open(page, world, name);
+    await button(page, 'My bets').waitFor();
+    await beginRound(world, game);
+    await world.post('/rounds', { game, winner: tile.toLowerCase() });
+    await button(page, new RegExp(`^${tile}`)).click();
+    await expect(page.getByText(/^99,000/)).toBeVisible();
+
+    await endPhase(world, game);
+    await expect(page.getByText(spins, { exact: true })).toBeVisible();
+    await expect(button(page, ok)).toHaveCount(0);
+    await endPhase(world, game);
+    const prize = pays * 1_000;
+    await expect(page.getByText(`+${prize.toLocaleString('en-IN')}`, { exact: true })).toBeVisible();
+    expect(await goldOf(world)).toBe(START - 1_000 + prize);
+    await button(page, ok).click();
+    await expect(
+      page.getByText(new RegExp(`^${(START - 1_000 + prize).toLocaleString('en-IN')}`)),
+    ).toBeVisible();
+
+    await open(page, world, name);
+    await beginRound(world, game);
+    await expect(button(page, new RegExp(`^${tile}`))).toBeEnabled();
+    await expect(button(page, ok)).toHaveCount(0);
+    await button(page, 'My bets').click();
+    await expect(page.getByText(`Won ${prize.toLocaleString('en-IN')}`)).toBeVisible();
+  });
+
+test('a stake whose answer is lost is asked for again, and taken once', async ({ page, world }) => {
+  await world.post('/balances', { user: 'asha', goldCoins: START });
+  await openAs(page, 'asha', '/favicon.ico');
+  await openInRoom(page, world, 'Vodiza');
+  await button(page, 'My bets').waitFor();
+  await beginRound(world, 'greedy');
+  const sent: string[] = [];
+  await page.route('**/games/greedy/bet', async (route) => {
+    const stake = route.request().postDataJSON();
+    sent.push(stake.betId);
+    if (sent.length > 1) return route.continue();
+    // The server takes it, and nobody hears of it.
+    await callAs(world, 'asha', 'POST', '/games/greedy/bet', stake);
+    await route.abort('connectionreset');
+  });
+  await button(page, /^Steak/).click();
+  await expect.poll(() => sent.length).toBe(2);
+  await expect(button(page, 'Steak x45, 1,000 staked')).toBeVisible();
+  await expect(page.getByText('99,000', { exact: true })).toBeVisible();
+  expect(new Set(sent).size).toBe(1);
+  expect([await goldOf(world), (await roundOf(world, 'greedy')).myBets]).toEqual([99_000, { '7': 1_000 }]);
+});

@@ -1,0 +1,94 @@
+// The agency on a screen of its own: members see theirs, everybody else how to come into one.
+import { useQuery } from '@tanstack/react-query';
+import { router, useLocalSearchParams } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { goBackOrParent } from '@/lib/navigation';
+import type { Agency } from '@/shared/wire/agency';
+import { useAuthStore } from '@/store/auth.store';
+import { ErrorState } from '@/ui/primitives/error-state';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { useBottomInset } from '@/ui/safe-insets';
+import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { AGENCY_KEYS, getAgencyRanking } from './api';
+import { askToJoinAgency } from './ask-to-join';
+import { useAgencyDashboard } from './figures/use-dashboard';
+import { AGENCY_HOST_GUIDE } from './guides';
+import { JoinView } from './screen/join-view';
+import { SignedView } from './screen/signed-view';
+import { GOLD } from './targets/colors';
+
+const NONE: Agency[] = [];
+
+export function AgencyScreen() {
+  const { t } = useTranslation('agencies');
+  const bottom = useBottomInset(32);
+  const userId = useAuthStore((s) => s.userId);
+  const { user, isPending } = useOwnRecord();
+  const agencyId = user?.agencyId ? String(user.agencyId) : null;
+  const dashboard = useAgencyDashboard(agencyId);
+  const ranking = useQuery({
+    queryKey: AGENCY_KEYS.ranking(user?.country),
+    queryFn: () => getAgencyRanking(user?.country),
+  });
+  const agencies = ranking.data ?? NONE;
+  const [error, setError] = useState<string | null>(null);
+  const [isGuideOpen, setGuideOpen] = useState(false);
+  useInvitation(!!user && !agencyId && !ranking.isLoading, agencies);
+
+  const content = () => {
+    if (isPending) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
+    if (!agencyId) return <JoinView agencies={agencies} error={error} />;
+    if (dashboard.data)
+      return (
+        <SignedView
+          agencyId={agencyId}
+          dashboard={dashboard.data}
+          agencies={agencies}
+          isLeader={String(dashboard.data.agency.leaderId) === userId}
+          country={user?.country || 'IN'}
+          error={error}
+          onError={setError}
+        />
+      );
+    if (dashboard.isError) return <ErrorState onRetry={() => void dashboard.refetch()} />;
+    return <ActivityIndicator color={GOLD} style={styles.spinner} />;
+  };
+  return (
+    <ScreenContainer
+      title={t('agencyPortal')}
+      onBack={() => goBackOrParent('/(tabs)/profile')}
+      onHelpPress={() => setGuideOpen(true)}
+      helpAccessibilityLabel="Agency system guide"
+      safeBottom={false}
+    >
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.body, { paddingBottom: bottom }]}
+      >
+        {content()}
+      </ScrollView>
+      {isGuideOpen && <InfoHelpModal visible {...AGENCY_HOST_GUIDE} onClose={() => setGuideOpen(false)} />}
+    </ScreenContainer>
+  );
+}
+
+/** An invitation that was tapped outside the application arrives as an address: it asks once. */
+function useInvitation(isFree: boolean, agencies: readonly Agency[]): void {
+  const { agencyId } = useLocalSearchParams<{ agencyId?: string }>();
+  const asked = useRef<string | null>(null);
+  useEffect(() => {
+    if (!isFree || !agencyId || asked.current === agencyId) return;
+    asked.current = agencyId;
+    const name = agencies.find(({ _id }) => String(_id) === agencyId)?.name;
+    askToJoinAgency(agencyId, name, () => router.setParams({ agencyId: undefined }));
+  }, [isFree, agencyId, agencies]);
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 14, paddingHorizontal: 16, paddingTop: 6 },
+  spinner: { marginVertical: 60 },
+});

@@ -1,0 +1,74 @@
+// Every REST call about agencies, and where their records lie in the query cache.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { del, getList, patch, post, queryOf } from '@/lib/api-methods';
+import type {
+  Agency,
+  AgencyApplication,
+  AgencyDashboard,
+  AgencyPublicCard,
+  AgencyRequest,
+  AgencyRequestBody,
+  HostTargetStatus,
+  TargetSheet,
+} from '@/shared/wire/agency';
+
+export const AGENCY_KEYS = {
+  dashboard: (agencyId: string) => ['agency-dashboard', agencyId] as const,
+  rankings: ['agency-ranking'],
+  ranking: (country?: string | null) => ['agency-ranking', country] as const,
+  publicCards: ['agency-public-card'],
+  publicCard: (agencyId?: string) => ['agency-public-card', agencyId] as const,
+  myRequest: ['agency-my-request'],
+  applications: (agencyId: string) => ['agency-applications', agencyId] as const,
+  myTargets: ['host-target-status'],
+  targetSheet: (agencyId: string) => ['agency-target-sheet', agencyId] as const,
+} as const;
+
+/** With the signal of its query a load is shared by nobody: after a change it begins anew. */
+interface Loading {
+  signal?: AbortSignal;
+}
+
+export const getAgencyDashboard = (agencyId: string, { signal }: Loading = {}) =>
+  apiFetch<AgencyDashboard>(apiPath`/agencies/${agencyId}/dashboard`, { signal });
+
+export const getAgencyRanking = (country?: string | null) =>
+  getList<Agency>(`/agencies/ranking${queryOf({ country })}`);
+
+export const getAgencyPublicCard = (agencyId: string) =>
+  apiFetch<AgencyPublicCard>(apiPath`/agencies/${agencyId}`);
+
+export const getMyAgencyRequest = ({ signal }: Loading = {}) =>
+  apiFetch<{ request?: AgencyRequest | null }>('/agencies/requests/mine', { signal });
+
+export const listAgencyApplications = (agencyId: string) =>
+  getList<AgencyApplication>(apiPath`/agencies/${agencyId}/applications`);
+
+export const getHostTargetStatus = () => apiFetch<HostTargetStatus>('/agencies/target/status');
+
+export const getAgencyTargetSheet = (agencyId: string, { signal }: Loading = {}) =>
+  apiFetch<TargetSheet>(apiPath`/agencies/${agencyId}/target-sheet`, { signal });
+
+/** Who was invited is a member at once; anybody else has applied. */
+export const joinAgency = async (agencyIdOrCode: string) => post(apiPath`/agencies/${agencyIdOrCode}/join`);
+
+export const applyToAgency = async (agencyId: string) => post(apiPath`/agencies/${agencyId}/apply`);
+
+export const recruitToAgency = async (agencyId: string, targetUserId: string) =>
+  post(apiPath`/agencies/${agencyId}/recruit`, { targetUserId });
+
+export const removeAgencyMember = async (agencyId: string, userId: string) =>
+  del(apiPath`/agencies/${agencyId}/members/${userId}`);
+
+export const reviewAgencyApplication = async (
+  agencyId: string,
+  applicationId: string,
+  approve: boolean,
+  note?: string,
+) => post(apiPath`/agencies/${agencyId}/applications/${applicationId}/review`, { approve, note });
+
+export const submitAgencyRequest = (body: AgencyRequestBody) => post('/agencies', body);
+
+/** The picture is a JPEG as a data address. */
+export const updateAgencyAvatar = async (agencyId: string, image: string) =>
+  patch(apiPath`/agencies/${agencyId}/avatar`, { image });

@@ -1,0 +1,25 @@
+// Orders of the members: who earned most this month, and who stands where in the agency.
+import type { AgencyDashboard, AgencyMember, MemberProgress } from '@/shared/wire/agency';
+
+const SHOWN = 5;
+
+/** The best five of the month with the length of their bars, the first one's being full. */
+export function topEarners(progress: readonly MemberProgress[] = []) {
+  const best = progress
+    .filter(({ sdThisMonth }) => sdThisMonth > 0)
+    .sort((a, b) => b.sdThisMonth - a.sdThisMonth)
+    .slice(0, SHOWN);
+  const most = best[0]?.sdThisMonth ?? 1;
+  return best.map((one) => ({ ...one, percent: Math.max(4, (100 * one.sdThisMonth) / most) }));
+}
+
+/** The leader, then whoever gave most. */
+export function sortedMembers({ agency, members }: AgencyDashboard): AgencyMember[] {
+  const leads = ({ _id }: AgencyMember) => Number(String(_id) === String(agency.leaderId));
+  return [...members].sort((a, b) => leads(b) - leads(a) || b.totalGiftedValue - a.totalGiftedValue);
+}
+
+export const earnedByMember = ({ monthlyPerformance }: AgencyDashboard): Map<string, number> =>
+  new Map(
+    monthlyPerformance?.memberProgress?.map(({ userId, sdThisMonth }) => [String(userId), sdThisMonth]),
+  );

@@ -1,0 +1,13 @@
+import { useQuery } from '@tanstack/react-query';
+import { AGENCY_KEYS, getAgencyDashboard } from '../api';
+
+/** Shared by everything that shows an agency's figures, so that a change made in one place shows in all. */
+export const useAgencyDashboard = (agencyId: string | null, { staleTime = 0, enabled = true } = {}) =>
+  useQuery({
+    queryKey: AGENCY_KEYS.dashboard(agencyId ?? ''),
+    queryFn: (query) => getAgencyDashboard(agencyId ?? '', query),
+    enabled: enabled && agencyId !== null,
+    staleTime,
+  });
+
+export const PANEL_FRESH_MS = 15_000;

@@ -1,0 +1,49 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useDialogStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
+import { HostCenterModal } from './host-center-modal';
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+
+const agency = (_id: string, name: string) => ({ _id, name, leaderId: 'ravi', totalContribution: 5 });
+
+afterEach(() => queryClient.clear());
+
+test('one application at a time, and a failure is never told as sent', async () => {
+  const answer = later<Reply>();
+  const backend = fakeBackend({
+    'POST /users/batch': () => ({ body: [{ userId: 'asha', country: 'IN' }] }),
+    'GET /agencies/ranking': () => ({ body: [] }),
+    'GET /agencies/ranking?country=IN': () => ({ body: [agency('a1', 'Raagini'), agency('a2', 'Talkies')] }),
+    'GET /agencies/requests/mine': () => ({ body: { request: null } }),
+    'GET /me/wallet': () => ({ body: {} }),
+    'GET /me/progression': () => ({ body: {} }),
+    'POST /agencies/a1/join': () => answer.promise,
+  });
+  useAuthStore.setState({ userId: 'asha' });
+  await render(
+    <QueryClientProvider client={queryClient}>
+      <HostCenterModal visible onClose={() => {}} />
+    </QueryClientProvider>,
+  );
+  await fireEvent.press(screen.getByText('Agency Leaderboard'));
+  await waitFor(() => screen.getByLabelText('Join Raagini'));
+  await fireEvent.press(screen.getByLabelText('Join Raagini'));
+  await fireEvent.press(screen.getByLabelText('Join Raagini'));
+  await fireEvent.press(screen.getByLabelText('Join Talkies'));
+  expect(backend.calls.filter(({ path }) => path.endsWith('/join'))).toHaveLength(1);
+
+  await act(async () => answer.give({ status: 503, body: {} }));
+  await waitFor(() =>
+    expect(useDialogStore.getState().currentDialog).toMatchObject({
+      title: 'An error occurred',
+      message: 'Please try again.',
+    }),
+  );
+});

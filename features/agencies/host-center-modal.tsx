@@ -1,0 +1,273 @@
+// The portal of hosts and agencies: a sheet over the current screen, for everybody, with what their role needs.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { getProgression } from '@/features/levels/api';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useWallet } from '@/hooks/use-wallet';
+import { showAppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
+import { useAuthStore } from '@/store/auth.store';
+import { Backdrop } from '@/ui/backdrop';
+import { Icon } from '@/ui/icon';
+import { gradient } from '@/ui/identity/gradient';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { useBottomInset } from '@/ui/safe-insets';
+import { SafeModal } from '@/ui/safe-modal';
+import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { AGENCY_KEYS, getAgencyRanking, joinAgency } from './api';
+import { AgencyApplicationsTab } from './applications/agency-applications-tab';
+import { AgencyMembersTab } from './figures/agency-members-tab';
+import { useAgencyDashboard } from './figures/use-dashboard';
+import { AgencyRequestModal } from './founding/agency-request-modal';
+import { AGENCY_HOST_GUIDE } from './guides';
+import { JoinPage } from './portal/join-page';
+import { MetricsPage, NoAgencyNotice } from './portal/metrics-page';
+import { type PortalTab, roleOf, tabsOf } from './portal/roles';
+import { AgencyLeaderboard } from './ranking/agency-leaderboard';
+import { LeaderSheetPanel } from './roster/leader-sheet-panel';
+import { GOLD } from './targets/colors';
+import { TargetSheetPanel } from './targets/target-sheet-panel';
+import { useMyAgencyApplication } from './use-my-agency-application';
+
+interface HostCenterModalProps {
+  visible: boolean;
+  onClose: () => void;
+  /** The wallet's, where the caller does not know them. */
+  userDiamonds?: number;
+}
+
+export const HostCenterModal = ({ visible, ...props }: HostCenterModalProps) =>
+  visible ? <HostCenter {...props} /> : null;
+
+function HostCenter({ onClose, userDiamonds }: Omit<HostCenterModalProps, 'visible'>) {
+  const { t } = useTranslation('agencies');
+  const bottom = useBottomInset(16);
+  const userId = useAuthStore((s) => s.userId);
+  const wallet = useWallet();
+  const { user } = useOwnRecord();
+  const { data: progression } = useQuery({ queryKey: ['progression'], queryFn: getProgression });
+  const ranking = useQuery({
+    queryKey: AGENCY_KEYS.ranking(user?.country),
+    queryFn: () => getAgencyRanking(user?.country),
+  });
+  const agencyId = user?.agencyId ? String(user.agencyId) : null;
+  const { data: dashboard } = useAgencyDashboard(agencyId);
+  const { request, isPendingFor, invalidate } = useMyAgencyApplication();
+  const { busy, run } = useOneAtATime();
+  const [isGuideOpen, setGuideOpen] = useState(false);
+  const [isFounding, setFounding] = useState(false);
+
+  const agencies = ranking.data ?? [];
+  const ownRow = agencyId ? agencies.find(({ _id }) => String(_id) === agencyId) : undefined;
+  const role = roleOf({ userId, user, sources: [dashboard?.agency, ownRow] });
+  const isSigned = role !== 'unsigned';
+  const [tab, setTab] = useTab(isSigned);
+
+  const join = (idOrCode: string) =>
+    run(async () => {
+      try {
+        await joinAgency(idOrCode);
+        showAppAlert(t('applicationSent'), t('agencyAppliedBody'));
+        for (const queryKey of [['users-batch'], AGENCY_KEYS.rankings, AGENCY_KEYS.myTargets])
+          void queryClient.invalidateQueries({ queryKey });
+        void invalidate();
+      } catch (error) {
+        showAppAlert(t('genericError'), failureText(error, 'Please try again.'));
+      }
+    });
+
+  const page = () => {
+    switch (tab) {
+      case 'metrics':
+        return agencyId ? (
+          <MetricsPage
+            agencyId={agencyId}
+            userId={userId}
+            diamonds={userDiamonds ?? wallet.diamonds}
+            performerLevel={progression?.pinkLevel ?? 1}
+            lifetimeDiamonds={user?.totalReceivedValue ?? progression?.pinkLevelProgress ?? 0}
+          />
+        ) : (
+          <NoAgencyNotice onJoin={() => setTab('join')} />
+        );
+      case 'members':
+        return agencyId && <AgencyMembersTab agencyId={agencyId} myUserId={userId} onNavigate={onClose} />;
+      case 'salaries':
+        return (
+          <TargetSheetPanel
+            visible
+            isSignedAgency={isSigned}
+            agencyId={agencyId}
+            agencyName={ownRow?.name}
+            hideLeaderRoster
+          />
+        );
+      case 'sheet':
+        return (
+          role === 'leader' &&
+          agencyId && <LeaderSheetPanel agencyId={agencyId} agencyName={ownRow?.name ?? null} />
+        );
+      case 'applications':
+        return (
+          role === 'leader' &&
+          agencyId && (
+            <AgencyApplicationsTab
+              agencyId={agencyId}
+              agencyCountry={ownRow?.country ?? user?.country ?? 'IN'}
+              onNavigate={onClose}
+            />
+          )
+        );
+      case 'join':
+        return (
+          <JoinPage request={request} isJoining={busy} onJoin={join} onFound={() => setFounding(true)} />
+        );
+      case 'ranking':
+        return (
+          <>
+            <View style={styles.card}>
+              <Text accessibilityRole="header" style={styles.cardTitle}>
+                {`🏆 ${t('TopPerformingAgencies')}`}
+              </Text>
+              <Text style={styles.note}>{t('agenciesRankedByTotalMemberGifting')}</Text>
+            </View>
+            {ranking.isLoading && <ActivityIndicator color={GOLD} style={styles.spinner} />}
+            {!ranking.isLoading && agencies.length === 0 && (
+              <Text style={[styles.note, styles.empty]}>{t('noPublicAgenciesRegisteredYet')}</Text>
+            )}
+            <AgencyLeaderboard
+              agencies={agencies}
+              myAgencyId={agencyId}
+              onJoin={isSigned ? undefined : (id) => void join(id)}
+              isApplied={isPendingFor}
+            />
+          </>
+        );
+    }
+  };
+
+  return (
+    <SafeModal
+      visible
+      transparent
+      statusBarTranslucent
+      safeTop
+      animationType="slide"
+      onRequestClose={onClose}
+    >
+      <View style={styles.screen}>
+        <Backdrop accessibilityLabel="Close host center" onPress={onClose} style={styles.backdrop} />
+        <View style={styles.sheet}>
+          <View style={styles.header}>
+            <View style={styles.badge}>
+              <Icon name="mic" size={24} color="#2a1a00" />
+            </View>
+            <View style={styles.grow}>
+              <Text accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
+                {t('hostAgencyPortal')}
+              </Text>
+              <Text numberOfLines={2} style={styles.subtitle}>
+                {t('earnDiamondsMonthlyMilestoneCoinSalaries')}
+              </Text>
+            </View>
+            <InfoIconButton
+              variant="ghost"
+              accessibilityLabel="Agency host guide"
+              onPress={() => setGuideOpen(true)}
+            />
+            <CloseButton onPress={onClose} />
+          </View>
+          <ScrollableTabs
+            tabs={tabsOf(role).map((one) => ({ ...one, label: t(one.label) }))}
+            activeKey={tab}
+            onSelect={setTab}
+            style={styles.tabs}
+          />
+          <ScrollView
+            key={tab}
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={[styles.body, { paddingBottom: bottom }]}
+          >
+            {page()}
+          </ScrollView>
+          <AgencyRequestModal visible={isFounding} onClose={() => setFounding(false)} />
+          {isGuideOpen && (
+            <InfoHelpModal visible {...AGENCY_HOST_GUIDE} onClose={() => setGuideOpen(false)} />
+          )}
+        </View>
+      </View>
+    </SafeModal>
+  );
+}
+
+/** A new host lands on the figures. Whoever loses the agency while looking at them is told so there. */
+function useTab(isSigned: boolean) {
+  const [tab, setTab] = useState<PortalTab>(isSigned ? 'metrics' : 'join');
+  const [wasSigned, setWasSigned] = useState(isSigned);
+  if (wasSigned !== isSigned) {
+    setWasSigned(isSigned);
+    setTab(isSigned || tab === 'metrics' ? 'metrics' : 'join');
+  }
+  return [tab, setTab] as const;
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'flex-end' },
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  sheet: {
+    height: '94%',
+    overflow: 'hidden',
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    borderTopWidth: 1,
+    borderColor: 'rgba(255, 215, 0, 0.4)',
+    ...gradient('linear-gradient(to bottom, #23103f, #12071f)'),
+  },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    paddingTop: 16,
+    paddingBottom: 12,
+    ...gradient(
+      'radial-gradient(circle at 12% 20%, rgba(255, 200, 77, 0.3), transparent 45%)',
+      'linear-gradient(to right, #5b21b6, #2e1065)',
+    ),
+  },
+  badge: {
+    width: 46,
+    height: 46,
+    borderRadius: 23,
+    alignItems: 'center',
+    justifyContent: 'center',
+    ...gradient('linear-gradient(150deg, #ffe27a, #ffb300)'),
+    boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.5)',
+  },
+  grow: { flex: 1, minWidth: 0 },
+  title: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26 },
+  subtitle: { color: '#dcc9ff', fontSize: 12, lineHeight: 16 },
+  tabs: { marginHorizontal: 12, marginVertical: 10 },
+  body: { gap: 12, paddingHorizontal: 14, paddingTop: 2 },
+  card: {
+    gap: 3,
+    padding: 14,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 215, 0, 0.28)',
+    backgroundColor: 'rgba(255, 215, 0, 0.08)',
+  },
+  cardTitle: { color: '#ffe9a8', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
+  note: { color: '#b9a9e3', fontSize: 12.5, lineHeight: 18 },
+  spinner: { marginVertical: 30 },
+  empty: { paddingVertical: 30, textAlign: 'center' },
+});

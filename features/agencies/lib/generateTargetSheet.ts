@@ -1,0 +1,164 @@
+// The month's target table as a picture that leaders send to their hosts.
+import { formatCompact } from '@/lib/format-compact';
+import { logger } from '@/lib/logger';
+import { drawPicture } from '@/lib/platform/draw-picture';
+import type { DrawnPicture, PictureFont, PicturePiece } from '@/lib/platform/drawn-picture';
+import { keepPng, sharePng } from '@/lib/platform/share-picture';
+import type { TargetTier } from '@/shared/wire/agency';
+import { glyph } from '@/ui/icons/paths';
+import { paletteOf, sortedTiers, timeNeeded } from '../targets/standing';
+
+interface TargetSheetPicture {
+  agencyName?: string;
+  monthKey?: string;
+  tiers?: readonly TargetTier[];
+}
+
+const GOLD = '#ffd700';
+const ROW = 34;
+const TOP = 300;
+const COLUMNS = [56, 150, 360, 560] as const;
+/** Sharp when it fills a phone, and when somebody looks closer. */
+const DENSITY = 2;
+
+export const computeTargetSheetHeight = (rows: number) => ({
+  width: 750,
+  height: Math.max(900, TOP + (rows + 1) * ROW + 60),
+  tableTop: TOP,
+  rowH: ROW,
+});
+
+/** The phone takes its nearest face when it lacks the family. */
+export const safeMatchFont = (
+  fontFamily: string,
+  fontSize: number,
+  fontWeight: PictureFont['fontWeight'] = 'normal',
+): PictureFont => ({ fontFamily, fontSize, fontWeight });
+
+const words =
+  (size: number, weight: PictureFont['fontWeight'], color: string) =>
+  (x: number, y: number, text: string): PicturePiece => ({
+    kind: 'text',
+    x,
+    y,
+    text,
+    color,
+    font: safeMatchFont('sans-serif', size, weight),
+  });
+const heading = words(13, 'bold', GOLD);
+const rule = words(12, 'normal', '#cfc3ee');
+const column = words(12, 'bold', GOLD);
+
+export function composeTargetSheet({
+  agencyName = 'Agency',
+  monthKey = '',
+  tiers = [],
+}: TargetSheetPicture): DrawnPicture {
+  const rows = sortedTiers(tiers);
+  const { width, height, tableTop, rowH } = computeTargetSheetHeight(rows.length);
+  const entry = tiers[0]?.scAmount ? formatCompact(tiers[0].scAmount) : '1M';
+  const month = monthKey || new Date().toISOString().slice(0, 7);
+  const end = tableTop + rows.length * rowH;
+  return {
+    width,
+    height,
+    density: DENSITY,
+    pieces: [
+      { kind: 'box', x: 0, y: 0, width, height, fill: '#120826' },
+      { kind: 'glow', x: 660, y: 20, radius: 420, color: '#8b3dff', opacity: 0.32 },
+      { kind: 'glow', x: 60, y: height, radius: 460, color: '#ff4da6', opacity: 0.14 },
+      ...(height - end > 180 ? seal(width / 2, (end + height) / 2) : []),
+      words(24, 'bold', GOLD)(40, 52, 'AGENCY MONTHLY TARGET SHEET'),
+      words(15, '600', '#d8cdf5')(40, 78, `${agencyName} · ${month}`),
+      {
+        kind: 'box',
+        x: 40,
+        y: 98,
+        width: width - 80,
+        height: 160,
+        radius: 14,
+        fill: '#1d1038',
+        line: { color: '#3d2568', width: 1.5 },
+      },
+      heading(60, 126, 'HOW IT WORKS'),
+      rule(
+        60,
+        156,
+        `1. Receive Super Coin gifts in rooms to climb monthly target tiers starting at ${entry} SC.`,
+      ),
+      rule(
+        60,
+        186,
+        '2. Complete 8 login days and 15 hosting hours for tiers up to 250M SC (no requirement above).',
+      ),
+      rule(60, 216, '3. Month-end bonuses and owner rewards are paid directly in Super Diamonds.'),
+      { kind: 'box', x: 40, y: tableTop - 34, width: 670, height: 32, radius: 8, fill: '#2a174d' },
+      ...['TIER', 'GIFTS NEEDED', 'HOSTING TIME', 'HOST REWARD'].map((name, place) =>
+        column(COLUMNS[place]!, tableTop - 13, name),
+      ),
+      ...rows.flatMap((tier, index) =>
+        rowOf(tier, paletteOf(rows, tier)[0], tableTop + 14 + index * rowH, index % 2 === 1),
+      ),
+    ],
+  };
+}
+
+function rowOf(tier: TargetTier, color: string, y: number, isStriped: boolean): PicturePiece[] {
+  const [first, gifts, time, reward] = COLUMNS;
+  return [
+    ...(isStriped
+      ? [{ kind: 'box', x: 40, y: y - 18, width: 670, height: 34, fill: '#190c33' } as const]
+      : []),
+    { kind: 'box', x: 46, y: y - 7.5, width: 5, height: 5, radius: 2.5, fill: color },
+    words(13, 'bold', '#ffffff')(first, y, `T${tier.tier}`),
+    words(13, 'bold', '#d8cdf5')(gifts, y, `${formatCompact(tier.scAmount)} SC`),
+    rule(time, y, timeNeeded(tier) ?? 'No requirement'),
+    words(13, 'bold', '#4efa8b')(reward, y, `${formatCompact(tier.hostBonusSd)} SD`),
+  ];
+}
+
+/** A trophy in its light fills what a short table leaves empty. */
+function seal(x: number, y: number): PicturePiece[] {
+  const { line, body, fill } = glyph('trophy');
+  const scale = 4.4;
+  const shape = { kind: 'shape', x: x - 12 * scale, y: y - 16 * scale, scale, color: GOLD } as const;
+  return [
+    { kind: 'glow', x, y: y - 16, radius: 190, color: '#8b3dff', opacity: 0.5 },
+    { kind: 'glow', x, y: y - 18, radius: 90, color: '#ffb300', opacity: 0.34 },
+    ...(fill ? [{ ...shape, path: fill }] : []),
+    ...(body ? [{ ...shape, path: body }] : []),
+    ...(line ? [{ ...shape, path: line, lineWidth: 1.8 }] : []),
+    { ...words(22, 'bold', '#fff1b8')(x, y + 66, 'Tavrio'), centred: true } as PicturePiece,
+  ];
+}
+
+/** "2026-12" and "Dec 2026" both make file names. */
+const fileKey = (monthKey = '') => (monthKey || 'target').replace(/[^a-z0-9_-]/gi, '');
+
+/** Done once the picture has been offered; fails with whatever went wrong. */
+export async function generateAndShareTargetSheet(sheet: TargetSheetPicture): Promise<true> {
+  const { agencyName = 'Agency', monthKey = '' } = sheet;
+  try {
+    const png = await drawPicture(composeTargetSheet(sheet));
+    const tempPath = await keepPng(png, `agency_target_sheet_${fileKey(monthKey)}.png`);
+    await shareTargetSheetFile({
+      tempPath,
+      title: `${agencyName} Target Sheet`,
+      message: `${agencyName} Monthly Target Sheet (${monthKey})`,
+    });
+    return true;
+  } catch (error) {
+    logger.warn('[generateTargetSheet] Failed to generate/share target sheet:', error);
+    throw error;
+  }
+}
+
+export const shareTargetSheetFile = ({
+  tempPath,
+  title,
+  message,
+}: {
+  tempPath: string;
+  title: string;
+  message: string;
+}) => sharePng({ address: tempPath, title, message });

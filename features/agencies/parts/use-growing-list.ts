@@ -1,0 +1,14 @@
+import { useEffect, useState } from 'react';
+import { whenIdle } from '@/lib/when-idle';
+
+const STEP = 10;
+
+/** What fills the screen first, the rest piece by piece: dozens of people drawn at once would hold it up. */
+export function useGrowingList<T>(list: readonly T[]): readonly T[] {
+  const [count, setCount] = useState(STEP);
+  const isWhole = count >= list.length;
+  useEffect(() => {
+    if (!isWhole) return whenIdle(() => setCount(count + STEP));
+  }, [count, isWhole]);
+  return isWhole ? list : list.slice(0, count);
+}

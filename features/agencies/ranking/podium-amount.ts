@@ -1,0 +1,12 @@
+const UNITS = [
+  [1e9, 'B'],
+  [1e6, 'M'],
+  [1e3, 'K'],
+] as const;
+
+/** "2.5M": always with one decimal, and in the unit of the exact amount. */
+export function podiumAmount(amount = 0): string {
+  const unit = UNITS.find(([from]) => amount >= from);
+  if (!unit) return String(Math.round(amount));
+  return (Math.round((amount / unit[0]) * 10) / 10).toFixed(1) + unit[1];
+}

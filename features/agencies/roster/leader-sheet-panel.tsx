@@ -1,0 +1,284 @@
+// For leaders: how far every host of the agency has come this month, and what that brings.
+import { useQuery } from '@tanstack/react-query';
+import { memo, useMemo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { formatCompact } from '@/lib/format-compact';
+import type { TargetSheet } from '@/shared/wire/agency';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { AGENCY_KEYS, getAgencyTargetSheet } from '../api';
+import { GOLD, LILAC } from '../targets/colors';
+import { sortedTiers } from '../targets/standing';
+import { HostCard } from './host-card';
+import { chooseHosts, type HostChoice, SORTS, STATUSES, totalsOf } from './host-list';
+import { ShareSheetButton } from './share-sheet-button';
+import { STATUS_LOOKS } from './status-looks';
+
+const FRESH_MS = 15_000;
+const PAGE = 20;
+
+interface LeaderSheetPanelProps {
+  agencyId: string;
+  agencyName: string | null;
+}
+
+export const LeaderSheetPanel = memo(function LeaderSheetPanel({
+  agencyId,
+  agencyName,
+}: LeaderSheetPanelProps) {
+  const { t, i18n } = useTranslation('agencies');
+  const [choice, setChoice] = useState<HostChoice>({ filter: 'all', sort: 'sc', search: '' });
+  const [limit, setLimit] = useState(PAGE);
+  const { data: sheet } = useQuery({
+    queryKey: AGENCY_KEYS.targetSheet(agencyId),
+    queryFn: (query) => getAgencyTargetSheet(agencyId, query),
+    staleTime: FRESH_MS,
+  });
+  const tiers = useMemo(() => sortedTiers(sheet?.tiers), [sheet?.tiers]);
+  const chosen = useMemo(
+    () => chooseHosts(sheet?.hosts ?? [], choice, i18n.language),
+    [sheet?.hosts, choice, i18n.language],
+  );
+  if (!sheet) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
+
+  const { cycleKey, monthKey, hosts = [] } = sheet;
+  const rest = chosen.length - limit;
+  return (
+    <View style={styles.panel}>
+      <View style={styles.row}>
+        <View style={styles.grow}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('ts_sheetTitle')}
+          </Text>
+          <Text style={styles.note}>
+            {`${cycleKey ? `Cycle: ${cycleKey}` : monthKey} · ${hosts.length} Hosts`}
+          </Text>
+        </View>
+        <ShareSheetButton agencyName={agencyName} monthKey={cycleKey ?? monthKey} tiers={tiers} />
+      </View>
+      <Totals sheet={sheet} />
+      <Controls choice={choice} onChange={(change) => setChoice({ ...choice, ...change })} />
+      {chosen.slice(0, limit).map((host) => (
+        <HostCard key={host.userId} host={host} />
+      ))}
+      {chosen.length === 0 && <Text style={styles.empty}>{t('ts_noHosts')}</Text>}
+      {rest > 0 && (
+        <Pressable accessibilityRole="button" onPress={() => setLimit(limit + PAGE)} style={styles.more}>
+          <Text style={styles.moreText}>{`${t('loadMoreHosts')} (${rest} remaining)`}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+});
+
+function Totals({ sheet }: { sheet: TargetSheet }) {
+  const { t } = useTranslation('agencies');
+  const { projectedOwnerShareSd, baseSdTotal, hosts = [] } = sheet;
+  const totals = sheet.totals ?? totalsOf(hosts);
+  const tiles = [
+    ['leaderBonusShare', projectedOwnerShareSd, 'SD', GOLD, 'superDiamond'],
+    ['totalGiftValue', totals.totalSc, 'SC', '#ffffff', 'superCoin'],
+    ['baseSdDistributed', baseSdTotal, 'SD', LILAC, 'superDiamond'],
+  ] as const;
+  return (
+    <View style={styles.totals}>
+      <View style={styles.row}>
+        <Icon name="stats-chart" size={18} color={GOLD} />
+        <Text style={styles.totalsTitle}>{t('agencyTotals')}</Text>
+      </View>
+      <View style={styles.tiles}>
+        {tiles.map(([key, amount, unit, color, currency]) => (
+          <View key={key} style={styles.tile}>
+            <CurrencyIcon type={currency} amount={amount} size={26} />
+            <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.amount, { color }]}>
+              {formatCompact(amount)}
+              <Text style={styles.unit}>{` ${unit}`}</Text>
+            </Text>
+            <Text numberOfLines={2} style={styles.tileLabel}>
+              {t(key)}
+            </Text>
+          </View>
+        ))}
+      </View>
+      <View
+        accessible
+        accessibilityLabel={STATUSES.map(
+          (status) => `${totals[STATUS_LOOKS[status].total]} ${t(STATUS_LOOKS[status].label)}`,
+        ).join(', ')}
+        style={styles.spread}
+      >
+        {STATUSES.map((status) => (
+          <View
+            key={status}
+            style={{
+              flexGrow: totals[STATUS_LOOKS[status].total],
+              backgroundColor: STATUS_LOOKS[status].color,
+            }}
+          />
+        ))}
+      </View>
+      <View style={styles.pills}>
+        {STATUSES.map((status) => {
+          const { color, label, total } = STATUS_LOOKS[status];
+          return (
+            <View key={status} style={styles.pill}>
+              <View style={[styles.dot, { backgroundColor: color }]} />
+              <Text style={styles.pillText}>{`${totals[total]} ${t(label)}`}</Text>
+            </View>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+interface ControlsProps {
+  choice: HostChoice;
+  onChange: (change: Partial<HostChoice>) => void;
+}
+
+function Controls({ choice, onChange }: ControlsProps) {
+  const { t } = useTranslation('agencies');
+  return (
+    <>
+      <View style={styles.search}>
+        <Icon name="search" size={17} color="#b9a9e3" />
+        <TextInput
+          accessibilityLabel={t('searchHosts')}
+          placeholder={t('searchHosts')}
+          placeholderTextColor={colors.text.muted}
+          value={choice.search}
+          onChangeText={(search) => onChange({ search })}
+          autoCapitalize="none"
+          autoCorrect={false}
+          style={styles.input}
+        />
+      </View>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+        {(['all', ...STATUSES] as const).map((filter) => (
+          <Chip
+            key={filter}
+            label={t(filter === 'all' ? 'allHosts' : STATUS_LOOKS[filter].label)}
+            isChosen={choice.filter === filter}
+            onPress={() => onChange({ filter })}
+          />
+        ))}
+      </ScrollView>
+      <View style={styles.sorts}>
+        <Text style={styles.note}>{t('sortBy')}</Text>
+        {SORTS.map((sort) => (
+          <Chip
+            key={sort}
+            label={sort.toUpperCase()}
+            isSmall
+            isChosen={choice.sort === sort}
+            onPress={() => onChange({ sort })}
+          />
+        ))}
+      </View>
+    </>
+  );
+}
+
+interface ChipProps {
+  label: string;
+  isChosen: boolean;
+  isSmall?: boolean;
+  onPress: () => void;
+}
+
+const Chip = ({ label, isChosen, isSmall = false, onPress }: ChipProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityState={{ selected: isChosen }}
+    hitSlop={6}
+    onPress={onPress}
+    style={[styles.chip, isSmall && styles.small, isChosen && (isSmall ? styles.smallChosen : styles.chosen)]}
+  >
+    <Text
+      style={[styles.chipText, isChosen && !isSmall && styles.chosenText, isChosen && isSmall && styles.gold]}
+    >
+      {label}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  spinner: { marginVertical: 40 },
+  panel: { gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  grow: { flex: 1, minWidth: 0 },
+  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
+  note: { color: '#b9a9e3', fontSize: 12, lineHeight: 17, fontWeight: '600' },
+  totals: {
+    gap: 12,
+    padding: 14,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 215, 0, 0.3)',
+    ...gradient(
+      'radial-gradient(circle at 10% 0%, rgba(255, 200, 77, 0.24), transparent 50%)',
+      'linear-gradient(160deg, #35145f, #170a33)',
+    ),
+  },
+  totalsTitle: { flex: 1, color: '#ffe9a8', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  tiles: { flexDirection: 'row', gap: 8 },
+  tile: {
+    flex: 1,
+    minWidth: 0,
+    alignItems: 'center',
+    gap: 2,
+    paddingVertical: 10,
+    paddingHorizontal: 6,
+    borderRadius: 16,
+    backgroundColor: 'rgba(0, 0, 0, 0.26)',
+  },
+  amount: { fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 25 },
+  unit: { fontSize: 11 },
+  tileLabel: { color: '#b9a9e3', fontSize: 11, lineHeight: 15, textAlign: 'center' },
+  spread: { flexDirection: 'row', gap: 2, height: 7, borderRadius: 4, overflow: 'hidden' },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 6 },
+  pill: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  dot: { width: 7, height: 7, borderRadius: 4 },
+  pillText: { color: '#e6dcfb', fontSize: 11.5, lineHeight: 16, fontWeight: '700' },
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 44,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  input: { flex: 1, height: '100%', color: '#ffffff', fontSize: 14.5 },
+  chips: { gap: 7 },
+  sorts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  chip: {
+    paddingHorizontal: 13,
+    paddingVertical: 6,
+    borderRadius: 99,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  small: { paddingHorizontal: 9, paddingVertical: 3 },
+  chosen: { backgroundColor: GOLD },
+  smallChosen: { borderColor: 'rgba(255, 215, 0, 0.7)', backgroundColor: 'rgba(255, 215, 0, 0.12)' },
+  chipText: { color: '#e6dcfb', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  chosenText: { color: '#2a1a00' },
+  gold: { color: GOLD },
+  empty: { paddingVertical: 28, color: '#b9a9e3', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  more: {
+    alignItems: 'center',
+    paddingVertical: 13,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.45)',
+    backgroundColor: 'rgba(139, 92, 246, 0.16)',
+  },
+  moreText: { color: '#e9d5ff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+});

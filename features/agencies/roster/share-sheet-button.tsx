@@ -1,0 +1,69 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { showAppAlert } from '@/lib/alert';
+import { PictureDesk } from '@/lib/platform/draw-picture';
+import { failureText } from '@/lib/server-error';
+import type { TargetTier } from '@/shared/wire/agency';
+import { Icon } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { generateAndShareTargetSheet } from '../lib/generateTargetSheet';
+
+interface ShareSheetButtonProps {
+  agencyName?: string | null;
+  monthKey?: string;
+  /** Lowest first. */
+  tiers: readonly TargetTier[];
+}
+
+/** Sends the month's target table as a picture. */
+export function ShareSheetButton({ agencyName, monthKey = '', tiers }: ShareSheetButtonProps) {
+  const { t } = useTranslation('agencies');
+  const { busy, run } = useOneAtATime();
+  const share = () =>
+    run(async () => {
+      try {
+        await generateAndShareTargetSheet({ agencyName: agencyName || 'Agency', monthKey, tiers });
+      } catch (error) {
+        showAppAlert(t('ts_shareErrorTitle'), failureText(error, t('ts_shareErrorMessage')));
+      }
+    });
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('ts_downloadSheet')}
+      accessibilityState={{ busy, disabled: busy }}
+      disabled={busy}
+      onPress={() => tiers.length > 0 && void share()}
+      style={({ pressed }) => [styles.button, (busy || pressed) && styles.dim]}
+    >
+      {busy ? (
+        <ActivityIndicator size="small" color="#2a1a00" />
+      ) : (
+        <Icon name="share-social" size={16} color="#2a1a00" />
+      )}
+      <Text numberOfLines={2} style={styles.label}>
+        {t('ts_downloadSheet')}
+      </Text>
+      <PictureDesk />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
+    maxWidth: 170,
+    minHeight: 40,
+    paddingVertical: 6,
+    paddingHorizontal: 13,
+    borderRadius: 20,
+    ...gradient(diagonal(['#ffe27a', '#ffb300'])),
+    boxShadow: '0px 3px 12px rgba(255, 200, 77, 0.35)',
+  },
+  dim: { opacity: 0.6 },
+  label: { flexShrink: 1, color: '#2a1a00', fontSize: 12, lineHeight: 16, fontWeight: '800' },
+});

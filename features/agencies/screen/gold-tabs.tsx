@@ -1,0 +1,66 @@
+import { useRef } from 'react';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { scrollRowTo } from '@/lib/platform/scroll-row';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { GOLD } from '../targets/colors';
+
+/** Leaves a piece of the tab before in sight. */
+const LEFT_OF_CHOSEN = 60;
+
+interface GoldTabsProps<Key extends string> {
+  tabs: readonly { key: Key; label: string; icon: IconName }[];
+  chosen: Key;
+  onChoose: (key: Key) => void;
+}
+
+/** A row of pills to the edges of the screen; the chosen one comes into view whole. */
+export function GoldTabs<Key extends string>({ tabs, chosen, onChoose }: GoldTabsProps<Key>) {
+  const row = useRef<ScrollView>(null);
+  const places = useRef(new Map<string, number>());
+  const choose = (key: Key) => {
+    scrollRowTo(row.current, (places.current.get(key) ?? 0) - LEFT_OF_CHOSEN);
+    onChoose(key);
+  };
+  return (
+    <ScrollView
+      ref={row}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      accessibilityRole="tablist"
+      style={styles.row}
+      contentContainerStyle={styles.tabs}
+    >
+      {tabs.map(({ key, label, icon }) => (
+        <Pressable
+          key={key}
+          accessibilityRole="tab"
+          accessibilityState={{ selected: chosen === key }}
+          onLayout={({ nativeEvent }) => places.current.set(key, nativeEvent.layout.x)}
+          onPress={() => choose(key)}
+          style={[styles.tab, chosen === key && styles.chosen]}
+        >
+          <Icon name={icon} size={16} color={chosen === key ? '#2a1a00' : GOLD} />
+          <Text style={[styles.label, chosen === key && styles.chosenLabel]}>{label}</Text>
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexGrow: 0, marginHorizontal: -16 },
+  tabs: { gap: 8, paddingHorizontal: 16 },
+  tab: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    paddingVertical: 9,
+    borderRadius: 99,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+  chosen: { backgroundColor: GOLD },
+  label: { color: '#e6dcfb', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  chosenLabel: { color: '#2a1a00' },
+});

@@ -1,0 +1,131 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { searchUsers } from '@/features/users/api';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { Avatar } from '@/ui/identity/avatar';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { GOLD, RED } from '../targets/colors';
+
+const LEAST_LETTERS = 2;
+
+interface InviteModalProps {
+  error: string | null;
+  isInviting: boolean;
+  onInvite: (userId: string) => void;
+  onClose: () => void;
+}
+
+/** Finds somebody without an agency, and invites them with a tap. */
+export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModalProps) {
+  const { t } = useTranslation('agencies');
+  const { t: common } = useTranslation('common');
+  const [text, setText] = useState('');
+  const isSearching = text.length >= LEAST_LETTERS;
+  const { data, isLoading } = useQuery({
+    queryKey: ['user-search', text],
+    queryFn: () => searchUsers(text),
+    enabled: isSearching,
+  });
+  const free = isSearching ? data?.filter(({ agencyId }) => !agencyId) : undefined;
+  return (
+    <CenterModal visible onClose={onClose} backdropColor="rgba(0, 0, 0, 0.7)" maxWidth={400}>
+      <PremiumCard variant="purple" accentHighlight style={styles.frame}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('inviteMember')}
+        </Text>
+        <TextInput
+          autoFocus
+          accessibilityLabel="Search by name or ID..."
+          placeholder="Search by name or ID..."
+          placeholderTextColor={colors.text.muted}
+          value={text}
+          onChangeText={setText}
+          autoCapitalize="none"
+          autoCorrect={false}
+          style={styles.input}
+        />
+        <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
+          {isLoading && <ActivityIndicator color={GOLD} style={styles.spinner} />}
+          {free?.map((person) => (
+            <Found
+              key={person.userId}
+              person={person}
+              isBusy={isInviting}
+              onPress={() => onInvite(person.userId)}
+            />
+          ))}
+          {free?.length === 0 && <Text style={styles.none}>{t('noEligibleUsersFound')}</Text>}
+        </ScrollView>
+        {error && (
+          <Text accessibilityRole="alert" style={styles.error}>
+            {error}
+          </Text>
+        )}
+        <Pressable accessibilityRole="button" hitSlop={8} onPress={onClose} style={styles.cancel}>
+          <Text style={styles.cancelText}>{common('cancel')}</Text>
+        </Pressable>
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+interface FoundProps {
+  person: UserIdentity;
+  isBusy: boolean;
+  onPress: () => void;
+}
+
+const Found = ({ person, isBusy, onPress }: FoundProps) => {
+  const name = person.displayName || person.username || '';
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={name}
+      accessibilityState={{ disabled: isBusy }}
+      disabled={isBusy}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, (isBusy || pressed) && styles.dim]}
+    >
+      <Avatar size={38} uri={person.avatarUrl} label={name} userId={person.userId} frame={null} />
+      <View style={styles.grow}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        <Text style={styles.id}>{`ID: ${person.displayId || person.userId.slice(-6).toUpperCase()}`}</Text>
+      </View>
+    </Pressable>
+  );
+};
+
+const styles = StyleSheet.create({
+  frame: { width: '100%', padding: 18 },
+  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 27 },
+  input: {
+    height: 48,
+    marginTop: 12,
+    marginBottom: 8,
+    paddingHorizontal: 16,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.16)',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    color: '#ffffff',
+    fontSize: 15.5,
+  },
+  list: { maxHeight: 200, flexGrow: 0 },
+  spinner: { marginVertical: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8, paddingHorizontal: 4 },
+  dim: { opacity: 0.5 },
+  grow: { flex: 1, minWidth: 0 },
+  name: { color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
+  id: { color: '#b9a9e3', fontSize: 12, lineHeight: 16 },
+  none: { paddingVertical: 16, color: '#b9a9e3', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
+  error: { marginTop: 8, color: RED, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
+  cancel: { alignSelf: 'center', marginTop: 10, paddingHorizontal: 24, paddingVertical: 6 },
+  cancelText: { color: '#d9c7f5', fontSize: 15, lineHeight: 21, fontWeight: '700' },
+});

@@ -1,0 +1,149 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { earnedByMember } from '../figures/earners';
+import { useGrowingList } from '../parts/use-growing-list';
+import { GOLD, GREEN, RED } from '../targets/colors';
+
+interface MemberListProps {
+  dashboard: AgencyDashboard;
+  isRemoving: boolean;
+  /** Both only for the leader. */
+  onRemove?: (member: AgencyMember) => void;
+  onInvite?: () => void;
+}
+
+export function MemberList({ dashboard, isRemoving, onRemove, onInvite }: MemberListProps) {
+  const { t } = useTranslation('agencies');
+  const { agency, members } = dashboard;
+  const earned = earnedByMember(dashboard);
+  const shown = useGrowingList(members);
+  return (
+    <View style={styles.list}>
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {`${t('members')} (${members.length})`}
+        </Text>
+        {onInvite && (
+          <Pressable accessibilityRole="button" onPress={onInvite} style={styles.invite}>
+            <Icon name="person-add" size={16} color="#ffffff" />
+            <Text style={styles.inviteText}>{t('inviteMember')}</Text>
+          </Pressable>
+        )}
+      </View>
+      {shown.map((member) => {
+        const name = member.displayName || member.username;
+        const isLeader = String(member._id) === String(agency.leaderId);
+        const sd = earned.get(String(member._id));
+        return (
+          <View key={member._id} style={[styles.row, isLeader && styles.leaderRow]}>
+            <Avatar
+              size={44}
+              uri={member.avatarUrl}
+              label={name}
+              userId={member._id}
+              avatarFrame={member.avatarFrame}
+            />
+            <View style={styles.grow}>
+              <Text numberOfLines={1} style={styles.name}>
+                {name}
+              </Text>
+              <Text style={styles.detail}>
+                {`Blue Lv.${member.blueLevel ?? 1} · ${member.totalGiftedValue.toLocaleString()} gifted`}
+              </Text>
+              {sd !== undefined && (
+                <View style={styles.month}>
+                  <Text style={styles.earned}>Month:</Text>
+                  <CurrencyIcon type="superDiamond" amount={sd} size={12} />
+                  <Text style={styles.earned}>{`${sd.toLocaleString()} SD`}</Text>
+                </View>
+              )}
+            </View>
+            {isLeader && <Text style={styles.leader}>{t('leader')}</Text>}
+            {onRemove && !isLeader && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={`${t('remove')} ${name}`}
+                accessibilityState={{ disabled: isRemoving }}
+                disabled={isRemoving}
+                hitSlop={6}
+                onPress={() => onRemove(member)}
+                style={isRemoving && styles.busy}
+              >
+                <Text style={styles.remove}>{t('remove')}</Text>
+              </Pressable>
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 8 },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+  },
+  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
+  invite: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 99,
+    backgroundColor: '#8b5cf6',
+  },
+  inviteText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    // Frames reach over the picture.
+    gap: 19,
+    paddingVertical: 12,
+    paddingStart: 19,
+    paddingEnd: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  leaderRow: { borderColor: 'rgba(255, 215, 0, 0.35)', backgroundColor: 'rgba(255, 215, 0, 0.07)' },
+  grow: { flex: 1, minWidth: 0 },
+  name: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  detail: { color: '#b9a9e3', fontSize: 12, lineHeight: 17 },
+  month: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  earned: { color: GREEN, fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
+  leader: {
+    paddingHorizontal: 10,
+    borderRadius: 99,
+    overflow: 'hidden',
+    color: '#2a1a00',
+    backgroundColor: GOLD,
+    fontSize: 11.5,
+    lineHeight: 21,
+    fontWeight: '900',
+  },
+  remove: {
+    paddingHorizontal: 11,
+    borderRadius: 99,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: 'rgba(255, 107, 107, 0.55)',
+    color: RED,
+    fontSize: 12,
+    lineHeight: 24,
+    fontWeight: '800',
+  },
+  busy: { opacity: 0.5 },
+});

@@ -1,0 +1,255 @@
+import { type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { showAppAlert } from '@/lib/alert';
+import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
+import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
+import type { Agency, AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
+import { Icon, type IconName } from '@/ui/icon';
+import { gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { AGENCY_KEYS, recruitToAgency, removeAgencyMember, updateAgencyAvatar } from '../api';
+import { AgencyApplicationsTab } from '../applications/agency-applications-tab';
+import { AgencyFace } from '../parts/agency-face';
+import { AgencyLeaderboard } from '../ranking/agency-leaderboard';
+import { LeaderSheetPanel } from '../roster/leader-sheet-panel';
+import { GOLD, RED } from '../targets/colors';
+import { TargetSheetPanel } from '../targets/target-sheet-panel';
+import { GoldTabs } from './gold-tabs';
+import { InviteModal } from './invite-modal';
+import { MemberList } from './member-list';
+
+const TABS = [
+  { key: 'members', label: 'tabMembers', icon: 'people', leadersOnly: false },
+  { key: 'targets', label: 'tabTargets', icon: 'ribbon', leadersOnly: false },
+  { key: 'sheet', label: 'tabSheet', icon: 'stats-chart', leadersOnly: true },
+  { key: 'applications', label: 'tabApplications', icon: 'document-text', leadersOnly: true },
+  { key: 'ranking', label: 'tabRanking', icon: 'trophy', leadersOnly: false },
+] as const satisfies readonly { key: string; label: string; icon: IconName; leadersOnly: boolean }[];
+type TabKey = (typeof TABS)[number]['key'];
+
+interface SignedViewProps {
+  agencyId: string;
+  dashboard: AgencyDashboard;
+  agencies: readonly Agency[];
+  isLeader: boolean;
+  country: string;
+  error: string | null;
+  onError: (error: string | null) => void;
+}
+
+export function SignedView(props: SignedViewProps) {
+  const { agencyId, dashboard, agencies, isLeader, country, error, onError } = props;
+  const { agency } = dashboard;
+  const { t } = useTranslation('agencies');
+  const { t: common } = useTranslation('common');
+  const [tab, setTab] = useState<TabKey>('members');
+  const [isInviteOpen, setInviteOpen] = useState(false);
+  const removal = useOneAtATime();
+  const invitation = useOneAtATime();
+
+  const remove = (member: AgencyMember) => {
+    const name = member.displayName || member.username;
+    const confirm = () =>
+      removal.run(async () => {
+        try {
+          await removeAgencyMember(agencyId, member._id);
+        } catch (failure) {
+          return onError(failureText(failure, 'Could not remove member'));
+        }
+        onError(null);
+        for (const keyOf of [AGENCY_KEYS.dashboard, AGENCY_KEYS.targetSheet])
+          void queryClient.invalidateQueries({ queryKey: keyOf(agencyId) });
+        showAppAlert(t('memberRemovedTitle'), t('memberRemovedBody'));
+      });
+    showAppAlert(t('confirmRemoveMemberTitle'), t('confirmRemoveMemberBody', { name }), [
+      { text: common('cancel'), style: 'cancel' },
+      { text: t('remove'), style: 'destructive', onPress: () => void confirm() },
+    ]);
+  };
+  const invite = (userId: string) =>
+    invitation.run(async () => {
+      try {
+        await recruitToAgency(agencyId, userId);
+      } catch (failure) {
+        return onError(failureText(failure, 'Could not send invite'));
+      }
+      onError(null);
+      setInviteOpen(false);
+      showAppAlert('Invite sent', "They'll join once they accept the invite.");
+    });
+
+  const bodies: Record<TabKey, () => ReactNode> = {
+    members: () => (
+      <MemberList
+        dashboard={dashboard}
+        isRemoving={removal.busy}
+        onRemove={isLeader ? remove : undefined}
+        onInvite={isLeader ? () => setInviteOpen(true) : undefined}
+      />
+    ),
+    targets: () => (
+      <TargetSheetPanel
+        visible
+        isSignedAgency
+        agencyId={agencyId}
+        agencyName={agency.name}
+        hideLeaderRoster
+      />
+    ),
+    sheet: () => isLeader && <LeaderSheetPanel agencyId={agencyId} agencyName={agency.name} />,
+    applications: () =>
+      isLeader && <AgencyApplicationsTab agencyId={agencyId} agencyCountry={agency.country || country} />,
+    ranking: () => <AgencyLeaderboard agencies={agencies} />,
+  };
+  return (
+    <>
+      <View style={styles.header}>
+        <View>
+          <View style={styles.ring}>
+            <AgencyFace agency={agency} size={76} />
+          </View>
+          {isLeader && <PictureButton agencyId={agencyId} />}
+        </View>
+        <Text accessibilityRole="header" style={styles.name}>
+          {agency.name}
+        </Text>
+        {agency.description ? <Text style={styles.description}>{agency.description}</Text> : null}
+        <View style={styles.stats}>
+          <Stat label={t('members')} value={String(dashboard.memberCount)} />
+          <View style={styles.divider} />
+          <Stat label={t('contribution')} value={dashboard.totalContribution.toLocaleString()} />
+        </View>
+      </View>
+      {error && <Text style={styles.error}>{error}</Text>}
+      <GoldTabs
+        tabs={TABS.filter(({ leadersOnly }) => isLeader || !leadersOnly).map((one) => ({
+          ...one,
+          label: t(one.label),
+        }))}
+        chosen={tab}
+        onChoose={setTab}
+      />
+      {bodies[tab]()}
+      {isInviteOpen && (
+        <InviteModal
+          error={error}
+          isInviting={invitation.busy}
+          onInvite={(userId) => void invite(userId)}
+          onClose={() => setInviteOpen(false)}
+        />
+      )}
+    </>
+  );
+}
+
+const Stat = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.stat}>
+    <Text numberOfLines={1} adjustsFontSizeToFit style={styles.statValue}>
+      {value}
+    </Text>
+    <Text style={styles.statLabel}>{label}</Text>
+  </View>
+);
+
+/** A square as the phone has cut it; where it cannot, the middle of the picture. */
+function squareOf(picture: PickedPicture) {
+  const side = Math.min(picture.width, picture.height);
+  return toJpeg(picture, { width: side, height: side, quality: 0.8 });
+}
+
+/** The golden camera on the agency's picture. */
+function PictureButton({ agencyId }: { agencyId: string }) {
+  const { t } = useTranslation('agencies');
+  const [uploads, setUploads] = useState(0);
+  const change = async () => {
+    let image: string;
+    try {
+      const [picture] = await pickPictures({ frame: [1, 1] });
+      if (!picture) return;
+      image = (await squareOf(picture)).dataUri;
+    } catch {
+      return showAppAlert('Error', 'Could not pick image.');
+    }
+    setUploads((count) => count + 1);
+    try {
+      await updateAgencyAvatar(agencyId, image);
+      void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.dashboard(agencyId) });
+      showAppAlert(t('avatarUpdatedTitle'), t('avatarUpdatedBody'));
+    } catch (error) {
+      showAppAlert('Error', failureText(error, 'Failed to update avatar'));
+    } finally {
+      setUploads((count) => count - 1);
+    }
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Change agency picture"
+      hitSlop={8}
+      onPress={() => void change()}
+      style={styles.camera}
+    >
+      {uploads > 0 ? (
+        <ActivityIndicator size="small" color="#2a1a00" />
+      ) : (
+        <Icon name="camera" size={16} color="#2a1a00" />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    alignItems: 'center',
+    gap: 4,
+    padding: 18,
+    borderRadius: 26,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 215, 0, 0.32)',
+    ...gradient(
+      'radial-gradient(circle at 50% 0%, rgba(255, 200, 77, 0.3), transparent 55%)',
+      'linear-gradient(165deg, #47197f, #190a36)',
+    ),
+    boxShadow: '0px 10px 26px rgba(0, 0, 0, 0.4)',
+  },
+  ring: {
+    padding: 4,
+    marginBottom: 6,
+    borderRadius: 99,
+    borderWidth: 2.5,
+    borderColor: GOLD,
+    boxShadow: '0px 0px 24px rgba(255, 200, 77, 0.45)',
+  },
+  camera: {
+    position: 'absolute',
+    end: -3,
+    bottom: 4,
+    zIndex: 20,
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    borderWidth: 2,
+    borderColor: '#2a1150',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#ffc933',
+  },
+  name: {
+    color: '#ffffff',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 24,
+    lineHeight: 32,
+    textAlign: 'center',
+  },
+  description: { color: '#d4c6f7', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
+  stats: { alignSelf: 'stretch', flexDirection: 'row', marginTop: 12 },
+  stat: { flex: 1, minWidth: 0, alignItems: 'center' },
+  statValue: { color: GOLD, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28 },
+  statLabel: { color: '#c9bcec', fontSize: 12, lineHeight: 17, fontWeight: '600' },
+  divider: { width: 1, backgroundColor: 'rgba(255, 255, 255, 0.15)' },
+  error: { color: RED, fontSize: 13.5, lineHeight: 19, fontWeight: '700', textAlign: 'center' },
+});

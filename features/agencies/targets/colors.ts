@@ -1,0 +1,7 @@
+// In the target panels colours have a meaning: missed, earned, within reach, still open.
+export const RED = '#ff6b6b';
+export const GREEN = '#4EFA8B';
+export const GOLD = '#ffd700';
+export const GREY = '#9ca3af';
+export const LILAC = '#d9b8ff';
+export const AMBER = '#f59e0b';

@@ -1,0 +1,117 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { formatCompact } from '@/lib/format-compact';
+import type { TargetTier } from '@/shared/wire/agency';
+import { Icon } from '@/ui/icon';
+import { across, gradient } from '@/ui/identity/gradient';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { GOLD, GREEN } from './colors';
+import { GlowBar } from './glow-bar';
+import { Medal } from './medal';
+import { type Palette, timeNeeded } from './standing';
+
+export type TierMark = 'current' | 'achieved' | 'next' | null;
+
+interface TierCardProps {
+  tier: TargetTier;
+  palette: Palette;
+  mark: TierMark;
+  /** Out of reach for now. */
+  isDim: boolean;
+  /** Of the way to this tier; only on the next one. */
+  pct?: number;
+  scale: number;
+  fs: (size: number) => number;
+  width?: number;
+}
+
+/** One rung of the ladder: what it takes and what it pays. */
+export function TierCard({ tier, palette, mark, isDim, pct, scale, fs, width }: TierCardProps) {
+  const { t } = useTranslation('agencies');
+  const [light] = palette;
+  return (
+    <View
+      style={[
+        styles.card,
+        { width: width ?? '100%' },
+        mark === 'current' && {
+          borderColor: light,
+          boxShadow: `0px 0px 14px ${light}55`,
+          ...gradient(across([`${light}33`, 'transparent'])),
+        },
+      ]}
+    >
+      <Medal
+        label={`T${tier.tier}`}
+        palette={palette}
+        size={Math.round(46 * Math.min(scale, 1.15))}
+        dim={isDim}
+      />
+      <View style={styles.middle}>
+        <View style={styles.row}>
+          <Text
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={[styles.amount, { fontSize: fs(16), lineHeight: fs(22) }]}
+          >
+            {`${formatCompact(tier.scAmount)} SC`}
+          </Text>
+          {mark === 'current' && (
+            <Text style={[styles.pill, { color: '#1c0f02', backgroundColor: light }]}>
+              {t('ts_statusCurrent')}
+            </Text>
+          )}
+          {mark === 'achieved' && <Icon name="checkmark-circle" size={18} color={GREEN} />}
+          {mark === 'next' && <Text style={[styles.pill, styles.next]}>{t('ts_statusNext')}</Text>}
+        </View>
+        <View style={styles.row}>
+          <Icon name="time-outline" size={13} color="#b9a9e3" />
+          <Text style={styles.time}>{timeNeeded(tier) ?? t('ts_noReq')}</Text>
+        </View>
+        {pct !== undefined && <GlowBar pct={pct} colors={palette} height={5} />}
+      </View>
+      <View style={styles.reward}>
+        <Text style={styles.time}>{t('ts_colHost')}</Text>
+        <Text
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={[styles.pay, { fontSize: fs(17), lineHeight: fs(23) }]}
+        >
+          {formatCompact(tier.hostBonusSd)}
+          <Text style={styles.unit}>{' SD'}</Text>
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.09)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  middle: { flex: 1, minWidth: 0, gap: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  amount: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold },
+  pill: {
+    paddingHorizontal: 7,
+    borderRadius: 99,
+    overflow: 'hidden',
+    fontSize: 10,
+    lineHeight: 17,
+    fontWeight: '900',
+  },
+  next: { borderWidth: 1, borderColor: GOLD, color: GOLD, lineHeight: 15 },
+  time: { color: '#b9a9e3', fontSize: 11.5, lineHeight: 16, fontWeight: '600' },
+  reward: { alignItems: 'flex-end', maxWidth: '38%' },
+  pay: { color: GREEN, fontFamily: fonts.displayExtraBold },
+  unit: { fontSize: 11, color: '#a7e8c0', fontFamily: fonts.displayBold },
+});

@@ -1,0 +1,36 @@
+// Every REST call about blind dates.
+import { apiFetch } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
+import { apiPath } from '@/lib/api-path';
+import type { BlindDateState, DatePartner, DateVoice, PastDate } from '@/shared/wire/matching';
+
+export const joinBlindDateQueue = () => post('/blind-date/queue/join');
+export const leaveBlindDateQueue = () => post('/blind-date/queue/leave');
+export const sendBlindDateHeartbeat = () => post<{ inQueue?: boolean }>('/blind-date/queue/heartbeat');
+
+export const fetchBlindDateState = () => apiFetch<BlindDateState>('/blind-date/state');
+
+export const fetchBlindDateHistory = (cursor?: string) =>
+  apiFetch<{ items?: PastDate[] }>(
+    cursor ? apiPath`/blind-date/history?cursor=${cursor}` : '/blind-date/history',
+  );
+
+export const acceptBlindDateMatch = async (sessionId: string) =>
+  post<{ started?: boolean }>(apiPath`/blind-date/${sessionId}/accept`);
+export const declineBlindDateMatch = async (sessionId: string) =>
+  post(apiPath`/blind-date/${sessionId}/decline`);
+
+export const fetchBlindDateToken = async (sessionId: string) =>
+  post<DateVoice>(apiPath`/blind-date/${sessionId}/token`);
+
+/** The wish to be seen, which both must have. */
+export const passBlindDate = async (sessionId: string) =>
+  post<{ revealed?: boolean; partner?: DatePartner }>(apiPath`/blind-date/${sessionId}/pass`);
+
+export const skipBlindDate = async (sessionId: string) => post(apiPath`/blind-date/${sessionId}/skip`);
+export const leaveBlindDate = async (sessionId: string) => post(apiPath`/blind-date/${sessionId}/leave`);
+
+export const sendBlindDateChat = async (sessionId: string, text: string) =>
+  post(apiPath`/blind-date/${sessionId}/chat`, { text });
+export const reportBlindDate = async (sessionId: string, reason: string) =>
+  post(apiPath`/blind-date/${sessionId}/report`, { reason });

@@ -1,0 +1,31 @@
+import { create } from 'zustand';
+import type { ServerTime } from '@/shared/wire/table-games';
+
+/** Seconds to accept, where the server names no time. */
+export const OFFER_SECONDS = 12;
+
+interface DateOffer {
+  /** Null while nobody is offered. */
+  sessionId: string | null;
+  /** By the phone's clock. */
+  deadline: number;
+  isAccepted: boolean;
+  offer: (sessionId: string, acceptUntil?: ServerTime | null) => void;
+  accept: () => void;
+  close: () => void;
+}
+
+const NOBODY = { sessionId: null, deadline: 0, isAccepted: false };
+
+/** The partner whom the server has found for a blind date. */
+export const useDateOfferStore = create<DateOffer>((set) => ({
+  ...NOBODY,
+  offer: (sessionId, acceptUntil) =>
+    set({
+      sessionId,
+      deadline: acceptUntil ? new Date(acceptUntil).getTime() : Date.now() + OFFER_SECONDS * 1000,
+      isAccepted: false,
+    }),
+  accept: () => set({ isAccepted: true }),
+  close: () => set(NOBODY),
+}));

@@ -1,0 +1,67 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { SearchingHeart } from './searching-heart';
+import { hubStyles } from './styles';
+import type { DateSearch } from './use-date-search';
+
+/** Finds a date, or tells how the search goes. */
+export function SearchAction({ search }: { search: DateSearch }) {
+  const { t } = useTranslation();
+  const { scale, s } = useScale();
+  const styles = hubStyles(scale);
+  if (search.isPaused)
+    return (
+      <View style={styles.paused}>
+        <Icon name="time" size={s(24)} color="#ffd591" />
+        <Text style={styles.pausedText}>{t('blindDatePausedNotice')}</Text>
+      </View>
+    );
+  if (search.isSearching)
+    return (
+      <View style={styles.searching}>
+        <SearchingHeart />
+        <Text style={styles.searchingTitle}>{t('searchingMatch')}</Text>
+        <Text style={styles.searchingHint}>{t('blindDateSearchingHint')}</Text>
+        <Pressable
+          accessibilityRole="button"
+          disabled={search.isLeaving}
+          onPress={search.leave}
+          style={({ pressed }) => [styles.cancel, (pressed || search.isLeaving) && styles.pressed]}
+        >
+          <Icon name="close-circle" size={s(20)} color="#ffd0ea" />
+          <Text style={styles.cancelText}>{t('cancel')}</Text>
+        </Pressable>
+      </View>
+    );
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('findBlindDate')}
+      disabled={search.isJoining}
+      onPress={search.join}
+      style={({ pressed }) => [styles.find, pressed && styles.pressed]}
+    >
+      <LinearGradient
+        colors={['#ff8ac4', '#f0328c', '#a21caf']}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={styles.findBody}
+      >
+        {search.isJoining ? (
+          <ActivityIndicator color="#fff" />
+        ) : (
+          <>
+            <Icon name="heart" size={s(28)} />
+            <Text numberOfLines={1} style={styles.findText}>
+              {t('findBlindDate')}
+            </Text>
+          </>
+        )}
+      </LinearGradient>
+    </Pressable>
+  );
+}

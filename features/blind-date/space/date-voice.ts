@@ -1,0 +1,111 @@
+// The voice of a date: a connection of its own, beside that of rooms.
+import { audioRouteManager } from '@/features/voice/audio-route-manager';
+import { mediaClient } from '@/features/voice/media-client';
+import { ensureBluetoothPermission, ensureMicrophonePermission } from '@/lib/permissions';
+import { disconnectActiveVoice, recordVoiceTeardown, waitForVoiceTeardown } from '@/lib/room-teardown';
+import { fetchBlindDateToken } from '../api';
+
+type Room = ReturnType<typeof mediaClient.createRoom>;
+type RoomEvent = Parameters<Parameters<typeof mediaClient.createRoom>[0]>[0];
+
+export interface DateVoiceState {
+  connected: boolean;
+  /** Why nobody can be heard; null while all is well. */
+  error: string | null;
+  /** Either of the two. */
+  isSpeaking: boolean;
+}
+
+export const SILENT: DateVoiceState = { connected: false, error: null, isSpeaking: false };
+
+export class DateVoice {
+  private room: Room | null = null;
+  private isOver = false;
+
+  constructor(
+    private readonly id: string,
+    private isMuted: boolean,
+    private readonly tell: (change: Partial<DateVoiceState>) => void,
+  ) {}
+
+  async connect(): Promise<void> {
+    try {
+      if (!(await ensureMicrophonePermission())) return this.change({ error: 'mic_permission_denied' });
+      if (this.isOver) return;
+      const { wsUrl, token } = await fetchBlindDateToken(this.id);
+      await mediaClient.load();
+      if (this.isOver) return;
+      await disconnectActiveVoice();
+      await waitForVoiceTeardown();
+      await this.prepareSound();
+      if (this.isOver) return;
+      const room = mediaClient.createRoom((event) => this.follow(event));
+      this.room = room;
+      await room.connect(wsUrl, token, 'all');
+      if (this.isOver) return void recordVoiceTeardown(room.disconnect());
+      for (const { audio } of room.speakers) for (const one of audio) one.setSubscribed(true);
+      await this.applyMute();
+      this.change({ connected: room.state !== 'disconnected' });
+    } catch (error) {
+      if (this.isOver) return;
+      console.warn('[useBlindDateVoice] connect failed:', error);
+      this.change({ error: (error as Error)?.message || 'voice_connect_failed' });
+    }
+  }
+
+  /** A date without a headset is still a date: nothing here stops it. */
+  private async prepareSound(): Promise<void> {
+    const { audio } = mediaClient;
+    try {
+      await ensureBluetoothPermission();
+      if (this.isOver) return;
+      await audio.configure();
+      await audio.start();
+      // Nobody else would stop what has begun after the end.
+      if (this.isOver) return void recordVoiceTeardown(audio.stop());
+      await audio.setDefaultVolume(1);
+      await audioRouteManager.reconcileRoute('blind-date-connect');
+    } catch {
+      // As above.
+    }
+  }
+
+  private follow(event: RoomEvent): void {
+    if (event.type === 'audioPublished') event.audio.setSubscribed(true);
+    else if (event.type === 'activeSpeakersChanged')
+      this.change({ isSpeaking: (this.room?.activeSpeakers.length ?? 0) > 0 });
+    else if (event.type === 'disconnected')
+      this.change({ connected: false, isSpeaking: false, error: event.reasonName });
+  }
+
+  private change(change: Partial<DateVoiceState>): void {
+    if (!this.isOver) this.tell(change);
+  }
+
+  setMuted(isMuted: boolean): void {
+    this.isMuted = isMuted;
+    if (this.room?.state === 'connected') void this.applyMute();
+  }
+
+  private async applyMute(): Promise<void> {
+    try {
+      await (this.isMuted ? this.room?.microphone.mute() : this.room?.microphone.enable());
+    } catch {
+      // The partner is still heard.
+    }
+  }
+
+  /** The next room waits until this has let go of the phone's sound. */
+  end(): void {
+    if (this.isOver) return;
+    this.isOver = true;
+    const { room } = this;
+    this.room = null;
+    const letGo = async () => {
+      await room?.disconnect().catch(() => {});
+      await mediaClient.audio.stop();
+    };
+    recordVoiceTeardown(letGo());
+    audioRouteManager.reset();
+  }
+}

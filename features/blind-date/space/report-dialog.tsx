@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { Icon } from '@/ui/icon';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { reportBlindDate } from '../api';
+
+interface ReportDialogProps {
+  id: string;
+  onClose: () => void;
+  onReported: () => void;
+}
+
+/** The date ends only with a report that has arrived. */
+export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
+  const { t } = useTranslation();
+  const [reason, setReason] = useState('');
+  const [isSending, setSending] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const submit = async () => {
+    setSending(true);
+    setError(null);
+    try {
+      await reportBlindDate(id, reason || 'Inappropriate behavior');
+      onReported();
+    } catch (failure) {
+      setError(getLocalizedErrorMessage(failure));
+    }
+    setSending(false);
+  };
+  return (
+    <CenterModal visible onClose={onClose} dismissible={!isSending} maxWidth={340}>
+      <PremiumCard variant="purple" accentHighlight style={styles.frame}>
+        <View style={styles.card}>
+          <View style={styles.sign}>
+            <Icon name="shield" size={26} color="#ff7b7b" />
+          </View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('reportDateTitle')}
+          </Text>
+          <Text style={styles.text}>{t('reportDateDesc')}</Text>
+          <TextInput
+            multiline
+            value={reason}
+            onChangeText={setReason}
+            placeholder={t('reasonPlaceholder')}
+            placeholderTextColor="#8f7fae"
+            style={styles.input}
+          />
+          {error && <Text style={styles.error}>{error}</Text>}
+          <View style={styles.buttons}>
+            <Pressable
+              accessibilityRole="button"
+              disabled={isSending}
+              onPress={onClose}
+              style={[styles.button, styles.cancel]}
+            >
+              <Text style={styles.buttonText}>{t('cancel')}</Text>
+            </Pressable>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={t('submitReport')}
+              disabled={isSending}
+              onPress={submit}
+              style={[styles.button, styles.report]}
+            >
+              {isSending ? (
+                <ActivityIndicator size="small" color="#fff" />
+              ) : (
+                <Text style={styles.buttonText}>{t('submitReport')}</Text>
+              )}
+            </Pressable>
+          </View>
+        </View>
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { width: '100%' },
+  card: { alignItems: 'center', gap: 10, padding: 18 },
+  sign: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 26,
+    backgroundColor: 'rgba(255, 77, 77, 0.16)',
+  },
+  title: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 27, textAlign: 'center', color: '#fff' },
+  text: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#cbbde6' },
+  input: {
+    alignSelf: 'stretch',
+    minHeight: 84,
+    padding: 12,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    fontSize: 15,
+    textAlignVertical: 'top',
+    color: '#fff',
+  },
+  error: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: '#ff9a9a' },
+  buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 10, marginTop: 4 },
+  button: { flex: 1, height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 23 },
+  cancel: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
+  report: { backgroundColor: '#dc2645' },
+  buttonText: { fontSize: 15, fontWeight: '800', color: '#fff' },
+});

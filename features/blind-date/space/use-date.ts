@@ -1,0 +1,108 @@
+import { router } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { useSecondsLeft } from '@/features/matching/use-seconds-left';
+import { type MatchingEvent, onBlindDateEvent } from '@/lib/event-buses';
+import { randomText } from '@/lib/random-text';
+import { teardownRoom } from '@/lib/room-teardown';
+import { useEvent } from '@/lib/use-event';
+import type { DatePartner } from '@/shared/wire/matching';
+import { useRoomStore } from '@/store/room.store';
+import { useScreenFocus } from '@/ui/use-active';
+import { fetchBlindDateToken, leaveBlindDate, passBlindDate, sendBlindDateChat, skipBlindDate } from '../api';
+
+/** Behind the veil, and once more after it. The end itself comes from the server. */
+const TALK_MS = 15 * 60_000;
+
+export interface DateLine {
+  id: string;
+  text: string;
+  isSelf: boolean;
+  failed: boolean;
+}
+
+const lineOf = (text: string, isSelf: boolean): DateLine => ({
+  id: `${Date.now()}-${randomText(6)}`,
+  text,
+  isSelf,
+  failed: false,
+});
+
+/** One date, from the side of the user. */
+export function useDate(id: string) {
+  const [isRevealed, setRevealed] = useState(false);
+  const [isWaiting, setWaiting] = useState(false);
+  const [partner, setPartner] = useState<DatePartner | null>(null);
+  const [lines, setLines] = useState<DateLine[]>([]);
+  /** Over on this screen, or because another one has been opened upon it. */
+  const [over, setOver] = useState<'here' | 'elsewhere' | null>(null);
+  const [deadline, setDeadline] = useState(() => Date.now() + TALK_MS);
+  const secondsLeft = useSecondsLeft(deadline);
+  const isFocused = useScreenFocus();
+
+  const reveal = (shown?: DatePartner | null) => {
+    setRevealed(true);
+    setDeadline(Date.now() + TALK_MS);
+    if (shown) setPartner(shown);
+  };
+
+  const hasEnded = useRef(false);
+  const end = useEvent(({ tellServer = true, where = 'here' as 'here' | 'elsewhere' } = {}) => {
+    // Who comes back from a room finds the date over, and closes it.
+    if (hasEnded.current) return where === 'here' ? setOver(where) : undefined;
+    hasEnded.current = true;
+    setOver(where);
+    if (tellServer && id) (isRevealed ? leaveBlindDate : skipBlindDate)(id).catch(() => {});
+  });
+
+  const follow = useEvent(({ type, sessionId, ...fields }: MatchingEvent) => {
+    if (sessionId && sessionId !== id) return;
+    if (type === 'BLIND_DATE_REVEALED') reveal(fields.partner as DatePartner | undefined);
+    else if (type === 'BLIND_DATE_ENDED') end({ tellServer: false });
+    else if (type === 'BLIND_DATE_CHAT') setLines((held) => [...held, lineOf(String(fields.text), false)]);
+  });
+
+  useEffect(() => {
+    if (useRoomStore.getState().activeRoomId) void teardownRoom();
+    if (id) fetchBlindDateToken(id).catch(() => {});
+    const stopEvents = onBlindDateEvent(follow);
+    // Two voices at once would both hear the microphone.
+    const stopRooms = useRoomStore.subscribe(({ activeRoomId }, before) => {
+      if (activeRoomId && activeRoomId !== before.activeRoomId) end({ where: 'elsewhere' });
+    });
+    return () => {
+      stopEvents();
+      stopRooms();
+      // Whichever way the user went back, the partner must not stay with nobody.
+      end();
+    };
+  }, [id]);
+
+  useEffect(() => {
+    if (over === 'here' && isFocused) router.replace('/blind-date');
+  }, [over, isFocused]);
+
+  const askToReveal = async () => {
+    if (isWaiting) return;
+    setWaiting(true);
+    try {
+      const answer = await passBlindDate(id);
+      if (answer?.revealed && answer.partner) reveal(answer.partner);
+    } catch {
+      setWaiting(false);
+    }
+  };
+
+  const say = async (words: string) => {
+    const text = words.trim();
+    if (!text) return;
+    const line = lineOf(text, true);
+    setLines((held) => [...held, line]);
+    try {
+      await sendBlindDateChat(id, text);
+    } catch {
+      setLines((held) => held.map((one) => (one.id === line.id ? { ...one, failed: true } : one)));
+    }
+  };
+
+  return { isRevealed, isWaiting, partner, lines, isOver: over !== null, secondsLeft, end, askToReveal, say };
+}

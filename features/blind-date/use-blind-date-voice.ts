@@ -1,0 +1,26 @@
+import { useEffect, useRef, useState } from 'react';
+import { useEvent } from '@/lib/use-event';
+import { DateVoice, type DateVoiceState, SILENT } from './space/date-voice';
+
+/** Lets the two people of a date hear each other, as long as it is enabled. */
+export function useBlindDateVoice(id: string, enabled: boolean, muted: boolean): DateVoiceState {
+  const [state, setState] = useState(SILENT);
+  const live = useRef<DateVoice | null>(null);
+  const begin = useEvent(
+    () => new DateVoice(id, muted, (change) => setState((held) => ({ ...held, ...change }))),
+  );
+
+  useEffect(() => {
+    if (!enabled || !id) return;
+    const voice = begin();
+    live.current = voice;
+    void voice.connect();
+    return () => {
+      live.current = null;
+      voice.end();
+      setState((held) => ({ ...held, connected: false, isSpeaking: false }));
+    };
+  }, [id, enabled]);
+  useEffect(() => live.current?.setMuted(muted), [muted]);
+  return state;
+}

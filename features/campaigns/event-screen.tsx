@@ -1,0 +1,263 @@
+// One campaign: its poster, what there is to win, who leads, and how far the viewer is from the top.
+import { useQuery } from '@tanstack/react-query';
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
+import { ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
+import { getUserById } from '@/features/users/api';
+import { goBackOrParent } from '@/lib/navigation';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { CampaignReward } from '@/shared/wire/campaign';
+import { useAuthStore } from '@/store/auth.store';
+import { Icon } from '@/ui/icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { eventKey, getEventDetail } from './api';
+import { getEventAccent } from './art';
+import { boardsOf, textsOfBoard } from './event/board-texts';
+import { Hero } from './event/hero';
+import { type PrizeTheme, RewardCard } from './event/reward-card';
+import { OwnStanding, Standings } from './event/standings';
+
+/** Clear of the own standing, which lies over the end. */
+const OWN_ROOM = 96;
+/** Bright campaigns would drown the words that scroll over them. */
+const DUSK = down(['rgba(10, 4, 20, 0.12)', 'rgba(10, 4, 20, 0.66) 22%', '#0d0519 48%', '#0a0414']);
+const NOTHING = {};
+const NO_REWARDS: CampaignReward[] = [];
+
+interface FramePreview {
+  title: string;
+  assetUrl: string;
+  days: number | null;
+}
+
+export function EventScreen() {
+  const { t } = useTranslation('common');
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  const userId = useAuthStore((s) => s.userId);
+  const top = useTopInset();
+  const bottom = useBottomInset();
+  const [chosen, setChosen] = useState('gifter');
+  const [frame, setFrame] = useState<FramePreview | null>(null);
+  const [theme, setTheme] = useState<{ theme: PrizeTheme; days: number | null } | null>(null);
+
+  const {
+    data: event,
+    error,
+    refetch,
+  } = useQuery({
+    queryKey: eventKey(id),
+    queryFn: () => getEventDetail(id),
+    enabled: id !== '',
+    staleTime: 0,
+  });
+  useFocusEffect(
+    useCallback(() => {
+      if (id) void refetch();
+    }, [id, refetch]),
+  );
+  const { data: own } = useQuery({
+    queryKey: APP_QUERY_KEYS.user.profile(userId ?? ''),
+    queryFn: () => getUserById(userId ?? ''),
+    enabled: !!userId,
+  });
+  const ownName = own?.displayName || own?.username || 'You';
+
+  const { keys, shown } = boardsOf(event?.boards, chosen);
+  const texts = textsOfBoard(shown);
+  const board = event?.boards?.[shown];
+  const rewards = event?.rewards?.[shown] ?? NO_REWARDS;
+  const [from, to] = getEventAccent(event);
+
+  const previewFrame = useCallback(
+    (title: string, assetUrl: string, days: number | null) => setFrame({ title, assetUrl, days }),
+    [],
+  );
+  const previewTheme = useCallback(
+    (prize: PrizeTheme, days: number | null) => setTheme({ theme: prize, days }),
+    [],
+  );
+
+  return (
+    <View style={[styles.screen, gradient(DUSK, down([from, `${to} 30%`, '#0a0414']))]}>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ paddingTop: top + 8, paddingBottom: bottom + OWN_ROOM }}
+      >
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('back', 'Back')}
+          hitSlop={8}
+          onPress={() => goBackOrParent('/events')}
+          style={styles.back}
+        >
+          <Icon name="chevron-back" size={24} />
+        </Pressable>
+        <View style={styles.part}>
+          <Hero event={event} />
+        </View>
+        {keys.length > 1 && (
+          <ScrollableTabs
+            tabs={keys.map((key) => {
+              const { title } = textsOfBoard(key);
+              return { key, label: t(title.keys, title.text) };
+            })}
+            activeKey={shown}
+            onSelect={setChosen}
+            style={styles.tabs}
+          />
+        )}
+        <Text style={styles.hint}>{t(texts.hint.keys, texts.hint.text)}</Text>
+
+        <Text accessibilityRole="header" style={styles.heading}>
+          {t(['eventRewards', 'halloweenRewards'], 'Rewards')}
+        </Text>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rewards}>
+          {rewards.map((reward) => (
+            <RewardCard
+              key={reward.fromRank}
+              reward={reward}
+              assets={event?.assets ?? NOTHING}
+              avatarUrl={own?.avatarUrl}
+              onPreviewFrame={previewFrame}
+              onPreviewTheme={previewTheme}
+            />
+          ))}
+        </ScrollView>
+
+        <View style={styles.part}>
+          {error ? (
+            <View style={styles.state}>
+              <Text style={styles.failure}>
+                {error.message ||
+                  t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard")}
+              </Text>
+              <PrimaryButton variant="secondary" label={t('retry', 'Retry')} onPress={() => void refetch()} />
+            </View>
+          ) : !event ? (
+            <ActivityIndicator size="large" color={colors.accent.gold} style={styles.state} />
+          ) : (
+            board &&
+            (board.top.length > 0 ? (
+              <Standings top={board.top} />
+            ) : (
+              <View style={styles.state}>
+                <Text style={styles.emptySign}>🎁</Text>
+                <Text style={styles.empty}>
+                  {t(
+                    ['eventEmpty', 'halloweenEmpty'],
+                    'No one on the board yet. Send a gift to take the lead!',
+                  )}
+                </Text>
+              </View>
+            ))
+          )}
+          <View style={styles.rules}>
+            <Text accessibilityRole="header" style={styles.rulesTitle}>
+              {t('eventHowItWorks', 'How It Works')}
+            </Text>
+            <Text style={styles.rulesText}>
+              {texts.rules ? t(texts.rules.keys, texts.rules.text) : t(texts.hint.keys, texts.hint.text)}
+            </Text>
+          </View>
+          <Text style={styles.fine}>
+            {t(
+              'eventFine',
+              'Top 10 on each board win at the end of the event. Rewards are Gold Coins and cosmetics (frames and room themes) as listed above.',
+            )}
+          </Text>
+        </View>
+      </ScrollView>
+      {board?.me && (
+        <OwnStanding
+          me={board.me}
+          name={ownName}
+          avatarUrl={own?.avatarUrl}
+          avatarFrame={own?.avatarFrame}
+          bottom={Math.max(12, bottom + 4)}
+        />
+      )}
+      {frame && (
+        <CosmeticPreviewModal
+          visible
+          item={{
+            type: 'frame',
+            title: frame.title,
+            assetUrl: frame.assetUrl,
+            description:
+              frame.days === null
+                ? t('eventPermanent', 'Permanent')
+                : t('halloweenDaysShort', '{{count}} days', { count: frame.days }),
+          }}
+          avatarUrl={own?.avatarUrl}
+          displayName={ownName}
+          onClose={() => setFrame(null)}
+        />
+      )}
+      <ThemePreviewModal theme={theme?.theme} days={theme?.days} onClose={() => setTheme(null)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#0a0414' },
+  back: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginStart: 12,
+    marginBottom: 8,
+    borderRadius: 19,
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+  part: { paddingHorizontal: 14 },
+  tabs: { alignSelf: 'center', maxWidth: '92%', marginTop: 14 },
+  hint: {
+    marginTop: 12,
+    paddingHorizontal: 22,
+    color: 'rgba(255, 255, 255, 0.82)',
+    fontSize: 12.5,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
+  heading: {
+    marginTop: 14,
+    marginBottom: 8,
+    paddingHorizontal: 16,
+    color: '#ffe08a',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 19,
+    lineHeight: 26,
+  },
+  rewards: { gap: 10, paddingHorizontal: 14, paddingBottom: 6 },
+  state: { alignItems: 'center', gap: 14, paddingVertical: 34, paddingHorizontal: 20 },
+  failure: { color: '#ffb4b4', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  emptySign: { fontSize: 44, lineHeight: 56 },
+  empty: { color: '#d9cff2', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  rules: {
+    marginTop: 10,
+    padding: 14,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  rulesTitle: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  rulesText: { marginTop: 4, color: '#cfc4ea', fontSize: 13, lineHeight: 19 },
+  fine: {
+    marginTop: 12,
+    marginBottom: 14,
+    color: '#9d90bd',
+    fontSize: 11.5,
+    lineHeight: 16,
+    textAlign: 'center',
+  },
+});

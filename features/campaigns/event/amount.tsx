@@ -1,0 +1,26 @@
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Text } from '@/ui/text';
+
+/** 12,34,567: points and prizes are counted as India counts. */
+export const inIndia = (amount: number): string => amount.toLocaleString('en-IN');
+
+interface AmountProps {
+  amount: number;
+  size?: number;
+  style?: StyleProp<TextStyle>;
+}
+
+export const Amount = ({ amount, size = 14, style }: AmountProps) => (
+  <View style={styles.row}>
+    <CurrencyIcon type="gold" amount={amount} size={size} />
+    <Text numberOfLines={1} style={[styles.text, style]}>
+      {inIndia(amount)}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  text: { color: '#ffd76a', fontSize: 12, lineHeight: 17, fontWeight: '800', fontVariant: ['tabular-nums'] },
+});

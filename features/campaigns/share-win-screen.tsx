@@ -1,0 +1,343 @@
+// The promotion for posts about Tavrio elsewhere: hand in a link, follow its review, see who leads.
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { Image } from 'expo-image';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { goBackOrParent } from '@/lib/navigation';
+import type { SharePlatform } from '@/shared/wire/share-promo';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import {
+  getMyShareSubmissions,
+  getSharePromoLeaderboard,
+  getSharePromoStatus,
+  SHARE_PROMO_KEY,
+  submitSharePost,
+} from './share-promo';
+import { Leaderboard } from './share-win/leaderboard';
+import { PlatformLogo } from './share-win/platform-logo';
+import { Prizes } from './share-win/prizes';
+import { styles as shared } from './share-win/styles';
+import { Submissions } from './share-win/submissions';
+
+const PLATFORMS: SharePlatform[] = ['instagram', 'facebook', 'youtube'];
+const RULES = [
+  '1. Create a video or reel about Tavrio on Instagram, Facebook, or YouTube.',
+  '2. Submit your link below.',
+  '3. Admins review and record verified views.',
+  '4. Top 10 creators win huge Gold prizes, exclusive frames, and room themes! All creators with approved posts get participation rewards.',
+].join('\n');
+const TABS = ['leaderboard', 'submissions', 'rewards'] as const;
+type Tab = (typeof TABS)[number];
+
+export function ShareWinScreen() {
+  const { t } = useTranslation('common');
+  const client = useQueryClient();
+  const top = useTopInset(16);
+  const bottom = useBottomInset(24);
+  const [tab, setTab] = useState<Tab>('leaderboard');
+  // Outlives the card, which goes when the promotion ends.
+  const [draft, setDraft] = useState<Draft>({ platform: 'instagram', link: '' });
+
+  const status = useQuery({
+    queryKey: [...SHARE_PROMO_KEY, 'status'],
+    queryFn: getSharePromoStatus,
+    staleTime: 30_000,
+  });
+  const board = useQuery({
+    queryKey: [...SHARE_PROMO_KEY, 'leaderboard'],
+    queryFn: getSharePromoLeaderboard,
+    staleTime: 30_000,
+  });
+  const mine = useQuery({
+    queryKey: [...SHARE_PROMO_KEY, 'my-submissions'],
+    queryFn: getMyShareSubmissions,
+    staleTime: 15_000,
+  });
+  useFocusEffect(
+    useCallback(() => void client.refetchQueries({ queryKey: SHARE_PROMO_KEY, type: 'active' }), [client]),
+  );
+
+  const isActive = status.data?.phase === 'active';
+  const { myRank, myScore = 0, myApprovedCount = 0 } = board.data ?? {};
+  const stats = [
+    ['My Rank', myRank ? `#${myRank}` : '—'],
+    ['Verified Views', myScore.toLocaleString()],
+    ['Approved Posts', String(myApprovedCount)],
+  ];
+  const titles: Record<Tab, string> = {
+    leaderboard: t('shareWinLeaderboard', 'Leaderboard'),
+    submissions: t('shareWinMySubmissions', 'My Posts'),
+    rewards: t('shareWinRewards', 'Rewards'),
+  };
+
+  return (
+    <View style={styles.screen}>
+      <View style={[styles.bar, { paddingTop: top + 4 }]}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('back', 'Back')}
+          hitSlop={6}
+          onPress={() => goBackOrParent('/(tabs)')}
+          style={styles.back}
+        >
+          <Icon name="chevron-back" size={22} />
+        </Pressable>
+        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          {t('shareWinTitle', 'Share & Win')}
+        </Text>
+      </View>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingBottom: bottom }}
+      >
+        <View style={styles.banner}>
+          <Image
+            source={require('@/assets/banners/share_win_header.png')}
+            contentFit="cover"
+            style={StyleSheet.absoluteFill}
+          />
+          <View style={styles.shade} />
+          <View style={[styles.badge, isActive && styles.activeBadge]}>
+            <View style={[styles.dot, isActive && styles.activeDot]} />
+            <Text style={styles.badgeText}>
+              {isActive ? t('shareWinActive', 'Active Event') : t('shareWinEnded', 'Event Ended')}
+            </Text>
+          </View>
+        </View>
+        <View style={styles.parts}>
+          <View style={shared.card}>
+            <View style={styles.rules}>
+              <Icon name="sparkles" size={20} color={colors.accent.gold} />
+              <Text accessibilityRole="header" style={[shared.heading, styles.rulesTitle]}>
+                {t('shareWinRules', 'How It Works')}
+              </Text>
+            </View>
+            <Text style={shared.text}>{t('shareWinRulesDesc', RULES)}</Text>
+          </View>
+          {isActive && <SubmitCard draft={draft} onChange={setDraft} />}
+          <View style={styles.stats}>
+            {stats.map(([label, value]) => (
+              <View key={label} style={styles.stat}>
+                <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.6} style={styles.statValue}>
+                  {value}
+                </Text>
+                <Text numberOfLines={1} style={styles.statLabel}>
+                  {label}
+                </Text>
+              </View>
+            ))}
+          </View>
+          <View accessibilityRole="tablist" style={styles.tabs}>
+            {TABS.map((name) => (
+              <Pressable
+                key={name}
+                accessibilityRole="tab"
+                accessibilityState={{ selected: name === tab }}
+                onPress={() => setTab(name)}
+                style={[styles.tab, name === tab && styles.openTab]}
+              >
+                <Text
+                  numberOfLines={1}
+                  adjustsFontSizeToFit
+                  minimumFontScale={0.75}
+                  style={[styles.tabText, name === tab && styles.openTabText]}
+                >
+                  {titles[name]}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+          {tab === 'leaderboard' && <Leaderboard creators={board.data?.top10} isLoading={board.isPending} />}
+          {tab === 'submissions' && <Submissions posts={mine.data} isLoading={mine.isPending} />}
+          {tab === 'rewards' && <Prizes />}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+interface Draft {
+  platform: SharePlatform;
+  link: string;
+}
+
+function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft) => void }) {
+  const { t } = useTranslation('common');
+  const client = useQueryClient();
+  const { busy, run } = useOneAtATime();
+  const { platform, link } = draft;
+
+  const submit = () =>
+    run(async () => {
+      const url = link.trim();
+      if (!url) return AppAlert.alert('Required', 'Please enter your post URL');
+      try {
+        await submitSharePost({ platform, url });
+      } catch (error) {
+        const message = error instanceof Error && error.message;
+        AppAlert.alert('Submission Failed', message || 'Failed to submit link. Please check the URL.');
+        return;
+      }
+      onChange({ platform, link: '' });
+      void client.invalidateQueries({ queryKey: SHARE_PROMO_KEY });
+      AppAlert.alert('Success', 'Link submitted successfully! Admins will review it shortly.');
+    });
+
+  return (
+    <View style={[shared.card, styles.submit]}>
+      <Text accessibilityRole="header" style={shared.heading}>
+        {t('shareWinSubmitTitle', 'Submit Your Link')}
+      </Text>
+      <Text style={shared.text}>
+        {t('shareWinSubmitDesc', 'Choose your platform and paste your public video/reel link.')}
+      </Text>
+      <View accessibilityRole="radiogroup" style={styles.platforms}>
+        {PLATFORMS.map((name) => (
+          <Pressable
+            key={name}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: name === platform }}
+            onPress={() => onChange({ platform: name, link })}
+            style={[styles.platform, name === platform && styles.chosen]}
+          >
+            <PlatformLogo platform={name} size={22} />
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.75}
+              style={[styles.platformText, name === platform && styles.chosenText]}
+            >
+              {name[0]?.toUpperCase() + name.slice(1)}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      <TextInput
+        accessibilityLabel={t('shareWinUrlPlaceholder', 'Paste link: https://...')}
+        placeholder={t('shareWinUrlPlaceholder', 'Paste link: https://...')}
+        placeholderTextColor="#8275a3"
+        selectionColor={colors.accent.gold}
+        value={link}
+        onChangeText={(text) => onChange({ platform, link: text })}
+        autoCapitalize="none"
+        autoCorrect={false}
+        keyboardType="url"
+        style={styles.field}
+      />
+      <ZefaGoldButton
+        title={t('shareWinSubmitBtn', 'Submit')}
+        icon="paper-plane"
+        loading={busy}
+        disabled={busy}
+        onPress={submit}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, ...gradient(down(['#140a3c', '#0d0624 45%', '#080314'])) },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingBottom: 10 },
+  back: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28 },
+  banner: { width: '100%', height: 180, overflow: 'hidden' },
+  shade: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    height: 80,
+    ...gradient(down(['rgba(13, 6, 36, 0)', '#110836'])),
+  },
+  badge: {
+    position: 'absolute',
+    top: 12,
+    right: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.25)',
+    backgroundColor: 'rgba(10, 4, 22, 0.75)',
+  },
+  activeBadge: { borderColor: 'rgba(61, 220, 132, 0.7)' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#8f82ad' },
+  activeDot: { backgroundColor: '#3ddc84', boxShadow: '0px 0px 8px #3ddc84' },
+  badgeText: { color: '#ffffff', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  parts: { gap: 12, paddingHorizontal: 14, paddingTop: 4 },
+  rules: { flexDirection: 'row', gap: 9 },
+  rulesTitle: { flex: 1, fontSize: 14.5, lineHeight: 21 },
+  submit: { borderColor: 'rgba(255, 200, 77, 0.45)' },
+  platforms: { flexDirection: 'row', gap: 8 },
+  platform: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 44,
+    paddingHorizontal: 6,
+    borderRadius: 13,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  chosen: { borderColor: '#ffc84d', backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  platformText: { flexShrink: 1, color: '#c3b8e2', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
+  chosenText: { color: '#ffe08a' },
+  field: {
+    minHeight: 48,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(8, 3, 20, 0.55)',
+    color: '#ffffff',
+    fontSize: 14,
+  },
+  stats: { flexDirection: 'row', gap: 9 },
+  stat: {
+    flex: 1,
+    alignItems: 'center',
+    paddingVertical: 11,
+    paddingHorizontal: 6,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(143, 196, 255, 0.2)',
+    backgroundColor: 'rgba(91, 43, 217, 0.18)',
+  },
+  statValue: { color: '#ffd76a', fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26 },
+  statLabel: { color: '#a99bc9', fontSize: 11, lineHeight: 15 },
+  tabs: { flexDirection: 'row', padding: 4, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 40,
+    paddingHorizontal: 4,
+    borderRadius: 16,
+  },
+  openTab: { backgroundColor: '#ffc84d' },
+  tabText: { color: '#c3b8e2', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  openTabText: { color: '#3a2000', fontWeight: '900' },
+});

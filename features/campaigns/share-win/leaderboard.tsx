@@ -1,0 +1,101 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { openWebPage } from '@/lib/platform/web-page';
+import type { ShareCreator } from '@/shared/wire/share-promo';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { isWebLink, withoutWebPrefix } from './links';
+import { PlatformLogo } from './platform-logo';
+import { styles as shared } from './styles';
+
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+/** The creators whose posts were seen most, with the posts themselves. */
+export function Leaderboard({ creators, isLoading }: { creators?: ShareCreator[]; isLoading: boolean }) {
+  const { t } = useTranslation('common');
+  return (
+    <View style={shared.card}>
+      <Text accessibilityRole="header" style={shared.heading}>
+        {t('shareWinLeaderboard', 'Leaderboard')}
+      </Text>
+      {isLoading ? (
+        <ActivityIndicator color={colors.accent.gold} style={shared.loading} />
+      ) : creators?.length ? (
+        creators.map((creator, index) => (
+          <Creator key={creator.userId} creator={creator} isFirst={index === 0} />
+        ))
+      ) : (
+        <Text style={shared.empty}>No rankings yet. Submit your video to be first!</Text>
+      )}
+    </View>
+  );
+}
+
+function Creator({ creator, isFirst }: { creator: ShareCreator; isFirst: boolean }) {
+  const { rank, user, userId, approvedCount, posts = [], score } = creator;
+  const name = user?.displayName || user?.username || userId.slice(-6);
+  return (
+    <View style={[shared.row, isFirst && shared.firstRow]}>
+      <View style={shared.line}>
+        <Text style={styles.rank}>{MEDALS[rank - 1] ?? `#${rank}`}</Text>
+        <Avatar uri={user?.avatar} label={name} userId={userId} size={40} animated={false} />
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <Text style={styles.count}>{`${approvedCount} approved post(s)`}</Text>
+        </View>
+        <View style={styles.score}>
+          <Text style={styles.views}>{score.toLocaleString()}</Text>
+          <Text style={styles.count}>views</Text>
+        </View>
+      </View>
+      {posts.map(({ id, platform, url, views }) => (
+        <Pressable
+          key={id}
+          accessibilityRole="link"
+          accessibilityLabel={`Open ${platform} post`}
+          onPress={() => {
+            if (isWebLink(url)) openWebPage(url);
+          }}
+          style={({ pressed }) => [styles.post, pressed && shared.pressed]}
+        >
+          <PlatformLogo platform={platform} size={18} />
+          <Text numberOfLines={1} style={styles.link}>
+            {withoutWebPrefix(url)}
+          </Text>
+          <Text style={styles.postViews}>{views.toLocaleString()}</Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rank: {
+    minWidth: 32,
+    color: '#d9cff2',
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '800',
+    textAlign: 'center',
+  },
+  words: { flex: 1 },
+  name: { color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
+  count: { color: '#9d90bd', fontSize: 11, lineHeight: 15 },
+  score: { alignItems: 'flex-end' },
+  views: { color: '#8fe0ff', fontSize: 15, lineHeight: 20, fontWeight: '800' },
+  post: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 34,
+    marginStart: 41,
+    paddingHorizontal: 9,
+    borderRadius: 11,
+    backgroundColor: 'rgba(255, 255, 255, 0.055)',
+  },
+  link: { flex: 1, color: '#b9d4ff', fontSize: 12, lineHeight: 17 },
+  postViews: { color: '#d9cff2', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+});

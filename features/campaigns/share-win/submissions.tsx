@@ -1,0 +1,103 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Linking, Pressable, StyleSheet, View } from 'react-native';
+import { AppAlert } from '@/lib/alert';
+import type { ShareSubmission } from '@/shared/wire/share-promo';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { PlatformLogo } from './platform-logo';
+import { styles as shared } from './styles';
+
+const STATUS_COLORS: Record<string, string> = {
+  pending: '#F59E0B',
+  approved: '#34D399',
+  rejected: '#EF4444',
+};
+
+const open = (url: string) =>
+  Linking.openURL(url).catch(() => AppAlert.alert('Error', 'Could not open link'));
+
+/** The user's own posts, and what the review has said of them. */
+export function Submissions({ posts, isLoading }: { posts?: ShareSubmission[]; isLoading: boolean }) {
+  const { t } = useTranslation('common');
+  return (
+    <View style={shared.card}>
+      <Text accessibilityRole="header" style={shared.heading}>
+        {t('shareWinMySubmissions', 'My Posts')}
+      </Text>
+      {isLoading ? (
+        <ActivityIndicator color={colors.accent.gold} style={shared.loading} />
+      ) : posts?.length ? (
+        posts.map((post, index) => <Submission key={post.id} post={post} isFirst={index === 0} />)
+      ) : (
+        <Text style={shared.empty}>
+          {t('shareWinNoSubmissions', 'You have not submitted any links yet.')}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function Submission({ post, isFirst }: { post: ShareSubmission; isFirst: boolean }) {
+  const { platform, status, url, views, createdAt, rejectReason } = post;
+  const color = STATUS_COLORS[status] ?? '#999999';
+  return (
+    <View style={[shared.row, isFirst && shared.firstRow]}>
+      <View style={shared.line}>
+        <PlatformLogo platform={platform} />
+        <Text style={styles.platform}>{platform.toUpperCase()}</Text>
+        <Text style={[styles.status, { color, backgroundColor: `${color}20` }]}>{status.toUpperCase()}</Text>
+      </View>
+      <Pressable
+        accessibilityRole="link"
+        onPress={() => open(url)}
+        style={({ pressed }) => [styles.link, pressed && shared.pressed]}
+      >
+        <Text numberOfLines={1} style={styles.url}>
+          {url}
+        </Text>
+        <Icon name="open-outline" size={15} color="#8fe0ff" />
+      </Pressable>
+      <View style={styles.facts}>
+        <Text style={styles.fact}>{`Verified views: ${views.toLocaleString()}`}</Text>
+        <Text style={styles.fact}>{new Date(createdAt).toLocaleDateString()}</Text>
+      </View>
+      {rejectReason && <Text style={styles.reason}>{`Reason: ${rejectReason}`}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  platform: { flex: 1, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  status: {
+    paddingHorizontal: 9,
+    borderRadius: 9,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 20,
+    fontWeight: '800',
+  },
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 36,
+    paddingHorizontal: 10,
+    borderRadius: 11,
+    backgroundColor: 'rgba(255, 255, 255, 0.055)',
+  },
+  url: { flex: 1, color: '#b9d4ff', fontSize: 12, lineHeight: 17 },
+  facts: { flexDirection: 'row', justifyContent: 'space-between', gap: 10 },
+  fact: { color: '#a99bc9', fontSize: 12, lineHeight: 17 },
+  reason: {
+    padding: 9,
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: 'rgba(239, 68, 68, 0.4)',
+    overflow: 'hidden',
+    backgroundColor: 'rgba(239, 68, 68, 0.12)',
+    color: '#ffb4b4',
+    fontSize: 12.5,
+    lineHeight: 18,
+  },
+});

@@ -1,0 +1,107 @@
+// Every call about families, which the server calls clans.
+import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
+import { del, getList, patch, post, queryOf } from '@/lib/api-methods';
+import type {
+  FamilyDetails,
+  FamilyQuests,
+  FamilyRecord,
+  FamilyRoom,
+  HallPage,
+  IncomingApplication,
+  OwnApplication,
+  StageReward,
+  TreeBoards,
+  Watering,
+  WishingTree,
+} from '@/shared/wire/family';
+import { normalizeCurrentLeague } from './league/normalize-league';
+
+export { normalizeCurrentLeague } from './league/normalize-league';
+
+/** With the signal of its query a load is shared by nobody: after a change it begins anew. */
+interface Load {
+  signal?: AbortSignal;
+}
+
+export const getMyClan = ({ signal }: Load = {}) => apiFetch<FamilyDetails>('/clans/my', { signal });
+
+export const getClanDetails = (clanId: string, { signal }: Load = {}) =>
+  apiFetch<FamilyDetails>(apiPath`/clans/${clanId}/details`, { signal });
+
+export const getClanLeaderboard = ({ signal }: Load = {}) =>
+  getList<FamilyRecord>('/clans/leaderboard', { signal });
+
+export const joinClan = (clanId: string) => post<{ status?: string }>(apiPath`/clans/${clanId}/join`);
+export const applyToClan = (clanId: string) => post(apiPath`/clans/${clanId}/apply`);
+export const withdrawClanApplication = (clanId: string) => del(apiPath`/clans/${clanId}/apply`);
+
+export const getMyClanApplications = ({ signal }: Load = {}) =>
+  getList<OwnApplication>('/clans/applications/mine', { signal });
+
+export const listClanApplications = (clanId: string, { signal }: Load = {}) =>
+  getList<IncomingApplication>(apiPath`/clans/${clanId}/applications`, { signal });
+
+export const approveClanApplication = (id: string) => post(apiPath`/clans/applications/${id}/approve`);
+export const rejectClanApplication = (id: string) => post(apiPath`/clans/applications/${id}/reject`);
+
+export const setClanRole = (targetUserId: string, role: 'officer' | 'member') =>
+  post('/clans/roles', { targetUserId, role });
+export const kickClanMember = (userId: string) => post(apiPath`/clans/members/${userId}/kick`);
+export const transferClanLeadership = (targetUserId: string, leave = false) =>
+  post('/clans/transfer', { targetUserId, leave });
+export const leaveClan = () => post('/clans/leave');
+export const disbandClan = () => post('/clans/disband');
+
+export interface NewFamily {
+  name: string;
+  tag: string;
+  description: string;
+  /** A data address. */
+  image?: string;
+}
+
+export type FoundingCurrency = 'gold' | 'superCoins';
+
+/** A picture travels along, which takes its time. */
+const timeFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
+
+export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
+  post('/clans', { ...family, currency }, timeFor(family.image));
+
+export const updateClan = (clanId: string, changes: Partial<NewFamily> & { clanWarEnabled: boolean }) =>
+  patch(apiPath`/clans/${clanId}`, changes, timeFor(changes.image));
+
+export const getClanRooms = (clanId: string) => getList<FamilyRoom>(apiPath`/clans/${clanId}/rooms`);
+export const getClanChat = (clanId: string) => apiFetch<{ groupId?: string }>(apiPath`/clans/${clanId}/chat`);
+
+export const getClanQuests = ({ signal }: Load = {}) => apiFetch<FamilyQuests>('/clans/quests', { signal });
+export const claimClanQuest = (questId: string) =>
+  post<{ coinsCredited?: number }>(apiPath`/clans/quests/${questId}/claim`);
+
+export const getFamilyTree = (clanId: string, { signal }: Load = {}) =>
+  apiFetch<WishingTree>(apiPath`/clans/${clanId}/tree`, { signal });
+export const waterFamilyTree = (clanId: string) => post<Watering>(apiPath`/clans/${clanId}/tree/water`);
+export const claimFamilyTreeStage = (clanId: string, stage: number) =>
+  post<StageReward>(apiPath`/clans/${clanId}/tree/claim`, { stage });
+export const getTreeLeaderboards = (clanId: string, { signal }: Load = {}) =>
+  apiFetch<TreeBoards>(apiPath`/clans/${clanId}/tree/leaderboards`, { signal });
+
+export const getCurrentLeague = async ({ signal }: Load = {}) =>
+  normalizeCurrentLeague(await apiFetch<unknown>('/clans/league/current', { signal }));
+
+export const getHallOfChampions = (limit = 12, beforeWeekKey?: string | null) =>
+  apiFetch<HallPage>(`/clans/league/hall-of-champions${queryOf({ limit, beforeWeekKey })}`);
+
+// The wars of families are matched by the server; no screen calls these yet.
+export const challengeClan = (clanAId: string, clanBId: string, durationHours: number) =>
+  post<unknown>('/clans/wars', { clanAId, clanBId, durationHours });
+export const findClanWar = (clanId: string) => post<unknown>(apiPath`/clans/${clanId}/war/find`);
+export const cancelClanWarSearch = (clanId: string) => post<unknown>(apiPath`/clans/${clanId}/war/cancel`);
+export const getClanWarStatus = (clanId: string) => apiFetch<unknown>(apiPath`/clans/${clanId}/war/status`);
+export const getClanWarDetail = (warId: string) => apiFetch<unknown>(apiPath`/clans/wars/${warId}`);
+export const resolveClanWar = (warId: string) => post<unknown>(apiPath`/clans/wars/${warId}/resolve`);
+export const toggleClanWar = (clanId: string, enabled: boolean) =>
+  post<unknown>(apiPath`/clans/${clanId}/war-toggle`, { enabled });
+export const getClanWarHistory = (clanId: string) => apiFetch<unknown>(apiPath`/clans/${clanId}/war/history`);
+export const getClanWarLeaderboard = (period = 'all') =>
+  apiFetch<unknown>(`/clans/war/leaderboard${queryOf({ period })}`);

@@ -1,0 +1,27 @@
+// How the viewer stands towards a family, and what follows for the dialog.
+import type { OwnApplication } from '@/shared/wire/family';
+
+const HOUR_MS = 3_600_000;
+const WAIT_MS = 24 * HOUR_MS;
+
+/** How many hours somebody who was declined still waits; 0 for who may apply. */
+export function hoursToWait(application: OwnApplication | undefined, now: number): number {
+  if (application?.status !== 'rejected' || !application.decidedAt) return 0;
+  const gone = now - Date.parse(application.decidedAt);
+  return gone < WAIT_MS ? Math.max(1, Math.ceil((WAIT_MS - gone) / HOUR_MS)) : 0;
+}
+
+export type Standing = 'own' | 'elsewhere' | 'pending' | 'declined' | 'open';
+
+interface Facts {
+  clanId: string;
+  userClanId?: string | null;
+  isPending: boolean;
+  hours: number;
+}
+
+export function standingOf({ clanId, userClanId, isPending, hours }: Facts): Standing {
+  if (userClanId) return userClanId === clanId ? 'own' : 'elsewhere';
+  if (isPending) return 'pending';
+  return hours > 0 ? 'declined' : 'open';
+}

@@ -1,0 +1,40 @@
+// The viewer's own applications: one list, whichever family is looked at.
+import { useQuery } from '@tanstack/react-query';
+import { useMemo } from 'react';
+import { queryClient } from '@/lib/query-client';
+import type { OwnApplication } from '@/shared/wire/family';
+import { useAuthStore } from '@/store/auth.store';
+import { getMyClanApplications } from '../api';
+
+const KEY = ['my-clan-applications'];
+const FRESH_MS = 30_000;
+const NONE: OwnApplication[] = [];
+
+export function useMyFamilyApplication(clanId?: string) {
+  const isSignedIn = useAuthStore((s) => s.userId !== null);
+  const { data, isLoading, refetch } = useQuery({
+    queryKey: KEY,
+    queryFn: getMyClanApplications,
+    enabled: isSignedIn,
+    staleTime: FRESH_MS,
+  });
+  const applications = data ?? NONE;
+  const derived = useMemo(() => {
+    const pendingApplications = applications.filter(({ status }) => status === 'pending');
+    const pendingClanIds = new Set(pendingApplications.map((one) => one.clanId));
+    return { pendingApplications, pendingClanIds };
+  }, [applications]);
+  const ofThis = (one: OwnApplication) => one.clanId === clanId;
+  const pendingApplication = derived.pendingApplications.find(ofThis);
+  return {
+    applications,
+    ...derived,
+    isPending: !!pendingApplication,
+    isPendingFor: (id: string) => derived.pendingClanIds.has(id),
+    application: applications.find(ofThis),
+    pendingApplication,
+    isLoading,
+    refetch,
+    invalidate: () => queryClient.invalidateQueries({ queryKey: KEY }),
+  };
+}

@@ -1,0 +1,281 @@
+// All families, for who has none yet.
+import { FlashList } from '@shopify/flash-list';
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { useFoundingFees } from '../founding/fees';
+import type { FamilyList } from '../hub/use-family';
+import { Nothing, TapToRetry, Waiting } from '../parts/notices';
+import { FamilyCard } from './family-card';
+import { type FamilyFilter, shownFamilies } from './shown-families';
+import { useJoining } from './use-joining';
+
+const PERKS = ['clanPerkWars', 'clanPerkRooms', 'clanPerkChat', 'clanPerkLeaderboard'];
+const FILTERS = { all: 'filterAll', top: 'filterTop', active: 'filterActive' } as const;
+const LEAST_MARGIN = 16;
+const BUTTON_ROOM = 120;
+
+interface FamilyBrowserProps {
+  list: FamilyList;
+  onFound: () => void;
+}
+
+export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
+  const { t } = useTranslation('clans');
+  const [search, setSearch] = useState('');
+  const [filter, setFilter] = useState<FamilyFilter>('all');
+  const { join, isJoining, isPendingFor, askToWithdraw, isWithdrawing } = useJoining();
+  const bottom = Math.max(useBottomInset(), LEAST_MARGIN);
+  const { goldCoins } = useFoundingFees();
+  const all = list.data ?? [];
+  const shown = shownFamilies(all, filter, search);
+
+  return (
+    <View style={styles.screen}>
+      <FlashList
+        data={shown}
+        extraData={[isJoining, isWithdrawing, isPendingFor]}
+        keyExtractor={({ _id }) => _id}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingHorizontal: 14, paddingTop: 6, paddingBottom: BUTTON_ROOM + bottom }}
+        renderItem={({ item, index }) => {
+          const isApplied = isPendingFor(item._id);
+          return (
+            <FamilyCard
+              family={item}
+              place={index + 1}
+              isApplied={isApplied}
+              isBusy={isApplied ? isWithdrawing : isJoining}
+              onPress={isApplied ? askToWithdraw : join}
+            />
+          );
+        }}
+        ListHeaderComponent={
+          <View style={styles.header}>
+            <Advertisement />
+            <View style={styles.titleRow}>
+              <Text accessibilityRole="header" style={styles.title}>
+                {t('findJoinAClanFamily')}
+              </Text>
+              {shown.length > 0 && <Text style={styles.count}>{`${shown.length} ${t('clansCount')}`}</Text>}
+            </View>
+            <SearchBar text={search} onChange={setSearch} />
+            <View style={styles.filters}>
+              {(Object.keys(FILTERS) as FamilyFilter[]).map((name) => {
+                const isChosen = name === filter;
+                return (
+                  <Pressable
+                    key={name}
+                    accessibilityRole="button"
+                    accessibilityState={{ selected: isChosen }}
+                    hitSlop={6}
+                    onPress={() => setFilter(name)}
+                    style={[styles.filter, isChosen && styles.chosen]}
+                  >
+                    <Text style={[styles.filterText, isChosen && styles.chosenText]}>
+                      {t(FILTERS[name]) + (name === 'all' ? ` (${all.length})` : '')}
+                    </Text>
+                  </Pressable>
+                );
+              })}
+            </View>
+          </View>
+        }
+        ListEmptyComponent={
+          list.isError && !list.data ? (
+            <TapToRetry onPress={() => void list.refetch()} />
+          ) : list.isPending ? (
+            <Waiting />
+          ) : search ? (
+            <Nothing
+              icon="shield-outline"
+              title="No Matching Clans Found"
+              text={`No clans found matching "${search}". Try another keyword or create your own clan!`}
+            />
+          ) : (
+            <Nothing
+              icon="shield-outline"
+              title="No Clans Founded Yet"
+              text="Be the first leader to create a Family family on Tavrio and recruit top gifters and hosts!"
+            />
+          )
+        }
+      />
+      <View style={[styles.dock, { paddingBottom: bottom }]}>
+        <Pressable
+          accessibilityRole="button"
+          onPress={onFound}
+          style={({ pressed }) => [styles.found, pressed && styles.pressed]}
+        >
+          <CurrencyIcon type="gold" amount={goldCoins} size={22} />
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.foundText}>
+            {t('foundAClanDualFee')}
+          </Text>
+          <Icon name="shield-checkmark" size={19} color="#3a2000" />
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+function Advertisement() {
+  const { t } = useTranslation('clans');
+  return (
+    <View style={styles.ad}>
+      <Image source={require('@/assets/clans/hall.jpg')} contentFit="cover" style={StyleSheet.absoluteFill} />
+      <View style={[StyleSheet.absoluteFill, styles.shade]} />
+      <Text allowFontScaling={false} style={styles.shield}>
+        🛡️
+      </Text>
+      <View style={styles.adTitleRow}>
+        <Text style={styles.adTitle}>{t('guildsAndFamilies')}</Text>
+        <Text style={styles.hot}>HOT</Text>
+      </View>
+      <Text style={styles.adText}>{t('guildsSubtitle')}</Text>
+      <View style={styles.perks}>
+        {PERKS.map((perk) => (
+          <Text key={perk} style={styles.perk}>
+            {t(perk)}
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function SearchBar({ text, onChange }: { text: string; onChange: (text: string) => void }) {
+  return (
+    <View style={styles.search}>
+      <Icon name="search" size={18} color="#b8abd6" />
+      <TextInput
+        accessibilityLabel="Search families"
+        value={text}
+        onChangeText={onChange}
+        placeholder="Search families by name or tag..."
+        placeholderTextColor="#8d80b0"
+        selectionColor={colors.accent.gold}
+        autoCapitalize="none"
+        returnKeyType="search"
+        style={styles.input}
+      />
+      {text !== '' && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Clear search"
+          hitSlop={12}
+          onPress={() => onChange('')}
+        >
+          <Icon name="close-circle" size={18} color="#b8abd6" />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  header: { gap: 12, paddingBottom: 14 },
+  ad: {
+    alignItems: 'center',
+    padding: 18,
+    paddingTop: 14,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.45)',
+    overflow: 'hidden',
+    boxShadow: '0px 8px 26px rgba(124, 58, 237, 0.4)',
+  },
+  shade: gradient(down(['rgba(26, 7, 64, 0.1)', 'rgba(26, 7, 64, 0.72)', 'rgba(18, 4, 46, 0.92)'])),
+  shield: { fontSize: 50, lineHeight: 66, textShadowColor: 'rgba(255, 200, 77, 0.9)', textShadowRadius: 22 },
+  adTitleRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  adTitle: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 35 },
+  hot: {
+    paddingHorizontal: 7,
+    borderRadius: 7,
+    overflow: 'hidden',
+    backgroundColor: '#ef4444',
+    color: '#ffffff',
+    fontSize: 10,
+    lineHeight: 17,
+    fontWeight: '900',
+  },
+  adText: { maxWidth: 330, color: '#e6dcff', fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  perks: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 7, marginTop: 12 },
+  perk: {
+    paddingHorizontal: 10,
+    borderRadius: 13,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.16)',
+    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+    overflow: 'hidden',
+    color: '#ffffff',
+    fontSize: 12,
+    lineHeight: 25,
+    fontWeight: '700',
+  },
+  titleRow: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    gap: 10,
+    marginTop: 4,
+  },
+  title: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
+  count: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 9,
+    minHeight: 46,
+    paddingHorizontal: 15,
+    borderRadius: 23,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 160, 255, 0.25)',
+    backgroundColor: 'rgba(10, 4, 32, 0.5)',
+  },
+  input: { flex: 1, minWidth: 0, paddingVertical: 10, color: '#ffffff', fontSize: 14 },
+  filters: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  filter: {
+    minHeight: 34,
+    justifyContent: 'center',
+    paddingHorizontal: 13,
+    borderRadius: 17,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  filterText: { color: '#cdbdf2', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
+  chosenText: { color: colors.accent.gold },
+  dock: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    paddingHorizontal: 18,
+    paddingTop: 34,
+    pointerEvents: 'box-none',
+    ...gradient(down(['rgba(12, 4, 28, 0)', 'rgba(12, 4, 28, 0.92)'])),
+  },
+  found: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 9,
+    minHeight: 54,
+    paddingHorizontal: 16,
+    borderRadius: 27,
+    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    boxShadow: '0px 6px 22px rgba(255, 190, 60, 0.5)',
+  },
+  foundText: { flexShrink: 1, color: '#3a2000', fontSize: 15, lineHeight: 22, fontWeight: '900' },
+  pressed: { opacity: 0.85 },
+});

@@ -1,0 +1,163 @@
+import type { FamilyDetails, FamilyRecord } from '@/shared/wire/family';
+import { hoursToWait, standingOf } from './apply/standing';
+import { shownFamilies } from './browser/shown-families';
+import { EMPTY_FORM, readForm } from './founding/new-family';
+import { chooseFamilyView, type Questions, roleIn } from './hub/family-view';
+import { formatCountdown } from './league/format-countdown';
+import { normalizeCurrentLeague } from './league/normalize-league';
+import { plainName } from './parts/family-name';
+import { daysUntil, shortGold } from './quests/quest-facts';
+import { changesOf, formOf } from './settings/settings-form';
+import { readTree, rewardLabel } from './tree/tree-stages';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+
+const family = (changes: Partial<FamilyRecord> = {}): FamilyRecord => ({
+  _id: 'f',
+  name: 'Royals',
+  clanLevel: 1,
+  clanXP: 0,
+  memberCount: 3,
+  leaderId: 'asha',
+  ...changes,
+});
+
+describe('which face the screen shows', () => {
+  const waiting = { isError: false, isFetching: true };
+  const failed = { isError: true, isFetching: false };
+  const told = <T>(data: T) => ({ data, isError: false, isFetching: false });
+  const mine: FamilyDetails = { clan: family(), members: [] };
+  const nobody = { userId: 'asha' };
+  const member = { userId: 'asha', clanId: 'f' };
+
+  test.each<[string, Partial<Questions>, string]>([
+    ['a stranger gets the browser at once', { isSignedIn: false }, 'browser'],
+    ['a first load', {}, 'loading'],
+    ['the own family', { my: told(mine) }, 'hub'],
+    ['no family', { my: told({ clan: null }), own: told(nobody) }, 'browser'],
+    [
+      'a family that only the user record names',
+      { my: failed, own: told(member), details: told(mine) },
+      'hub',
+    ],
+    [
+      'its details on their way, the list already here',
+      { my: failed, own: told(member), list: told([family()]) },
+      'hub',
+    ],
+    ['its details on their way', { my: failed, own: told(member) }, 'loading'],
+    [
+      'its details failed: no member is told to join',
+      { my: failed, own: told(member), details: failed },
+      'failed',
+    ],
+    ['nobody answers', { my: failed, own: failed }, 'failed'],
+    [
+      'just left, and one answer does not know yet',
+      { my: told({ clan: null }), own: { ...told(member), isFetching: true }, details: told(mine) },
+      'loading',
+    ],
+  ])('%s', (_, changes, kind) => {
+    const all = { isSignedIn: true, own: waiting, my: waiting, details: waiting, list: waiting, ...changes };
+    expect(chooseFamilyView(all).kind).toBe(kind);
+  });
+
+  test('who leads is the leader, whatever the roles say', () => {
+    const roles = {
+      my: told<FamilyDetails>({ clanRole: 'member' }),
+      own: told({ userId: 'asha', clanRole: 'officer' }),
+    };
+    expect(roleIn(family(), roles, 'asha')).toBe('leader');
+    expect(roleIn(family({ leaderId: 'ravi' }), roles, 'asha')).toBe('officer');
+  });
+});
+
+test('names lose their ornaments, never a digit and never half a character', () => {
+  const names = ['👑 Royals', '24 Karat', '🇮🇳 India', '👑', 'नवाब'];
+  expect(names.map(plainName)).toEqual(['Royals', '24 Karat', 'India', '👑', 'नवाब']);
+  const tagOf = (name: string, tag = '') => {
+    const read = readForm({ ...EMPTY_FORM, name, tag });
+    return typeof read === 'string' ? `no ${read}` : read.tag;
+  };
+  expect(tagOf('  Royal Phoenix  ')).toBe('ROYA');
+  expect(tagOf('A👑👑')).toBe('A👑');
+  expect([tagOf('A'), tagOf('Royals', ' k '), tagOf('  ')]).toEqual(['no tag', 'no tag', 'no name']);
+});
+
+test('who only changes the motto leaves the name as it is', () => {
+  const given = formOf(family({ name: '👑 Royals', tag: 'ROY' }));
+  expect(given.name).toBe('Royals');
+  expect(changesOf({ ...given, motto: '' }, given)).toEqual({
+    tag: 'ROY',
+    description: '',
+    clanWarEnabled: false,
+  });
+  expect(changesOf({ ...given, name: 'Kings' }, given).name).toBe('Kings');
+});
+
+test('families are found by name and tag, in the order of the filter', () => {
+  const list = [
+    family({ _id: 'a', name: 'Old', clanXP: 5, clanLevel: 2, memberCount: 1 }),
+    family({ _id: 'b', name: 'Gold Rush', tag: 'GR', clanXP: 9, clanLevel: 2, memberCount: 7 }),
+    family({ _id: 'c', name: 'Night', clanXP: 5, clanLevel: 3 }),
+  ];
+  const ids = (...view: ['all' | 'top' | 'active', string]) =>
+    shownFamilies(list, ...view)
+      .map(({ _id }) => _id)
+      .join('');
+  expect([ids('all', ' '), ids('top', ''), ids('active', '')]).toEqual(['abc', 'bac', 'cba']);
+  expect([ids('all', 'old'), ids('all', 'gr'), ids('all', 'old ')]).toEqual(['ab', 'b', 'b']);
+});
+
+test('a declined applicant waits a day, and membership counts before all else', () => {
+  const declined = (ago: number) =>
+    hoursToWait(
+      { clanId: 'f', status: 'rejected', decidedAt: new Date(DAY_MS * 9 - ago).toISOString() },
+      DAY_MS * 9,
+    );
+  expect([declined(HOUR_MS / 2), declined(DAY_MS - 60_000), declined(DAY_MS)]).toEqual([24, 1, 0]);
+  const facts = { clanId: 'f', isPending: true, hours: 3 };
+  expect([null, 'f', 'g'].map((userClanId) => standingOf({ ...facts, userClanId }))).toEqual([
+    'pending',
+    'own',
+    'elsewhere',
+  ]);
+});
+
+test('the tree promises what its record says', () => {
+  expect(rewardLabel(readTree({}).dailyGold)).toBe('+50 🪙');
+  expect(rewardLabel(readTree({ stage: 3 }).dailyGold)).toBe('+20k 🪙');
+  expect(rewardLabel(readTree({ stage: 3, dailyGold: 12_500 }).dailyGold)).toBe('+12.5k 🪙');
+  expect(readTree({ stage: 5, exp: 9, nextStageExp: null }).progress).toBe(1);
+  expect(readTree({ stage: 5, claimableStages: [3, 5] })).toMatchObject({ claimStage: 3, trialDays: 5 });
+  const isLocked = (stage: number, myDaysThisWeek: number) => readTree({ stage, myDaysThisWeek }).isLocked;
+  expect([isLocked(1, 0), isLocked(2, 2), isLocked(2, 3)]).toEqual([false, true, false]);
+});
+
+test('a league is complete whatever the server leaves out', () => {
+  expect(normalizeCurrentLeague(null)).toMatchObject({ gateSc: 2_000_000, viewerFamily: null, board: [] });
+  const league = normalizeCurrentLeague({
+    board: {},
+    top100: [{ spend: '2000000' }, { spend: 5_000_000, qualifiesForGold: false, estimatedGold: 7 }],
+    viewerFamily: { rank: null, spend: 1_500_000 },
+  });
+  expect(league.board).toMatchObject([
+    { clanName: 'Family', rank: 0, spend: 2_000_000, qualifiesForGold: true },
+    { qualifiesForGold: false, estimatedPool: 7 },
+  ]);
+  expect(league.viewerFamily).toMatchObject({ clanName: 'My Family', rank: null, neededToGate: 500_000 });
+});
+
+test('times and sums are written as people read them', () => {
+  const left = (ms: number) => formatCountdown(new Date(ms).toISOString(), 0);
+  expect([left(DAY_MS), left(DAY_MS - 1000), left(-5), formatCountdown('soon', 0)]).toEqual([
+    '1d 0h 0m 0s',
+    '23:59:59',
+    '00:00:00',
+    '00:00:00',
+  ]);
+  const days = (ms: number) => daysUntil(new Date(ms).toISOString(), 0);
+  expect([days(60_000), days(25 * HOUR_MS), days(-1)]).toEqual([1, 2, 0]);
+  expect([2_500_000, 1_500, 999].map(shortGold)).toEqual(['2.5M', '1.5K', '999']);
+});

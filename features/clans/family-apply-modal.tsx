@@ -1,0 +1,221 @@
+// A family met on somebody's card: who they are, and the one thing that the viewer can do about it.
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import { Icon, type IconName } from '@/ui/icon';
+import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { applyToClan, withdrawClanApplication } from './api';
+import { hoursToWait, type Standing, standingOf } from './apply/standing';
+import { useMyFamilyApplication } from './apply/use-my-family-application';
+import { familyIdIn } from './hub/family-view';
+
+interface FamilyApplyModalProps {
+  visible: boolean;
+  onClose: () => void;
+  clanId: string;
+  clanName: string;
+  clanTag?: string | null;
+  clanTier?: string | null;
+  /** Left out where nobody knows it. */
+  memberCount?: number;
+  /** The viewer's own family. */
+  userClanId?: string | null;
+  onApplied?: () => void;
+}
+
+export const FamilyApplyModal = ({ visible, ...props }: FamilyApplyModalProps) =>
+  visible ? <ApplyDialog {...props} /> : null;
+
+/** The same for whoever only knows the family: the viewer's own is looked up here. */
+export function FamilySheet(props: Omit<FamilyApplyModalProps, 'visible' | 'userClanId'>) {
+  const { user } = useOwnRecord();
+  return <FamilyApplyModal {...props} visible userClanId={familyIdIn(user)} />;
+}
+
+const LOOKS: Record<Exclude<Standing, 'open'>, { icon: IconName; color: string; text: string }> = {
+  own: { icon: 'checkmark-circle', color: '#4ade80', text: 'alreadyMember' },
+  elsewhere: { icon: 'information-circle', color: '#fbbf24', text: 'leaveCurrentFamilyFirst' },
+  pending: { icon: 'time', color: '#7dd3fc', text: 'applicationUnderReview' },
+  declined: { icon: 'alert-circle', color: '#f87171', text: 'reapplyCooldown' },
+};
+
+function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
+  const { onClose, clanId, clanName, clanTag, clanTier, memberCount, userClanId } = props;
+  const { t } = useTranslation('clans');
+  const [openedAt] = useState(Date.now);
+  const { application, isPending, isLoading, invalidate } = useMyFamilyApplication(clanId);
+  const { busy, run } = useOneAtATime();
+  const hours = hoursToWait(application, openedAt);
+  const standing = standingOf({ clanId, userClanId, isPending, hours });
+  const isBusy = busy || isLoading;
+
+  const apply = () =>
+    run(async () => {
+      try {
+        await applyToClan(clanId);
+      } catch (error) {
+        return AppAlert.alert(t('applicationError'), failureText(error, t('genericError')));
+      }
+      void invalidate();
+      AppAlert.alert(t('familyApplied'), t('familyAppliedDesc', { clanName }));
+      props.onApplied?.();
+      onClose();
+    });
+  const withdraw = () =>
+    run(async () => {
+      try {
+        await withdrawClanApplication(clanId);
+      } catch (error) {
+        return AppAlert.alert(t('withdrawError'), failureText(error, t('genericError')));
+      }
+      void invalidate();
+      AppAlert.alert(t('applicationWithdrawn'), t('applicationWithdrawnDesc'));
+      onClose();
+    });
+
+  const look = standing === 'open' ? null : LOOKS[standing];
+  const isOver = standing === 'own' || standing === 'elsewhere' || standing === 'declined';
+  return (
+    <CenterModal visible onClose={onClose} maxWidth={380} accessibilityLabel={`Apply to ${clanName}`}>
+      <PremiumCard variant="elevated" accentHighlight style={styles.card}>
+        <View style={styles.shield}>
+          <Icon name="shield-checkmark" size={34} color="#ffffff" />
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t(standing === 'own' ? 'yourFamily' : 'applyToFamily')}
+        </Text>
+        <Text numberOfLines={1} style={styles.name}>
+          {clanName}
+        </Text>
+        <View style={styles.facts}>
+          {!!clanTag && clanTier && <FamilyTierBadge tag={clanTag} tier={clanTier} size="md" />}
+          {!!clanTag && !clanTier && (
+            <View style={styles.pill}>
+              <Icon name="shield-outline" size={12} color="#c9b6ff" />
+              <Text style={styles.pillText}>{clanTag}</Text>
+            </View>
+          )}
+          {memberCount !== undefined && (
+            <View style={styles.pill}>
+              <Icon name="people" size={12} color="#c9b6ff" />
+              <Text style={styles.pillText}>{`${memberCount} ${t('members')}`}</Text>
+            </View>
+          )}
+        </View>
+        <View
+          style={[
+            styles.status,
+            look && { borderColor: `${look.color}66`, backgroundColor: `${look.color}1a` },
+          ]}
+        >
+          {look && <Icon name={look.icon} size={20} color={look.color} style={styles.statusIcon} />}
+          <Text style={styles.statusText}>{t(look?.text ?? 'applyPrompt', { hours, clanName })}</Text>
+        </View>
+        {!isOver && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityState={{ disabled: isBusy, busy }}
+            disabled={isBusy}
+            onPress={isPending ? withdraw : apply}
+            style={({ pressed }) => [
+              styles.button,
+              isPending ? styles.withdraw : styles.apply,
+              (pressed || isBusy) && styles.dimmed,
+            ]}
+          >
+            {busy ? (
+              <ActivityIndicator size="small" color="#ffffff" />
+            ) : (
+              <Text style={styles.buttonText}>
+                {t(isPending ? 'withdrawApplication' : 'sendApplication')}
+              </Text>
+            )}
+          </Pressable>
+        )}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityState={{ disabled: isBusy }}
+          disabled={isBusy}
+          onPress={onClose}
+          style={({ pressed }) => [styles.button, styles.quiet, pressed && styles.dimmed]}
+        >
+          <Text style={styles.quietText}>{t(isOver ? 'close' : 'cancel')}</Text>
+        </Pressable>
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', alignItems: 'center', padding: 22 },
+  shield: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 72,
+    height: 72,
+    marginBottom: 12,
+    borderRadius: 36,
+    ...gradient(diagonal(['#818cf8', '#6366f1', '#8b5cf6'])),
+    boxShadow: '0px 4px 22px rgba(124, 92, 246, 0.6)',
+  },
+  title: {
+    color: '#ffffff',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 21,
+    lineHeight: 31,
+    textAlign: 'center',
+  },
+  name: { color: '#ffd86b', fontSize: 15, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
+  facts: { flexDirection: 'row', justifyContent: 'center', gap: 8, minHeight: 22, marginVertical: 10 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 9,
+    paddingVertical: 2,
+    borderRadius: 11,
+    backgroundColor: 'rgba(139, 92, 246, 0.25)',
+  },
+  pillText: { color: '#ece4ff', fontSize: 11.5, lineHeight: 17, fontWeight: '700' },
+  status: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    marginBottom: 16,
+    padding: 14,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  statusIcon: { flexShrink: 0 },
+  statusText: { flexShrink: 1, color: '#ece4ff', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 48,
+    borderRadius: 24,
+    paddingHorizontal: 18,
+  },
+  apply: { ...gradient(diagonal(['#6366f1', '#8b5cf6'])), boxShadow: '0px 4px 16px rgba(99, 102, 241, 0.5)' },
+  withdraw: {
+    borderWidth: 1,
+    borderColor: 'rgba(248, 113, 113, 0.6)',
+    backgroundColor: 'rgba(239, 68, 68, 0.25)',
+  },
+  buttonText: { color: '#ffffff', fontSize: 15, lineHeight: 22, fontWeight: '800', textAlign: 'center' },
+  quiet: { marginTop: 6 },
+  quietText: { color: '#b8abd6', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  dimmed: { opacity: 0.6 },
+});

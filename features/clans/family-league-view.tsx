@@ -1,0 +1,147 @@
+// The weekly league of families: in the family's own hub, and among the rankings.
+import { FlashList } from '@shopify/flash-list';
+import { useQuery } from '@tanstack/react-query';
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { LeagueEntry } from '@/shared/wire/family';
+import { Icon } from '@/ui/icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import { getCurrentLeague } from './api';
+import { HallOfChampionsModal } from './league/hall-of-champions-modal';
+import { LeagueCountdown } from './league/league-countdown';
+import { LeagueErrorBoundary } from './league/league-error-boundary';
+import { LeaguePodium } from './league/league-podium';
+import { LeagueBoardRow } from './league/league-row';
+import { USUAL_GATE } from './league/normalize-league';
+import { OwnFamilyCard } from './league/own-family-card';
+import { Nothing, TapToRetry, Waiting } from './parts/notices';
+
+const FRESH_MS = 30_000;
+const ON_PODIUM = 3;
+const NOBODY: LeagueEntry[] = [];
+
+const drawRow = ({ item }: { item: LeagueEntry }) => <LeagueBoardRow item={item} />;
+
+export const FamilyLeagueView = () => (
+  <LeagueErrorBoundary>
+    <League />
+  </LeagueErrorBoundary>
+);
+
+function League() {
+  const { t } = useTranslation('clans');
+  const [isHallOpen, setHallOpen] = useState(false);
+  const { data, isPending, isFetching, refetch } = useQuery({
+    queryKey: ['clan-league-current'],
+    queryFn: getCurrentLeague,
+    staleTime: FRESH_MS,
+  });
+  if (isPending && isFetching) return <Waiting />;
+  const board = data?.board ?? NOBODY;
+  const reload = () => void refetch();
+  return (
+    <>
+      <FlashList
+        data={board.slice(ON_PODIUM)}
+        keyExtractor={({ clanId }) => clanId}
+        renderItem={drawRow}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+        refreshControl={<GoldRefreshControl refreshing={isFetching} onRefresh={reload} />}
+        ListHeaderComponent={
+          <View style={styles.header}>
+            <View style={styles.hall}>
+              <Image
+                source={require('@/assets/clans/hall.jpg')}
+                contentFit="cover"
+                contentPosition="top"
+                style={StyleSheet.absoluteFill}
+              />
+              <View style={[StyleSheet.absoluteFill, styles.shade]} />
+              <View style={styles.banner}>
+                <Text accessibilityRole="header" style={styles.title}>
+                  {t('leagueTitle')}
+                </Text>
+                <Text style={styles.subtitle}>{t('leagueSubtitle')}</Text>
+                <View style={styles.line}>
+                  <LeagueCountdown weekEndsAt={data?.weekEndsAt ?? ''} onExpire={reload} />
+                  <Pressable
+                    accessibilityRole="button"
+                    hitSlop={8}
+                    onPress={() => setHallOpen(true)}
+                    style={({ pressed }) => [styles.open, pressed && styles.pressed]}
+                  >
+                    <Icon name="trophy" size={14} color="#3a2000" />
+                    <Text numberOfLines={1} style={styles.openText}>
+                      {t('hallOfChampions')}
+                    </Text>
+                  </Pressable>
+                </View>
+              </View>
+              {board.length > 0 && <LeaguePodium entries={board.slice(0, ON_PODIUM)} />}
+            </View>
+            {data ? (
+              <OwnFamilyCard viewerFamily={data.viewerFamily} gateSc={data.gateSc || USUAL_GATE} />
+            ) : (
+              <TapToRetry onPress={reload} />
+            )}
+            {data && board.length === 0 && (
+              <Nothing icon="sparkles" title={t('noLeagueData')} text={t('leagueEmptyDesc')} />
+            )}
+          </View>
+        }
+      />
+      <HallOfChampionsModal visible={isHallOpen} onClose={() => setHallOpen(false)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 14, paddingTop: 10, paddingBottom: 28 },
+  header: { gap: 11, paddingBottom: 11 },
+  hall: {
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.5)',
+    overflow: 'hidden',
+    backgroundColor: '#2D124D',
+    boxShadow: '0px 8px 26px rgba(124, 58, 237, 0.4)',
+  },
+  shade: gradient(
+    down(['rgba(26, 9, 51, 0.82)', 'rgba(26, 9, 51, 0.45)', 'rgba(26, 9, 51, 0)', 'rgba(26, 9, 51, 0.5)']),
+  ),
+  banner: { gap: 5, padding: 15, paddingBottom: 4 },
+  title: {
+    color: '#ffe08a',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 21,
+    lineHeight: 31,
+    textShadowColor: 'rgba(0, 0, 0, 0.6)',
+    textShadowRadius: 8,
+  },
+  subtitle: { color: '#e6dcff', fontSize: 12.5, lineHeight: 18 },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+  },
+  open: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    flexShrink: 1,
+    minHeight: 34,
+    paddingHorizontal: 12,
+    borderRadius: 17,
+    backgroundColor: colors.accent.gold,
+  },
+  openText: { flexShrink: 1, color: '#3a2000', fontSize: 12, lineHeight: 17, fontWeight: '900' },
+  pressed: { opacity: 0.8 },
+});

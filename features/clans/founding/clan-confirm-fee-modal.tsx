@@ -1,0 +1,195 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { Icon } from '@/ui/icon';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+import type { FoundingCurrency } from '../api';
+
+interface ClanConfirmFeeModalProps {
+  visible: boolean;
+  onClose: () => void;
+  onConfirm: (currency: FoundingCurrency) => void;
+  isPending?: boolean;
+  clanName: string;
+  clanTag: string;
+  goldFee?: number;
+  superCoinsFee?: number;
+  goldBalance?: number;
+  superCoinsBalance?: number;
+}
+
+/** Which currency pays, and what is left of it. Opens with the last choice. */
+export function ClanConfirmFeeModal({
+  visible,
+  onClose,
+  onConfirm,
+  isPending = false,
+  clanName,
+  clanTag,
+  goldFee = 5_000_000,
+  superCoinsFee = 2_000_000,
+  goldBalance = 0,
+  superCoinsBalance = 0,
+}: ClanConfirmFeeModalProps) {
+  const { t } = useTranslation('clans');
+  const [currency, setCurrency] = useState<FoundingCurrency>('gold');
+  const options = {
+    gold: { name: 'Gold Coins', unit: 'Gold', fee: goldFee, balance: goldBalance },
+    superCoins: { name: 'Super Coins', unit: 'SC', fee: superCoinsFee, balance: superCoinsBalance },
+  };
+  const { name, unit, fee, balance } = options[currency];
+  const isEnough = balance >= fee;
+
+  const line = (label: string, amount: number, sign = '') => (
+    <View style={styles.line}>
+      <Text style={styles.lineLabel}>{label}</Text>
+      <CurrencyIcon type={currency} amount={amount} size={15} />
+      <Text style={styles.amount}>{`${sign}${amount.toLocaleString()} ${unit}`}</Text>
+    </View>
+  );
+  return (
+    <CenterModal
+      visible={visible}
+      onClose={onClose}
+      maxWidth={400}
+      accessibilityLabel="Family founding fee confirmation"
+    >
+      <PremiumCard variant="purple" accentHighlight style={styles.card}>
+        <View style={styles.coin}>
+          <CurrencyIcon type={currency} amount={fee} size={36} />
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('foundingInvestmentConfirmation')}
+        </Text>
+        <Text style={styles.subtitle}>
+          {`${t('foundingClanPrefix')} `}
+          <Text style={styles.gold}>{clanName}</Text>
+          <Text style={styles.violet}>{` [${clanTag}]`}</Text>
+        </Text>
+        <Text style={styles.choose}>{t('choosePaymentCurrency')}</Text>
+        <View style={styles.options}>
+          {(['gold', 'superCoins'] as const).map((one) => {
+            const isChosen = one === currency;
+            return (
+              <Pressable
+                key={one}
+                accessibilityRole="button"
+                accessibilityState={{ selected: isChosen }}
+                onPress={() => setCurrency(one)}
+                style={[styles.option, isChosen && styles.chosen]}
+              >
+                <CurrencyIcon type={one} amount={options[one].fee} size={24} />
+                <Text style={[styles.optionName, isChosen && styles.gold]}>{options[one].name}</Text>
+                <Text style={styles.optionFee}>{options[one].fee.toLocaleString()}</Text>
+              </Pressable>
+            );
+          })}
+        </View>
+        <View style={styles.box}>
+          {line(t('foundingCost'), fee, '-')}
+          <View style={styles.divider} />
+          {line(t('currentBalance'), balance)}
+          {isEnough ? (
+            line(t('balanceAfter'), balance - fee)
+          ) : (
+            <View style={styles.line}>
+              <Text style={styles.lineLabel}>{t('balanceAfter')}</Text>
+              <Text style={styles.red}>{t('insufficientFunds')}</Text>
+            </View>
+          )}
+        </View>
+        {!isEnough && (
+          <View style={styles.warning}>
+            <Icon name="alert-circle" size={18} color={colors.status.danger} />
+            <Text style={styles.warningText}>{t('notEnoughCurrencyForFounding', { currency: name })}</Text>
+          </View>
+        )}
+        <Text style={styles.hint}>{t('foundingFeeNonRefundable')}</Text>
+        <View style={styles.buttons}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityState={{ disabled: isPending }}
+            disabled={isPending}
+            onPress={onClose}
+            style={({ pressed }) => [styles.cancel, (pressed || isPending) && styles.dimmed]}
+          >
+            <Text numberOfLines={1} style={styles.cancelText}>
+              {t('common:cancel')}
+            </Text>
+          </Pressable>
+          <ZefaGoldButton
+            title={t('confirmFound')}
+            disabled={!isEnough}
+            loading={isPending}
+            onPress={() => onConfirm(currency)}
+            style={styles.confirm}
+          />
+        </View>
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', padding: 18 },
+  coin: {
+    alignSelf: 'center',
+    padding: 12,
+    marginBottom: 8,
+    borderRadius: 34,
+    backgroundColor: 'rgba(255, 200, 77, 0.12)',
+    boxShadow: '0px 0px 24px rgba(255, 200, 77, 0.35)',
+  },
+  title: {
+    color: '#ffffff',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 19,
+    lineHeight: 28,
+    textAlign: 'center',
+  },
+  subtitle: { color: '#cdbdf2', fontSize: 13.5, lineHeight: 20, textAlign: 'center' },
+  gold: { color: colors.accent.gold, fontWeight: '800' },
+  violet: { color: '#c084fc', fontWeight: '800' },
+  choose: { marginTop: 14, marginBottom: 7, color: '#b8abd6', fontSize: 12.5, lineHeight: 18 },
+  options: { flexDirection: 'row', gap: 10 },
+  option: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 2,
+    padding: 11,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.12)' },
+  optionName: { color: '#ece4ff', fontSize: 13, lineHeight: 19, fontWeight: '700', textAlign: 'center' },
+  optionFee: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  box: { gap: 7, marginTop: 14, padding: 13, borderRadius: 16, backgroundColor: 'rgba(10, 4, 32, 0.5)' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  lineLabel: { flex: 1, color: '#b8abd6', fontSize: 12.5, lineHeight: 18 },
+  amount: { color: '#ffffff', fontSize: 13, lineHeight: 19, fontWeight: '800' },
+  red: { color: '#f87171', fontSize: 13, lineHeight: 19, fontWeight: '800' },
+  divider: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.1)' },
+  warning: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 12 },
+  warningText: { flex: 1, color: '#ffb4b4', fontSize: 12.5, lineHeight: 18 },
+  hint: { marginTop: 10, color: '#9a8cc0', fontSize: 11.5, lineHeight: 17, textAlign: 'center' },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 14 },
+  cancel: {
+    flex: 0.6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 46,
+    paddingHorizontal: 10,
+    borderRadius: 23,
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  cancelText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  confirm: { flex: 1 },
+  dimmed: { opacity: 0.6 },
+});

@@ -1,0 +1,19 @@
+import type { NewFamily } from '../api';
+import { defaultTag } from '../parts/family-name';
+
+export interface FamilyForm {
+  name: string;
+  tag: string;
+  motto: string;
+  image?: string;
+}
+
+export const EMPTY_FORM: FamilyForm = { name: '', tag: '', motto: '' };
+
+/** What the form stands for; a text names what is missing. */
+export function readForm({ name, tag, motto, image }: FamilyForm): NewFamily | 'name' | 'tag' {
+  const wanted = { name: name.trim(), tag: defaultTag(tag.trim() || name.trim()) };
+  if (!wanted.name) return 'name';
+  if (wanted.tag.length < 2) return 'tag';
+  return { ...wanted, description: motto.trim(), ...(image && { image }) };
+}

@@ -1,0 +1,64 @@
+// Which of its faces the family screen shows, decided from how its questions stand.
+import type { FamilyDetails, FamilyMember, FamilyRecord, FamilyRole } from '@/shared/wire/family';
+import type { UserIdentity } from '@/shared/wire/identity';
+
+interface Question<Answer> {
+  data?: Answer;
+  isError: boolean;
+  isFetching: boolean;
+}
+
+export interface Questions {
+  isSignedIn: boolean;
+  /** The viewer's own user record. */
+  own: Question<UserIdentity | undefined>;
+  my: Question<FamilyDetails>;
+  details: Question<FamilyDetails>;
+  list: Question<FamilyRecord[]>;
+}
+
+export interface ShownFamily {
+  id: string;
+  family: FamilyRecord;
+  /** Undefined while nobody knows them. */
+  members?: FamilyMember[];
+}
+
+export type FamilyView = { kind: 'loading' | 'failed' | 'browser' } | ({ kind: 'hub' } & ShownFamily);
+
+/** A user record names the family at its top or in its identity. */
+export const familyIdIn = (user?: UserIdentity): string | undefined =>
+  user?.clanId || user?.identity?.clanId || undefined;
+
+export const ownFamilyId = ({ my, own }: Pick<Questions, 'my' | 'own'>): string | undefined =>
+  my.data?.clan?._id ?? familyIdIn(own.data);
+
+export function chooseFamilyView({ isSignedIn, own, my, details, list }: Questions): FamilyView {
+  if (!isSignedIn) return { kind: 'browser' };
+  if (!my.data && !my.isError) return { kind: 'loading' };
+  // Without either answer nobody knows whether there is a family.
+  if (!my.data && !own.data) return { kind: own.isError ? 'failed' : 'loading' };
+  const id = ownFamilyId({ my, own });
+  if (!id) return { kind: 'browser' };
+  const known = my.data?.clan ? my.data : details.data;
+  // Just after leaving, one answer still names the family that the other has forgotten.
+  if (my.data && !my.data.clan && (own.isFetching || my.isFetching)) return { kind: 'loading' };
+  const family = known?.clan ?? list.data?.find(({ _id }) => _id === id);
+  if (family) {
+    const members = known && (known.members ?? []);
+    return { kind: 'hub', id, family, members };
+  }
+  if (!details.data && !details.isError) return { kind: 'loading' };
+  return { kind: details.isError || list.isError ? 'failed' : 'browser' };
+}
+
+/** Leadership wins where the answers differ. */
+export function roleIn(
+  family: FamilyRecord,
+  { my, own }: Pick<Questions, 'my' | 'own'>,
+  viewerId: string,
+): FamilyRole {
+  const roles = [my.data?.clanRole, own.data?.clanRole, own.data?.identity?.clanRole];
+  if (roles.includes('leader') || String(family.leaderId) === (own.data?.userId ?? viewerId)) return 'leader';
+  return roles.includes('officer') ? 'officer' : 'member';
+}

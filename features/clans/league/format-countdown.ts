@@ -1,0 +1,15 @@
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** "2d 5h 3m 9s", or "05:03:09" on the last day; zero for a time that nobody can read. */
+export function formatCountdown(endsAt: string | undefined, now = Date.now()): string {
+  const left = Math.max(0, Math.floor((Date.parse(endsAt ?? '') - now) / 1000)) || 0;
+  const days = Math.floor(left / 86_400);
+  const [hours, minutes, seconds] = [
+    Math.floor((left % 86_400) / 3600),
+    Math.floor((left % 3600) / 60),
+    left % 60,
+  ];
+  return days > 0
+    ? `${days}d ${hours}h ${minutes}m ${seconds}s`
+    : `${two(hours)}:${two(minutes)}:${two(seconds)}`;
+}

@@ -1,0 +1,12 @@
+import type { LeagueEntry } from '@/shared/wire/family';
+
+export function podiumGold({ qualifiesForGold, estimatedPool }: LeagueEntry): string {
+  if (!qualifiesForGold) return 'No Gold';
+  return estimatedPool > 0 ? `~${estimatedPool.toLocaleString()} Gold` : 'Gold eligible';
+}
+
+/** For the list; null for who stands below the gate. */
+export function listGold({ qualifiesForGold, estimatedPool }: LeagueEntry): string | null {
+  if (!qualifiesForGold) return null;
+  return estimatedPool > 0 ? `~${estimatedPool.toLocaleString()}` : 'Eligible';
+}

@@ -1,0 +1,61 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useEvent } from '@/lib/use-event';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { useActive } from '@/ui/use-active';
+import { formatCountdown } from './format-countdown';
+
+interface LeagueCountdownProps {
+  weekEndsAt: string;
+  /** Called once at most. */
+  onExpire: () => void;
+}
+
+/** A line of its own, so that a second redraws nothing else. */
+export function LeagueCountdown({ weekEndsAt, onExpire }: LeagueCountdownProps) {
+  const { t } = useTranslation('clans');
+  const isActive = useActive();
+  const [text, setText] = useState(() => formatCountdown(weekEndsAt));
+  const hasExpired = useRef(false);
+  const expire = useEvent(() => {
+    if (hasExpired.current) return;
+    hasExpired.current = true;
+    onExpire();
+  });
+  useEffect(() => {
+    const end = Date.parse(weekEndsAt);
+    if (!isActive || !end) return;
+    const tick = () => {
+      setText(formatCountdown(weekEndsAt));
+      if (end > Date.now()) return;
+      clearInterval(timer);
+      expire();
+    };
+    const timer = setInterval(tick, 1000);
+    tick();
+    return () => clearInterval(timer);
+  }, [weekEndsAt, isActive]);
+  return (
+    <View style={styles.line}>
+      <Icon name="time" size={15} color="#7dd3fc" />
+      <Text style={styles.label}>{`${t('leagueEndsIn')}:`}</Text>
+      <Text accessibilityRole="timer" style={styles.time}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  label: { color: '#cdbdf2', fontSize: 12.5, lineHeight: 18 },
+  time: {
+    color: '#ffffff',
+    fontSize: 13.5,
+    lineHeight: 19,
+    fontWeight: '800',
+    fontVariant: ['tabular-nums'],
+  },
+});

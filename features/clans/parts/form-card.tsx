@@ -1,0 +1,107 @@
+// The card of the family's forms: a title, fields that scroll under the keyboard, and two buttons.
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+
+interface FormCardProps {
+  title: string;
+  subtitle: string;
+  action: string;
+  busy?: boolean;
+  onAction: () => void;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+export function FormCard({ title, subtitle, action, busy, onAction, onClose, children }: FormCardProps) {
+  const { t } = useTranslation('common');
+  return (
+    <PremiumCard variant="purple" accentHighlight style={styles.card}>
+      <View style={styles.head}>
+        <Text allowFontScaling={false} style={styles.shield}>
+          🛡️
+        </Text>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <CloseButton onPress={onClose} />
+      </View>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        style={styles.scroll}
+        contentContainerStyle={styles.body}
+      >
+        <Text style={styles.subtitle}>{subtitle}</Text>
+        {children}
+      </ScrollView>
+      <View style={styles.buttons}>
+        <Pressable
+          accessibilityRole="button"
+          onPress={onClose}
+          style={({ pressed }) => [styles.cancel, pressed && styles.pressed]}
+        >
+          <Text numberOfLines={1} style={styles.cancelText}>
+            {t('cancel')}
+          </Text>
+        </Pressable>
+        <ZefaGoldButton title={action} loading={busy} onPress={onAction} style={styles.action} />
+      </View>
+    </PremiumCard>
+  );
+}
+
+export const FormField = ({ label, ...props }: TextInputProps & { label: string }) => (
+  <View style={styles.field}>
+    <Text style={styles.label}>{label}</Text>
+    <TextInput
+      accessibilityLabel={label}
+      placeholderTextColor="#8d80b0"
+      selectionColor={colors.accent.gold}
+      {...props}
+      style={[styles.input, props.multiline && styles.tall]}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { width: '100%', padding: 16 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 9 },
+  shield: { fontSize: 25, lineHeight: 33, textShadowColor: 'rgba(255, 200, 77, 0.9)', textShadowRadius: 12 },
+  title: { flex: 1, color: '#ffe08a', fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 28 },
+  scroll: { flexShrink: 1, marginTop: 4 },
+  body: { paddingBottom: 6 },
+  subtitle: { marginBottom: 14, color: '#b8abd6', fontSize: 12.5, lineHeight: 18 },
+  field: { marginBottom: 12 },
+  label: { marginBottom: 5, color: '#cdbdf2', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  input: {
+    minHeight: 46,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 160, 255, 0.28)',
+    backgroundColor: 'rgba(10, 4, 32, 0.55)',
+    color: '#ffffff',
+    fontSize: 15,
+  },
+  tall: { minHeight: 72, textAlignVertical: 'top' },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 12 },
+  cancel: {
+    flex: 0.6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 46,
+    paddingHorizontal: 10,
+    borderRadius: 23,
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  cancelText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  action: { flex: 1 },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,68 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { AppAlert } from '@/lib/alert';
+import { pickPictures, toJpeg } from '@/lib/platform/pictures';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+const SIDE = 512;
+
+/** A square picture as a data address; nothing when the user chose none. */
+async function pickClanIcon(): Promise<string | undefined> {
+  const [picture] = await pickPictures({ frame: [1, 1] });
+  return picture && (await toJpeg(picture, { width: SIDE, height: SIDE, quality: 0.8 })).dataUri;
+}
+
+interface IconPickerProps {
+  uri?: string | null;
+  /** Gives the letters that stand in for a picture. */
+  name: string;
+  size: number;
+  onPick: (image: string) => void;
+}
+
+export function IconPicker({ uri, name, size, onPick }: IconPickerProps) {
+  const { t } = useTranslation('clans');
+  const pick = async () => {
+    try {
+      const image = await pickClanIcon();
+      if (image) onPick(image);
+    } catch {
+      AppAlert.alert('Photos', 'Could not open your photo library.');
+    }
+  };
+  const label = t(uri ? 'clanIconChange' : 'clanIconAdd');
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={() => void pick()}
+      style={({ pressed }) => [styles.picker, pressed && styles.pressed]}
+    >
+      <View style={[styles.circle, { width: size + 8, height: size + 8, borderRadius: size }]}>
+        {uri ? (
+          <Avatar uri={uri} label={name || 'F'} size={size} />
+        ) : (
+          <Icon name="camera-outline" size={28} color={colors.accent.gold} />
+        )}
+      </View>
+      <Text style={styles.label}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  picker: { alignItems: 'center', alignSelf: 'center', gap: 6, marginBottom: 12 },
+  circle: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderStyle: 'dashed',
+    borderColor: 'rgba(255, 200, 77, 0.7)',
+    backgroundColor: 'rgba(255, 200, 77, 0.08)',
+  },
+  label: { color: colors.accent.gold, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
+  pressed: { opacity: 0.75 },
+});

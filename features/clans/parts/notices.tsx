@@ -1,0 +1,92 @@
+// What stands where something is loading, has failed, or is not there.
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+
+export const Waiting = () => (
+  <View style={styles.waiting}>
+    <ActivityIndicator size="large" color={colors.accent.gold} accessibilityLabel="Loading" />
+  </View>
+);
+
+/** Says that a load has failed; a tap tries again. */
+export function TapToRetry({ text, onPress }: { text?: string; onPress: () => void }) {
+  const { t } = useTranslation('common');
+  const words = text ?? `${t('unableToLoad')}. ${t('tapToRetry')}`;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={words}
+      onPress={onPress}
+      style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
+    >
+      <Icon name="alert-circle" size={30} color={colors.status.danger} />
+      <Text style={styles.retryText}>{words}</Text>
+    </Pressable>
+  );
+}
+
+interface NothingProps {
+  icon: IconName;
+  title: string;
+  text?: string;
+  children?: ReactNode;
+}
+
+export const Nothing = ({ icon, title, text, children }: NothingProps) => (
+  <View style={styles.nothing}>
+    <View style={styles.disc}>
+      <Icon name={icon} size={30} color={colors.accent.gold} />
+    </View>
+    <Text style={styles.title}>{title}</Text>
+    {!!text && <Text style={styles.text}>{text}</Text>}
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 180 },
+  retry: {
+    alignItems: 'center',
+    gap: 10,
+    padding: 24,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 77, 77, 0.35)',
+    backgroundColor: 'rgba(255, 77, 77, 0.08)',
+  },
+  retryText: { color: '#ffd9d9', fontSize: 14, lineHeight: 20, fontWeight: '600', textAlign: 'center' },
+  pressed: { opacity: 0.75 },
+  nothing: {
+    alignItems: 'center',
+    paddingVertical: 30,
+    paddingHorizontal: 22,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 160, 255, 0.16)',
+    backgroundColor: 'rgba(88, 52, 160, 0.18)',
+  },
+  disc: {
+    width: 64,
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 12,
+    borderRadius: 32,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.35)',
+    backgroundColor: 'rgba(255, 200, 77, 0.1)',
+  },
+  title: { color: '#ffffff', fontSize: 16, lineHeight: 23, fontWeight: '800', textAlign: 'center' },
+  text: {
+    maxWidth: 290,
+    marginTop: 5,
+    color: '#b8abd6',
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,163 @@
+import type { UseQueryResult } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import type { IncomingApplication } from '@/shared/wire/family';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { LevelBadge } from '@/ui/identity/level-badges';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { approveClanApplication, rejectClanApplication } from '../api';
+import { Nothing, TapToRetry, Waiting } from '../parts/notices';
+import { refreshFamily } from '../refresh';
+import { nameOf } from './roles';
+
+export function ApplicationsTab({ applications }: { applications: UseQueryResult<IncomingApplication[]> }) {
+  const { t } = useTranslation('clans');
+  const { busy, run } = useOneAtATime();
+  const { data, isError, refetch } = applications;
+
+  const decide = (id: string, isWelcome: boolean) =>
+    run(async () => {
+      try {
+        await (isWelcome ? approveClanApplication : rejectClanApplication)(id);
+      } catch (error) {
+        const words = isWelcome ? 'Could not approve application.' : 'Could not decline application.';
+        return AppAlert.alert(t('common:error'), failureText(error, words));
+      }
+      if (isWelcome) AppAlert.alert(t('approve'), t('applicationApprovedDesc'));
+      else AppAlert.alert(t('reject'), t('applicationDeclinedDesc'));
+      await refreshFamily();
+    });
+
+  if (!data) return isError ? <TapToRetry onPress={() => void refetch()} /> : <Waiting />;
+  if (data.length === 0)
+    return (
+      <Nothing
+        icon="mail-open-outline"
+        title={t('noPendingApplications')}
+        text={t('newApplicationsWillShowHere')}
+      />
+    );
+  return (
+    <>
+      <View style={styles.head}>
+        <Text style={styles.title}>{`${t('pendingApplications')} (${data.length})`}</Text>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Refresh"
+          hitSlop={8}
+          onPress={() => void refetch()}
+        >
+          <Icon name="refresh" size={20} color={colors.accent.gold} />
+        </Pressable>
+      </View>
+      {data.map((one) => (
+        <ApplicationCard key={one.id} application={one} isBusy={busy} onDecide={decide} />
+      ))}
+    </>
+  );
+}
+
+interface ApplicationCardProps {
+  application: IncomingApplication;
+  isBusy: boolean;
+  onDecide: (id: string, isWelcome: boolean) => void;
+}
+
+function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps) {
+  const { t } = useTranslation('clans');
+  const { id, userId, createdAt, applicant } = application;
+  const name = nameOf(applicant);
+  const date = new Date(createdAt).toLocaleDateString(undefined, { month: 'short', day: 'numeric' });
+  const button = (isWelcome: boolean) => {
+    const text = t(isWelcome ? 'approve' : 'reject');
+    return (
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${text}: ${name}`}
+        accessibilityState={{ disabled: isBusy }}
+        disabled={isBusy}
+        onPress={() => onDecide(id, isWelcome)}
+        style={({ pressed }) => [
+          styles.button,
+          isWelcome ? styles.approve : styles.decline,
+          (pressed || isBusy) && styles.dimmed,
+        ]}
+      >
+        <Text numberOfLines={1} style={[styles.buttonText, !isWelcome && styles.red]}>
+          {text}
+        </Text>
+      </Pressable>
+    );
+  };
+  return (
+    <View style={styles.card}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={name || 'Unknown'}
+        onPress={() => router.push({ pathname: '/user/[id]', params: { id: userId } })}
+        style={({ pressed }) => [styles.person, pressed && styles.dimmed]}
+      >
+        <Avatar
+          uri={applicant.avatarUrl}
+          frame={applicant.avatarFrame ?? null}
+          label={name || 'U'}
+          size={44}
+          animated={false}
+        />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name || 'Unknown'}
+          </Text>
+          <View style={styles.badges}>
+            <LevelBadge variant="gifter" level={applicant.blueLevel ?? 1} size="xs" animated={false} />
+            <LevelBadge variant="performer" level={applicant.pinkLevel ?? 1} size="xs" animated={false} />
+          </View>
+        </View>
+        <Text style={styles.date}>{date}</Text>
+      </Pressable>
+      <View style={styles.buttons}>
+        {button(false)}
+        {button(true)}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 34 },
+  title: { color: '#ffffff', fontSize: 15.5, lineHeight: 22, fontWeight: '800' },
+  card: {
+    gap: 12,
+    padding: 13,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(196, 160, 255, 0.18)',
+    backgroundColor: 'rgba(88, 52, 160, 0.22)',
+  },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 18, paddingStart: 6 },
+  texts: { flex: 1, gap: 4, alignItems: 'flex-start' },
+  name: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  badges: { flexDirection: 'row', gap: 5 },
+  date: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 44,
+    borderRadius: 22,
+    paddingHorizontal: 10,
+  },
+  decline: { borderWidth: 1, borderColor: 'rgba(239, 68, 68, 0.6)' },
+  approve: gradient(diagonal(['#10b981', '#059669'])),
+  buttonText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  red: { color: '#f87171' },
+  dimmed: { opacity: 0.6 },
+});

@@ -1,0 +1,149 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/server-error';
+import type { FamilyMember } from '@/shared/wire/family';
+import { Icon, type IconName } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { PremiumCard } from '@/ui/sheets/premium-card';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { kickClanMember, setClanRole } from '../api';
+import { refreshFamily } from '../refresh';
+import { nameOf } from './roles';
+
+interface MemberActionsProps {
+  member: FamilyMember;
+  isLeader: boolean;
+  onClose: () => void;
+}
+
+/** What the viewer may do with a member. */
+export function MemberActions({ member, isLeader, onClose }: MemberActionsProps) {
+  const { t } = useTranslation('clans');
+  const { busy, run } = useOneAtATime();
+  // The question of whether to remove somebody takes the place of this card.
+  const [isHidden, setHidden] = useState(false);
+  const { userId, clanRole, avatarUrl, avatarFrame } = member;
+  const name = nameOf(member);
+
+  const change = (role: 'officer' | 'member') =>
+    run(async () => {
+      try {
+        await setClanRole(userId, role);
+      } catch (error) {
+        return AppAlert.alert(t('common:error'), failureText(error, 'Could not update member role.'));
+      }
+      onClose();
+      void refreshFamily();
+      AppAlert.alert(t('common:success'), t('roleUpdated'));
+    });
+  const remove = async () => {
+    try {
+      await kickClanMember(userId);
+      void refreshFamily();
+      AppAlert.alert(t('common:success'), t('memberRemoved'));
+    } catch (error) {
+      AppAlert.alert(t('common:error'), failureText(error, 'Could not remove member.'));
+    }
+    onClose();
+  };
+  const askToRemove = () => {
+    setHidden(true);
+    AppAlert.alert(t('confirmKickTitle'), t('confirmKickMessage', { name }), [
+      { text: t('common:cancel'), style: 'cancel', onPress: onClose },
+      { text: t('removeFromFamily'), style: 'destructive', onPress: () => void remove() },
+    ]);
+  };
+
+  return (
+    <CenterModal visible={!isHidden} onClose={onClose} maxWidth={360}>
+      <PremiumCard variant="elevated" accentHighlight style={styles.card}>
+        <View style={styles.head}>
+          <Avatar
+            uri={avatarUrl}
+            frame={avatarFrame ?? null}
+            label={name || 'U'}
+            size={48}
+            animated={false}
+          />
+          <View style={styles.texts}>
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            <Text style={styles.role}>
+              {t(clanRole === 'officer' ? 'coLeader' : clanRole === 'leader' ? 'leader' : 'member')}
+            </Text>
+          </View>
+        </View>
+        {isLeader && clanRole === 'member' && (
+          <Option
+            icon="shield"
+            color="#38bdf8"
+            text={t('appointCoLeader')}
+            disabled={busy}
+            onPress={() => void change('officer')}
+          />
+        )}
+        {isLeader && clanRole === 'officer' && (
+          <Option
+            icon="arrow-down"
+            color="#94a3b8"
+            text={t('demoteToMember')}
+            disabled={busy}
+            onPress={() => void change('member')}
+          />
+        )}
+        <Option icon="person-remove" color="#ef4444" text={t('removeFromFamily')} onPress={askToRemove} />
+        <Option icon="close" color="#b8abd6" text={t('common:cancel')} onPress={onClose} />
+      </PremiumCard>
+    </CenterModal>
+  );
+}
+
+interface OptionProps {
+  icon: IconName;
+  color: string;
+  text: string;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+const Option = ({ icon, color, text, disabled, onPress }: OptionProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityState={{ disabled }}
+    disabled={disabled}
+    onPress={onPress}
+    style={({ pressed }) => [
+      styles.option,
+      { backgroundColor: `${color}1f` },
+      (pressed || disabled) && styles.dimmed,
+    ]}
+  >
+    <Icon name={icon} size={19} color={color} />
+    <Text style={[styles.optionText, color === '#ef4444' && { color }]}>{text}</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  card: { width: '100%', gap: 9, padding: 18 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 13, marginBottom: 14 },
+  texts: { flex: 1 },
+  name: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
+  role: { color: '#b8abd6', fontSize: 12.5, lineHeight: 18 },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 48,
+    marginTop: 9,
+    paddingHorizontal: 15,
+    borderRadius: 15,
+  },
+  optionText: { flexShrink: 1, color: '#ffffff', fontSize: 14.5, lineHeight: 21, fontWeight: '700' },
+  dimmed: { opacity: 0.6 },
+});

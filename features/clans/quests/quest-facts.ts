@@ -1,0 +1,54 @@
+// What the quests tab makes of the record: order, sums, and how a quest is called.
+import type { FamilyQuest, FamilyQuests } from '@/shared/wire/family';
+import type { IconName } from '@/ui/icon';
+
+const DAY_MS = 86_400_000;
+
+export type QuestState = 'claimable' | 'inProgress' | 'claimed';
+
+export const stateOf = ({ completed, claimed }: FamilyQuest): QuestState =>
+  claimed ? 'claimed' : completed ? 'claimable' : 'inProgress';
+
+const ORDER: QuestState[] = ['claimable', 'inProgress', 'claimed'];
+
+export function summaryOf({ quests, totalReward, earnedThisMonth }: FamilyQuests) {
+  const claimable = quests.filter((quest) => stateOf(quest) === 'claimable');
+  return {
+    sorted: [...quests].sort((a, b) => ORDER.indexOf(stateOf(a)) - ORDER.indexOf(stateOf(b))),
+    completed: quests.filter((quest) => quest.completed).length,
+    claimableGold: claimable.reduce((sum, { rewardCoins }) => sum + rewardCoins, 0),
+    percent: totalReward > 0 ? Math.min(100, (earnedThisMonth / totalReward) * 100) : 0,
+  };
+}
+
+/** Begun days count whole; a time that nobody can read is over. */
+export const daysUntil = (iso: string, now: number): number =>
+  Math.max(0, Math.ceil((Date.parse(iso) - now) / DAY_MS)) || 0;
+
+export function shortGold(target: number): string {
+  if (target >= 1_000_000) return `${target / 1_000_000}M`;
+  return target >= 1_000 ? `${target / 1_000}K` : String(target);
+}
+
+interface Metric {
+  icon: IconName;
+  title: string;
+  hint: string;
+  count: (target: number) => string;
+}
+
+const METRICS: Record<string, Metric> = {
+  chat: { icon: 'chatbubbles', title: 'questChatTitle', hint: 'questChatHint', count: String },
+  micDays: { icon: 'calendar', title: 'questMicDaysTitle', hint: 'questMicDaysHint', count: String },
+  micMinutes: {
+    icon: 'mic',
+    title: 'questMicMinutesTitle',
+    hint: 'questMicMinutesHint',
+    count: (target) => target.toLocaleString(),
+  },
+  gifted: { icon: 'gift', title: 'questGiftedTitle', hint: 'questGiftedHint', count: shortGold },
+};
+
+/** Nothing for a kind of quest that is newer than this application. */
+export const metricOf = (metric: string): Metric | undefined =>
+  Object.hasOwn(METRICS, metric) ? METRICS[metric] : undefined;

@@ -1,0 +1,117 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, Switch, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
+import type { FamilyRecord } from '@/shared/wire/family';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
+import { updateClan } from '../api';
+import { FormCard, FormField } from '../parts/form-card';
+import { IconPicker } from '../parts/icon-picker';
+import { refreshFamily } from '../refresh';
+import { changesOf, formOf } from './settings-form';
+
+interface FamilySettingsProps {
+  id: string;
+  family: FamilyRecord;
+  onClose: () => void;
+}
+
+/** The leader's settings. */
+export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
+  const { t } = useTranslation('clans');
+  // As it was when the sheet opened, whatever arrives meanwhile.
+  const [given] = useState(() => formOf(family));
+  const [form, setForm] = useState(given);
+  const { busy, run } = useOneAtATime();
+  const save = () =>
+    run(async () => {
+      try {
+        await updateClan(id, changesOf(form, given));
+      } catch (error) {
+        if (isOpenQuestion(error)) await refreshFamily('group-details');
+        return AppAlert.alert('Update Failed', failureText(error, 'Could not update family.'));
+      }
+      onClose();
+      void refreshFamily('group-details');
+      AppAlert.alert('Family Updated! ✨', 'Your family profile settings have been saved.');
+    });
+  return (
+    <CenterModal
+      visible
+      onClose={onClose}
+      maxWidth={420}
+      dismissOnBackdropPress={false}
+      animationType="slide"
+    >
+      <FormCard
+        title={t('editClanSettings')}
+        subtitle={t('updateYourClanName4characterTag')}
+        action={t('saveChanges')}
+        busy={busy}
+        onAction={() => void save()}
+        onClose={onClose}
+      >
+        <IconPicker
+          uri={form.image ?? family.avatarUrl}
+          name={form.name || family.name}
+          size={84}
+          onPick={(image) => setForm((now) => ({ ...now, image }))}
+        />
+        <FormField
+          label={t('clanName')}
+          placeholder="Family Name"
+          value={form.name}
+          onChangeText={(name) => setForm({ ...form, name })}
+        />
+        <FormField
+          label={t('clanTagMax4UppercaseCharacters')}
+          placeholder="e.g. DARK"
+          maxLength={4}
+          autoCapitalize="characters"
+          value={form.tag}
+          onChangeText={(tag) => setForm({ ...form, tag: tag.toUpperCase() })}
+        />
+        <FormField
+          label={t('clanBioMotto')}
+          placeholder="Family Motto / Bio"
+          value={form.motto}
+          onChangeText={(motto) => setForm({ ...form, motto })}
+        />
+        <View style={styles.war}>
+          <View style={styles.texts}>
+            <Text style={styles.title}>{t('dailyClanWar')}</Text>
+            <Text style={styles.text}>{t(form.fights ? 'dailyClanWarActive' : 'dailyClanWarInactive')}</Text>
+          </View>
+          <Switch
+            accessibilityLabel={t('dailyClanWar')}
+            value={form.fights}
+            onValueChange={(fights) => setForm({ ...form, fights })}
+            trackColor={{ false: '#4b4366', true: '#f59e0b' }}
+            thumbColor="#ffffff"
+            {...webThumb}
+          />
+        </View>
+      </FormCard>
+    </CenterModal>
+  );
+}
+
+// A browser's switch takes the colours of its "on" form from properties of their own.
+const webThumb = { activeThumbColor: '#ffffff', activeTrackColor: '#f59e0b' };
+
+const styles = StyleSheet.create({
+  war: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 13,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  texts: { flex: 1 },
+  title: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  text: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+});

@@ -1,0 +1,90 @@
+// How the wishing tree looks at each of its stages, and what the card reads from its record.
+
+import type { WishingTree } from '@/shared/wire/family';
+import { DAYS_FOR_REWARD, TREE_REWARDS } from '@/shared/wishing-tree';
+
+const LOOKS = [
+  {
+    title: 'Sprout of Hope',
+    subtitle: 'Planting the seeds of family unity',
+    badge: ['#4ade80', '#22c55e'],
+    aura: ['rgba(74, 222, 128, 0.28)', 'rgba(34, 197, 94, 0.08)', 'transparent'],
+    spark: 'rgba(187, 247, 208, 0.85)',
+  },
+  {
+    title: 'Verdant Sapling',
+    subtitle: 'Reaching for the morning sun',
+    badge: ['#38bdf8', '#0284c7'],
+    aura: ['rgba(56, 189, 248, 0.30)', 'rgba(14, 165, 233, 0.08)', 'transparent'],
+    spark: 'rgba(186, 230, 253, 0.85)',
+  },
+  {
+    title: 'Luminous Blossom',
+    subtitle: 'Radiating celestial starlight',
+    badge: ['#c084fc', '#9333ea'],
+    aura: ['rgba(192, 132, 252, 0.35)', 'rgba(147, 51, 234, 0.10)', 'transparent'],
+    spark: 'rgba(233, 213, 255, 0.9)',
+  },
+  {
+    title: 'Golden Sakura',
+    subtitle: 'Sacred sanctuary of eternal blessing',
+    badge: ['#f59e0b', '#d97706'],
+    aura: ['rgba(245, 158, 11, 0.38)', 'rgba(217, 119, 6, 0.12)', 'transparent'],
+    spark: 'rgba(254, 240, 138, 0.95)',
+  },
+  {
+    title: 'Divine Tree of Wishes',
+    subtitle: 'Grand celestial majesty at full bloom',
+    badge: ['#fde047', '#f59e0b'],
+    aura: ['rgba(253, 224, 71, 0.45)', 'rgba(245, 158, 11, 0.18)', 'transparent'],
+    spark: '#fef08a',
+  },
+] as const;
+
+export const TREE_STAGES = LOOKS.map((look, index) => ({ ...look, ...TREE_REWARDS[index]! }));
+
+const PICTURES = [
+  require('@/assets/games/fruit_lucky77/spine/tree/tree_stage_1.png'),
+  require('@/assets/games/fruit_lucky77/spine/tree/tree_stage_2.png'),
+  require('@/assets/games/fruit_lucky77/spine/tree/tree_stage_3.png'),
+  require('@/assets/games/fruit_lucky77/spine/tree/tree_stage_4.png'),
+  require('@/assets/games/fruit_lucky77/spine/tree/tree_stage_5.png'),
+];
+
+export const treePicture = (stage: number) =>
+  PICTURES[stage - 1] ?? require('@/assets/games/fruit_lucky77/spine/tree/tree.png');
+
+const USUAL_GOLD = 50;
+const USUAL_TRIAL = 3;
+
+export function readTree(tree: WishingTree) {
+  const stage = tree.stage || 1;
+  const row = TREE_STAGES[stage - 1] ?? TREE_STAGES[0]!;
+  const exp = tree.exp ?? 0;
+  const next = tree.nextStageExp || null;
+  const days = wateringDays(tree);
+  const [claimStage] = tree.claimableStages ?? [];
+  return {
+    stage,
+    row,
+    exp,
+    next,
+    progress: next ? Math.min(1, Math.max(0, exp / next)) : 1,
+    days,
+    claimStage,
+    trialDays: (claimStage && TREE_STAGES[claimStage - 1]?.trialDays) || USUAL_TRIAL,
+    /** A reward waits, but not for who has watered too little. */
+    isLocked: !claimStage && days < DAYS_FOR_REWARD && stage >= 2,
+    dailyGold: tree.dailyGold ?? (tree.stage ? row.dailyGold : USUAL_GOLD),
+  };
+}
+
+export const wateringDays = ({ myWateringDays, myDaysThisWeek }: WishingTree): number =>
+  myWateringDays ?? myDaysThisWeek ?? 0;
+
+/** "+12.5k 🪙" */
+export const rewardLabel = (gold: number): string =>
+  gold >= 1_000 ? `+${(gold / 1_000).toLocaleString()}k 🪙` : `+${gold} 🪙`;
+
+/** Only this sum stands in the text that names one. */
+export const isNamedGold = (gold: number): boolean => gold === USUAL_GOLD;

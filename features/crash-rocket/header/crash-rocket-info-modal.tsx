@@ -1,0 +1,48 @@
+import { type HelpContent, InfoHelpModal } from '@/ui/sheets/info-help-modal';
+
+const RULES: HelpContent = {
+  title: 'Zevuv Udoriv',
+  subtitle: 'How to play · Fair 98.0% RTP · Cashout',
+  badge: 'Provably Fair (98% RTP)',
+  stats: [
+    { label: 'Theoretical RTP', value: '98.0%', color: '#fbbf24', borderColor: '#fbbf24' },
+    { label: 'Max Multiplier', value: '50.00x', color: '#7dd3fc', borderColor: '#38bdf8' },
+    { label: 'Platform Fee', value: '0%', color: '#4ade80', borderColor: '#22c55e' },
+  ],
+  sections: [
+    {
+      icon: 'disc',
+      iconColor: '#fbbf24',
+      title: '1. Place Your Wager',
+      description: 'Select a chip (1K to 1M Gold) during the 10-second betting countdown before blastoff.',
+    },
+    {
+      icon: 'rocket',
+      iconColor: '#38bdf8',
+      title: '2. Watch the Rocket Soar',
+      description: 'The rocket launches from 1.00x and accelerates exponentially into space up to 50.00x.',
+    },
+    {
+      icon: 'cash',
+      iconColor: '#4ade80',
+      title: '3. Cash Out in Time',
+      description: 'Tap CASH OUT before the rocket explodes to lock in your stake × the current multiplier.',
+    },
+    {
+      icon: 'warning',
+      iconColor: '#f87171',
+      title: "4. Don't Be Vodiza",
+      description: 'If the rocket crashes before you cash out, your wager for that flight is lost.',
+    },
+  ],
+  footerNotes: [
+    'Continuous multiplier distribution: P(Crash ≥ X) = 0.98 / X.',
+    'Instant Bust (2%): Exactly 2.0% of flights bust at 1.00x to maintain the mathematical 2% house edge.',
+    'Ceiling (50.00x): Multipliers rolling at or above 50.00x are safely capped at 50.00x.',
+    'Zero platform fee: All winnings credit instantly to your Gold Coins balance.',
+  ],
+};
+
+export const CrashRocketInfoModal = ({ onClose }: { onClose: () => void }) => (
+  <InfoHelpModal visible onClose={onClose} {...RULES} />
+);

@@ -1,0 +1,185 @@
+// The round as the player sees it: a function of what was known and what has happened. All times are the phone's own.
+import type { RocketSnapshot, RoundHistoryEntry, RoundPhase, RoundPhaseEvent } from '@/shared/wire/minigames';
+
+export interface CashOut {
+  multiplier: number;
+  payout: number;
+}
+
+export interface RocketState {
+  phase: RoundPhase;
+  roundId: string;
+  /** Of the phone against the server. */
+  clockOffset: number;
+  /** The server's time of the newest news about a phase. */
+  toldAt: number;
+  bettingEndsAt: number;
+  flightStartMs: number;
+  /** 0 while the server has named none. */
+  flightEndsAt: number;
+  exploded: boolean;
+  crashMultiplier: number | null;
+  /** The burst is overdue. */
+  stalled: boolean;
+  /** So long that the player may ask again. */
+  isTimeout: boolean;
+  todayTotalWagered: number | null;
+  /** Newest first. */
+  historyMultipliers: number[];
+  cashoutFeed: CashOut[];
+  /** The accepted stake in this round. */
+  confirmedBet: number;
+  myCashout: CashOut | null;
+  isCelebrating: boolean;
+}
+
+export type RocketEvent =
+  | { type: 'snapshot'; snapshot: RocketSnapshot }
+  | { type: 'phase'; news: RoundPhaseEvent }
+  | { type: 'burst'; multiplier?: number }
+  | { type: 'notice'; cashOut: CashOut }
+  | { type: 'overdue' | 'timeout' | 'retry' | 'collect' }
+  /** All that the server has accepted in the round. */
+  | { type: 'staked'; roundId: string; total: number }
+  | { type: 'cashedOut'; roundId: string; cashOut: CashOut };
+
+const FIRST_COUNTDOWN_MS = 10_000;
+const MOST_BURSTS = 14;
+const MOST_NOTICES = 5;
+
+export const openRocket = (now: number): RocketState => ({
+  phase: 'betting',
+  roundId: '',
+  clockOffset: 0,
+  toldAt: 0,
+  bettingEndsAt: now + FIRST_COUNTDOWN_MS,
+  flightStartMs: 0,
+  flightEndsAt: 0,
+  exploded: false,
+  crashMultiplier: null,
+  stalled: false,
+  isTimeout: false,
+  todayTotalWagered: null,
+  historyMultipliers: [],
+  cashoutFeed: [],
+  confirmedBet: 0,
+  myCashout: null,
+  isCelebrating: false,
+});
+
+const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
+
+function burstOf(entry: RoundHistoryEntry | undefined | null): number | null {
+  const told = typeof entry === 'object' ? entry?.multiplier : entry;
+  const burst = typeof told === 'string' ? Number.parseFloat(told.replace('x', '')) : told;
+  return isNumber(burst) ? burst : null;
+}
+
+const onGround = { exploded: false, crashMultiplier: null, stalled: false, isTimeout: false } as const;
+
+/** What belongs to one round only. */
+const noStake = { confirmedBet: 0, myCashout: null, isCelebrating: false, cashoutFeed: [] };
+
+interface Times {
+  startsAt?: number;
+  endsAt?: number;
+}
+
+function enterPhase(state: RocketState, phase: RoundPhase, { startsAt, endsAt }: Times, now: number) {
+  if (phase === 'betting') return { ...state, ...onGround, phase, bettingEndsAt: endsAt ?? now };
+  if (phase === 'calculating')
+    return { ...state, ...onGround, phase, flightStartMs: startsAt ?? now, flightEndsAt: endsAt ?? 0 };
+  return { ...state, phase };
+}
+
+/** The same phase of the same round, told again: only its end can have changed. */
+function renew(state: RocketState, { endsAt }: Times): RocketState {
+  if (endsAt === undefined || state.exploded) return state;
+  if (state.phase === 'betting') return { ...state, bettingEndsAt: endsAt };
+  return state.phase === 'calculating' ? { ...state, flightEndsAt: endsAt } : state;
+}
+
+function takePhase(state: RocketState, news: RoundPhaseEvent, now: number, isLaunch: boolean): RocketState {
+  const { phase = state.phase, roundId = '', serverNow } = news;
+  // A late answer must not call a rocket back to the ground.
+  if (serverNow !== undefined && serverNow < state.toldAt) return state;
+  const clockOffset = serverNow === undefined ? state.clockOffset : now - serverNow;
+  const own = (time?: number) => (isNumber(time) ? time + clockOffset : undefined);
+  const isNew = roundId !== state.roundId;
+  const known = {
+    ...state,
+    ...(isNew && state.roundId !== '' && noStake),
+    roundId,
+    clockOffset,
+    toldAt: serverNow ?? state.toldAt,
+  };
+  const times = { startsAt: isLaunch ? now : own(news.startsAt), endsAt: own(news.endsAt) };
+  if (!isNew && phase === state.phase) return renew(known, times);
+  return enterPhase(known, phase, times, now);
+}
+
+function takeSnapshot(state: RocketState, snapshot: RocketSnapshot, now: number): RocketState {
+  const { lastResult, myTotalBet, todayTotalWagered } = snapshot;
+  let next = { ...takePhase(state, snapshot, now, false), stalled: false, isTimeout: false };
+  const history =
+    snapshot.recentHistory ??
+    snapshot.history ??
+    (typeof lastResult === 'object' ? lastResult.history : undefined);
+  if (Array.isArray(history)) {
+    const bursts = history.map(burstOf).filter((burst) => burst !== null);
+    next = { ...next, historyMultipliers: bursts };
+  }
+  if (isNumber(todayTotalWagered)) next = { ...next, todayTotalWagered };
+  if (isNumber(myTotalBet) && myTotalBet > 0 && snapshot.roundId === next.roundId)
+    next = { ...next, confirmedBet: myTotalBet };
+  // The burst itself was missed.
+  if (next.phase === 'result' && !next.exploded)
+    next = { ...next, ...onGround, exploded: true, crashMultiplier: burstOf(lastResult) ?? 1 };
+  return next;
+}
+
+export function rocketReducer(state: RocketState, event: RocketEvent, now: number): RocketState {
+  switch (event.type) {
+    case 'snapshot':
+      return takeSnapshot(state, event.snapshot, now);
+    case 'phase':
+      return takePhase(state, event.news, now, event.news.phase === 'calculating');
+    case 'burst': {
+      const multiplier = event.multiplier ?? 1;
+      const historyMultipliers = [multiplier, ...state.historyMultipliers].slice(0, MOST_BURSTS);
+      const burst = { exploded: true, crashMultiplier: multiplier, phase: 'result' } as const;
+      return { ...state, ...onGround, ...burst, historyMultipliers };
+    }
+    case 'notice':
+      return { ...state, cashoutFeed: [event.cashOut, ...state.cashoutFeed].slice(0, MOST_NOTICES) };
+    case 'overdue':
+      return { ...state, stalled: true };
+    case 'timeout':
+      return state.stalled ? { ...state, isTimeout: true } : state;
+    case 'retry':
+      return { ...state, isTimeout: false };
+    case 'staked':
+      return event.roundId === state.roundId
+        ? { ...state, confirmedBet: Math.max(state.confirmedBet, event.total) }
+        : state;
+    case 'cashedOut':
+      return event.roundId === state.roundId
+        ? { ...state, myCashout: event.cashOut, isCelebrating: true }
+        : state;
+    case 'collect':
+      return { ...state, isCelebrating: false };
+  }
+}
+
+export type MainControl = 'confirmed' | 'bet' | 'cashOut' | 'cashedOut' | 'watching' | 'over';
+
+/** What the large control offers. */
+export function mainControlOf(
+  { phase, confirmedBet, myCashout }: Pick<RocketState, 'phase' | 'confirmedBet' | 'myCashout'>,
+  pendingStake: number,
+): MainControl {
+  if (phase === 'betting') return confirmedBet > 0 && pendingStake === 0 ? 'confirmed' : 'bet';
+  if (phase !== 'calculating') return 'over';
+  if (myCashout) return 'cashedOut';
+  return confirmedBet > 0 ? 'cashOut' : 'watching';
+}

@@ -1,0 +1,63 @@
+import { useEffect } from 'react';
+import {
+  cancelAnimation,
+  Easing,
+  ReduceMotion,
+  type SharedValue,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+
+const LEAST_FLIGHT_MS = 1_000;
+/** Where the server has named no end. */
+const USUAL_FLIGHT_MS = 5_000;
+/** The sky has no more to show after that. */
+export const HIGHEST_SECONDS = 66;
+const RETURN = { duration: 900, easing: Easing.inOut(Easing.cubic) };
+
+export interface FlightTimes {
+  phase: string;
+  flightStartMs: number;
+  flightEndsAt: number;
+  isStopped: boolean;
+}
+
+export interface Flight {
+  /** Of the way across the arena, 0 to 1. */
+  progress: SharedValue<number>;
+  /** In the air. */
+  seconds: SharedValue<number>;
+}
+
+/** Two values that tell everything about a flight; also for who opens the game in the middle of one. */
+export function useFlight({ phase, flightStartMs, flightEndsAt, isStopped }: FlightTimes): Flight {
+  const progress = useSharedValue(0);
+  const seconds = useSharedValue(0);
+  const isFlying = phase === 'calculating' && !isStopped;
+
+  useEffect(() => {
+    if (phase !== 'betting') return;
+    progress.set(0);
+    seconds.set(withTiming(0, RETURN));
+  }, [phase, progress, seconds]);
+
+  useEffect(() => {
+    if (!isFlying) return;
+    // The number on the screen climbs for everybody: so does the rocket.
+    const run = (value: SharedValue<number>, to: number, durationMs: number) => {
+      const elapsed = Math.max(0, Date.now() - flightStartMs);
+      const duration = Math.max(0, durationMs - elapsed);
+      value.set(Math.min(to, (to * elapsed) / durationMs));
+      value.set(withTiming(to, { duration, easing: Easing.linear, reduceMotion: ReduceMotion.Never }));
+    };
+    const length = flightEndsAt > 0 ? flightEndsAt - flightStartMs : USUAL_FLIGHT_MS;
+    run(progress, 1, Math.max(LEAST_FLIGHT_MS, length));
+    run(seconds, HIGHEST_SECONDS, HIGHEST_SECONDS * 1_000);
+    return () => {
+      cancelAnimation(progress);
+      cancelAnimation(seconds);
+    };
+  }, [isFlying, flightStartMs, flightEndsAt, progress, seconds]);
+
+  return { progress, seconds };
+}

@@ -1,0 +1,192 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { crashPayout, formatMultiplier } from '@/shared/crash-curve';
+import { Icon, type IconName } from '@/ui/icon';
+import { perScale } from '@/ui/per-scale';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { mainControlOf } from '../round/rocket-state';
+import type { Rocket } from '../round/use-rocket';
+import { useLiveMultiplier } from '../scene/use-live-multiplier';
+
+type Look = 'green' | 'orange' | 'grey' | 'gold' | 'red';
+
+const LOOKS: Record<Look, readonly [string, string]> = {
+  green: ['#34d399', '#059669'],
+  orange: ['#ffb02e', '#f0560e'],
+  grey: ['#5b5480', '#3a3460'],
+  gold: ['#ffe07a', '#e08a00'],
+  red: ['#f0304f', '#8e1a3a'],
+};
+
+interface MainControlProps {
+  rocket: Rocket;
+  modalScale: number;
+}
+
+/** The large control: what it is depends on the round. */
+export function MainControl({ rocket, modalScale }: MainControlProps) {
+  const { state, pendingStake } = rocket;
+  const { confirmedBet, myCashout } = state;
+  const styles = stylesFor(modalScale);
+  const kind = mainControlOf(state, pendingStake);
+  switch (kind) {
+    case 'cashOut':
+      return <CashOutButton key={state.roundId} rocket={rocket} modalScale={modalScale} />;
+    case 'bet':
+      return <BetButton rocket={rocket} modalScale={modalScale} />;
+    case 'confirmed':
+      return (
+        <Pill
+          look="green"
+          icon="checkmark-circle"
+          text={`BET CONFIRMED: ${confirmedBet.toLocaleString()} GOLD`}
+          styles={styles}
+        >
+          <Text allowFontScaling={false} style={styles.small}>
+            Waiting for blastoff... Tap chips above to add more
+          </Text>
+        </Pill>
+      );
+    case 'cashedOut': {
+      const { multiplier, payout } = myCashout!;
+      const text = `CASHED OUT @ ${formatMultiplier(multiplier)} (+${payout.toLocaleString()} COINS)`;
+      return <Pill look="gold" icon="trophy" text={text} styles={styles} />;
+    }
+    case 'watching':
+      return <Pill look="grey" text="ROCKET IN FLIGHT · BET NEXT ROUND" styles={styles} />;
+    case 'over':
+      return <Pill look="red" text="ROUND OVER · NEXT LAUNCH SOON" styles={styles} />;
+  }
+}
+
+interface PillProps {
+  look: Look;
+  icon?: IconName;
+  text: string;
+  styles: ReturnType<typeof stylesFor>;
+  children?: ReactNode;
+}
+
+const Pill = ({ look, icon, text, styles, children }: PillProps) => {
+  const color = look === 'gold' ? '#2b1600' : '#ffffff';
+  return (
+    <LinearGradient colors={LOOKS[look]} style={styles.control}>
+      <View style={styles.line}>
+        {icon && <Icon name={icon} size={18} color={color} />}
+        <Text
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          allowFontScaling={false}
+          style={[styles.text, { color }]}
+        >
+          {text}
+        </Text>
+      </View>
+      {children}
+    </LinearGradient>
+  );
+};
+
+function BetButton({ rocket, modalScale }: MainControlProps) {
+  const { state, pendingStake, isBetting } = rocket;
+  const isOff = pendingStake <= 0 || isBetting;
+  const stake = pendingStake.toLocaleString();
+  const text =
+    state.confirmedBet > 0
+      ? `ADD TO BET (+${stake} GOLD)`
+      : pendingStake > 0
+        ? `PLACE BET (${stake} GOLD)`
+        : 'SELECT CHIPS TO BET';
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={text}
+      accessibilityState={{ disabled: isOff, busy: isBetting }}
+      disabled={isOff}
+      onPress={() => void rocket.placeBet()}
+      style={({ pressed }) => pressed && { opacity: 0.85 }}
+    >
+      <Pill
+        look={pendingStake > 0 ? 'orange' : 'grey'}
+        icon="rocket"
+        text={text}
+        styles={stylesFor(modalScale)}
+      />
+    </Pressable>
+  );
+}
+
+const BEAT = { duration: 350, easing: Easing.inOut(Easing.ease) };
+
+function CashOutButton({ rocket, modalScale }: MainControlProps) {
+  const { state, isCashingOut } = rocket;
+  const styles = stylesFor(modalScale);
+  const multiplier = useLiveMultiplier(state.flightStartMs);
+  const size = useSharedValue(1);
+  useEffect(() => {
+    size.set(withRepeat(withTiming(1.06, BEAT), -1, true));
+    return () => cancelAnimation(size);
+  }, [size]);
+  const pulse = useAnimatedStyle(() => ({ transform: [{ scale: size.get() }] }));
+  return (
+    <Animated.View style={pulse}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="CASH OUT"
+        accessibilityState={{ disabled: isCashingOut, busy: isCashingOut }}
+        disabled={isCashingOut}
+        // A finger that touches has decided: the rocket may burst before it lifts.
+        onPressIn={() => void rocket.cashOut()}
+        onPress={() => void rocket.cashOut()}
+        style={isCashingOut && { opacity: 0.7 }}
+      >
+        <LinearGradient colors={LOOKS.green} style={[styles.control, styles.cashOut]}>
+          <Text numberOfLines={1} allowFontScaling={false} style={[styles.text, styles.large]}>
+            {`CASH OUT (+${crashPayout(state.confirmedBet, multiplier).toLocaleString()})`}
+          </Text>
+          <Text allowFontScaling={false} style={styles.small}>
+            {`At ${formatMultiplier(multiplier)} multiplier`}
+          </Text>
+        </LinearGradient>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const stylesFor = perScale((px, font) =>
+  StyleSheet.create({
+    control: {
+      height: Math.max(46, px(78)),
+      alignItems: 'center',
+      justifyContent: 'center',
+      marginHorizontal: px(16),
+      paddingHorizontal: px(14),
+      borderRadius: px(39),
+      borderWidth: 1,
+      borderColor: 'rgba(255, 255, 255, 0.35)',
+      boxShadow: '0px 4px 14px rgba(0, 0, 0, 0.4), inset 0px 1.5px 1px rgba(255, 255, 255, 0.4)',
+    },
+    cashOut: { boxShadow: '0px 0px 22px rgba(52, 211, 153, 0.75)' },
+    line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 7 },
+    text: {
+      flexShrink: 1,
+      fontFamily: fonts.displayExtraBold,
+      fontSize: font(20, 14),
+      lineHeight: font(26, 19),
+      fontVariant: ['tabular-nums'],
+      color: '#ffffff',
+    },
+    large: { fontSize: font(24, 17), lineHeight: font(30, 22) },
+    small: { fontSize: font(12, 10), lineHeight: font(16, 13), fontWeight: '700', color: '#ffffff' },
+  }),
+);

@@ -1,0 +1,29 @@
+// What the next bet will send, as chips and the quick bar change it.
+import { formatBet } from '@/features/minigames/round-decor';
+
+export const FIRST_STAKE = 10_000;
+const LEAST_HALF = 1_000;
+
+export const CHIPS = [1_000, 10_000, 50_000, 100_000, 500_000, 1_000_000] as const;
+
+export const chipLabel = (value: number) => formatBet(value).replace('.0', '');
+
+export interface StakeControl {
+  label: string;
+  color?: string;
+  change: (stake: number, walletCoins: number) => number;
+}
+
+export const addition = (amount: number) => (stake: number, walletCoins: number) =>
+  Math.min(walletCoins, stake + amount);
+
+export const QUICK_BAR: StakeControl[] = [
+  ...[1_000, 10_000, 50_000, 100_000].map((amount) => ({
+    label: `+${formatBet(amount)}`,
+    change: addition(amount),
+  })),
+  { label: '1/2', change: (stake) => Math.max(LEAST_HALF, Math.floor(stake / 2)) },
+  { label: '2X', change: (stake, walletCoins) => Math.min(walletCoins, stake * 2) },
+  { label: 'MAX', color: '#f59e0b', change: (_, walletCoins) => walletCoins },
+  { label: 'CLEAR', color: '#ef4444', change: () => 0 },
+];

@@ -1,0 +1,106 @@
+import type { ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
+import { UserRoomChip } from '@/features/friends/user-room-chip';
+import type { RoomPresence } from '@/shared/wire/identity';
+import { useAuthStore } from '@/store/auth.store';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { MEDALS, styles } from './styles';
+
+export interface RankedPlayer {
+  userId: string;
+  rank: number;
+  name?: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+}
+
+interface RankedPeopleProps<Player extends RankedPlayer> {
+  /** In their order: three for the podium, the others below. */
+  players: Player[];
+  presence: RoomPresence;
+  /** Of the podium's places one to three. */
+  avatarSizes: readonly [number, number, number];
+  pillars: readonly [number, number, number];
+  scoreOf: (player: Player, isFirst: boolean) => ReactNode;
+  /** Below a score on the podium. */
+  prizeOf?: (place: number) => ReactNode;
+  lineOf: (player: Player) => string;
+  rowScoreOf: (player: Player) => ReactNode;
+  onClose: () => void;
+}
+
+const bigLetters = { maxFontSizeMultiplier: 1.25 } as const;
+
+export function RankedPeople<Player extends RankedPlayer>({
+  players,
+  presence,
+  avatarSizes,
+  pillars,
+  scoreOf,
+  prizeOf,
+  lineOf,
+  rowScoreOf,
+  onClose,
+}: RankedPeopleProps<Player>) {
+  const myUserId = useAuthStore((s) => s.userId);
+  const avatarOf = ({ userId, name, avatarUrl, avatarFrame }: Player, size: number) => (
+    <View style={styles.framed}>
+      <Avatar userId={userId} label={name} uri={avatarUrl} avatarFrame={avatarFrame} size={size} />
+    </View>
+  );
+  const roomOf = ({ userId }: Player) => (
+    <UserRoomChip presence={presence[userId]} size={20} onBeforeJoin={onClose} />
+  );
+
+  return (
+    <ScrollView style={styles.fill} showsVerticalScrollIndicator={false} contentContainerStyle={styles.body}>
+      <View style={styles.podium}>
+        {[1, 0, 2].map((place) => {
+          const player = players[place];
+          if (!player) return <View key={place} style={styles.column} />;
+          const { emoji, edge, tint } = MEDALS[place]!;
+          const isFirst = place === 0;
+          return (
+            <View key={place} style={styles.column}>
+              <Text {...bigLetters} style={[styles.place, isFirst && styles.first]}>
+                {`${isFirst ? '👑' : emoji} #${place + 1}`}
+              </Text>
+              {avatarOf(player, avatarSizes[place]!)}
+              <Text {...bigLetters} numberOfLines={1} style={[styles.name, isFirst && styles.first]}>
+                {player.name}
+              </Text>
+              <View style={styles.score}>
+                {scoreOf(player, isFirst)}
+                {roomOf(player)}
+              </View>
+              {prizeOf?.(place)}
+              <View
+                style={[styles.pillar, { height: pillars[place], borderColor: edge, backgroundColor: tint }]}
+              />
+            </View>
+          );
+        })}
+      </View>
+      {players.slice(3).map((player) => {
+        const isOwn = player.userId === myUserId;
+        return (
+          <View key={player.userId} style={[styles.row, isOwn && styles.own]}>
+            <Text {...bigLetters} style={styles.rank}>{`#${player.rank}`}</Text>
+            {avatarOf(player, 38)}
+            <View style={styles.fill}>
+              <Text {...bigLetters} numberOfLines={1} style={[styles.rowName, isOwn && styles.ownName]}>
+                {`${player.name ?? ''} ${isOwn ? '(You)' : ''}`}
+              </Text>
+              <Text {...bigLetters} numberOfLines={1} style={styles.rowLine}>
+                {lineOf(player)}
+              </Text>
+            </View>
+            {roomOf(player)}
+            {rowScoreOf(player)}
+          </View>
+        );
+      })}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,137 @@
+// Who has won most at the tables, this week or today.
+import { useQuery } from '@tanstack/react-query';
+import { memo, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { useSharedTicker } from '@/lib/app-activity';
+import { formatLeaderboardAmount } from '@/lib/format-compact';
+import type { GameBoardEntry, GameBoardPeriod } from '@/shared/wire/minigames';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { getGameLeaderboard } from './api';
+import { BoardMessage, BoardSheet, Choices, Figure, PrizeBanner, StandingBar } from './boards/board-sheet';
+import { RankedPeople } from './boards/ranked-people';
+import { styles } from './boards/styles';
+import { getTimeUntilSundayIST } from './boards/week-end';
+
+const FRESH_MS = 30_000;
+const PRIZES = [100_000, 75_000, 50_000] as const;
+
+const PERIODS = [
+  { id: 'weekly', label: 'WEEKLY RANKS (PRIZES)', icon: 'trophy' },
+  { id: 'daily', label: 'DAILY HALL OF FAME', icon: 'calendar' },
+] as const;
+
+export const LEADERBOARD_GAME_TABS = [
+  { id: 'pool', label: '8-Ball Pool', icon: { emoji: '🎱' } },
+  { id: 'viru', label: 'Viru', icon: { emoji: '🃏' } },
+  { id: 'carrom', label: 'Carrom', icon: { emoji: '🎯' } },
+  { id: 'ludo', label: 'Ludo Party', icon: { emoji: '🎲' } },
+] as const;
+
+/** Robots and accounts without a name are no competition. */
+export const isRealPlayer = (entry: GameBoardEntry | null | undefined): entry is GameBoardEntry =>
+  !!entry && !/^(bot|mock)_/.test(String(entry.userId)) && !/^\s*player/i.test(entry.displayName ?? '');
+
+interface GameLeaderboardModalProps {
+  visible: boolean;
+  initialGame?: string;
+  onClose: () => void;
+}
+
+export const GameLeaderboardModal = memo(({ visible, ...props }: GameLeaderboardModalProps) =>
+  visible ? <Board key={props.initialGame} {...props} /> : null,
+);
+
+function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps, 'visible'>) {
+  const [game, setGame] = useState(initialGame);
+  const [period, setPeriod] = useState<GameBoardPeriod>('weekly');
+  const { data, isLoading } = useQuery({
+    queryKey: ['game-leaderboard', game, period],
+    queryFn: () => getGameLeaderboard(game, period),
+    staleTime: FRESH_MS,
+  });
+  const players = (data?.leaderboard ?? [])
+    .filter(isRealPlayer)
+    .map((entry) => ({ ...entry, name: entry.displayName }));
+  const presence = useRoomPresence(players.map(({ userId }) => userId));
+  const isWeekly = period === 'weekly';
+  const mine = data?.myRank;
+
+  return (
+    <BoardSheet
+      title="GAME LEADERBOARD"
+      subtitle="Weekly Top 3 win exclusive Gold rewards!"
+      onClose={onClose}
+    >
+      <Choices choices={PERIODS} chosen={period} onChoose={setPeriod} />
+      {isWeekly && <PrizeBanner title="WEEKLY GOLD PRIZES" note={<Countdown />} prizes={PRIZES} />}
+      <Choices choices={LEADERBOARD_GAME_TABS} chosen={game} onChoose={setGame} />
+      {isLoading ? (
+        <View style={styles.message}>
+          <ActivityIndicator size="large" color={colors.accent.gold} />
+        </View>
+      ) : players.length === 0 ? (
+        <BoardMessage
+          icon="game-controller-outline"
+          title="No matches recorded yet for this game."
+          text="Compete in matches to claim Top 1 and win 100K Gold!"
+        />
+      ) : (
+        <RankedPeople
+          players={players}
+          presence={presence}
+          avatarSizes={[64, 54, 50]}
+          pillars={[48, 34, 24]}
+          onClose={onClose}
+          scoreOf={({ points }, isFirst) => (
+            <Text style={[styles.scoreText, isFirst && styles.first]}>
+              {`${formatLeaderboardAmount(points)} XP`}
+            </Text>
+          )}
+          prizeOf={
+            isWeekly
+              ? (place) => (
+                  <View style={styles.chip}>
+                    <CurrencyIcon type="gold" amount={PRIZES[place]} size={11} />
+                    <Text style={styles.chipText}>{`${PRIZES[place]! / 1000}K`}</Text>
+                  </View>
+                )
+              : undefined
+          }
+          lineOf={({ accountLevel = 0, wins = 0, matchesPlayed = 0 }) =>
+            `Lv.${accountLevel} • ${wins} Wins / ${matchesPlayed} Matches`
+          }
+          rowScoreOf={({ points }) => (
+            <View style={styles.figure}>
+              <Text style={styles.figureText}>{formatLeaderboardAmount(points)}</Text>
+              <Text style={styles.rowLine}>XP</Text>
+            </View>
+          )}
+        />
+      )}
+      {mine && (
+        <StandingBar rank={`#${mine.rank}`}>
+          <Figure label="Points (XP)">
+            <Text style={styles.figureText}>{formatLeaderboardAmount(mine.points)}</Text>
+          </Figure>
+          <Figure label="Wins">
+            <Text style={styles.figureText}>{mine.wins ?? 0}</Text>
+          </Figure>
+        </StandingBar>
+      )}
+    </BoardSheet>
+  );
+}
+
+function Countdown() {
+  const now = useSharedTicker();
+  return (
+    <View style={styles.prizeNote}>
+      <Icon name="time" size={13} color="#d9cdf5" />
+      <Text style={styles.prizeNoteText}>{`Resets in ${getTimeUntilSundayIST(now)}`}</Text>
+    </View>
+  );
+}

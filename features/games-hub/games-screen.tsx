@@ -1,0 +1,134 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useWallet } from '@/hooks/use-wallet';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { AppBackground } from '@/ui/app-background';
+import { useBottomInset } from '@/ui/safe-insets';
+import { useScale } from '@/ui/scale';
+import { HeroCard } from './tab/hero-card';
+import {
+  BLIND_DATE,
+  CASUAL_GAMES,
+  LUCKY_CARDS,
+  type LuckyGameId,
+  type MatchGameId,
+  TEEN_PATTI,
+} from './tab/lists';
+import { LuckyGameCard } from './tab/lucky-game-card';
+import { QuickMatchCard } from './tab/quick-match-card';
+import { SectionHeader } from './tab/section-header';
+import { tabStyles } from './tab/styles';
+import { TabHeader } from './tab/tab-header';
+import { CasualLeaderboard, LuckyLeaderboard, luckyGames, MatchLauncher } from './titles';
+
+/** The floating tab bar, and some air above it. */
+const TAB_BAR = 85;
+
+/** One thing at a time lies over the tab. Each opening begins anew. */
+type Opened =
+  | { what: 'game'; id: LuckyGameId }
+  | { what: 'match'; game: MatchGameId }
+  | { what: 'casual-ranks'; game?: MatchGameId }
+  | { what: 'lucky-ranks' };
+
+/** The fourth tab: everything that can be played. */
+export default function GamesScreen() {
+  const { goldCoins } = useWallet();
+  const { scale, s, width } = useScale();
+  const bottom = useBottomInset() + TAB_BAR;
+  const [opened, setOpened] = useState<Opened | null>(null);
+  const styles = tabStyles(scale);
+
+  const startMatching = (game: MatchGameId) => {
+    tapFirmly();
+    setOpened({ what: 'match', game });
+  };
+  // A little less than a third, so that rounding never pushes the last card into the next row.
+  const cardWidth = Math.floor((width - 2 * s(16) - 2 * s(8) - 1.5) / 3);
+
+  return (
+    <AppBackground>
+      <TabHeader
+        goldCoins={goldCoins}
+        onOpenCasualRanks={() => setOpened({ what: 'casual-ranks' })}
+        onOpenLuckyRanks={() => setOpened({ what: 'lucky-ranks' })}
+      />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.page, { paddingBottom: bottom }]}
+      >
+        <QuickMatchCard onStart={startMatching} />
+
+        <SectionHeader title="LUCKY GAMES" subtitle="Spin, Guess & Win Gold" />
+        <View style={styles.grid}>
+          {LUCKY_CARDS.map((card) => (
+            <LuckyGameCard
+              key={card.id}
+              card={card}
+              width={cardWidth}
+              onPress={() => setOpened({ what: 'game', id: card.id })}
+            />
+          ))}
+        </View>
+
+        <SectionHeader
+          title="TABLE & CARD GAMES"
+          subtitle="Classic 3-Card Table Clash & High-Stakes Showdown"
+        />
+        <HeroCard
+          hero={TEEN_PATTI}
+          play="PLAY TEEN PATTI NOW 🎴"
+          playLabel="Play Teen Patti"
+          onPlay={() => startMatching('teen-patti')}
+        />
+
+        <SectionHeader title="LOVE GAMES" subtitle="Mystery 1v1 voice dates & romantic connections" />
+        <HeroCard
+          hero={BLIND_DATE}
+          play="ENTER DATES 💖"
+          playLabel="Enter Blind Date"
+          playIcon="heart"
+          onPlay={() => {
+            tapFirmly();
+            router.push('/blind-date');
+          }}
+        />
+
+        <SectionHeader title="CASUAL GAMES" subtitle="Play with voice room members & win Coins" />
+        {CASUAL_GAMES.map((game) => (
+          <HeroCard
+            key={game.id}
+            hero={game}
+            play={`PLAY ${game.title.split(' ')[0]} NOW`}
+            playIcon="arrow-forward"
+            onPlay={() => startMatching(game.id)}
+            onOpenRanks={game.hasRanks ? () => setOpened({ what: 'casual-ranks', game: game.id }) : undefined}
+          />
+        ))}
+      </ScrollView>
+      {opened && <Open opened={opened} walletCoins={goldCoins} onClose={() => setOpened(null)} />}
+    </AppBackground>
+  );
+}
+
+interface OpenProps {
+  opened: Opened;
+  walletCoins: number;
+  onClose: () => void;
+}
+
+function Open({ opened, walletCoins, onClose }: OpenProps) {
+  switch (opened.what) {
+    case 'game': {
+      const Game = luckyGames[opened.id];
+      return <Game visible walletCoins={walletCoins} onClose={onClose} />;
+    }
+    case 'match':
+      return <MatchLauncher visible gameType={opened.game} onClose={onClose} />;
+    case 'casual-ranks':
+      return <CasualLeaderboard visible initialGame={opened.game} onClose={onClose} />;
+    case 'lucky-ranks':
+      return <LuckyLeaderboard visible onClose={onClose} />;
+  }
+}

@@ -1,0 +1,171 @@
+// Who has staked most in the lucky games, today or in a week.
+import { useQuery } from '@tanstack/react-query';
+import { memo, useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { formatLeaderboardAmount } from '@/lib/format-compact';
+import type { LuckyBoardWindow } from '@/shared/wire/minigames';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { getLuckyLeaderboard } from './api';
+import { BoardMessage, BoardSheet, Choices, Figure, PrizeBanner, StandingBar } from './boards/board-sheet';
+import { RankedPeople } from './boards/ranked-people';
+import { styles } from './boards/styles';
+
+const FRESH_MS = 20_000;
+const PRIZES = [200_000, 100_000, 50_000] as const;
+const QUALIFYING_BET = 100_000;
+
+const WINDOWS = [
+  { id: 'today', label: 'TODAY (DAILY PRIZES)', icon: 'sparkles' },
+  { id: '7d', label: 'WEEKLY (7 DAYS)', icon: 'calendar' },
+] as const;
+
+export const LUCKY_GAME_TABS = [
+  { id: 'all', label: 'All Games', icon: '🏆' },
+  { id: 'greedy', label: 'Vodiza', icon: '🍖' },
+  { id: 'hot-greedy', label: 'Zed Evovuz', icon: '🔥' },
+  { id: 'fruit-slot', label: 'Zuziv Urudi', icon: '🍒' },
+  { id: 'spin77', label: '77 Deza', icon: '🎰' },
+  { id: 'mystery-box', label: 'Mystery Box', icon: '🎁' },
+  { id: 'gem-cascade', label: 'Zer Edodari', icon: '💎' },
+  { id: 'crash-rocket', label: 'Zevuv Udoriv', icon: '🚀' },
+] as const;
+
+/** Where a board of one game is called otherwise than its chip. */
+const TITLES: Record<string, string> = { greedy: 'VARUZI VOZ', 'animal-rush': 'VIRUZI VIZO' };
+
+const titleOf = (game: string) =>
+  TITLES[game] ?? (LUCKY_GAME_TABS.find(({ id }) => id === game)?.label ?? game).toUpperCase();
+
+interface LuckyLeaderboardModalProps {
+  visible: boolean;
+  initialGame?: string;
+  /** Shows no other game. So does any board that is opened for one. */
+  lockedGame?: boolean;
+  onClose: () => void;
+}
+
+export const LuckyLeaderboardModal = memo(({ visible, ...props }: LuckyLeaderboardModalProps) =>
+  visible ? <Board key={props.initialGame} {...props} /> : null,
+);
+
+function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboardModalProps, 'visible'>) {
+  const [game, setGame] = useState(initialGame);
+  const [window, setWindow] = useState<LuckyBoardWindow>('today');
+  const { data, isLoading, isError, refetch } = useQuery({
+    queryKey: ['games', 'lucky-leaderboard', game, window],
+    queryFn: () => getLuckyLeaderboard(game, window),
+    staleTime: FRESH_MS,
+  });
+  const players = (data?.entries ?? []).map((entry) => ({
+    ...entry,
+    name: entry.username,
+    avatarUrl: entry.avatar,
+    avatarFrame: entry.frame,
+  }));
+  const presence = useRoomPresence(players.map(({ userId }) => userId));
+  const isLocked = lockedGame || initialGame !== 'all';
+  const mine = data?.myScore ?? 0;
+
+  return (
+    <BoardSheet
+      title={`${isLocked ? titleOf(game) : 'LUCKY'} LEADERBOARD`}
+      pill="DAILY PRIZES"
+      subtitle="Top 3 players win Gold rewards at 00:00:05 IST"
+      onClose={onClose}
+    >
+      <Choices choices={WINDOWS} chosen={window} onChoose={setWindow} />
+      <PrizeBanner
+        title="DAILY RANK PRIZES (PER GAME)"
+        note={<Text style={styles.prizeNoteText}>Min 100K bet to qualify</Text>}
+        prizes={PRIZES}
+      />
+      {!isLocked && <GameChips chosen={game} onChoose={setGame} />}
+      {isError ? (
+        <BoardMessage
+          icon="alert-circle"
+          color={colors.status.danger}
+          title="Unable to Load Rankings"
+          text="Failed to fetch leaderboard data. Tap below to retry."
+        >
+          <ZefaGoldButton title="Retry" onPress={() => void refetch()} />
+        </BoardMessage>
+      ) : isLoading ? (
+        <View style={styles.message}>
+          <ActivityIndicator size="large" color={colors.accent.gold} />
+          <Text style={styles.messageText}>Updating Lucky rankings...</Text>
+        </View>
+      ) : players.length === 0 ? (
+        <BoardMessage
+          icon="dice-outline"
+          title="No Bets Placed Yet"
+          text="Place the first bet to claim the #1 spot and today's 200,000 Gold prize!"
+        />
+      ) : (
+        <RankedPeople
+          players={players}
+          presence={presence}
+          avatarSizes={[58, 48, 48]}
+          pillars={[38, 26, 18]}
+          onClose={onClose}
+          scoreOf={({ totalBet }, isFirst) => (
+            <>
+              <CurrencyIcon type="gold" amount={totalBet} size={isFirst ? 12 : 11} />
+              <Text style={[styles.scoreText, isFirst && styles.first]}>
+                {formatLeaderboardAmount(totalBet)}
+              </Text>
+            </>
+          )}
+          lineOf={({ totalBet = 0 }) =>
+            totalBet >= QUALIFYING_BET ? 'Qualified for prizes ✨' : 'Under 100K minimum'
+          }
+          rowScoreOf={({ totalBet }) => <Stake coins={totalBet} />}
+        />
+      )}
+      <StandingBar rank={data?.myRank ? `#${data.myRank}` : 'Unranked'}>
+        <Figure label={window === 'today' ? 'Total Bet Today' : 'Total Bet (7D)'}>
+          <Stake coins={mine} />
+        </Figure>
+      </StandingBar>
+    </BoardSheet>
+  );
+}
+
+const Stake = ({ coins }: { coins?: number }) => (
+  <View style={styles.score}>
+    <CurrencyIcon type="gold" amount={coins} size={13} />
+    <Text style={styles.figureText}>{formatLeaderboardAmount(coins)}</Text>
+  </View>
+);
+
+function GameChips({ chosen, onChoose }: { chosen: string; onChoose: (game: string) => void }) {
+  const { s } = useScale();
+  return (
+    <View style={{ height: Math.max(36, s(46)), marginBottom: 8 }}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={{ gap: 7, paddingHorizontal: 16 }}
+      >
+        {LUCKY_GAME_TABS.map(({ id, label, icon }) => {
+          const isChosen = id === chosen;
+          return (
+            <Pressable
+              key={id}
+              accessibilityRole="button"
+              accessibilityState={{ selected: isChosen }}
+              onPress={() => onChoose(id)}
+              style={[styles.tab, styles.gameChip, isChosen && styles.chosen]}
+            >
+              <Text style={[styles.tabText, isChosen && styles.chosenText]}>{`${icon} ${label}`}</Text>
+            </Pressable>
+          );
+        })}
+      </ScrollView>
+    </View>
+  );
+}

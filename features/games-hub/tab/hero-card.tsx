@@ -1,0 +1,84 @@
+import { Image } from 'expo-image';
+import { I18nManager, Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/ui/icon';
+import { down, gradient } from '@/ui/identity/gradient';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import type { Hero } from './lists';
+import { tabStyles } from './styles';
+
+interface HeroCardProps {
+  hero: Hero;
+  play: string;
+  playLabel?: string;
+  playIcon?: IconName;
+  onPlay: () => void;
+  onOpenRanks?: () => void;
+}
+
+/** Keeps the words readable, and lets the picture shine beside them. */
+const shade = (towards: string) =>
+  gradient(
+    `linear-gradient(to ${towards}, rgba(13, 5, 33, 0.94), rgba(13, 5, 33, 0.72) 42%, rgba(13, 5, 33, 0.06) 80%)`,
+  );
+
+/** A game as large as it deserves: its picture, what it is like, and the way in. */
+export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks }: HeroCardProps) {
+  const { scale, s } = useScale();
+  const styles = tabStyles(scale);
+  const isTurned = I18nManager.getConstants().isRTL;
+  const [light, depth] = hero.colors;
+  return (
+    <View style={[styles.hero, { borderColor: `${light}77` }]}>
+      <Image
+        source={hero.banner}
+        contentFit="cover"
+        style={[StyleSheet.absoluteFill, isTurned && { transform: [{ scaleX: -1 }] }]}
+      />
+      <View style={[StyleSheet.absoluteFill, shade(isTurned ? 'left' : 'right')]} />
+      <View style={styles.heroHead}>
+        <Image source={hero.icon} contentFit="contain" style={styles.heroIcon} />
+        <View style={styles.titles}>
+          <Text accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.heroTitle}>
+            {hero.title}
+          </Text>
+          <Text numberOfLines={1} style={styles.heroTagline}>
+            {hero.tagline}
+          </Text>
+        </View>
+        {onOpenRanks && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={`${hero.title} Leaderboard`}
+            hitSlop={8}
+            onPress={onOpenRanks}
+            style={({ pressed }) => [styles.ranks, pressed && styles.pressed]}
+          >
+            <Icon name="podium" size={s(17)} color="#FFD36B" />
+            <Text style={styles.ranksText}>RANKS</Text>
+          </Pressable>
+        )}
+      </View>
+      <Text style={styles.heroText}>{hero.description}</Text>
+      <View style={styles.badges}>
+        {hero.badges.map(({ icon, text }) => (
+          <View key={text} style={styles.badge}>
+            <Icon name={icon} size={s(15)} color="#FFD36B" />
+            <Text style={styles.badgeText}>{text}</Text>
+          </View>
+        ))}
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={playLabel}
+        onPress={onPlay}
+        style={({ pressed }) => [styles.play, gradient(down([light, depth])), pressed && styles.pressed]}
+      >
+        <Text numberOfLines={1} style={styles.playText}>
+          {play}
+        </Text>
+        {playIcon && <Icon name={playIcon} size={s(20)} />}
+      </Pressable>
+    </View>
+  );
+}

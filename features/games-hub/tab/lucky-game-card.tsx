@@ -1,0 +1,45 @@
+import { Image } from 'expo-image';
+import { Pressable, View } from 'react-native';
+import { down, gradient } from '@/ui/identity/gradient';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import type { LuckyCard } from './lists';
+import { tabStyles } from './styles';
+
+interface LuckyGameCardProps {
+  card: LuckyCard;
+  width: number;
+  onPress: () => void;
+}
+
+export function LuckyGameCard({ card, width, onPress }: LuckyGameCardProps) {
+  const styles = tabStyles(useScale().scale);
+  const [light, depth] = card.colors;
+  const stage = gradient(
+    `radial-gradient(circle at 50% 34%, ${light}, ${light}00 66%)`,
+    down([depth, '#0E0626']),
+  );
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={card.title}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.lucky,
+        { width, borderColor: `${light}88` },
+        stage,
+        pressed && styles.pressed,
+      ]}
+    >
+      <Image source={card.icon} contentFit="contain" style={styles.luckyIcon} />
+      <Text numberOfLines={1} style={styles.luckyTitle}>
+        {card.title}
+      </Text>
+      <View style={styles.luckyBadge}>
+        <Text maxFontSizeMultiplier={1.1} style={styles.luckyBadgeText}>
+          {card.badge}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}

@@ -1,0 +1,132 @@
+import { memo } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import Animated, { type CSSStyle, cubicBezier } from 'react-native-reanimated';
+import { GRID_ROWS } from '@/shared/gem-cascade';
+import { Gem } from './gem';
+import { BUMP_MS, landMs, leadOf, type Pace, slowMs, turnMs } from './timing';
+
+const REEL = require('@/assets/games/gem-cascade/reel.webp');
+
+const EASE_IN = cubicBezier(0.11, 0, 0.5, 0);
+const EASE_OUT = cubicBezier(0.5, 1, 0.89, 1);
+
+/** Its gems lie still, or the reel runs, or the reel runs out and new gems come in behind it. */
+export type ColumnMode = 'rest' | 'run' | 'land';
+
+interface ColumnMotion {
+  /** Of the gems, of what hides the reel until they are gone, and of the reel. */
+  stones?: CSSStyle;
+  cover?: CSSStyle;
+  reel?: CSSStyle;
+}
+
+const slide = (from: number, to: number) => ({
+  from: { transform: [{ translateY: from }] },
+  to: { transform: [{ translateY: to }] },
+});
+
+function motionOf(mode: ColumnMode, column: number, pace: Pace, size: number): ColumnMotion {
+  if (mode === 'rest') return {};
+  const height = GRID_ROWS * size;
+  const exitDelay = column * pace.exitStagger;
+  if (mode === 'run')
+    return {
+      stones: {
+        animationName: slide(0, height + size),
+        animationDuration: pace.exitMs,
+        animationDelay: exitDelay,
+        animationTimingFunction: EASE_IN,
+        animationFillMode: 'forwards',
+      },
+      cover: {
+        animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
+        animationDuration: 40,
+        animationDelay: exitDelay + pace.exitMs - 40,
+        animationFillMode: 'both',
+      },
+      reel: {
+        animationName: slide(-height, 0),
+        animationDuration: turnMs(pace),
+        animationDelay: -leadOf(column) * turnMs(pace),
+        animationIterationCount: 'infinite',
+        animationTimingFunction: 'linear',
+      },
+    };
+  const whole = landMs(pace);
+  const percent = (ms: number) => `${(ms / whole) * 100}%` as const;
+  return {
+    stones: {
+      animationName: {
+        from: { transform: [{ translateY: -height }] },
+        [percent(slowMs(pace))]: { transform: [{ translateY: 0 }] },
+        [percent(slowMs(pace) + BUMP_MS)]: { transform: [{ translateY: 0.09 * size }] },
+        to: { transform: [{ translateY: 0 }] },
+      },
+      animationDuration: whole,
+      animationTimingFunction: EASE_OUT,
+    },
+    reel: {
+      animationName: slide(0, height),
+      animationDuration: slowMs(pace),
+      animationTimingFunction: EASE_OUT,
+      animationFillMode: 'forwards',
+    },
+  };
+}
+
+interface ColumnProps {
+  column: number;
+  /** From the top. */
+  gems: readonly number[];
+  falls: readonly number[];
+  gone: readonly boolean[];
+  fallMs: number;
+  turn: number;
+  mode: ColumnMode;
+  pace: Pace;
+  size: number;
+}
+
+const isSame = (a: readonly unknown[], b: readonly unknown[]) => a.every((value, i) => value === b[i]);
+
+export const Column = memo(
+  ({ column, gems, falls, gone, fallMs, turn, mode, pace, size }: ColumnProps) => {
+    const height = GRID_ROWS * size;
+    const { stones, cover, reel } = motionOf(mode, column, pace, size);
+
+    return (
+      <View style={[styles.column, { left: column * size, width: size, height }]}>
+        {mode !== 'rest' && (
+          <Animated.View style={cover}>
+            <Animated.View style={reel}>
+              {[0, height].map((top) => (
+                <Image
+                  key={top}
+                  source={REEL}
+                  fadeDuration={0}
+                  resizeMode="stretch"
+                  style={{ position: 'absolute', top, width: size, height }}
+                />
+              ))}
+            </Animated.View>
+          </Animated.View>
+        )}
+        <Animated.View style={[StyleSheet.absoluteFill, stones]}>
+          {gems.map((symbol, row) => (
+            <Gem key={row} {...{ symbol, size, row, fallMs, turn }} fall={falls[row]!} isGone={gone[row]!} />
+          ))}
+        </Animated.View>
+      </View>
+    );
+  },
+  (before, after) =>
+    before.mode === after.mode &&
+    before.pace === after.pace &&
+    before.size === after.size &&
+    before.turn === after.turn &&
+    isSame(before.gems, after.gems) &&
+    isSame(before.falls, after.falls) &&
+    isSame(before.gone, after.gone),
+);
+
+const styles = StyleSheet.create({ column: { position: 'absolute', top: 0 } });

@@ -1,0 +1,74 @@
+import type { GemCascadeOdds } from '@/shared/gem-cascade';
+import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+
+interface GemCascadeInfoModalProps {
+  visible: boolean;
+  onClose: () => void;
+  oddsData?: GemCascadeOdds;
+}
+
+export function GemCascadeInfoModal({ visible, onClose, oddsData = {} }: GemCascadeInfoModalProps) {
+  const { exactRtp, hitFrequency, maxMultiplier, catalogueVersion: version = 'v1.0.0' } = oddsData;
+  const rtp = exactRtp ? `${(exactRtp * 100).toFixed(2)}%` : '87.50%';
+  const hit = hitFrequency ? `${(hitFrequency * 100).toFixed(1)}%` : '29.2%';
+  const max = maxMultiplier ? `${maxMultiplier.toLocaleString()}×` : '22×';
+  return (
+    <InfoHelpModal
+      visible={visible}
+      onClose={onClose}
+      title="Zer Edodari Rules & Odds"
+      subtitle="6×6 Cluster-Pays Cascade Slot with Gravity Drops"
+      badge={`Provable ${rtp} RTP`}
+      stats={[
+        { label: 'Provable RTP', value: rtp, color: '#4ade80' },
+        { label: 'Hit Frequency', value: hit, color: '#38bdf8' },
+        { label: 'Max Prize', value: max, color: '#fbbf24' },
+        { label: 'Vault Grid', value: '6×6 Grid', color: '#a78bfa' },
+      ]}
+      sections={[
+        {
+          icon: 'sparkles',
+          iconColor: '#fbbf24',
+          title: 'How to Play & Cluster Pays',
+          description:
+            'Spin the 6×6 vault grid. Form clusters of 5+ matching gems connected orthogonally (up, down, left, right).',
+          points: [
+            'Clusters of 5 or more matching gems explode and pay according to cluster size.',
+            'Wild Star Prism substitutes for any adjacent gem and joins the higher-paying cluster.',
+            'Winning clusters burst and disappear. Remaining gems drop down with gravity, and new gems cascade in from the top.',
+          ],
+        },
+        {
+          icon: 'trending-up',
+          iconColor: '#60a5fa',
+          title: 'Multiplier Ladder Progression',
+          description: 'Every consecutive cascade within a single spin advances the multiplier ladder:',
+          points: [
+            'Step 1: ×1 multiplier',
+            'Step 2: ×2 multiplier',
+            'Step 3: ×3 multiplier',
+            'Step 4: ×5 multiplier',
+            'Step 5+: ×8 multiplier (cap)',
+          ],
+        },
+        {
+          icon: 'document-text',
+          iconColor: '#c084fc',
+          title: 'Certified Odds & Catalogue',
+          description: `Certified mathematically ceiling catalogue ${version} with uniform Return to Player.`,
+          points: [
+            `Catalogue Version: ${version}`,
+            `Hit Frequency: ${hit}`,
+            `Maximum Win Multiplier: ${max}`,
+            'House Edge: 12.50%',
+          ],
+        },
+      ]}
+      footerNotes={[
+        'Certified catalogue v1 with provable BigInt mathematical ceiling.',
+        'Gold Coins are purely virtual in-game entertainment items and have zero cash value.',
+        'No purchase is required to play.',
+      ]}
+    />
+  );
+}

@@ -1,0 +1,50 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { ChipArt, type ChipColors } from '@/features/minigames/round-decor';
+
+const COLORS: Record<number, ChipColors> = {
+  100: ['#38bdf8', '#0369a1'],
+  500: ['#4ade80', '#14532d'],
+  1000: ['#c084fc', '#581c87'],
+  5000: ['#fb923c', '#7c2d12'],
+  10000: ['#f87171', '#7f1d1d'],
+  50000: ['#fde047', '#713f12'],
+};
+
+interface StakeChipProps {
+  value: number;
+  diameter: number;
+  isChosen: boolean;
+  isAffordable: boolean;
+  disabled: boolean;
+  onPress: (value: number) => void;
+}
+
+export const StakeChip = memo(
+  ({ value, diameter, isChosen, isAffordable, disabled, onPress }: StakeChipProps) => {
+    const round = { width: diameter, height: diameter, borderRadius: diameter / 2 };
+    return (
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${value} Gold`}
+        accessibilityState={{ selected: isChosen, disabled }}
+        disabled={disabled}
+        onPress={() => onPress(value)}
+        style={[round, isChosen && styles.chosen, !isAffordable && { opacity: 0.35 }]}
+      >
+        <ChipArt
+          size={diameter}
+          colors={COLORS[value] ?? COLORS[100]!}
+          label={value >= 1000 ? `${value / 1000}K` : String(value)}
+        />
+      </Pressable>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  chosen: {
+    transform: [{ scale: 1.14 }],
+    boxShadow: '0px 0px 0px 2px #ffffff, 0px 0px 18px 3px rgba(250, 204, 21, 0.95)',
+  },
+});

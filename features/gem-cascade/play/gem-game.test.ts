@@ -1,0 +1,99 @@
+import type { GemCascadeSpinResult } from '@/shared/gem-cascade';
+import { GemGame, type GemPlay, IDLE, OPENING_BOARD } from './gem-game';
+
+const board = (symbol: number) => new Array<number>(36).fill(symbol);
+const step = (symbol: number, stepMultiplier: number) => ({
+  stepMultiplier,
+  clusters: [{ cells: [0, 1, 2, 3, 4], symbol }],
+  removedCells: [0, 1, 2, 3, 4],
+  boardAfter: board(symbol + 1),
+});
+const answer: GemCascadeSpinResult = {
+  sequence: { initialBoard: board(0), steps: [step(0, 1), step(1, 2)] },
+  netPayout: 900,
+  multiplier100: 180,
+};
+
+function start(send: () => Promise<GemCascadeSpinResult>) {
+  let play: GemPlay = IDLE;
+  const seen: string[] = [];
+  const host = {
+    send,
+    show: (changes: Partial<GemPlay>) => {
+      play = { ...play, ...changes };
+    },
+    onSound: (sound: string) => void seen.push(sound),
+    onFinish: jest.fn(),
+    onFail: jest.fn(),
+    onPaid: jest.fn(),
+  };
+  const game = new GemGame(host);
+  const settled: (readonly number[])[] = [];
+  let finishMove = () => {};
+  const move = () =>
+    new Promise<void>((done) => {
+      finishMove = done;
+      setTimeout(done, 300);
+    });
+  game.attach({
+    beginSpin: () => {},
+    land: move,
+    drop: move,
+    settle(cells) {
+      settled.push(cells);
+      finishMove();
+    },
+  });
+  return { game, host, seen, settled, play: () => play };
+}
+
+beforeEach(() => jest.useFakeTimers());
+
+test('a cascade is played step by step, and paid at its end', async () => {
+  const { game, host, seen, play } = start(async () => answer);
+  const spin = game.spin(100, false);
+  await jest.advanceTimersByTimeAsync(310);
+  expect(play()).toMatchObject({ isSpinning: true, canSkip: true, multiplier: 1, lastWin: 0 });
+  expect(play().activeClusters).toHaveLength(1);
+  await jest.advanceTimersByTimeAsync(5_000);
+  await spin;
+  expect(seen).toEqual(['land', 'line', 'burst', 'land', 'line', 'burst', 'land']);
+  expect(play()).toMatchObject({ isSpinning: false, canSkip: false, multiplier: 2, lastWin: 900 });
+  expect(host.onFinish).toHaveBeenCalledTimes(1);
+  expect(host.onPaid).toHaveBeenCalledTimes(1);
+});
+
+// While the reels land, while a cluster is lit, while gems fall.
+test.each([100, 500, 1_150])('skipping after %d ms shows the end once', async (ms) => {
+  const { game, host, settled, play } = start(async () => answer);
+  void game.spin(100, false);
+  await jest.advanceTimersByTimeAsync(ms);
+  game.skip();
+  game.skip();
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(settled).toEqual([board(2)]);
+  expect(play()).toMatchObject({ isSpinning: false, multiplier: 2, lastWin: 900, activeClusters: [] });
+  expect(host.onFinish).toHaveBeenCalledTimes(1);
+  expect(host.onPaid).toHaveBeenCalled();
+});
+
+test('after a spin that failed the old board is back, and the wallet is read', async () => {
+  const { game, host, settled, play } = start(() => Promise.reject(new Error('Too slow')));
+  await game.spin(100, true);
+  expect(settled).toEqual([OPENING_BOARD]);
+  expect(play().isSpinning).toBe(false);
+  expect(host.onFail).toHaveBeenCalledWith(new Error('Too slow'));
+  expect(host.onPaid).toHaveBeenCalled();
+});
+
+test('an answer that finds the game closed plays nothing, and the wallet is read', async () => {
+  let tell = (_: GemCascadeSpinResult) => {};
+  const { game, host, seen } = start(() => new Promise((done) => (tell = done)));
+  void game.spin(100, false);
+  game.close();
+  tell(answer);
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(seen).toEqual([]);
+  expect(host.onFinish).not.toHaveBeenCalled();
+  expect(host.onPaid).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,145 @@
+// The order of a spin: the reels run while the server draws, then its answer is played step by step.
+import type { CascadeCluster, GemCascadeSpinResult } from '@/shared/gem-cascade';
+import { GRID_COLS, GRID_SIZE } from '@/shared/gem-cascade';
+import type { GemBoardHandle } from '../board/gem-cascade-board';
+import { Waits } from './waits';
+
+/** What lies there before the first spin. */
+export const OPENING_BOARD: readonly number[] = Array.from(
+  { length: GRID_SIZE },
+  (_, cell) => (2 * Math.floor(cell / GRID_COLS) + (cell % GRID_COLS)) % 7,
+);
+
+export interface GemPlay {
+  isSpinning: boolean;
+  /** An answer is being played. */
+  canSkip: boolean;
+  lastWin: number;
+  /** Of the ladder. */
+  multiplier: number;
+  activeClusters: readonly CascadeCluster[];
+  shatteringCells: readonly number[];
+}
+
+const NO_CLUSTERS: Pick<GemPlay, 'activeClusters' | 'shatteringCells'> = {
+  activeClusters: [],
+  shatteringCells: [],
+};
+export const IDLE: GemPlay = {
+  isSpinning: false,
+  canSkip: false,
+  lastWin: 0,
+  multiplier: 1,
+  ...NO_CLUSTERS,
+};
+
+/** How long clusters are lit, and burst, and how long the board rests after a fall. */
+const PAUSES = { normal: [560, 190, 90], turbo: [220, 90, 40] } as const;
+
+export interface GemGameHost {
+  send: (stake: number) => Promise<GemCascadeSpinResult>;
+  show: (changes: Partial<GemPlay>) => void;
+  onSound: (sound: 'land' | 'line' | 'burst', step?: number) => void;
+  onFinish: (result: GemCascadeSpinResult) => void;
+  onFail: (error: unknown) => void;
+  /** Something may have been paid, also by a spin whose answer was lost or came too late. */
+  onPaid: () => void;
+}
+
+export class GemGame {
+  private board: GemBoardHandle | null = null;
+  private readonly waits = new Waits();
+  /** Counts the spins: an older one has nothing to say any more. */
+  private current = 0;
+  private settled = OPENING_BOARD;
+  private answer: GemCascadeSpinResult | null = null;
+
+  constructor(private readonly host: GemGameHost) {}
+
+  /** The board tells of itself while it is there. */
+  readonly attach = (board: GemBoardHandle | null): void => {
+    this.board = board;
+  };
+
+  async spin(stake: number, isTurbo: boolean): Promise<void> {
+    this.waits.drop();
+    const number = ++this.current;
+    const isCurrent = () => this.current === number;
+    this.host.show({ ...IDLE, isSpinning: true });
+    const startedAt = Date.now();
+    this.board?.beginSpin(isTurbo);
+    try {
+      const result = await this.host.send(stake);
+      if (isCurrent()) await this.play(result, isTurbo, startedAt, isCurrent);
+    } catch (error) {
+      if (isCurrent()) {
+        this.current++;
+        this.answer = null;
+        this.board?.settle(this.settled);
+        this.host.show({ isSpinning: false, canSkip: false, ...NO_CLUSTERS });
+        this.host.onFail(error);
+      }
+    }
+    this.host.onPaid();
+  }
+
+  /** Shows how the spin ends. */
+  skip(): void {
+    const result = this.answer;
+    if (!result) return;
+    this.current++;
+    this.waits.drop();
+    const { initialBoard, steps = [] } = result.sequence;
+    const last = steps.at(-1);
+    this.settled = last?.boardAfter ?? initialBoard;
+    this.board?.settle(this.settled);
+    this.host.show({ ...NO_CLUSTERS, ...(last && { multiplier: last.stepMultiplier }) });
+    this.finish(result);
+    this.host.onPaid();
+  }
+
+  close(): void {
+    this.current++;
+    this.waits.drop();
+  }
+
+  private async play(
+    result: GemCascadeSpinResult,
+    isTurbo: boolean,
+    startedAt: number,
+    isCurrent: () => boolean,
+  ): Promise<void> {
+    const { initialBoard, steps = [] } = result.sequence;
+    const [litMs, burstMs, restMs] = PAUSES[isTurbo ? 'turbo' : 'normal'];
+    this.answer = result;
+    this.host.show({ canSkip: true });
+    await this.board?.land(initialBoard, isTurbo, startedAt);
+    if (!isCurrent()) return;
+    this.rest(initialBoard);
+    for (const [step, { stepMultiplier, clusters, removedCells, boardAfter }] of steps.entries()) {
+      this.host.show({ multiplier: stepMultiplier, activeClusters: clusters });
+      this.host.onSound('line');
+      await this.waits.pause(litMs);
+      this.host.onSound('burst', step);
+      this.host.show({ shatteringCells: removedCells });
+      await this.waits.pause(burstMs);
+      this.host.show(NO_CLUSTERS);
+      await this.board?.drop(boardAfter, removedCells, isTurbo);
+      if (!isCurrent()) return;
+      this.rest(boardAfter);
+      await this.waits.pause(restMs);
+    }
+    this.finish(result);
+  }
+
+  private rest(board: readonly number[]): void {
+    this.settled = board;
+    this.host.onSound('land');
+  }
+
+  private finish(result: GemCascadeSpinResult): void {
+    this.answer = null;
+    this.host.show({ canSkip: false, isSpinning: false, lastWin: result.netPayout });
+    this.host.onFinish(result);
+  }
+}

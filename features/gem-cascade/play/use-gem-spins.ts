@@ -1,0 +1,111 @@
+// The player's side of the game: stake, hurry, spins by themselves, and what was won.
+import { useEffect, useState } from 'react';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { AppAlert } from '@/lib/alert';
+import { tapLightly } from '@/lib/platform/haptics';
+import { useEvent } from '@/lib/use-event';
+import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
+import { useAppActive } from '@/ui/use-active';
+import { spinGemCascade } from '../api';
+import { GemGame, IDLE } from './gem-game';
+import { useGemCascadeSounds } from './use-gem-cascade-sounds';
+import { getWinTier, type WinTier } from './win-tier';
+
+/** The largest chip that the balance covers, else the smallest. */
+const fittingStake = (balance: number): number =>
+  STAKE_CHIPS.findLast((chip) => chip <= balance) ?? STAKE_CHIPS[0];
+
+export interface Win {
+  tier: WinTier;
+  amount: number;
+  multiplier: number;
+}
+
+export function useGemSpins(balance: number) {
+  const [play, setPlay] = useState(IDLE);
+  const [stake, setStake] = useState<number>(500);
+  const [autoSpinsLeft, setAutoSpinsLeft] = useState(0);
+  const [isTurbo, setTurbo] = useState(false);
+  const [win, setWin] = useState<Win | null>(null);
+  const sounds = useGemCascadeSounds();
+  const isAppActive = useAppActive();
+
+  const { isSpinning } = play;
+  const fitting = fittingStake(balance);
+  if (!isSpinning && balance < stake && stake !== fitting) setStake(fitting);
+
+  const countAutoSpin = () => setAutoSpinsLeft((left) => Math.max(0, left - 1));
+
+  const onFinish = ({ netPayout, multiplier100 }: GemCascadeSpinResult) => {
+    const multiplier = multiplier100 / 100;
+    const tier = getWinTier(multiplier);
+    if (tier === 'none' || !(netPayout > 0)) return countAutoSpin();
+    setWin({ tier, amount: netPayout, multiplier });
+    sounds.playWinTier(tier);
+  };
+
+  const [game] = useState(
+    () =>
+      new GemGame({
+        send: (coins) => spinGemCascade(coins),
+        show: (changes) => setPlay((before) => ({ ...before, ...changes })),
+        onSound(sound, step = 0) {
+          if (sound === 'line') sounds.playLine();
+          else if (sound === 'land') {
+            sounds.playLand();
+            tapLightly();
+          } else {
+            sounds.playBurst();
+            sounds.playStep(step);
+          }
+        },
+        onFinish,
+        onFail(error) {
+          setAutoSpinsLeft(0);
+          const told = error instanceof Error && error.message;
+          AppAlert.alert('Spin Error', told || 'Failed to complete spin. Please try again.');
+        },
+        onPaid: invalidateWallet,
+      }),
+  );
+  useEffect(() => () => game.close(), [game]);
+
+  const spin = useEvent(() => {
+    if (isSpinning) return;
+    if (balance < stake) {
+      setAutoSpinsLeft(0);
+      AppAlert.alert('Insufficient Balance', 'You do not have enough Gold Coins for this stake.');
+      return;
+    }
+    sounds.playClick();
+    void game.spin(stake, isTurbo);
+  });
+
+  // Nobody should lose coins unseen.
+  const isWaiting = autoSpinsLeft > 0 && !isSpinning && !win && isAppActive;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the game gives the player the whole pause again
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(spin, isTurbo ? 350 : 800);
+    return () => clearTimeout(timer);
+  }, [isWaiting, isTurbo, autoSpinsLeft, stake, balance]);
+
+  return {
+    ...play,
+    game,
+    stake,
+    autoSpinsLeft,
+    isTurbo,
+    win,
+    sounds,
+    spin,
+    selectStake: setStake,
+    startAuto: setAutoSpinsLeft,
+    stopAuto: () => setAutoSpinsLeft(0),
+    toggleTurbo: () => setTurbo((isOn) => !isOn),
+    closeWin() {
+      setWin(null);
+      countAutoSpin();
+    },
+  };
+}

@@ -1,0 +1,21 @@
+/** Pauses that can be dropped together. One that was dropped never ends, and whoever waited for it goes no further. */
+export class Waits {
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>();
+
+  after(ms: number, run: () => void): void {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer);
+      run();
+    }, ms);
+    this.timers.add(timer);
+  }
+
+  pause(ms: number): Promise<void> {
+    return new Promise((done) => this.after(ms, done));
+  }
+
+  drop(): void {
+    for (const timer of this.timers) clearTimeout(timer);
+    this.timers.clear();
+  }
+}

@@ -1,0 +1,19 @@
+import { apiFetch } from '@/lib/api-client';
+import { post } from '@/lib/api-methods';
+import type { InviteSummary, MilestoneReward } from '@/shared/wire/invites';
+
+/** Shared with the room's sheet for inviting friends, which reads the code alone. */
+export const INVITES_KEY = ['user-invites'] as const;
+
+export const getInvites = () => apiFetch<InviteSummary | undefined>('/economy/invites');
+
+export const bindInviteCode = (code: string) => post('/economy/invites/bind', { code });
+
+export const claimRecruiterMilestone = (count: number) =>
+  post<MilestoneReward | undefined>('/economy/invites/claim-milestone', { milestoneCount: count, count });
+
+const NO_CODE = '------';
+
+/** Null while the user has none. */
+export const ownCodeOf = (record?: { inviteCode?: string | null } | null): string | null =>
+  record?.inviteCode && record.inviteCode !== NO_CODE ? record.inviteCode : null;

@@ -1,0 +1,76 @@
+// What the invite screen tells by itself: the steps, the badges, and how far a friend has come.
+import type { InvitedFriend, InviteSummary, RecruiterMilestone } from '@/shared/wire/invites';
+import type { IconName } from '@/ui/icon';
+
+export const STEPS: { icon: IconName; title: string; note?: string; gold: string }[] = [
+  {
+    icon: 'phone-portrait',
+    title: 'Friend Installs & Binds Code',
+    note: 'Friend gets 50,000 Gold + 7D Frame',
+    gold: '+750,000',
+  },
+  { icon: 'mic', title: 'Friend Enters Any Voice Room', gold: '+750,000' },
+  { icon: 'card', title: 'Friend Recharges First Time', gold: '+100,000' },
+  { icon: 'shield', title: 'Friend Reaches Level 30', gold: '+300,000' },
+  { icon: 'shield', title: 'Friend Reaches Level 40', gold: '+400,000' },
+  { icon: 'trophy', title: 'Friend Reaches Level 50', gold: '+500,000' },
+];
+
+const MILESTONES: RecruiterMilestone[] = [
+  { count: 1, gold: 25_000 },
+  { count: 3, gold: 75_000 },
+  { count: 5, gold: 150_000 },
+  { count: 10, gold: 300_000 },
+  { count: 25, gold: 1_000_000 },
+];
+
+interface Badge {
+  label: string;
+  icon: IconName;
+  color: string;
+}
+
+const BADGES: Record<number, Badge> = {
+  1: { label: 'Scout Badge', icon: 'shield-checkmark', color: '#10b981' },
+  3: { label: 'Royal Frame', icon: 'sparkles', color: '#a855f7' },
+  5: { label: 'Neon Ride', icon: 'car-sport', color: '#38bdf8' },
+  10: { label: 'Super Title', icon: 'ribbon', color: '#f59e0b' },
+  25: { label: 'Master Badge', icon: 'trophy', color: '#ffd700' },
+};
+
+export const badgeOf = (count: number): Badge =>
+  BADGES[count] ?? { label: 'Reward', icon: 'gift', color: '#ffd700' };
+
+/** Fields that are missing have their usual value; an empty list stays empty. */
+export const withDefaults = (record?: InviteSummary | null) => ({
+  totalInvited: record?.totalInvited ?? 0,
+  monthlyCount: record?.monthlyCount ?? 0,
+  monthlyCap: record?.monthlyCap ?? 10,
+  claimedMilestones: record?.claimedMilestones ?? [],
+  milestones: record?.recruiterMilestones ?? MILESTONES,
+  invites: record?.invites ?? [],
+});
+
+/** "25k", "1.5M". */
+export const shortGold = (gold: number): string =>
+  gold >= 1_000_000 ? `${gold / 1_000_000}M` : `${gold / 1_000}k`;
+
+export interface Chip {
+  text: string;
+  look: 'reached' | 'pending' | 'paid';
+}
+
+/** What a friend has reached; later steps show only once they are. */
+export function chipsOf(friend: InvitedFriend): Chip[] {
+  const level = Math.max(friend.blueLevel ?? 1, friend.pinkLevel ?? 1, friend.accountLevel ?? 1);
+  const reached = (text: string): Chip => ({ text: `✓ ${text}`, look: 'reached' });
+  const pending = (text: string): Chip => ({ text: `${text} Pending`, look: 'pending' });
+  return [
+    reached('Bound (+750k)'),
+    friend.roomJoinRewarded ? reached('Room (+750k)') : pending('Room'),
+    ...(friend.rechargeRewarded ? [{ text: '✓ 1st Recharge (+100k)', look: 'paid' } as const] : []),
+    friend.level30Rewarded || level >= 30 ? reached('Lv 30 (+300k)') : pending('Lv 30'),
+    ...(friend.level40Rewarded || level >= 40 ? [reached('Lv 40 (+400k)')] : []),
+    ...(friend.level50Rewarded || level >= 50 ? [reached('Lv 50 (+500k)')] : []),
+  ];
+}

@@ -1,0 +1,127 @@
+// Bring friends, earn with every step they take.
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { goBackOrParent } from '@/lib/navigation';
+import { tapFailure, tapSuccess } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { MilestoneReward } from '@/shared/wire/invites';
+import { Icon } from '@/ui/icon';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { fonts, spacing } from '@/ui/theme';
+import { claimRecruiterMilestone, getInvites, INVITES_KEY, ownCodeOf } from './api';
+import { withDefaults } from './invite-rules';
+import { BindCode } from './parts/bind-code';
+import { Friends } from './parts/friends';
+import { Hero } from './parts/hero';
+import { Milestones } from './parts/milestones';
+import { styles as shared } from './parts/styles';
+
+const RULES = [
+  'Device uniqueness enforced: multiple accounts on the same hardware device cannot claim invite rewards.',
+  'Max 10 rewarded friends per month to prevent bulk farming. Recruiter milestones count up to 25 lifetime recruits.',
+  'Gold Coins are free platform game currency with zero cash or refund value.',
+];
+
+/** What a claimed milestone changes: its badge, frame or title may be the user's own look. */
+const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.user.me()];
+
+function messageOf(reward?: MilestoneReward): string {
+  const gold = reward?.grantedGold ?? reward?.granted ?? 0;
+  const name = reward?.grantedReward ?? reward?.reward?.label;
+  return `Claimed +${gold.toLocaleString()} Gold Coins${name ? ` & ${name}` : ''}!`;
+}
+
+export function InviteScreen() {
+  const client = useQueryClient();
+  const bottom = useBottomInset(spacing.xl);
+  const claiming = useOneAtATime();
+  const { data, isPending } = useQuery({
+    queryKey: INVITES_KEY,
+    queryFn: async () => (await getInvites()) ?? null,
+    staleTime: 5_000,
+    refetchOnMount: 'always',
+  });
+  const code = ownCodeOf(data);
+  const { totalInvited, monthlyCount, monthlyCap, claimedMilestones, milestones, invites } =
+    withDefaults(data);
+
+  const claim = (count: number) =>
+    claiming.run(async () => {
+      try {
+        const reward = await claimRecruiterMilestone(count);
+        tapSuccess();
+        for (const queryKey of TOUCHED) void client.invalidateQueries({ queryKey });
+        AppAlert.alert('Milestone Unlocked! 🎉', messageOf(reward));
+      } catch (error) {
+        tapFailure();
+        const message = error instanceof Error && error.message;
+        AppAlert.alert('Claim Failed', message || 'Could not claim milestone reward.');
+      }
+    });
+
+  return (
+    <ScreenContainer scroll={false} safeBottom={false}>
+      <View style={styles.header}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Back"
+          hitSlop={6}
+          onPress={() => goBackOrParent('/(tabs)/profile')}
+          style={styles.back}
+        >
+          <Icon name="chevron-back" size={22} />
+        </Pressable>
+        <Text accessibilityRole="header" style={styles.title}>
+          Invite & Earn
+        </Text>
+      </View>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.parts, { paddingBottom: bottom }]}
+      >
+        <Hero code={code} isLoading={isPending} monthlyCount={monthlyCount} monthlyCap={monthlyCap} />
+        <Milestones
+          milestones={milestones}
+          claimed={claimedMilestones}
+          totalInvited={totalInvited}
+          isBusy={claiming.busy}
+          onClaim={claim}
+        />
+        <Friends invites={invites} />
+        <BindCode ownCode={code} />
+        <View style={shared.card}>
+          <Text accessibilityRole="header" style={shared.section}>
+            Fair Play & Rules
+          </Text>
+          {RULES.map((rule) => (
+            <View key={rule} style={styles.rule}>
+              <Icon name="shield-checkmark" size={15} color="#8b5cf6" />
+              <Text style={[shared.text, styles.ruleText]}>{rule}</Text>
+            </View>
+          ))}
+        </View>
+      </ScrollView>
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingVertical: 8 },
+  back: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28 },
+  parts: { gap: 16, paddingHorizontal: 14, paddingTop: 4 },
+  rule: { flexDirection: 'row', gap: 8 },
+  ruleText: { flex: 1, fontSize: 12.5 },
+});

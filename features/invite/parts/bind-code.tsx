@@ -1,0 +1,104 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-error';
+import { tapFailure, tapSuccess, tapWarning } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { Text } from '@/ui/text';
+import { bindInviteCode, INVITES_KEY } from '../api';
+import { styles as shared } from './styles';
+
+/** For who came without a link: the code of the friend who told them of Tavrio. */
+export function BindCode({ ownCode }: { ownCode: string | null }) {
+  const client = useQueryClient();
+  const { busy, run } = useOneAtATime();
+  const [text, setText] = useState('');
+  const code = text.trim();
+
+  const apply = () =>
+    run(async () => {
+      if (!code) return;
+      if (ownCode?.toLowerCase() === code.toLowerCase()) {
+        tapWarning();
+        AppAlert.alert('Invalid invite code', 'You cannot bind your own invite code.');
+        return;
+      }
+      try {
+        await bindInviteCode(code);
+      } catch (error) {
+        tapFailure();
+        const message = error instanceof ApiError ? error.message : 'Please check code and try again.';
+        AppAlert.alert("Couldn't apply invite code", message);
+        return;
+      }
+      setText('');
+      void client.invalidateQueries({ queryKey: INVITES_KEY });
+      void client.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
+      tapSuccess();
+      AppAlert.alert(
+        'Invite Applied!',
+        'Welcome Pack of 50,000 Gold Coins + 7-day Welcome Frame added to your inventory!',
+      );
+    });
+
+  const isOff = !code || busy;
+  return (
+    <View style={shared.card}>
+      <Text accessibilityRole="header" style={shared.section}>
+        Have a Friend's Invite Code?
+      </Text>
+      <Text style={shared.text}>Enter an invite code to bind and claim your 50,000 Gold Welcome Pack!</Text>
+      <View style={styles.row}>
+        <TextInput
+          accessibilityLabel="Invite code"
+          placeholder="Enter invite code..."
+          placeholderTextColor="#8275a3"
+          selectionColor="#ffc84d"
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={apply}
+          editable={!busy}
+          maxLength={32}
+          autoCapitalize="none"
+          autoCorrect={false}
+          style={styles.field}
+        />
+        <Pressable
+          accessibilityRole="button"
+          disabled={isOff}
+          onPress={apply}
+          style={({ pressed }) => [styles.apply, isOff && shared.dimmed, pressed && shared.pressed]}
+        >
+          {busy ? <ActivityIndicator size="small" /> : <Text style={styles.applyText}>Apply</Text>}
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 9 },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 46,
+    paddingHorizontal: 14,
+    borderRadius: 15,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(8, 3, 20, 0.5)',
+    color: '#ffffff',
+    fontSize: 15,
+  },
+  apply: {
+    minWidth: 88,
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 15,
+    backgroundColor: '#8b5cf6',
+  },
+  applyText: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+});

@@ -1,0 +1,118 @@
+import { Image, type ImageSource } from 'expo-image';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  FadeOut,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+  ZoomIn,
+} from 'react-native-reanimated';
+import { registerActiveAnimation } from '@/lib/app-activity';
+import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
+import { Icon } from '@/ui/icon';
+import { AssetImage } from '@/ui/media/asset-image';
+import { useActive } from '@/ui/use-active';
+import { getCoordinatesForToken, knownColor, LUDO_COLORS } from './geometry';
+
+const pictures: Record<string, ImageSource> = {
+  turn: require('@/assets/games/ludo/sprites/icon/dice_go.png'),
+  six: require('@/assets/games/ludo/sprites/icon/dice_6.png'),
+};
+/** These come from the CDN. */
+export const ITEM_ASSETS: Record<string, string> = {
+  rocket: 'games/ludo/sprites/icon/rocket',
+  shield: 'games/ludo/sprites/icon/protect_chess',
+};
+
+type Item = NonNullable<LudoMatch['boardItems']>[number];
+
+/** What lies on the squares, bobbing gently. */
+export function BoardItems({ items, cell }: { items: readonly Item[]; cell: number }) {
+  const bob = useSharedValue(0);
+  const isMoving = useActive({ allowWithSheet: true }) && items.length > 0;
+  useEffect(() => {
+    if (!isMoving) return;
+    const release = registerActiveAnimation('LudoBoardView:bob');
+    bob.set(withRepeat(withTiming(1, { duration: 900, easing: Easing.inOut(Easing.sin) }), -1, true));
+    return () => {
+      release();
+      cancelAnimation(bob);
+      bob.set(0);
+    };
+  }, [isMoving, bob]);
+  return items.map((item) => <ItemTile key={`${item.type}:${item.pos}`} item={item} cell={cell} bob={bob} />);
+}
+
+function ItemTile({
+  item: { type, pos },
+  cell,
+  bob,
+}: {
+  item: Item;
+  cell: number;
+  bob: SharedValue<number>;
+}) {
+  const motion = useAnimatedStyle(() => ({ transform: [{ translateY: -0.08 * cell * bob.get() }] }));
+  const { x, y } = getCoordinatesForToken('red', pos, 0);
+  const side = 0.8 * cell;
+  return (
+    <Animated.View
+      entering={ZoomIn.duration(250)}
+      style={[styles.item, { left: (x + 0.1) * cell, top: (y + 0.1) * cell, width: side, height: side }]}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, motion]}>
+        {pictures[type] ? (
+          <Image source={pictures[type]} cachePolicy="memory-disk" style={StyleSheet.absoluteFill} />
+        ) : (
+          ITEM_ASSETS[type] && <AssetImage uri={ITEM_ASSETS[type]} width={side} height={side} />
+        )}
+      </Animated.View>
+    </Animated.View>
+  );
+}
+
+/** In the quick game the way home opens with the first capture. */
+export const Padlocks = ({ players, cell }: { players: readonly LudoPlayer[]; cell: number }) =>
+  players
+    .filter(({ hasCrashedOpponent }) => !hasCrashedOpponent)
+    .map(({ userId, color }) => {
+      const { x, y } = getCoordinatesForToken(color, 100, 0);
+      const side = 0.84 * cell;
+      return (
+        <Animated.View
+          key={userId}
+          entering={ZoomIn.duration(200)}
+          exiting={FadeOut.duration(300)}
+          style={[
+            styles.lock,
+            {
+              left: (x + 0.08) * cell,
+              top: (y + 0.08) * cell,
+              width: side,
+              height: side,
+              borderColor: LUDO_COLORS[knownColor(color)].primary,
+            },
+          ]}
+        >
+          <Icon name="lock-closed" size={0.5 * cell} />
+        </Animated.View>
+      );
+    });
+
+const styles = StyleSheet.create({
+  item: { position: 'absolute', pointerEvents: 'none' },
+  lock: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: 6,
+    backgroundColor: 'rgba(12, 6, 28, 0.78)',
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,43 @@
+import type { LudoColor } from '@/shared/ludo-moves';
+import { diffMoves, drawnTokens } from './diff-moves';
+import { getCoordinatesForToken, groupTokens, LUDO_TRACK_CELLS } from './geometry';
+
+const side = (userId: string, color: LudoColor, ...tokens: number[]) => ({ userId, color, tokens });
+
+test('the track is a ring of 52 squares, each beside the next', () => {
+  expect(new Set(LUDO_TRACK_CELLS.map(String)).size).toBe(52);
+  LUDO_TRACK_CELLS.forEach(([x, y], square) => {
+    const [nextX, nextY] = LUDO_TRACK_CELLS[(square + 1) % 52]!;
+    expect(Math.max(Math.abs(nextX - x), Math.abs(nextY - y))).toBe(1);
+  });
+});
+
+test.each<[string, number, number, [number, number]]>([
+  ['red', 0, 0, [6, 13]],
+  ['red', 13, 0, [1, 6]],
+  ['red', 26, 0, [8, 1]],
+  ['red', 39, 0, [13, 8]],
+  ['blue', 104, 0, [9, 7]],
+  ['yellow', -1, 3, [12.4, 3.4]],
+  ['green', 200, 2, [7, 7]],
+  ['pink', 100, 0, [7, 13]],
+])('%s on %d stands at its place', (color, position, token, [x, y]) => {
+  expect(getCoordinatesForToken(color, position, token)).toEqual({ x, y });
+});
+
+test('a captured pawn waits until the other one has walked there', () => {
+  const before = [side('a', 'red', 5, 30), side('b', 'yellow', 9, -1)];
+  const { hits, holds, sound } = diffMoves(drawnTokens(before), [
+    side('a', 'red', 9, 30),
+    side('b', 'yellow', -1, -1),
+  ]);
+  expect(hits).toEqual([{ x: 1, y: 8, color: '#FBC02D', delayMs: 600 }]);
+  expect([...holds]).toEqual([['b:0', 600]]);
+  expect(sound).toBe('step');
+});
+
+test('only pawns on the same cell stand closer, and not in the yard', () => {
+  const groups = groupTokens([side('a', 'red', 8, -1, 200), side('b', 'green', 8, 21, -1)]);
+  expect(groups.get('b:0')).toEqual({ place: 1, count: 2 });
+  expect([groups.get('b:1')?.count, groups.get('a:1'), groups.get('a:2')]).toEqual([1, undefined, undefined]);
+});

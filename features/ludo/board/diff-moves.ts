@@ -1,0 +1,58 @@
+// What has happened between two states of a match, and when each part of it is seen.
+import { LUDO_FINISHED, LUDO_YARD, ludoStepPath } from '@/shared/ludo-moves';
+import { getCoordinatesForToken, knownColor, LUDO_COLORS, type Place, tokenKey } from './geometry';
+
+/** The way of a token over one square. */
+export const LUDO_STEP_MS = 150;
+
+interface Side {
+  userId: string;
+  color: string;
+  tokens: readonly number[];
+}
+
+export type DrawnTokens = ReadonlyMap<string, readonly number[]>;
+
+export interface Hit extends Place {
+  color: string;
+  /** When the token that captures arrives. */
+  delayMs: number;
+}
+
+export interface Moves {
+  hits: Hit[];
+  /** How long captured tokens wait before they fly home, by their key. */
+  holds: Map<string, number>;
+  /** Of the movement; captures have sounds of their own. */
+  sound: 'home' | 'step' | null;
+}
+
+export const drawnTokens = (players: readonly Side[]): DrawnTokens =>
+  new Map(players.map(({ userId, tokens }) => [userId, tokens]));
+
+export function diffMoves(drawn: DrawnTokens, players: readonly Side[]): Moves {
+  const moves: { color: string; from: number; to: number }[] = [];
+  const captures: { key: string; color: string; from: number; token: number }[] = [];
+  for (const { userId, color, tokens } of players)
+    tokens.forEach((to, token) => {
+      const from = drawn.get(userId)?.[token];
+      if (from === undefined || from === to) return;
+      if (from > LUDO_YARD && to === LUDO_YARD)
+        captures.push({ key: tokenKey(userId, token), color, from, token });
+      else moves.push({ color, from, to });
+    });
+
+  const holds = new Map<string, number>();
+  const hits = captures.map(({ key, color, from, token }): Hit => {
+    const mover = moves.find(({ to }) => to === from);
+    const delayMs = mover ? ludoStepPath(mover.color, mover.from, mover.to).length * LUDO_STEP_MS : 0;
+    holds.set(key, delayMs);
+    return {
+      ...getCoordinatesForToken(color, from, token),
+      color: LUDO_COLORS[knownColor(color)].primary,
+      delayMs,
+    };
+  });
+  const sound = moves.length === 0 ? null : moves.some(({ to }) => to === LUDO_FINISHED) ? 'home' : 'step';
+  return { hits, holds, sound };
+}

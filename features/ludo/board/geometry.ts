@@ -1,0 +1,161 @@
+// Where things stand on the board, in cells of its 15 by 15 grid: [column, row] from the top left.
+import type { ImageSource } from 'expo-image';
+import { LUDO_FINISHED, LUDO_YARD, type LudoColor } from '@/shared/ludo-moves';
+
+/** The picture of the board, in its own pixels. */
+export const BOARD_ART = { width: 750, height: 900, gridX: 33, gridY: 92, cell: 688 / 15 } as const;
+
+export interface Place {
+  x: number;
+  y: number;
+}
+
+type Cell = readonly [column: number, row: number];
+
+/** From one place to the next, in straight lines and around the corners of the centre. */
+const TURNS: Cell[] = [
+  [6, 13],
+  [6, 9],
+  [5, 8],
+  [0, 8],
+  [0, 6],
+  [5, 6],
+  [6, 5],
+  [6, 0],
+  [8, 0],
+  [8, 5],
+  [9, 6],
+  [14, 6],
+  [14, 8],
+  [9, 8],
+  [8, 9],
+  [8, 14],
+  [6, 14],
+];
+
+function cellsThrough(turns: readonly Cell[]): Cell[] {
+  const cells: Cell[] = [turns[0]!];
+  for (const [column, row] of turns.slice(1)) {
+    let [c, r] = cells.at(-1)!;
+    while (c !== column || r !== row) {
+      c += Math.sign(column - c);
+      r += Math.sign(row - r);
+      cells.push([c, r]);
+    }
+  }
+  return cells;
+}
+
+/** By the number of the square; red's start is the first. */
+export const LUDO_TRACK_CELLS: readonly Cell[] = cellsThrough(TURNS);
+
+const CENTRE: Cell = [7, 7];
+const column = (from: Cell, [dx, dy]: Cell): Cell[] => [
+  ...Array.from({ length: 5 }, (_, i): Cell => [from[0] + dx * i, from[1] + dy * i]),
+  CENTRE,
+];
+
+export const LUDO_HOME_CELLS: Record<LudoColor, readonly Cell[]> = {
+  red: column([7, 13], [0, -1]),
+  green: column([1, 7], [1, 0]),
+  yellow: column([7, 1], [0, 1]),
+  blue: column([13, 7], [-1, 0]),
+};
+
+const LUDO_YARD_ORIGINS: Record<LudoColor, Cell> = {
+  green: [0, 0],
+  yellow: [9, 0],
+  red: [0, 9],
+  blue: [9, 9],
+};
+const LUDO_YARD_SLOTS: readonly Cell[] = [
+  [1.6, 1.6],
+  [3.4, 1.6],
+  [1.6, 3.4],
+  [3.4, 3.4],
+];
+
+export const LUDO_COLORS: Record<LudoColor, { primary: string; pawn: ImageSource; large: ImageSource }> = {
+  red: {
+    primary: '#E53935',
+    pawn: require('@/assets/games/ludo/chess_3.png'),
+    large: require('@/assets/games/ludo/sprites/icon/chess_r_l.png'),
+  },
+  green: {
+    primary: '#43A047',
+    pawn: require('@/assets/games/ludo/chess_2.png'),
+    large: require('@/assets/games/ludo/sprites/icon/chess_g_l.png'),
+  },
+  yellow: {
+    primary: '#FBC02D',
+    pawn: require('@/assets/games/ludo/chess_4.png'),
+    large: require('@/assets/games/ludo/sprites/icon/chess_y_l.png'),
+  },
+  blue: {
+    primary: '#1E88E5',
+    pawn: require('@/assets/games/ludo/chess.png'),
+    large: require('@/assets/games/ludo/sprites/icon/chess_b_l.png'),
+  },
+};
+
+/** Whatever colour a newer server invents is drawn as red. */
+export const knownColor = (color: string): LudoColor =>
+  Object.hasOwn(LUDO_COLORS, color) ? (color as LudoColor) : 'red';
+
+const HOME = 100;
+
+function cellOf(color: LudoColor, position: number, token: number): Cell {
+  if (position === LUDO_YARD) {
+    const [left, top] = LUDO_YARD_ORIGINS[color];
+    const [dx, dy] = LUDO_YARD_SLOTS[token % 4]!;
+    return [left + dx, top + dy];
+  }
+  if (position >= HOME && position <= HOME + 5) return LUDO_HOME_CELLS[color][position - HOME]!;
+  return LUDO_TRACK_CELLS[position] ?? CENTRE;
+}
+
+export function getCoordinatesForToken(color: string, position: number, token: number): Place {
+  const [x, y] = cellOf(knownColor(color), position, token);
+  return { x, y };
+}
+
+/** Several tokens on one cell stand closer and smaller. */
+export function stacking(place: number, count: number): Place & { scale: number } {
+  if (count < 2) return { x: 0, y: 0, scale: 1 };
+  if (count === 2) {
+    const away = place === 0 ? -0.16 : 0.16;
+    return { x: away, y: away, scale: 0.72 };
+  }
+  return { x: place % 2 || place > 2 ? 0.18 : -0.18, y: place < 2 ? -0.18 : 0.18, scale: 0.62 };
+}
+
+interface Side {
+  userId: string;
+  color: string;
+  tokens: readonly number[];
+}
+
+export interface Group {
+  place: number;
+  count: number;
+}
+
+export const tokenKey = (userId: string, token: number): string => `${userId}:${token}`;
+
+/** Who shares a cell with whom. In the yards and at the finish everybody has room. */
+export function groupTokens(players: readonly Side[]): Map<string, Group> {
+  const cells = new Map<string, string[]>();
+  for (const { userId, color, tokens } of players)
+    tokens.forEach((position, token) => {
+      if (position < 0 || position === LUDO_FINISHED) return;
+      const { x, y } = getCoordinatesForToken(color, position, token);
+      const cell = `${x},${y}`;
+      cells.set(cell, [...(cells.get(cell) ?? []), tokenKey(userId, token)]);
+    });
+  const groups = new Map<string, Group>();
+  for (const keys of cells.values())
+    keys.forEach((key, place) => {
+      groups.set(key, { place, count: keys.length });
+    });
+  return groups;
+}

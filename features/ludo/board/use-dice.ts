@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react';
+import { useEvent } from '@/lib/use-event';
+import type { LudoMatch } from '@/shared/wire/table-games';
+
+/** An answer that comes at once must still look like a roll. */
+const SHORTEST_MS = 650;
+const REMOTE_MS = 700;
+/** A tap that the caller has not made a roll of. */
+const PENDING_MS = 2_500;
+
+interface DiceInput {
+  match: LudoMatch;
+  isMyTurn: boolean;
+  /** The user's roll is on its way. */
+  isRolling: boolean;
+  playSound: (sound: string) => void;
+}
+
+export interface Dice {
+  value: number;
+  isTurning: boolean;
+  canTap: boolean;
+  tap: () => void;
+}
+
+/** True for a while after each call. */
+function useMoment(ms: number) {
+  const [isOn, setOn] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const end = () => {
+    clearTimeout(timer.current);
+    setOn(false);
+  };
+  const begin = () => {
+    clearTimeout(timer.current);
+    setOn(true);
+    timer.current = setTimeout(() => setOn(false), ms);
+  };
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return { isOn, begin, end };
+}
+
+/** What the die shows, and when it turns: for the user's own rolls and for those of others. */
+export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): Dice {
+  const { currentTurnUserId, canRoll, lastDiceValue, status } = match;
+  const [value, setValue] = useState(lastDiceValue || 1);
+  if (lastDiceValue && lastDiceValue !== value) setValue(lastDiceValue);
+  const pending = useMoment(PENDING_MS);
+  const own = useMoment(SHORTEST_MS);
+  const remote = useMoment(REMOTE_MS);
+
+  const hasRolledHere = useRef(false);
+  const wasRolling = useRef(false);
+  const follow = useEvent(() => {
+    if (isRolling) {
+      hasRolledHere.current = true;
+      playSound('dice_shake');
+    } else if (wasRolling.current) pending.end();
+    wasRolling.current = isRolling;
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when a roll begins or ends
+  useEffect(() => follow(), [isRolling]);
+
+  const isFirst = useRef(true);
+  const noticeRoll = useEvent(() => {
+    const wasFirst = isFirst.current;
+    isFirst.current = false;
+    if (wasFirst || canRoll || lastDiceValue == null) return;
+    if (!hasRolledHere.current) {
+      remote.begin();
+      playSound('dice_shake');
+    }
+    hasRolledHere.current = false;
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whichever of them changes tells of a roll
+  useEffect(() => noticeRoll(), [currentTurnUserId, canRoll, lastDiceValue]);
+
+  const chime = useEvent(() => {
+    if (isMyTurn && status === 'in_progress') playSound('turn_chime');
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for every turn
+  useEffect(() => chime(), [currentTurnUserId, isMyTurn]);
+
+  return {
+    value,
+    isTurning: isRolling || pending.isOn || own.isOn || remote.isOn,
+    canTap: isMyTurn && !!canRoll && !isRolling && !pending.isOn,
+    tap() {
+      pending.begin();
+      own.begin();
+    },
+  };
+}

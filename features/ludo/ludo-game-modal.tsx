@@ -1,0 +1,272 @@
+import { useQuery } from '@tanstack/react-query';
+import { memo, useEffect, useState, useSyncExternalStore } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
+import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
+import { CompactPrankPicker } from '@/features/pranks/compact-prank-picker';
+import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
+import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
+import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { TableBackdrop } from '@/features/table-games/table-backdrop';
+import { TableGameLobby } from '@/features/table-games/table-game-lobby';
+import { getUsersByIds } from '@/features/users/api';
+import { AppAlert } from '@/lib/alert';
+import type { LudoMatch, TableMatch } from '@/shared/wire/table-games';
+import { useAuthStore } from '@/store/auth.store';
+import { Icon } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { useLudoAssetsReady } from './sound/use-ludo-assets-ready';
+import { LudoTable } from './table/ludo-table';
+import { LudoPlayView } from './table/play-view';
+import { LudoResults } from './table/results-view';
+import { usePranks } from './table/use-pranks';
+
+const FRESH_MS = 60_000;
+
+interface LudoGameModalProps {
+  visible: boolean;
+  roomId: string;
+  roomMembers?: readonly { userId: string }[];
+  walletCoins?: number;
+  initialMatchId?: string | null;
+  /** Sits down at the match, if it still waits for players. */
+  autoJoin?: boolean;
+  onSendInviteToRoom?: (buyIn: number, matchId: string) => void;
+  onClose: () => void;
+}
+
+const BACKDROP = <TableBackdrop gameType="ludo" />;
+
+/** The Ludo table of a voice room. */
+export const LudoGameModal = memo(function LudoGameModal(props: LudoGameModalProps) {
+  const { visible, onClose } = props;
+  return (
+    <GameModalShell visible={visible} onRequestClose={onClose} backdrop={BACKDROP}>
+      <GameErrorBoundary gameName="Ludo" onDismiss={onClose}>
+        <Ludo {...props} />
+      </GameErrorBoundary>
+    </GameModalShell>
+  );
+});
+
+const ITEM_MODES = { both: 'both', power: 'power', magic: 'magic', none: 'none' } as const;
+
+function itemModeOf({ hasMagicItems, hasPowerItems }: CreateTableOptions) {
+  if (hasMagicItems) return hasPowerItems ? ITEM_MODES.both : ITEM_MODES.magic;
+  return hasPowerItems ? ITEM_MODES.power : ITEM_MODES.none;
+}
+
+function Ludo({
+  visible,
+  roomId,
+  roomMembers = [],
+  walletCoins = 0,
+  initialMatchId,
+  autoJoin,
+  onSendInviteToRoom,
+  onClose,
+}: LudoGameModalProps) {
+  const { t } = useTranslation('ludo');
+  const userId = useAuthStore((s) => s.userId) ?? '';
+  const [table] = useState(() => new LudoTable());
+  const { match, isLoading, isJoining, isStarting, isRolling, error } = useSyncExternalStore(
+    table.subscribe,
+    table.getView,
+  );
+  useEffect(
+    () => table.open({ userId, matchId: initialMatchId, autoJoin }),
+    [table, userId, initialMatchId, autoJoin],
+  );
+  const isReady = useLudoAssetsReady(visible);
+  const frames = useFrames(match);
+  const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('ludo');
+  const pranks = usePranks({ match, myUserId: userId, roomId, tell: (text) => table.tell(text) });
+
+  const players = new Set((match?.players ?? []).map((player) => String(player.userId)));
+  const watching = match?.spectators?.length ? match.spectators : roomMembers;
+  const viewers = watching.filter((person) => !players.has(String(person.userId)));
+
+  const create = async (options: CreateTableOptions) => {
+    const { buyIn, gameMode, payoutMode, maxPlayers, accessMode, isInviteOnly } = options;
+    const created = await table.create({
+      roomId,
+      coinBuyIn: buyIn,
+      gameMode: gameMode === 'quick' ? 'quick' : 'classic',
+      itemMode: itemModeOf(options),
+      payoutMode,
+      maxPlayers,
+      accessMode,
+      isInviteOnly,
+    });
+    if (created) onSendInviteToRoom?.(buyIn, created._id);
+  };
+  const leave = () => {
+    if (!match || !players.has(userId)) {
+      table.reset();
+      onClose();
+    } else if (match.status === 'in_progress')
+      AppAlert.alert(
+        'Forfeit Match?',
+        'Are you sure you want to forfeit this Ludo match? You will lose your buy-in.',
+        [
+          { text: 'Cancel', style: 'cancel' },
+          { text: 'Forfeit', style: 'destructive', onPress: () => void table.forfeit() },
+        ],
+      );
+    else void table.leave();
+  };
+
+  return (
+    <View ref={pranks.root} style={styles.fill}>
+      {match?.status === 'in_progress' ? (
+        <>
+          <View style={styles.header}>
+            <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+              LUDO LOBBY <Text style={styles.number}>{`#${match._id.slice(-4)}`}</Text>
+            </Text>
+            <InfoIconButton variant="subtle" accessibilityLabel="Ludo Rules" onPress={openInfo} />
+            {viewers.length > 0 && (
+              <View accessible accessibilityLabel={`${viewers.length} watching`} style={styles.viewers}>
+                <Icon name="eye" size={14} color="#D5CCEB" />
+                <Text style={styles.count}>{viewers.length}</Text>
+              </View>
+            )}
+            <Pressable accessibilityRole="button" hitSlop={6} onPress={leave} style={styles.leave}>
+              <Text numberOfLines={1} style={styles.leaveText}>
+                LEAVE
+              </Text>
+            </Pressable>
+            <CloseButton onPress={onClose} />
+          </View>
+          <LudoPlayView
+            match={match}
+            myUserId={userId}
+            frames={frames}
+            isRolling={isRolling}
+            isReady={isReady}
+            pranks={pranks}
+            onRoll={table.roll}
+            onMove={table.move}
+            onTakeControl={table.takeControl}
+          />
+        </>
+      ) : match?.status === 'finished' ? (
+        <LudoResults match={match} myUserId={userId} frames={frames} onNewTable={table.reset} />
+      ) : match?.status === 'waiting' ? (
+        <TableGameLobby
+          gameType="ludo"
+          match={match as unknown as TableMatch}
+          meUserId={userId}
+          isJoining={isJoining}
+          isStarting={isStarting}
+          onJoin={table.join}
+          onStart={table.start}
+          onLeave={table.leave}
+          onKick={table.kick}
+          onAddBot={table.addBot}
+          onInvite={table.invite}
+          onClose={onClose}
+          onOpenOdds={openInfo}
+        />
+      ) : isLoading ? (
+        <View style={styles.loading}>
+          <ActivityIndicator size="large" color="#FFD66B" />
+        </View>
+      ) : (
+        <CreateTableSetup
+          title={t('createALudoTable')}
+          gameType="ludo"
+          playerOptions={SEATS}
+          accent={RED}
+          walletCoins={walletCoins}
+          onClose={onClose}
+          onInfo={openInfo}
+          onCreate={create}
+        />
+      )}
+      {pranks.target && (
+        <CompactPrankPicker
+          targetName={pranks.target.displayName || 'Player'}
+          onSelectPrank={pranks.throwPrank}
+          onClose={pranks.dropTarget}
+        />
+      )}
+      <PrankEmoteOverlay activePrank={pranks.activePrank} onFinished={pranks.endPrank} flightOnly />
+      {error && (
+        <Text accessibilityLiveRegion="assertive" numberOfLines={2} style={styles.error}>
+          {error}
+        </Text>
+      )}
+      <GameInfoModal gameKey="ludo" visible={infoVisible} onClose={closeInfo} />
+    </View>
+  );
+}
+
+const SEATS = [2, 3, 4];
+const RED = ['#F04358', '#A80F3C'] as const;
+
+function useFrames(match: LudoMatch | null): Record<string, string | null | undefined> | undefined {
+  const ids = (match?.players ?? [])
+    .filter(({ isBot }) => !isBot)
+    .map(({ userId }) => String(userId))
+    .sort();
+  const { data } = useQuery({
+    queryKey: ['ludo-player-frames', ids.join(',')],
+    queryFn: async () => {
+      const users = await getUsersByIds(ids);
+      return Object.fromEntries(users.map(({ userId, avatarFrame }) => [userId, avatarFrame]));
+    },
+    enabled: ids.length > 0,
+    staleTime: FRESH_MS,
+  });
+  return data;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 5 },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 18, color: '#FFFFFF' },
+  number: { color: '#FFD66B' },
+  viewers: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 28,
+    paddingHorizontal: 9,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  count: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#FFFFFF' },
+  leave: {
+    height: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 13,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 140, 160, 0.7)',
+    backgroundColor: 'rgba(190, 24, 60, 0.5)',
+  },
+  leaveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  error: {
+    position: 'absolute',
+    top: 46,
+    left: 16,
+    right: 16,
+    zIndex: 950,
+    paddingHorizontal: 14,
+    paddingVertical: 9,
+    borderRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: '#B3163A',
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '700',
+    color: '#FFFFFF',
+    textAlign: 'center',
+  },
+});

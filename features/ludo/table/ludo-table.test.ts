@@ -1,0 +1,118 @@
+import * as api from '@/features/minigames/api';
+import { ApiError } from '@/lib/api-error';
+import { clearLatestLudoResult, emitGameResult, emitLudoState } from '@/lib/event-buses';
+import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
+import { LudoTable } from './ludo-table';
+
+jest.mock('@/features/minigames/api');
+const server = jest.mocked(api);
+
+const player = (userId: string, color: string, tokens: number[]) => ({ userId, color, tokens }) as LudoPlayer;
+const state = (stateSeq: number, change: Partial<LudoMatch> = {}): LudoMatch => ({
+  _id: 'm',
+  status: 'in_progress',
+  currentTurnUserId: 'me',
+  canRoll: true,
+  players: [player('me', 'red', [5, -1, -1, -1]), player('you', 'yellow', [7, -1, -1, -1])],
+  turnDurationSeconds: 15,
+  turnStartedAt: `turn ${stateSeq}`,
+  stateSeq,
+  ...change,
+});
+const rolled = (stateSeq: number) => state(stateSeq, { canRoll: false, canMove: true, lastDiceValue: 2 });
+
+let table: LudoTable;
+let close: () => void;
+const shown = () => table.getView().match!;
+
+async function open(match: LudoMatch) {
+  server.getLudoMatchDetails.mockResolvedValue(match);
+  table = new LudoTable();
+  close = table.open({ userId: 'me', matchId: 'm' });
+  await jest.advanceTimersByTimeAsync(0);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.resetAllMocks();
+  clearLatestLudoResult();
+});
+afterEach(() => {
+  close();
+  jest.useRealTimers();
+});
+
+test('whatever order the states come in, the newest is shown in the end and none goes back', async () => {
+  for (let seed = 1; seed <= 12; seed++) {
+    await open(state(1));
+    const seen: number[] = [];
+    const end = table.subscribe(() => seen.push(shown().stateSeq!));
+    const order = [2, 3, 4, 5, 6, 7].sort((a, b) => ((a * seed * 7) % 11) - ((b * seed * 7) % 11));
+    for (const seq of order) {
+      emitLudoState(seq % 2 ? rolled(seq) : state(seq));
+      await jest.advanceTimersByTimeAsync((seed * seq * 137) % 900);
+    }
+    await jest.advanceTimersByTimeAsync(2_000);
+    expect(shown().stateSeq).toBe(7);
+    expect(seen).toEqual(seen.toSorted((a, b) => a - b));
+    end();
+    close();
+  }
+});
+
+test('a fresh roll is seen before the newest of what follows it', async () => {
+  await open(state(1));
+  emitLudoState(rolled(2));
+  emitLudoState(state(3));
+  await jest.advanceTimersByTimeAsync(800);
+  emitLudoState(state(4));
+  expect(shown().stateSeq).toBe(2);
+  await jest.advanceTimersByTimeAsync(400);
+  expect(shown().stateSeq).toBe(4);
+});
+
+test('a move is seen at once; refused, it is taken back, but not over a result that came meanwhile', async () => {
+  await open(rolled(2));
+  let refuse = (_: unknown) => {};
+  server.moveLudoToken.mockImplementation(() => new Promise((_, reject) => (refuse = reject)));
+
+  const first = table.move(0);
+  void table.move(0);
+  expect(shown().players!.map(({ tokens }) => tokens[0])).toEqual([7, -1]);
+  emitLudoState(state(1));
+  refuse(new ApiError('No such token', 400));
+  await first;
+  expect(server.moveLudoToken).toHaveBeenCalledTimes(1);
+  expect(shown().players!.map(({ tokens }) => tokens[0])).toEqual([5, 7]);
+  expect(table.getView().error).toBe('No such token');
+
+  const second = table.move(0);
+  emitGameResult({ matchId: 'm', gameType: 'ludo', winnerUserIds: ['you'], rewards: { you: 1_900 } });
+  refuse(new Error('late'));
+  await second;
+  expect(shown()).toMatchObject({ status: 'finished', winnerUserId: 'you' });
+  expect(shown().players![1]!.payoutCoins).toBe(1_900);
+});
+
+test('a turn that ran out is played by the server, by the clock of this phone and only in silence', async () => {
+  await open(state(1));
+  emitLudoState(state(2, { turnStartedAt: '2001-01-01T00:00:00Z' }));
+  server.getLudoMatchDetails.mockResolvedValue(state(2, { turnStartedAt: '2001-01-01T00:00:00Z' }));
+  await jest.advanceTimersByTimeAsync(14_000);
+  expect(server.autoPlayLudoTurn).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(4_000);
+  expect(server.autoPlayLudoTurn).toHaveBeenCalled();
+});
+
+test('a table that is gone leads to the running match, else says why', async () => {
+  server.getLudoMatchDetails.mockRejectedValue(new ApiError('gone', 404));
+  server.getActiveLudoMatch.mockResolvedValue({ activeMatch: null });
+  table = new LudoTable();
+  close = table.open({ userId: 'me', matchId: 'other' });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(table.getView()).toMatchObject({
+    match: null,
+    isLoading: false,
+    error: 'That game no longer exists.',
+  });
+});

@@ -1,0 +1,415 @@
+// The phone's copy of one Ludo match. Its states come as answers, as pushes and by polling; this brings them in order.
+import { replaceEqualDeep } from '@tanstack/react-query';
+import {
+  addBotToTableGameMatchApi,
+  autoPlayLudoTurn,
+  createLudoMatch,
+  getActiveLudoMatch,
+  getLudoMatchDetails,
+  inviteTableGamePlayerApi,
+  joinLudoMatch,
+  kickTableGamePlayerApi,
+  leaveLudoMatch,
+  leaveLudoSpectate,
+  moveLudoToken,
+  rollLudoDice,
+  startLudoMatch,
+  takeLudoControlApi,
+} from '@/features/minigames/api';
+import { ApiError } from '@/lib/api-error';
+import {
+  clearLatestLudoResult,
+  getLatestLudoResult,
+  isStaleLudoState,
+  type LudoOrder,
+  ludoOrder,
+  normalizeLudoMatch,
+  onGameResult,
+  onLudoState,
+} from '@/lib/event-buses';
+import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-games';
+import { foreseeMove } from './foresee-move';
+import { matchOfResult, withResult } from './results';
+
+/** A fresh roll is seen at least this long. */
+const DICE_HOLD_MS = 1_200;
+const ERROR_MS = 4_000;
+const POLL_MS = 3_000;
+const SILENCE_MS = 4_000;
+const STUCK_MS = 2_500;
+export const USUAL_TURN_SECONDS = 10;
+
+const GONE = 'That game no longer exists.';
+const LEFT = 'That game has already started and you are no longer in it (leaving a started game is final).';
+const STOPPED = 'This match was stopped by the server and every buy-in was refunded.';
+const NO_ORDER: LudoOrder = { id: '', seq: null, at: 0 };
+
+export interface LudoTableView {
+  match: LudoMatch | null;
+  isLoading: boolean;
+  isJoining: boolean;
+  isStarting: boolean;
+  isRolling: boolean;
+  error: string | null;
+}
+
+export interface LudoPlace {
+  userId: string;
+  matchId?: string | null;
+  autoJoin?: boolean;
+}
+
+const isOver = (match: LudoMatch) => match.status === 'finished' || match.status === 'abandoned';
+const messageOf = (error: unknown, otherwise: string) =>
+  (error instanceof Error && error.message) || otherwise;
+/** Of a refusal; what the phone says of a lost connection is of no use. */
+const refusalOf = (error: unknown, otherwise: string) =>
+  (error instanceof ApiError && error.message) || otherwise;
+
+export class LudoTable {
+  private view: LudoTableView = {
+    match: null,
+    isLoading: true,
+    isJoining: false,
+    isStarting: false,
+    isRolling: false,
+    error: null,
+  };
+  private readonly listeners = new Set<() => void>();
+  private userId = '';
+
+  private order = NO_ORDER;
+  private lastText = '';
+  private diceKey = '';
+  private diceShownAt = 0;
+  private heldForDice: LudoMatch | null = null;
+  private heldWhileBusy: LudoMatch | null = null;
+  private holdTimer?: ReturnType<typeof setTimeout>;
+  private errorTimer?: ReturnType<typeof setTimeout>;
+  private stuckTimer?: ReturnType<typeof setTimeout>;
+  private isMoving = false;
+  private isPolling = false;
+  private pushedAt = 0;
+  /** When the turn of now began, by this phone's own clock where it has seen that. */
+  private turnBeganAt = 0;
+
+  getView = (): LudoTableView => this.view;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  private change(change: Partial<LudoTableView>): void {
+    this.view = { ...this.view, ...change };
+    for (const listener of this.listeners) listener();
+  }
+
+  tell(error: string | null): void {
+    clearTimeout(this.errorTimer);
+    this.change({ error });
+    if (error) this.errorTimer = setTimeout(() => this.change({ error: null }), ERROR_MS);
+  }
+
+  /** Finds the match to show and follows it, until the function that it gives is called. */
+  open({ userId, matchId, autoJoin = false }: LudoPlace): () => void {
+    this.userId = userId;
+    let isOpen = true;
+    const ends = [
+      onLudoState((match) => {
+        if (match._id !== this.view.match?._id) return;
+        this.pushedAt = Date.now();
+        this.offer(match);
+      }),
+      onGameResult((result) => this.finish(result)),
+    ];
+    const poll = setInterval(() => this.poll(), POLL_MS);
+    this.change({ isLoading: true });
+    this.load({ matchId, autoJoin, isOpen: () => isOpen })
+      .catch(() => {})
+      .finally(() => {
+        if (isOpen) this.change({ isLoading: false });
+      });
+    return () => {
+      isOpen = false;
+      for (const end of ends) end();
+      clearInterval(poll);
+      clearTimeout(this.holdTimer);
+      clearTimeout(this.stuckTimer);
+      clearTimeout(this.errorTimer);
+      this.holdTimer = undefined;
+      this.stopWatching(this.view.match);
+    };
+  }
+
+  private async load({
+    matchId,
+    autoJoin,
+    isOpen,
+  }: Pick<LudoPlace, 'matchId' | 'autoJoin'> & { isOpen: () => boolean }): Promise<void> {
+    let reason: string | null = null;
+    if (matchId) {
+      try {
+        const match = await getLudoMatchDetails(matchId);
+        if (!isOpen()) return;
+        if (match) {
+          if (autoJoin && match.status === 'waiting' && !this.plays(match)) await this.sitDown(match, isOpen);
+          else this.replace(match);
+          return;
+        }
+        reason = LEFT;
+      } catch (error) {
+        const status = error instanceof ApiError ? error.status : 0;
+        reason = status === 403 ? LEFT : status === 404 ? GONE : null;
+      }
+    }
+    const { activeMatch } = await getActiveLudoMatch();
+    if (!isOpen()) return;
+    if (activeMatch) return this.replace(activeMatch);
+    const result = getLatestLudoResult(matchId ?? undefined) as LudoResult | null | undefined;
+    if (result && (!result.gameType || result.gameType === 'ludo')) this.replace(matchOfResult(result));
+    else if (reason) this.tell(reason);
+  }
+
+  private async sitDown(match: LudoMatch, isOpen: () => boolean): Promise<void> {
+    try {
+      const joined = await joinLudoMatch(match._id);
+      if (isOpen()) this.replace(joined);
+    } catch (error) {
+      if (!isOpen()) return;
+      this.replace(match);
+      this.tell(messageOf(error, 'Could not join this table'));
+    }
+  }
+
+  private plays = ({ players = [] }: LudoMatch): boolean =>
+    players.some(({ userId }) => String(userId) === this.userId);
+
+  private stopWatching(match: LudoMatch | null): void {
+    if (match && !this.plays(match)) void leaveLudoSpectate(match._id);
+  }
+
+  private setMatch(match: LudoMatch | null): void {
+    const before = this.view.match;
+    if (before?._id !== match?._id) this.stopWatching(before);
+    if (match && match.turnStartedAt !== before?.turnStartedAt)
+      this.turnBeganAt = before?._id === match._id ? Date.now() : Date.parse(match.turnStartedAt ?? '');
+    // What has not changed stays the same object: the views of it are not drawn again.
+    this.change({ match: replaceEqualDeep(before, match) });
+    this.watchForStandstill();
+  }
+
+  /** Another match, or one that has not begun: there is nothing that it could be older than. */
+  private replace(match: LudoMatch | null): void {
+    if (!match) return;
+    this.order = ludoOrder(match);
+    this.lastText = JSON.stringify(match);
+    this.setMatch(match);
+  }
+
+  /** Shows a state unless a newer one has been shown. */
+  private show(match: LudoMatch): void {
+    if (match._id !== this.view.match?._id || isStaleLudoState(match, this.order)) return;
+    this.order = ludoOrder(match);
+    this.lastText = JSON.stringify(match);
+    const { currentTurnUserId, lastDiceValue, canMove, status } = match;
+    const diceKey = `${currentTurnUserId}|${lastDiceValue ?? ''}|${canMove ? 1 : 0}`;
+    if (lastDiceValue && canMove && diceKey !== this.diceKey) this.diceShownAt = Date.now();
+    this.diceKey = diceKey;
+    if (status === 'abandoned') this.tell(STOPPED);
+    this.setMatch(match);
+  }
+
+  private newer = (match: LudoMatch, held: LudoMatch | null): LudoMatch =>
+    held && isStaleLudoState(match, ludoOrder(held)) ? held : match;
+
+  private get isBusy(): boolean {
+    return this.isMoving || this.view.isRolling;
+  }
+
+  /** A state that nobody here has asked for: it waits for the user's own request, and until the roll was seen. */
+  private offer(match: LudoMatch): void {
+    if (this.isBusy) {
+      this.heldWhileBusy = this.newer(match, this.heldWhileBusy);
+      return;
+    }
+    const text = JSON.stringify(match);
+    if (text === this.lastText) return;
+    const rest = this.diceShownAt + DICE_HOLD_MS - Date.now();
+    if (rest <= 0) {
+      this.show(match);
+      return;
+    }
+    this.heldForDice = this.newer(match, this.heldForDice);
+    this.holdTimer ??= setTimeout(() => {
+      this.holdTimer = undefined;
+      const held = this.heldForDice;
+      this.heldForDice = null;
+      if (held && this.isBusy) this.heldWhileBusy = this.newer(held, this.heldWhileBusy);
+      else if (held) this.show(held);
+    }, rest);
+  }
+
+  private release(): void {
+    const held = this.heldWhileBusy;
+    this.heldWhileBusy = null;
+    if (held) this.offer(held);
+  }
+
+  private finish(result: LudoResult): void {
+    const { match } = this.view;
+    if (!match || (result.gameType && result.gameType !== 'ludo')) return;
+    if (result.matchId && String(result.matchId) !== match._id) return;
+    this.setMatch(withResult(match, result));
+  }
+
+  private async poll(): Promise<void> {
+    const { match } = this.view;
+    if (!match || isOver(match) || this.isPolling || this.isBusy) return;
+    if (Date.now() - this.pushedAt < SILENCE_MS) return;
+    this.isPolling = true;
+    try {
+      const found = await getLudoMatchDetails(match._id);
+      if (!found || this.isBusy || this.view.match?._id !== match._id) return;
+      this.offer(found);
+      const age = Math.floor((Date.now() - this.turnBeganAt) / 1000);
+      const isOverdue = age >= (found.turnDurationSeconds || USUAL_TURN_SECONDS);
+      if (!isOverdue || found.status !== 'in_progress' || found.currentTurnUserId !== this.userId) return;
+      const played = await autoPlayLudoTurn(match._id);
+      if (played) this.show(played);
+    } catch {
+      // The next one repairs it.
+    } finally {
+      this.isPolling = false;
+    }
+  }
+
+  /** The own turn, and nothing to do in it: a state got lost. */
+  private watchForStandstill(): void {
+    clearTimeout(this.stuckTimer);
+    const { match } = this.view;
+    if (match?.status !== 'in_progress' || match.currentTurnUserId !== this.userId) return;
+    if (match.canRoll || match.canMove) return;
+    this.stuckTimer = setTimeout(async () => {
+      if (this.isBusy) return;
+      const found = await getLudoMatchDetails(match._id).catch(() => null);
+      if (!found || this.isBusy || this.view.match?._id !== match._id) return;
+      this.order = NO_ORDER;
+      this.lastText = '';
+      this.show(found);
+    }, STUCK_MS);
+  }
+
+  roll = async (): Promise<void> => {
+    const { match, isRolling } = this.view;
+    if (!match || isRolling) return;
+    this.change({ isRolling: true });
+    try {
+      const rolled = await rollLudoDice(match._id);
+      if (rolled) this.show(rolled);
+    } catch (error) {
+      this.tell(refusalOf(error, 'Roll dice failed'));
+    }
+    this.change({ isRolling: false });
+    this.release();
+  };
+
+  move = async (token: number): Promise<void> => {
+    const { match } = this.view;
+    if (!match || this.isMoving) return;
+    this.isMoving = true;
+    const foreseen = foreseeMove(match, this.userId, token);
+    if (foreseen) this.setMatch(foreseen);
+    const shown = this.view.match;
+    try {
+      const moved = await moveLudoToken(match._id, token);
+      if (moved) this.show(moved);
+    } catch (error) {
+      // A result may have come meanwhile.
+      if (foreseen && this.view.match === shown) this.setMatch(match);
+      this.tell(refusalOf(error, 'Invalid token move'));
+    }
+    this.isMoving = false;
+    this.release();
+  };
+
+  takeControl = async (): Promise<void> => {
+    const { match } = this.view;
+    if (!match) return;
+    try {
+      const taken = await takeLudoControlApi(match._id);
+      if (taken) this.show(taken);
+    } catch (error) {
+      this.tell(refusalOf(error, 'Could not take control'));
+    }
+  };
+
+  create = async (options: LudoOptions): Promise<LudoMatch | null> => {
+    this.tell(null);
+    try {
+      const match = await createLudoMatch(options);
+      this.replace(match);
+      return match;
+    } catch (error) {
+      this.tell(messageOf(error, 'Failed to create table'));
+      return null;
+    }
+  };
+
+  /** Runs an action of the lobby whose answer is the match. */
+  private async inLobby(
+    act: (matchId: string) => Promise<unknown>,
+    failure: string,
+    mark?: 'isJoining' | 'isStarting',
+  ): Promise<void> {
+    const { match } = this.view;
+    if (!match) return;
+    this.tell(null);
+    if (mark) this.change({ [mark]: true });
+    try {
+      const changed = normalizeLudoMatch(await act(match._id));
+      if (changed && this.view.match?._id === match._id) this.replace(changed);
+    } catch (error) {
+      this.tell(messageOf(error, failure));
+    }
+    if (mark) this.change({ [mark]: false });
+  }
+
+  join = () => this.inLobby(joinLudoMatch, 'Failed to join table', 'isJoining');
+  start = () => this.inLobby(startLudoMatch, 'Failed to start match', 'isStarting');
+  kick = (userId: string) =>
+    this.inLobby((id) => kickTableGamePlayerApi('ludo', id, userId), 'Failed to kick player');
+  addBot = () => this.inLobby((id) => addBotToTableGameMatchApi('ludo', id), 'Failed to add bot');
+
+  /** Fails when the invitation does. */
+  invite = async (userId: string): Promise<void> => {
+    const { match } = this.view;
+    if (match) await inviteTableGamePlayerApi('ludo', match._id, userId);
+  };
+
+  /** Gets up from a table that is not played at. */
+  leave = async (): Promise<void> => {
+    const { match } = this.view;
+    if (!match) return;
+    await leaveLudoMatch(match._id).catch(() => {});
+    this.reset();
+  };
+
+  forfeit = async (): Promise<void> => {
+    const { match } = this.view;
+    if (!match) return;
+    try {
+      await leaveLudoMatch(match._id);
+      this.reset();
+    } catch (error) {
+      this.tell(messageOf(error, 'Could not forfeit match'));
+    }
+  };
+
+  /** Makes room for a new table. A result that was shown is not shown again. */
+  reset = (): void => {
+    const { match } = this.view;
+    if (match) clearLatestLudoResult(match._id);
+    this.setMatch(null);
+  };
+}

@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import type { LudoMatch } from '@/shared/wire/table-games';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { BOARD_ART } from '../board/geometry';
+import { LudoBoardView } from '../board/ludo-board-view';
+import { USUAL_TURN_SECONDS } from './ludo-table';
+import { PlayersStrip, TurnBanner } from './players-strip';
+import type { usePranks } from './use-pranks';
+
+/** The upper cards above the board, the die and its words below. */
+const ABOVE = 62;
+const BELOW = 120;
+/** How far the cards may stand out beside a board that is narrower than the screen. */
+const BESIDE = 84;
+
+/** The widest board that fits with all around it. */
+export const boardWidthIn = (width: number, height: number): number =>
+  Math.max(240, Math.min(width, ((height - ABOVE - BELOW) / 835) * BOARD_ART.width));
+
+interface LudoPlayViewProps {
+  match: LudoMatch;
+  myUserId: string;
+  frames?: Record<string, string | null | undefined>;
+  isRolling: boolean;
+  isReady: boolean;
+  pranks: Pick<ReturnType<typeof usePranks>, 'cardRefs' | 'aim'>;
+  onRoll: () => void;
+  onMove: (token: number) => void;
+  onTakeControl: () => void;
+}
+
+/** A match that is being played. */
+export function LudoPlayView(props: LudoPlayViewProps) {
+  const { match, myUserId, frames, isRolling, isReady, pranks, onRoll, onMove, onTakeControl } = props;
+  const [size, setSize] = useState<{ width: number; height: number } | null>(null);
+  const { players = [], currentTurnUserId } = match;
+  const me = players.find(({ userId }) => userId === myUserId);
+  const current = players.find(({ userId }) => userId === currentTurnUserId);
+  const width = size ? boardWidthIn(size.width, size.height) : 0;
+  const scale = width / BOARD_ART.width;
+  return (
+    <View style={styles.fill} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+      {width > 0 && (
+        <ScrollView scrollEnabled={false} contentContainerStyle={styles.table}>
+          <View style={{ width: Math.min(size!.width, width + 2 * BESIDE), paddingTop: ABOVE }}>
+            <View style={styles.board}>
+              <LudoBoardView
+                match={match}
+                myUserId={myUserId}
+                width={width}
+                isRolling={isRolling}
+                onRollDice={onRoll}
+                onMoveToken={onMove}
+              />
+              <PlayersStrip
+                players={players}
+                frames={frames}
+                currentTurnUserId={currentTurnUserId}
+                hostUserId={match.hostUserId}
+                startedAt={match.turnStartedAt}
+                duration={match.turnDurationSeconds || USUAL_TURN_SECONDS}
+                myUserId={myUserId}
+                width={width}
+                cardRefs={pranks.cardRefs}
+                onPressPlayer={pranks.aim}
+              />
+              <View style={[styles.banner, { top: BOARD_ART.gridY * scale - 86 }]}>
+                <TurnBanner
+                  color={current?.color}
+                  name={current?.displayName}
+                  mine={currentTurnUserId === myUserId}
+                  canMove={!!match.canMove}
+                  survive={match.gameMode === 'survive'}
+                  round={Math.min(3, match.surviveRound || 1)}
+                />
+              </View>
+            </View>
+          </View>
+        </ScrollView>
+      )}
+      {(me?.isRobot || me?.isAutoPlay) && (
+        <Pressable accessibilityRole="button" onPress={onTakeControl} style={styles.robot}>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.robotText}>
+            🤖 Robot is playing for you · TAP TO TAKE CONTROL
+          </Text>
+        </Pressable>
+      )}
+      {!isReady && (
+        <View style={styles.cover}>
+          <ActivityIndicator size="large" color="#FFD66B" />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  table: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  board: { alignItems: 'center' },
+  banner: { position: 'absolute', left: 92, right: 92, alignItems: 'center', pointerEvents: 'none' },
+  robot: {
+    position: 'absolute',
+    top: 0,
+    alignSelf: 'center',
+    maxWidth: '94%',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: '#93C5FD',
+    backgroundColor: '#1D4ED8',
+    boxShadow: '0px 4px 16px rgba(37, 99, 235, 0.6)',
+  },
+  robotText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  cover: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#1A0B42',
+  },
+});

@@ -1,0 +1,38 @@
+import type { LudoMatch, LudoPlayer, LudoResult } from '@/shared/wire/table-games';
+
+const textAt = (ids: readonly unknown[] | undefined, place: number) =>
+  ids?.[place] === undefined ? undefined : String(ids[place]);
+
+const statusOf = ({ status }: LudoResult) => (status === 'cancelled' ? 'abandoned' : 'finished');
+
+/** A match of which nothing is left but its result. */
+export function matchOfResult(result: LudoResult): LudoMatch {
+  const { matchId, winnerUserIds, ranks = [] } = result;
+  return {
+    _id: matchId ? String(matchId) : 'finished-match',
+    status: statusOf(result),
+    winnerUserId: textAt(winnerUserIds, 0),
+    runnerUpUserId: textAt(winnerUserIds, 1),
+    players: ranks.map(
+      ({ userId, displayName, avatarUrl, rewardCoins = 0 }) =>
+        ({ userId, displayName, avatarUrl, payoutCoins: rewardCoins, tokens: [] }) as unknown as LudoPlayer,
+    ),
+    gameResult: result,
+  };
+}
+
+export function withResult(match: LudoMatch, result: LudoResult): LudoMatch {
+  const { winnerUserIds, ranks = [], rewards = {} } = result;
+  const coinsOf = ({ userId, payoutCoins }: LudoPlayer) => {
+    const rank = ranks.find((one) => String(one.userId) === String(userId));
+    return Number(rank?.rewardCoins ?? rewards[String(userId)] ?? payoutCoins ?? 0);
+  };
+  return {
+    ...match,
+    status: statusOf(result),
+    winnerUserId: textAt(winnerUserIds, 0) ?? match.winnerUserId,
+    runnerUpUserId: textAt(winnerUserIds, 1) ?? match.runnerUpUserId,
+    players: match.players?.map((player) => ({ ...player, payoutCoins: coinsOf(player) })),
+    gameResult: result,
+  };
+}

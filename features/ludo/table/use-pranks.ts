@@ -1,0 +1,94 @@
+import { useEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
+import { throwPrankEmoteApi } from '@/features/rooms/api';
+import { ApiError } from '@/lib/api-error';
+import { useEvent } from '@/lib/use-event';
+import type { LudoMatch } from '@/shared/wire/table-games';
+import { type Prank, useRoomStore } from '@/store/room.store';
+
+/** Half of the box in which a prank flies. */
+const HALF = 25;
+
+const windowPlace = (view: View | null | undefined) =>
+  new Promise<{ x: number; y: number } | null>((resolve) => {
+    if (!view) return resolve(null);
+    view.measureInWindow((x, y, width, height) => resolve({ x: x + width / 2, y: y + height / 2 }));
+  });
+
+interface PranksInput {
+  match: LudoMatch | null;
+  myUserId: string;
+  roomId: string;
+  tell: (error: string) => void;
+}
+
+/** Pranks that fly between the cards of the players. */
+export function usePranks({ match, myUserId, roomId, tell }: PranksInput) {
+  const root = useRef<View>(null);
+  const cardRefs = useRef(new Map<string, View>());
+  const [targetId, setTargetId] = useState<string | null>(null);
+  const [activePrank, setActivePrank] = useState<Prank | null>(null);
+  const players = match?.players ?? [];
+  const target = players.find(({ userId }) => userId === targetId);
+
+  const show = async (prank: Prank) => {
+    const cardOf = (userId?: string) => windowPlace(cardRefs.current.get(userId ?? ''));
+    const [start, end, corner] = await Promise.all([
+      cardOf(prank.senderId),
+      cardOf(prank.targetUserId),
+      new Promise<{ x: number; y: number }>((resolve) =>
+        root.current ? root.current.measureInWindow((x, y) => resolve({ x, y })) : resolve({ x: 0, y: 0 }),
+      ),
+    ]);
+    setActivePrank({
+      ...prank,
+      startX: start ? start.x - corner.x - HALF : undefined,
+      startY: start ? start.y - corner.y - HALF : undefined,
+      targetX: end ? end.x - corner.x - HALF : undefined,
+      targetY: end ? end.y - corner.y - HALF : undefined,
+    });
+  };
+
+  const throwPrank = async (emoteKey: string) => {
+    setTargetId(null);
+    if (!match || !target) return;
+    try {
+      await throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, match._id);
+      const me = players.find(({ userId }) => userId === myUserId);
+      await show({
+        id: `local-${Date.now()}`,
+        senderId: myUserId,
+        senderName: me?.displayName ?? '',
+        targetUserId: target.userId,
+        targetName: target.displayName ?? '',
+        emoteKey,
+        pagAsset: '',
+      });
+    } catch (error) {
+      tell((error instanceof ApiError && error.message) || 'Could not throw the emote');
+    }
+  };
+
+  const thrown = useRoomStore((s) => s.activePrank);
+  const notice = useEvent((prank: Prank) => {
+    // The user's own are shown already.
+    if (prank.senderId === myUserId) return;
+    if (players.some(({ userId }) => userId === prank.senderId || userId === prank.targetUserId))
+      void show(prank);
+  });
+  useEffect(() => {
+    if (thrown) notice(thrown);
+  }, [thrown]);
+
+  return {
+    root,
+    cardRefs,
+    target,
+    activePrank,
+    endPrank: () => setActivePrank(null),
+    /** A second press on the same player closes the picker. */
+    aim: useEvent((userId: string) => setTargetId((held) => (held === userId ? null : userId))),
+    dropTarget: () => setTargetId(null),
+    throwPrank,
+  };
+}

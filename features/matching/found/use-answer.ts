@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { ApiError } from '@/lib/api-error';
+import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import type { MatchAcceptance } from '@/shared/wire/matching';
+import { acceptGameMatch, declineGameMatch } from '../api';
+import { useGameMatchStore } from '../game-match.store';
+import { enterTable, noteAccepted } from '../sync/enter-table';
+
+/** The server has decided: asking again would not help. */
+const isRefusal = (error: unknown): boolean =>
+  error instanceof ApiError && error.status >= 400 && error.status < 500 && error.status !== 408;
+
+/** Closes the offer, unless another one has taken its place. */
+export function closeOffer(matchId: string): void {
+  const match = useGameMatchStore.getState();
+  if (match.matchId === matchId) match.reset();
+}
+
+async function goOn(matchId: string, { status, roomId, tableMatchId }: MatchAcceptance): Promise<void> {
+  const match = useGameMatchStore.getState();
+  // The word that it is ready may have come first, or the offer may be gone.
+  const isHeld = match.matchId === matchId;
+  if (isHeld) match.setAccepted();
+  if (status === 'cancelled') return closeOffer(matchId);
+  if (status !== 'ready' || !roomId || !tableMatchId || !isHeld) return;
+  const table = { matchId, game: match.game || 'pool', tableMatchId, roomId };
+  match.setReady(table);
+  await enterTable(table);
+}
+
+/** How the user answers an offered match. One answer at a time. */
+export function useAnswer(matchId: string | null) {
+  const { busy, run } = useOneAtATime();
+  const [isRetrying, setRetrying] = useState(false);
+
+  const send = async (id: string): Promise<MatchAcceptance> => {
+    try {
+      return await acceptGameMatch(id);
+    } catch (error) {
+      if (isRefusal(error)) throw error;
+      setRetrying(true);
+      try {
+        return await acceptGameMatch(id);
+      } finally {
+        setRetrying(false);
+      }
+    }
+  };
+
+  const accept = () =>
+    run(async () => {
+      if (!matchId || useGameMatchStore.getState().isAccepted) return;
+      tapFirmly();
+      try {
+        const answer = await send(matchId);
+        noteAccepted(matchId);
+        await goOn(matchId, answer ?? { status: 'waiting' });
+      } catch (error) {
+        console.error('[GameMatchFoundModal] Accept error:', error);
+        if (isRefusal(error)) closeOffer(matchId);
+      }
+    });
+
+  const decline = () =>
+    run(async () => {
+      if (!matchId) return;
+      tapLightly();
+      try {
+        await declineGameMatch(matchId);
+      } catch (error) {
+        console.error('[GameMatchFoundModal] Decline error:', error);
+      }
+      closeOffer(matchId);
+    });
+
+  return { isBusy: busy, isRetrying, accept, decline };
+}

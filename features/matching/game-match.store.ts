@@ -1,0 +1,102 @@
+import { create } from 'zustand';
+import type { GameTicket, MatchedPlayer } from '@/shared/wire/matching';
+import type { ServerTime } from '@/shared/wire/table-games';
+
+interface GameMatch {
+  status: 'idle' | 'searching' | 'found' | 'ready';
+  ticketId: string | null;
+  game: string | null;
+  mode: string | null;
+  /** Gold; 0 is a free match. */
+  buyIn: number;
+  joinedAt: number | null;
+  /** Of the match that is offered, not of its table. */
+  matchId: string | null;
+  acceptUntil: ServerTime | null;
+  players: MatchedPlayer[];
+  roomId: string | null;
+  tableMatchId: string | null;
+  isAccepted: boolean;
+}
+
+interface Terms {
+  mode?: string | null;
+  buyIn?: number | null;
+}
+
+export interface FoundMatch extends Terms {
+  matchId: string;
+  game: string;
+  acceptUntil?: ServerTime | null;
+  players?: MatchedPlayer[];
+}
+
+export interface ReadyMatch extends Terms {
+  matchId: string;
+  game: string;
+  tableMatchId: string;
+  roomId: string;
+}
+
+interface Actions {
+  setSearching: (ticket: Omit<GameTicket, 'status'>) => void;
+  setFound: (match: FoundMatch) => void;
+  setAccepted: () => void;
+  setReady: (match: ReadyMatch) => void;
+  setCancelled: (reason?: string) => void;
+  reset: () => void;
+}
+
+const NOTHING: GameMatch = {
+  status: 'idle',
+  ticketId: null,
+  game: null,
+  mode: null,
+  buyIn: 0,
+  joinedAt: null,
+  matchId: null,
+  acceptUntil: null,
+  players: [],
+  roomId: null,
+  tableMatchId: null,
+  isAccepted: false,
+};
+
+const termsOf = ({ mode, buyIn }: Terms) => ({ mode: mode || 'standard', buyIn: buyIn || 0 });
+
+/** The user's search for opponents, as the server last told of it. */
+export const useGameMatchStore = create<GameMatch & Actions>((set) => ({
+  ...NOTHING,
+  setSearching: ({ ticketId, game, joinedAt, ...terms }) =>
+    set({
+      status: 'searching',
+      ticketId,
+      game,
+      ...termsOf(terms),
+      joinedAt: joinedAt || Date.now(),
+      matchId: null,
+      acceptUntil: null,
+      isAccepted: false,
+    }),
+  setFound: ({ matchId, game, acceptUntil = null, players = [], ...terms }) =>
+    set({ status: 'found', matchId, game, ...termsOf(terms), acceptUntil, players, isAccepted: false }),
+  setAccepted: () => set({ isAccepted: true }),
+  setReady: ({ matchId, game, tableMatchId, roomId, ...terms }) =>
+    set({ status: 'ready', matchId, game, tableMatchId, roomId, ...termsOf(terms) }),
+  setCancelled: () => set(({ joinedAt }) => ({ ...NOTHING, joinedAt })),
+  reset: () => set(NOTHING),
+}));
+
+/**
+ * Call it before a request that may answer "searching", and what it gives with the answer: false when a match was
+ * found meanwhile, which the answer does not know of.
+ */
+export function noteSearchAnswer(): (ticket: Omit<GameTicket, 'status'>) => boolean {
+  const before = useGameMatchStore.getState().matchId;
+  return (ticket) => {
+    const { matchId, setSearching } = useGameMatchStore.getState();
+    if (matchId && matchId !== before) return false;
+    setSearching(ticket);
+    return true;
+  };
+}

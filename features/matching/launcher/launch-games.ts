@@ -1,0 +1,116 @@
+// The games that people can be found for.
+export interface LaunchGame {
+  title: string;
+  subtitle: string;
+  icon: string;
+  color: string;
+  tag: string;
+  /** Shown beside the live dot; nobody counts them. */
+  playersLive: number;
+  seats: 2 | 4;
+  mode: string;
+  /** Gold; 0 is a free match. */
+  stake: number;
+  banner?: number;
+}
+
+const games: Record<string, LaunchGame> = {
+  pool: {
+    title: '8-BALL POOL',
+    subtitle: 'Realistic Cue Sports 1v1',
+    icon: '🎱',
+    color: '#10b981',
+    tag: '1v1 Head to Head',
+    playersLive: 428,
+    seats: 2,
+    mode: 'casual',
+    stake: 0,
+    banner: require('@/assets/games/banners/hero_pool.webp'),
+  },
+  viru: {
+    title: 'VUZ ERIZE',
+    subtitle: 'High-Stakes 4-Player Clash',
+    icon: '🃏',
+    color: '#ef4444',
+    tag: '2 - 4 Players',
+    playersLive: 672,
+    seats: 4,
+    mode: 'classic',
+    stake: 0,
+    banner: require('@/assets/games/banners/hero_viru.webp'),
+  },
+  carrom: {
+    title: 'CARROM CLUB',
+    subtitle: 'Classic Board Striker Action',
+    icon: '🎯',
+    color: '#f59e0b',
+    tag: '2 - 4 Players',
+    playersLive: 395,
+    seats: 2,
+    mode: 'casual',
+    stake: 0,
+    banner: require('@/assets/games/banners/hero_carrom.webp'),
+  },
+  ludo: {
+    title: 'LUDO PARTY',
+    subtitle: 'Multiplayer Voice Dice Race',
+    icon: '🎲',
+    color: '#3b82f6',
+    tag: '2 - 4 Players',
+    playersLive: 814,
+    seats: 4,
+    mode: 'classic',
+    stake: 0,
+    banner: require('@/assets/games/banners/hero_ludo.webp'),
+  },
+  'who-is-the-spy': {
+    title: 'WHO IS THE SPY',
+    subtitle: 'Bluff, Describe, Catch the Spy',
+    icon: '🕵️',
+    color: '#f59e0b',
+    tag: '4 - 8 Players',
+    playersLive: 210,
+    seats: 4,
+    mode: 'classic',
+    stake: 0,
+  },
+  draw: {
+    title: 'GUESS MY DRAWING',
+    subtitle: 'Sketch Fast, Guess Faster',
+    icon: '🎨',
+    color: '#ec4899',
+    tag: '2 - 8 Players',
+    playersLive: 340,
+    seats: 2,
+    mode: 'classic',
+    stake: 100,
+    banner: require('@/assets/games/banners/hero_draw.webp'),
+  },
+  trivia: {
+    title: 'TRIVIA QUIZ',
+    subtitle: 'Realtime Multi-Category Battle',
+    icon: '🧠',
+    color: '#a855f7',
+    tag: 'Multiplayer',
+    playersLive: 290,
+    seats: 2,
+    mode: 'classic',
+    stake: 0,
+  },
+  'teen-patti': {
+    title: 'TEEN PATTI',
+    subtitle: 'Classic 3-Card Table Clash',
+    icon: '🃏',
+    color: '#f59e0b',
+    tag: '2 - 6 Players',
+    playersLive: 540,
+    seats: 4,
+    mode: 'classic',
+    stake: 0,
+    banner: require('@/assets/games/banners/hero_teen_patti.webp'),
+  },
+};
+
+/** A game that nobody here knows yet looks like pool. */
+export const launchGameOf = (gameType: string): LaunchGame =>
+  Object.hasOwn(games, gameType) ? games[gameType]! : games.pool!;

@@ -1,0 +1,34 @@
+import { useRef } from 'react';
+import { openRoom } from '@/features/room-session/open-room';
+import { AppAlert } from '@/lib/alert';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { joinGameMatch } from '../api';
+import { noteSearchAnswer } from '../game-match.store';
+import { leaveCurrentRoomForGame } from '../leave-room-for-game';
+
+/** Leaves the current room for the table that waits in another one. */
+export const goToTable = (gameType: string, roomId: string, matchId: string): Promise<boolean> =>
+  leaveCurrentRoomForGame(async () => {
+    void openRoom(roomId, { autoGame: gameType, matchId, autoJoinSeat: 1 });
+  });
+
+/** Queues for a match; the chip and the offer take over from there. One press at a time. */
+export function useStart(wish: { game: string; mode: string; buyIn: number }, close: () => void) {
+  const isStarting = useRef(false);
+  return async () => {
+    if (isStarting.current) return;
+    isStarting.current = true;
+    tapFirmly();
+    const applySearch = noteSearchAnswer();
+    try {
+      const { ticket } = (await joinGameMatch(wish)) ?? {};
+      if (ticket && ticket.status !== 'pending_match') applySearch(ticket);
+      close();
+    } catch (error) {
+      const message = (error as Error)?.message || 'Failed to start matchmaking. Please try again.';
+      AppAlert.alert('Matchmaking', message);
+    } finally {
+      isStarting.current = false;
+    }
+  };
+}

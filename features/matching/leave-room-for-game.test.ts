@@ -1,0 +1,36 @@
+import { useDialogStore } from '@/lib/alert';
+import { provideTeardown } from '@/lib/room-teardown';
+import { useRoomStore } from '@/store/room.store';
+import { leaveCurrentRoomForGame } from './leave-room-for-game';
+
+const inRoom = (activeRoomId: string | null) => useRoomStore.setState({ activeRoomId });
+
+test('two who ask at once share one way out, and the game of the first', async () => {
+  const teardown = jest.fn(async () => {
+    await null;
+    inRoom(null);
+  });
+  provideTeardown(teardown);
+  inRoom('r1');
+  const [first, second] = [jest.fn(), jest.fn()];
+  const leaving = [leaveCurrentRoomForGame(first), leaveCurrentRoomForGame(second)];
+  expect(await Promise.all(leaving)).toEqual([true, true]);
+  expect([teardown, first, second].map((mock) => mock.mock.calls.length)).toEqual([1, 1, 0]);
+});
+
+test.each([
+  ['stays when the dialog is closed without an answer', null, false, 0],
+  ['goes all the same when they say so', 'Open Game', true, 1],
+])('who cannot get out of the room %s', async (_, choice, result, openings) => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  provideTeardown(async () => {});
+  inRoom('r1');
+  const open = jest.fn();
+  const leaving = leaveCurrentRoomForGame(open);
+  while (!useDialogStore.getState().currentDialog) await new Promise((resolve) => setTimeout(resolve, 1));
+  const { currentDialog, dismissDialog } = useDialogStore.getState();
+  dismissDialog();
+  currentDialog?.buttons.find(({ text }) => text === choice)?.onPress?.();
+  expect(await leaving).toBe(result);
+  expect(open).toHaveBeenCalledTimes(openings);
+});

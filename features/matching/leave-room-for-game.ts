@@ -1,0 +1,73 @@
+import { showAppAlert, useDialogStore } from '@/lib/alert';
+import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
+import { useRoomStore } from '@/store/room.store';
+
+type Opener = () => Promise<unknown>;
+
+/** Wrapped, so that the room counts as left while the user is still being asked. */
+interface Outcome {
+  result: boolean | Promise<boolean>;
+}
+
+let leaving: Promise<Outcome> | null = null;
+
+export const isLeavingRoomForGameInFlight = (): boolean => leaving !== null;
+
+/** Whoever closes the dialog without an answer stays. */
+const ask = (title: string, message: string, open?: Opener): Promise<boolean> =>
+  new Promise((resolve) => {
+    let isOpening = false;
+    const openGame = async () => {
+      isOpening = true;
+      try {
+        await open?.();
+        resolve(true);
+      } catch {
+        resolve(false);
+      }
+    };
+    showAppAlert(title, message, [
+      { text: 'Stay in Room', style: 'cancel' },
+      { text: 'Open Game', onPress: () => void openGame() },
+    ]);
+    const shown = useDialogStore.getState().currentDialog;
+    const unsubscribe = useDialogStore.subscribe(({ currentDialog }) => {
+      if (currentDialog === shown) return;
+      unsubscribe();
+      setTimeout(() => isOpening || resolve(false), 0);
+    });
+  });
+
+async function leave(open?: Opener): Promise<Outcome> {
+  try {
+    useRoomStore.getState().setMicMuted(true);
+    for (let pass = 0; pass < 2 && useRoomStore.getState().activeRoomId; pass++) {
+      await teardownRoom({ isSwitching: false });
+      await waitForVoiceTeardown(VOICE_TEARDOWN_MAX_WAIT_MS);
+    }
+    const { activeRoomId } = useRoomStore.getState();
+    if (!activeRoomId) {
+      await open?.();
+      return { result: true };
+    }
+    console.warn('[leaveCurrentRoomForGame] Post-condition failed: activeRoomId is still', activeRoomId);
+    const question = 'Unable to fully disconnect from voice room. Do you want to open the game anyway?';
+    return { result: ask('Room Teardown Incomplete', question, open) };
+  } catch (error) {
+    console.error('[leaveCurrentRoomForGame] Room teardown error:', error);
+    const question = 'An error occurred while leaving the room. Open the game anyway?';
+    return { result: ask('Room Teardown Error', question, open) };
+  }
+}
+
+/** Leaves the voice room before a game opens; false when the user would rather stay. */
+export async function leaveCurrentRoomForGame(open?: Opener): Promise<boolean> {
+  if (!useRoomStore.getState().activeRoomId) {
+    await open?.();
+    return true;
+  }
+  leaving ??= leave(open).finally(() => {
+    leaving = null;
+  });
+  return (await leaving).result;
+}

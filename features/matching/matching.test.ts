@@ -1,0 +1,91 @@
+import { emitGameMatchEvent, onGameMatchEvent } from '@/lib/event-buses';
+import { connectSession, session } from '@/lib/session';
+import { fakeBackend } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
+import { useGameMatchStore } from './game-match.store';
+import { useMatchingStore } from './matching.store';
+import { forgetTables, noteAccepted } from './sync/enter-table';
+import { onGameMatch } from './sync/events';
+import { syncGameMatch } from './sync/use-game-match-sync';
+import { restoreMatching } from './sync/use-matching-heartbeat';
+
+const mockOpenRoom = jest.fn();
+jest.mock('@/features/room-session/open-room', () => ({
+  openRoom: (...input: unknown[]) => mockOpenRoom(...input),
+}));
+
+const match = useGameMatchStore.getState;
+const found = { type: 'GAME_MATCH_FOUND', matchId: 'm1', game: 'viru' };
+const ready = { type: 'GAME_MATCH_READY', matchId: 'm1', game: 'viru', tableMatchId: 't1', roomId: 'r1' };
+
+let stop = () => {};
+beforeEach(() => {
+  jest.clearAllMocks();
+  match().reset();
+  useMatchingStore.getState().reset();
+  forgetTables();
+  connectSession({ ...session, userId: () => 'me' } as never);
+  stop = onGameMatchEvent(onGameMatch);
+});
+afterEach(() => stop());
+
+test('a match that is ready opens its table once, and news of another match changes nothing', async () => {
+  emitGameMatchEvent({ type: 'GAME_MATCH_SEARCHING', ticketId: 'k1', game: 'viru' });
+  expect(useMatchingStore.getState().active).toMatchObject({ kind: 'game', game: 'viru' });
+  emitGameMatchEvent(found);
+  expect(useMatchingStore.getState().active).toBeNull();
+  emitGameMatchEvent({ ...ready, matchId: 'm0' });
+  emitGameMatchEvent({ type: 'GAME_MATCH_CANCELLED', matchId: 'm0' });
+  expect(match()).toMatchObject({ status: 'found', matchId: 'm1' });
+
+  emitGameMatchEvent(ready);
+  emitGameMatchEvent(ready);
+  await settle();
+  expect(mockOpenRoom.mock.calls).toEqual([['r1', { autoGame: 'viru', matchId: 't1', autoJoinSeat: 1 }]]);
+  expect(match().status).toBe('idle');
+});
+
+test.each([
+  [
+    'GET /games/match/state',
+    { status: 'searching', ticket: { ticketId: 'k1', game: 'viru' } },
+    () => syncGameMatch('me'),
+  ],
+  [
+    'GET /matching/active',
+    { active: { kind: 'game', game: 'viru', ticket: 'k1' } },
+    () => restoreMatching(() => true),
+  ],
+])('an offer survives the older answer of %s', async (path, body, ask) => {
+  fakeBackend({ [path]: () => ({ body }) });
+  const asked = ask();
+  emitGameMatchEvent(found);
+  await asked;
+  expect(match()).toMatchObject({ status: 'found', matchId: 'm1' });
+  expect(useMatchingStore.getState().status).toBe('idle');
+
+  match().reset();
+  await ask();
+  expect(match()).toMatchObject({ status: 'searching', ticketId: 'k1' });
+});
+
+test('who accepted and lost the connection comes to the table later; after a restart nobody is led away', async () => {
+  const state = { status: 'ready', match: { id: 'm1', game: 'viru', tableMatchId: 't1', roomId: 'r1' } };
+  fakeBackend({ 'GET /games/match/state': () => ({ body: state }) });
+  await syncGameMatch('me');
+  expect(mockOpenRoom).not.toHaveBeenCalled();
+  noteAccepted('m1');
+  await syncGameMatch('me');
+  expect(mockOpenRoom).toHaveBeenCalledTimes(1);
+});
+
+test('a search gives way to another one, or ends', () => {
+  const cancel = (fields: object) => emitGameMatchEvent({ type: 'MATCHING_CANCELLED', ...fields });
+  emitGameMatchEvent({ type: 'GAME_MATCH_SEARCHING', ticketId: 'k1', game: 'viru' });
+  cancel({ reason: 'replaced' });
+  expect(useMatchingStore.getState()).toMatchObject({ active: { game: 'viru' }, cancelNotice: 'replaced' });
+  cancel({ reason: 'replaced', newKind: 'blind_date' });
+  expect(useMatchingStore.getState().active?.kind).toBe('blind_date');
+  cancel({ reason: 'expired' });
+  expect(useMatchingStore.getState().status).toBe('idle');
+});

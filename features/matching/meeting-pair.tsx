@@ -1,0 +1,77 @@
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { useActive } from '@/ui/use-active';
+
+const FAR = 70;
+const PULL = 5;
+const BEAT = { duration: 620, easing: Easing.inOut(Easing.sin) };
+
+interface MeetingPairProps {
+  left: ReactNode;
+  right: ReactNode;
+  /** What springs up between them. */
+  spark: ReactNode;
+  gap?: number;
+}
+
+/** Two people who are drawn to one another. */
+export function MeetingPair({ left, right, spark, gap = 30 }: MeetingPairProps) {
+  const isActive = useActive({ allowWithSheet: true, requireFocus: false });
+  const distance = useSharedValue(1);
+  const beat = useSharedValue(0);
+  const lit = useSharedValue(0);
+
+  useEffect(() => {
+    distance.set(withSpring(0, { stiffness: 70, damping: 11, mass: 1 }));
+    lit.set(withDelay(260, withSpring(1, { stiffness: 190, damping: 9, mass: 0.8 })));
+  }, [distance, lit]);
+  useEffect(() => {
+    if (!isActive) return;
+    beat.set(withRepeat(withTiming(1, BEAT), -1, true));
+    return () => cancelAnimation(beat);
+  }, [isActive, beat]);
+
+  const fromLeft = useAnimatedStyle(() => ({
+    opacity: 1 - 0.7 * distance.get(),
+    transform: [{ translateX: -FAR * distance.get() + PULL * beat.get() }],
+  }));
+  const fromRight = useAnimatedStyle(() => ({
+    opacity: 1 - 0.7 * distance.get(),
+    transform: [{ translateX: FAR * distance.get() - PULL * beat.get() }],
+  }));
+  const between = useAnimatedStyle(() => ({
+    opacity: Math.min(1, lit.get()),
+    transform: [{ scale: lit.get() * (1 + 0.12 * beat.get()) }],
+  }));
+  return (
+    <View style={[styles.row, leftToRight, { gap }]}>
+      <Animated.View style={[styles.person, fromLeft]}>{left}</Animated.View>
+      <Animated.View style={[styles.person, fromRight]}>{right}</Animated.View>
+      <View style={styles.middle}>
+        <Animated.View style={between}>{spark}</Animated.View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'center' },
+  person: { flex: 1, alignItems: 'center' },
+  middle: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+});

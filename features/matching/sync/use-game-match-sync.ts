@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import { onAppForeground } from '@/lib/app-activity';
+import { onBlindDateEvent, onGameMatchEvent } from '@/lib/event-buses';
+import { session } from '@/lib/session';
+import { fetchGameMatchState } from '../api';
+import { noteSearchAnswer, useGameMatchStore } from '../game-match.store';
+import { enterTable, noteFound, wasAccepted } from './enter-table';
+import { onBlindDate, onGameMatch } from './events';
+
+/** Reads where the search stands: events were missed while the application slept. */
+export async function syncGameMatch(userId: string): Promise<void> {
+  const applySearch = noteSearchAnswer();
+  const { status, ticket, match } = await fetchGameMatchState();
+  if (session.userId() !== userId) return;
+  const store = useGameMatchStore.getState();
+  if (status === 'searching' && ticket) applySearch(ticket);
+  else if (status === 'found' && match) {
+    const { id: matchId, game, mode, buyIn, acceptUntil, players } = match;
+    noteFound(matchId);
+    store.setFound({ matchId, game, mode, buyIn, acceptUntil, players });
+    if (wasAccepted(matchId)) store.setAccepted();
+  } else if (status === 'ready' && match?.tableMatchId && match.roomId) {
+    const { id: matchId, game, tableMatchId, roomId } = match;
+    store.setReady({ matchId, game, tableMatchId, roomId });
+    // The word that it is ready never came. After a restart nobody is led away from where they are.
+    if (wasAccepted(matchId)) await enterTable({ matchId, game, tableMatchId, roomId });
+  } else if (status === 'idle' && store.status !== 'idle') store.reset();
+}
+
+export function useGameMatchSync(userId: string | null): void {
+  useEffect(() => {
+    const stopGames = onGameMatchEvent(onGameMatch);
+    const stopDates = onBlindDateEvent(onBlindDate);
+    return () => {
+      stopGames();
+      stopDates();
+    };
+  }, []);
+  useEffect(() => {
+    if (!userId) return;
+    // The next return to the application tries again.
+    const sync = () => void syncGameMatch(userId).catch(() => {});
+    sync();
+    return onAppForeground(sync);
+  }, [userId]);
+}

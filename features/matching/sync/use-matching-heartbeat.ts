@@ -1,0 +1,68 @@
+import { useEffect } from 'react';
+import { sendBlindDateHeartbeat } from '@/features/blind-date/api';
+import { useAuthStore } from '@/store/auth.store';
+import { fetchActiveMatching, sendGameMatchHeartbeat } from '../api';
+import { noteSearchAnswer, useGameMatchStore } from '../game-match.store';
+import { type ActiveMatching, useMatchingStore } from '../matching.store';
+
+const BEAT_MS = 30_000;
+
+/** A search outlives the application: whoever comes back finds it again. */
+export async function restoreMatching(isCurrent: () => boolean): Promise<void> {
+  const applySearch = noteSearchAnswer();
+  const { active } = await fetchActiveMatching();
+  if (!active || !isCurrent()) return;
+  const { kind, game, mode, buyIn, ticket } = active;
+  const joinedAt = Number(active.joinedAt) || Date.now();
+  const isNews =
+    kind !== 'game' ||
+    !game ||
+    applySearch({ ticketId: ticket || `gmt_${Date.now()}`, game, mode, buyIn, joinedAt });
+  if (isNews)
+    useMatchingStore.getState().setActiveMatching({ kind, game, mode, buyIn, ticketId: ticket, joinedAt });
+}
+
+/** Tells the server that somebody still waits; false once the server has given up. */
+async function isStillQueued({ kind }: ActiveMatching): Promise<boolean> {
+  const beat = kind === 'game' ? sendGameMatchHeartbeat : sendBlindDateHeartbeat;
+  try {
+    return (await beat())?.inQueue !== false;
+  } catch {
+    return true;
+  }
+}
+
+/** Keeps the search under way alive. */
+export function useMatchingHeartbeat(): void {
+  const token = useAuthStore((s) => s.accessToken);
+  const active = useMatchingStore((s) => s.active);
+
+  useEffect(() => {
+    if (!token) return;
+    let isCurrent = true;
+    restoreMatching(() => isCurrent).catch(() => {});
+    return () => {
+      isCurrent = false;
+    };
+  }, [token]);
+
+  useEffect(() => {
+    if (!token || !active) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isRunning = true;
+    const beat = async () => {
+      const isQueued = await isStillQueued(active);
+      if (!isRunning) return;
+      if (isQueued) timer = setTimeout(beat, BEAT_MS);
+      else {
+        useMatchingStore.getState().clearActiveMatching();
+        if (active.kind === 'game') useGameMatchStore.getState().setCancelled('expired');
+      }
+    };
+    timer = setTimeout(beat, BEAT_MS);
+    return () => {
+      isRunning = false;
+      clearTimeout(timer);
+    };
+  }, [token, active]);
+}

@@ -1,0 +1,334 @@
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useState } from 'react';
+import { Pressable, ScrollView, Switch, View } from 'react-native';
+import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
+import { useAuthStore } from '@/store/auth.store';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon, type IconName } from '@/ui/icon';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { useBottomInset } from '@/ui/safe-insets';
+import { hitSlopFor, useScale } from '@/ui/scale';
+import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { Text } from '@/ui/text';
+import { spacing } from '@/ui/theme';
+import { ArtImage } from '../frame/art-image';
+import { GreedyResultModal } from '../frame/greedy-result-modal';
+import { RoundBetHistorySheet } from '../frame/round-bet-history-sheet';
+import { GreedyStyleBackdrop, ResultCapsule } from '../round-decor';
+import { RoundGameLoadingOverlay } from '../rounds/round-game-loading-overlay';
+import { Spin77InfoModal } from './spin77-info-modal';
+import { type DezaStyles, getFruitLucky77ModalStyles } from './styles';
+import { TargetCard } from './target-card';
+import {
+  CHIPS,
+  resolve77Tile,
+  shownMultiplier,
+  symbolIcon,
+  TARGETS,
+  targetNamed,
+  walletText,
+} from './targets';
+import { Turntable } from './turntable';
+import { type Deza, useDeza } from './use-deza';
+
+/** All but the wheel, which takes what is left. */
+const REST = 594;
+const LEAST_WHEEL = 170;
+const HURRY_S = 3;
+
+interface DezaBoardProps {
+  walletCoins: number;
+  onClose: () => void;
+}
+
+type Sheet = 'history' | 'leaderboard' | 'rules';
+
+export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
+  const { scale, width, height, s } = useScale();
+  const styles = getFruitLucky77ModalStyles(scale);
+  const deza = useDeza(walletCoins);
+  const { wheel, stakes, result, odds, sounds } = deza;
+  const [chip, setChip] = useState<number>(CHIPS[0].value);
+  const [sheet, setSheet] = useState<Sheet | null>(null);
+  const myUserId = useAuthStore((state) => state.userId);
+  const paddingBottom = useBottomInset(spacing.xl);
+  const closeSheet = () => setSheet(null);
+  const most = 0.92 * height;
+  const wheelSize = Math.max(s(LEAST_WHEEL), Math.min(0.78 * width, most - s(REST) - paddingBottom));
+  const won = result && targetNamed(result.winner.symbol);
+
+  return (
+    <View style={[styles.sheet, leftToRight, { maxHeight: most }]}>
+      <GreedyStyleBackdrop />
+      <ScrollView
+        bounces={false}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingBottom }]}
+      >
+        <Header deza={deza} styles={styles} onOpen={setSheet} onClose={onClose} />
+        <Banner deza={deza} styles={styles} />
+
+        <View style={styles.stage}>
+          <Turntable size={wheelSize} view={wheel} onStep={deza.title.light.step} />
+        </View>
+        <News deza={deza} styles={styles} />
+        <ResultCapsule
+          items={deza.recent.map((symbol) => ({
+            key: symbol,
+            content: <ArtImage source={symbolIcon(symbol)} size={22} />,
+          }))}
+        />
+
+        <View style={styles.cards}>
+          {TARGETS.map((target) => (
+            <TargetCard
+              key={target.key}
+              target={target}
+              styles={styles}
+              multiplier={shownMultiplier(target, odds)}
+              stake={stakes[target.key]}
+              isWinner={wheel.winner?.symbol === target.key}
+              disabled={!deza.canStake(target.key)}
+              onPress={() => deza.bet(target.key, chip)}
+            />
+          ))}
+        </View>
+
+        <View style={styles.chips}>
+          {CHIPS.map(({ value, label, art }) => {
+            const isOff = !deza.canBet || value > deza.balance;
+            return (
+              <Pressable
+                key={value}
+                accessibilityRole="button"
+                accessibilityLabel={`${label} chip`}
+                accessibilityState={{ selected: value === chip, disabled: isOff }}
+                disabled={isOff}
+                hitSlop={{ top: 6, bottom: 6 }}
+                onPress={() => {
+                  setChip(value);
+                  sounds.playBetChange();
+                }}
+                style={[styles.chip, value === chip && styles.chosen, isOff && styles.off]}
+              >
+                <Image source={art} style={styles.chipArt} />
+                <Text allowFontScaling={false} style={styles.chipText}>
+                  {label}
+                </Text>
+              </Pressable>
+            );
+          })}
+        </View>
+        <Actions deza={deza} styles={styles} />
+      </ScrollView>
+
+      <RoundGameLoadingOverlay {...deza.loading} />
+      <RoundBetHistorySheet
+        game="spin77"
+        visible={sheet === 'history'}
+        onClose={closeSheet}
+        refreshKey={deza.refreshKey}
+        resolveTile={resolve77Tile}
+      />
+      <Spin77InfoModal visible={sheet === 'rules'} onClose={closeSheet} />
+      {sheet === 'leaderboard' && (
+        <LuckyLeaderboardModal visible initialGame="spin77" lockedGame onClose={closeSheet} />
+      )}
+      {result && won && (
+        <GreedyResultModal
+          winningIcon={<ArtImage source={symbolIcon(won.key)} size={56} />}
+          winningName={won.name}
+          multiplier={won.pays}
+          payout={result.won}
+          bet={result.bet}
+          leaderboard={result.leaderboard}
+          myUserId={myUserId}
+          onClose={deza.title.closeResult}
+        />
+      )}
+    </View>
+  );
+}
+
+interface PartProps {
+  deza: Deza;
+  styles: DezaStyles;
+}
+
+interface HeaderProps extends PartProps {
+  onOpen: (sheet: Sheet) => void;
+  onClose: () => void;
+}
+
+function Header({ deza: { balance, sounds }, styles, onOpen, onClose }: HeaderProps) {
+  const button = (name: IconName, label: string, onPress: () => void) => (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={hitSlopFor(28)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.round, pressed && styles.pressed]}
+    >
+      <Icon name={name} size={16} />
+    </Pressable>
+  );
+  return (
+    <View style={styles.header}>
+      <Image source={require('@/assets/games/icons/common_lucky_77_spin_ic.webp')} style={styles.icon} />
+      <View style={styles.titles}>
+        <View style={styles.titleLine}>
+          <Text allowFontScaling={false} accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            77 DEZA
+          </Text>
+          <Text allowFontScaling={false} style={styles.badge}>
+            7×
+          </Text>
+        </View>
+        <Text allowFontScaling={false} numberOfLines={1} style={styles.subtitle}>
+          Pick a target · 2× or 7×
+        </Text>
+      </View>
+      <View style={styles.wallet}>
+        <CurrencyIcon type="gold" amount={balance} size={13} />
+        <Text allowFontScaling={false} style={styles.walletText}>
+          {walletText(balance)}
+        </Text>
+      </View>
+      {button(sounds.soundEnabled ? 'volume-high' : 'volume-mute', 'Toggle sound', () =>
+        sounds.setSoundEnabled((isOn) => !isOn),
+      )}
+      {button('time', 'My last 10 bets', () => onOpen('history'))}
+      {button('trophy', 'Lucky Leaderboard', () => onOpen('leaderboard'))}
+      <InfoIconButton
+        variant="subtle"
+        size={16}
+        accessibilityLabel="Rules"
+        onPress={() => onOpen('rules')}
+        style={styles.round}
+      />
+      {button('close', 'Close', onClose)}
+    </View>
+  );
+}
+
+const TIMER_LABELS: Record<string, string> = { betting: 'Betting', result: 'Result' };
+
+function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styles }: PartProps) {
+  const figure = (label: string, children: ReactNode) => (
+    <View style={styles.figure}>
+      <Text allowFontScaling={false} numberOfLines={1} style={[styles.label, styles.figureLabel]}>
+        {label}
+      </Text>
+      <View style={styles.line}>{children}</View>
+    </View>
+  );
+  return (
+    <View style={styles.banner}>
+      {figure(
+        'JACKPOT',
+        <>
+          <CurrencyIcon type="gold" size={14} />
+          <Text allowFontScaling={false} numberOfLines={1} style={styles.sum}>
+            {todayTotalWagered?.toLocaleString() ?? '—'}
+          </Text>
+        </>,
+      )}
+      {figure(
+        'DAILY RANKING',
+        <Text allowFontScaling={false} numberOfLines={1} style={styles.sum}>
+          {`👑 ${jackpot.toLocaleString()}`}
+        </Text>,
+      )}
+      <LinearGradient
+        colors={secondsLeft <= HURRY_S ? ['#dc2626', '#ef4444'] : ['#7c3aed', '#6366f1']}
+        style={styles.timer}
+      >
+        <Text allowFontScaling={false} style={styles.seconds}>
+          {`${Math.max(0, secondsLeft)}s`}
+        </Text>
+        <Text allowFontScaling={false} style={styles.phase}>
+          {TIMER_LABELS[phase] ?? 'Round'}
+        </Text>
+      </LinearGradient>
+    </View>
+  );
+}
+
+const WINNERS: Record<string, string> = {
+  77: '🌟 WINNER: LUCKY 77 (7× SUPER WIN)! 🌟',
+  watermelon: '🍉 WINNER: WATERMELON (2×)',
+  plum: '🫐 WINNER: PLUM (2×)',
+};
+
+/** What happens now; once the wheel stands, who has won. */
+const News = ({ deza: { wheel, phase }, styles }: PartProps) => (
+  <View style={styles.news}>
+    {wheel.winner ? (
+      <LinearGradient
+        colors={['#ffe07a', '#f0a21c']}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 0 }}
+        style={styles.winner}
+      >
+        <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={styles.winnerText}>
+          {WINNERS[wheel.winner.symbol]}
+        </Text>
+      </LinearGradient>
+    ) : (
+      <Text allowFontScaling={false} style={styles.caption}>
+        {wheel.isTurning ? 'SPINNING...' : phase === 'betting' ? 'PLACE YOUR BET' : 'NEXT ROUND SOON'}
+      </Text>
+    )}
+  </View>
+);
+
+function Actions({ deza, styles }: PartProps) {
+  const { placed, wheel, isAuto, setAuto } = deza;
+  const button = (label: string, onPress: () => void, icon?: IconName) => (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={!deza.canBet}
+      hitSlop={{ top: 6, bottom: 6 }}
+      onPress={onPress}
+      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+    >
+      {icon && <Icon name={icon} size={14} />}
+      <Text allowFontScaling={false} style={styles.actionText}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+  return (
+    <View style={styles.actions}>
+      <View style={styles.auto}>
+        <Text allowFontScaling={false} style={styles.label}>
+          Auto
+        </Text>
+        <Switch
+          accessibilityLabel="Auto"
+          value={isAuto}
+          onValueChange={setAuto}
+          trackColor={{ false: '#4b3f86', true: '#f0a21c' }}
+          thumbColor="#ffffff"
+        />
+      </View>
+      <View style={styles.placed}>
+        <Text allowFontScaling={false} style={styles.label}>
+          Placed:
+        </Text>
+        <CurrencyIcon type="gold" amount={placed} size={14} />
+        <Text allowFontScaling={false} numberOfLines={1} style={styles.sum}>
+          {placed.toLocaleString()}
+        </Text>
+      </View>
+      {placed > 0 && !wheel.isTurning && (
+        <>
+          {button('2×', deza.double)}
+          {button('Clear', deza.clear, 'trash')}
+        </>
+      )}
+    </View>
+  );
+}

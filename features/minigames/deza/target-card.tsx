@@ -1,0 +1,78 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo, useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Text } from '@/ui/text';
+import { ArtImage } from '../frame/art-image';
+import type { DezaStyles } from './styles';
+import { SPIN77_SYMBOLS, stakeText, type Target } from './targets';
+
+interface TargetCardProps {
+  target: Target;
+  styles: DezaStyles;
+  multiplier: number;
+  stake: number;
+  isWinner: boolean;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+const FACES = {
+  watermelon: ['#1f9d5a', '#0b4a30'],
+  77: ['#f59e0b', '#8a1c3a'],
+  plum: ['#8b4df0', '#34127a'],
+} as const;
+
+export const TargetCard = memo((props: TargetCardProps) => {
+  const { target, styles, multiplier, stake, isWinner, disabled, onPress } = props;
+  const isSuper = target.key === '77';
+  const size = useSharedValue(1);
+  useEffect(() => {
+    size.set(withSpring(isWinner ? 1.06 : 1, { damping: 9, stiffness: 160 }));
+  }, [isWinner, size]);
+  const grown = useAnimatedStyle(() => ({ transform: [{ scale: size.get() }] }));
+  return (
+    <Animated.View style={[{ flex: isSuper ? 1.2 : 1 }, grown]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`Bet on ${target.name}`}
+        accessibilityState={{ disabled, selected: stake > 0 }}
+        disabled={disabled}
+        onPress={onPress}
+        style={({ pressed }) => [
+          styles.card,
+          stake > 0 && styles.staked,
+          isWinner && styles.glowing,
+          disabled && !isWinner && stake === 0 && styles.dimmed,
+          pressed && styles.pressed,
+        ]}
+      >
+        <LinearGradient colors={FACES[target.key]} style={[StyleSheet.absoluteFill, styles.face]} />
+        <Text allowFontScaling={false} numberOfLines={1} style={styles.cardCaption}>
+          {target.caption}
+        </Text>
+        <ArtImage source={SPIN77_SYMBOLS[target.key]} size={isSuper ? 50 : 40} />
+        <Text allowFontScaling={false} numberOfLines={1} style={[styles.cardName, isSuper && styles.amber]}>
+          {target.name}
+        </Text>
+        <Text allowFontScaling={false} numberOfLines={1} style={styles.cardPays}>
+          {`${multiplier}× ${isSuper ? 'Super Win' : 'Multiplier'}`}
+        </Text>
+        <View style={[styles.stake, stake <= 0 && styles.hidden]}>
+          <CurrencyIcon type="gold" amount={stake} size={12} />
+          <Text allowFontScaling={false} style={styles.stakeText}>
+            {stakeText(stake)}
+          </Text>
+        </View>
+      </Pressable>
+      {isWinner && (
+        <View style={styles.tag}>
+          <Text allowFontScaling={false} numberOfLines={1} style={styles.tagText}>
+            {isSuper ? 'SUPER WIN! 👑' : 'WINNER! 🏆'}
+          </Text>
+        </View>
+      )}
+    </Animated.View>
+  );
+});

@@ -1,0 +1,126 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
+import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import type { TileBets } from '@/shared/wire/minigames';
+import { get77SpinStatus, spin77 } from '../api';
+import { type Moment, TitleRounds } from '../frame/title-rounds';
+import { mergeDisplayBets } from '../rounds/bet-book';
+import { useGameHaptics } from '../use-game-haptics';
+import { useRoundGameSounds, useRoundPhaseSounds } from '../use-round-game-sounds';
+import { MOST_TARGETS, stakesOf, type TargetKey } from './targets';
+import { TurningWheel } from './turning-wheel';
+
+const GAME = 'spin77';
+const TITLE = '77 Deza';
+const STATUS_KEY = ['games', '77-spin', 'status'];
+const BIG_WIN = 5;
+
+const send = (isAuto: boolean) => (bets: TileBets, roundId: string, betId: string) =>
+  spin77(bets, isAuto, roundId, betId);
+
+const tellBetStays = () =>
+  AppAlert.alert('Bet Placed', 'Your bet is already confirmed on the server for this round.');
+
+/** The rounds of 77 Deza, the player's stakes, and what is heard and felt of them. */
+export function useDeza(walletCoins: number) {
+  const [title] = useState(() => new TitleRounds(GAME, (read) => new TurningWheel(read), send(false)));
+  const { engine, results, light } = title;
+  const { book, ...round } = useSyncExternalStore(engine.subscribe, engine.getView);
+  const { result, recent } = useSyncExternalStore(title.subscribe, title.getView);
+  const wheel = useSyncExternalStore(light.subscribe, light.getView);
+  const loading = useSyncExternalStore(results.subscribe, results.getLoadingState);
+  const [isAuto, setAuto] = useState(false);
+  const sounds = useRoundGameSounds(GAME);
+  const { trigger } = useGameHaptics();
+  const { data: status } = useQuery({ queryKey: STATUS_KEY, queryFn: get77SpinStatus });
+  useRoundPhaseSounds(sounds, round.phase, true);
+  useEffect(() => title.open(), [title]);
+
+  useInsertionEffect(() => {
+    const tellResult = () => {
+      const { won, bet, winner } = title.getView().result ?? { won: 0, bet: 0 };
+      if (won <= bet) {
+        trigger('stop');
+        return sounds.playLose();
+      }
+      trigger('super_prize');
+      if (winner?.symbol === '77' || won >= BIG_WIN * bet) sounds.playMixedWin();
+      else sounds.playWin();
+    };
+    title.onMoment = (moment: Moment) => {
+      if (moment === 'step') sounds.playDrawing();
+      else if (moment === 'spinEnd') {
+        sounds.stopSpin();
+        if (!results.userHasBet(engine.getView().roundId)) trigger('stop');
+        void queryClient.invalidateQueries({ queryKey: STATUS_KEY });
+      } else if (moment !== 'bet') tellResult();
+    };
+  });
+
+  const { errorMessage } = book;
+  useEffect(() => {
+    // What passes by itself is not worth a dialog.
+    if (!errorMessage || errorMessage.includes('Slowing down')) return;
+    if (!errorMessage.includes('Network glitch')) {
+      AppAlert.alert(TITLE, errorMessage.replace(/^⚠️\s*/, ''));
+      return engine.book.clearError();
+    }
+    const giveUp = async () => {
+      engine.book.giveUpUnconfirmed();
+      await engine.syncSnapshot();
+      if (engine.book.getState().totalConfirmedBet > 0) tellBetStays();
+    };
+    AppAlert.alert(
+      TITLE,
+      'Game service is temporarily reconnecting. Your coins were not deducted. Would you like to retry?',
+      [
+        { text: 'Cancel', style: 'cancel', onPress: () => void giveUp() },
+        { text: 'Retry', onPress: () => void engine.book.submitDelta() },
+      ],
+    );
+  }, [errorMessage, engine]);
+
+  const stakes = stakesOf(mergeDisplayBets(book.bets, book.confirmedBets));
+  const canBet = !round.isLocked && round.phase === 'betting' && round.roundId !== '' && !wheel.isTurning;
+  const isFull = Object.values(stakes).filter((coins) => coins > 0).length >= MOST_TARGETS;
+  const atHand = Math.min(walletCoins, book.serverBalance ?? walletCoins);
+
+  return {
+    ...round,
+    title,
+    wheel,
+    result,
+    recent,
+    stakes,
+    canBet,
+    isAuto,
+    setAuto,
+    sounds,
+    jackpot: status?.dailyRankingJackpot ?? 0,
+    balance: Math.max(0, atHand - book.unconfirmedDelta),
+    placed: Math.max(book.totalConfirmedBet, book.totalVisualBet),
+    refreshKey: [round.roundId, book.totalConfirmedBet, round.phase].join(':'),
+    loading: {
+      isLoading: loading !== 'ready',
+      isTimeout: loading === 'timeout',
+      onRetry: () => results.retryConnection(() => engine.syncSnapshot()),
+    },
+    canStake: (key: TargetKey) => canBet && (stakes[key] > 0 || !isFull),
+    bet(key: TargetKey, coins: number) {
+      if (!engine.book.addBet(key, coins, walletCoins, send(isAuto), MOST_TARGETS)) return;
+      results.recordBetPlaced(round.roundId, coins);
+      trigger('tap');
+      sounds.playSelect();
+    },
+    double() {
+      if (engine.book.doubleBets(walletCoins, send(isAuto))) trigger('tap');
+    },
+    clear() {
+      const { clearedUnconfirmed, hadConfirmed } = engine.book.clearUnconfirmedBets();
+      if (hadConfirmed && !clearedUnconfirmed) tellBetStays();
+    },
+  };
+}
+
+export type Deza = ReturnType<typeof useDeza>;

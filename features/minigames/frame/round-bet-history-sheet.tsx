@@ -1,0 +1,240 @@
+import { useQuery } from '@tanstack/react-query';
+import { memo } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import type { RoundBets, RoundGame } from '@/shared/wire/minigames';
+import { Text } from '@/ui/text';
+import { getRoundBetHistory } from '../api';
+import { MAX_FONT_SCALE_MULTIPLIER, useGameScale } from '../game-scale';
+import { GameSheetShell } from '../game-sheet-shell';
+import { ArtImage, type ArtSource } from './art-image';
+
+export interface TileLook {
+  name: string;
+  glyph: string;
+  art?: ArtSource | null;
+}
+
+/** How a title draws a tile or a winner, by its key. */
+export type ResolveTile = (key: string) => TileLook;
+
+interface RoundBetHistorySheetProps {
+  game: RoundGame;
+  visible: boolean;
+  onClose: () => void;
+  resolveTile: ResolveTile;
+  /** Read again whenever it changes. */
+  refreshKey?: string;
+}
+
+const MOST_ROWS = 10;
+/** Tell what was paid; the others what was won or lost. */
+const PAYOUT_GAMES: readonly RoundGame[] = ['greedy', 'animal-rush'];
+const fontProps = { maxFontSizeMultiplier: MAX_FONT_SCALE_MULTIPLIER };
+
+export const RoundBetHistorySheet = memo(({ visible, ...props }: RoundBetHistorySheetProps) =>
+  visible ? <OpenHistory {...props} /> : null,
+);
+
+function OpenHistory({
+  game,
+  onClose,
+  resolveTile,
+  refreshKey = '',
+}: Omit<RoundBetHistorySheetProps, 'visible'>) {
+  const { fs } = useGameScale();
+  const { data, isPending, isFetching, isError, refetch } = useQuery({
+    queryKey: ['round-bet-history', game, refreshKey],
+    queryFn: () => getRoundBetHistory(game, MOST_ROWS),
+    staleTime: 0,
+  });
+  const rounds = data?.rounds ?? [];
+  const text = [styles.note, { fontSize: fs(13) }];
+  return (
+    <GameSheetShell
+      visible
+      onClose={onClose}
+      title="My last 10 bets"
+      subtitle="Rounds · Stakes · Outcomes"
+      maxHeight="85%"
+      headerRight={
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Refresh bet history"
+          disabled={isFetching}
+          hitSlop={8}
+          onPress={() => void refetch()}
+          style={styles.refresh}
+        >
+          <Text {...fontProps} style={styles.refreshText}>
+            {isFetching ? '…' : 'Refresh'}
+          </Text>
+        </Pressable>
+      }
+    >
+      {isPending ? (
+        <ActivityIndicator size="large" color="#ffd24a" style={styles.wait} />
+      ) : isError ? (
+        <Text {...fontProps} style={text}>
+          Couldn't load your bets. Tap Refresh to try again.
+        </Text>
+      ) : rounds.length === 0 ? (
+        <Text {...fontProps} style={text}>
+          No bets yet. Your last 10 rounds with a bet show up here.
+        </Text>
+      ) : (
+        rounds
+          .slice(0, MOST_ROWS)
+          .map((row) => (
+            <HistoryRow
+              key={row.roundId}
+              row={row}
+              resolveTile={resolveTile}
+              isPayout={PAYOUT_GAMES.includes(game)}
+            />
+          ))
+      )}
+    </GameSheetShell>
+  );
+}
+
+interface HistoryRowProps {
+  row: RoundBets;
+  resolveTile: ResolveTile;
+  isPayout: boolean;
+}
+
+type Outcome = 'win' | 'loss' | 'even';
+
+/** The figure of a round, and what it means. */
+export function outcomeOf(
+  { pending, payout = 0, profit = 0 }: RoundBets,
+  isPayout: boolean,
+): [Outcome, string] {
+  if (pending) return ['even', '…'];
+  if (isPayout) return payout > 0 ? ['win', `+${payout.toLocaleString()}`] : ['even', '0'];
+  const amount = Math.abs(profit).toLocaleString();
+  if (profit > 0) return ['win', `+${amount}`];
+  return profit < 0 ? ['loss', `-${amount}`] : ['even', amount];
+}
+
+const timeOf = (at: RoundBets['at']): string => {
+  const date = new Date(at);
+  return Number.isNaN(date.getTime())
+    ? ''
+    : date.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
+};
+
+const COLORS: Record<Outcome, string> = { win: '#86efac', loss: '#ff9fb0', even: '#ffffff' };
+
+const HistoryRow = memo(({ row, resolveTile, isPayout }: HistoryRowProps) => {
+  const { s, fs } = useGameScale();
+  const { pending = false, bets = {}, multiplier, totalBet = 0, payout = 0 } = row;
+  const [outcome, figure] = outcomeOf(row, isPayout);
+  const winningKey = pending ? undefined : (row.winningSymbol ?? row.winningSector?.toString());
+  const winner = winningKey ? resolveTile(winningKey) : undefined;
+  return (
+    <View style={styles.row}>
+      <View style={styles.line}>
+        <Text {...fontProps} style={[styles.time, { fontSize: fs(12) }]}>
+          {timeOf(row.at)}
+        </Text>
+        {pending ? (
+          <View style={[styles.pill, styles.inPlay]}>
+            <Text {...fontProps} numberOfLines={1} style={[styles.inPlayText, { fontSize: fs(11) }]}>
+              IN PLAY · waiting for spin
+            </Text>
+          </View>
+        ) : (
+          winner && (
+            <View style={styles.pill}>
+              <ArtImage source={winner.art} glyph={winner.glyph} size={s(18)} glyphScale={0.85} />
+              <Text {...fontProps} numberOfLines={1} style={[styles.winner, { fontSize: fs(12) }]}>
+                {winner.name}
+                {multiplier ? ` ×${multiplier}` : ''}
+              </Text>
+            </View>
+          )
+        )}
+        <Text {...fontProps} style={[styles.figure, { fontSize: fs(15), color: COLORS[outcome] }]}>
+          {figure}
+        </Text>
+      </View>
+      <View style={styles.stakes}>
+        {Object.entries(bets)
+          .filter(([, coins]) => coins > 0)
+          .map(([key, coins]) => {
+            const tile = resolveTile(key);
+            const hasWon = winner !== undefined && (key === winningKey || tile.name === winner.name);
+            return (
+              <View key={key} style={[styles.stake, hasWon && styles.hit]}>
+                <ArtImage source={tile.art} glyph={tile.glyph} size={s(16)} glyphScale={0.85} />
+                <Text {...fontProps} style={[styles.coins, { fontSize: fs(11) }]}>
+                  {coins.toLocaleString()}
+                </Text>
+              </View>
+            );
+          })}
+      </View>
+      <Text {...fontProps} style={[styles.total, { fontSize: fs(12) }]}>
+        {pending ? 'Staked ' : 'Won '}
+        <Text style={styles.heavy}>{(pending ? totalBet : payout).toLocaleString()}</Text>
+      </Text>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  refresh: {
+    minHeight: 30,
+    minWidth: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 15,
+    backgroundColor: 'rgba(255, 210, 74, 0.18)',
+  },
+  refreshText: { fontSize: 12, fontWeight: '800', color: '#ffd24a' },
+  wait: { marginVertical: 48 },
+  note: { marginVertical: 40, textAlign: 'center', color: '#cfc6f4' },
+  row: {
+    gap: 8,
+    marginBottom: 10,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  time: { fontVariant: ['tabular-nums'], color: '#b9aee6' },
+  pill: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 12,
+    backgroundColor: 'rgba(255, 210, 74, 0.16)',
+  },
+  inPlay: { backgroundColor: 'rgba(56, 189, 248, 0.18)' },
+  inPlayText: { flexShrink: 1, fontWeight: '800', color: '#7dd3fc' },
+  winner: { flexShrink: 1, fontWeight: '700', color: '#ffe9ad' },
+  figure: { marginStart: 'auto', fontWeight: '900', fontVariant: ['tabular-nums'] },
+  stakes: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  stake: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  hit: { borderColor: '#4ade80', backgroundColor: 'rgba(74, 222, 128, 0.18)' },
+  coins: { fontWeight: '700', color: '#ffffff' },
+  total: { color: '#b9aee6' },
+  heavy: { fontWeight: '900', color: '#ffffff' },
+});

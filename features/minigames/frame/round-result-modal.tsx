@@ -1,0 +1,244 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { RoundLeaderboard } from '@/features/games-hub/round-leaderboard';
+import type { TopEarner } from '@/shared/wire/minigames';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { perScale } from '@/ui/per-scale';
+import { SafeModal } from '@/ui/safe-modal';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { ParticleBurst } from '../decor/particle-burst';
+import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
+import { type ComboSymbol, comboNamed, resolveSymbolGlyph } from './symbols';
+import { useCountUp } from './use-count-up';
+
+interface RoundResultModalProps {
+  visible: boolean;
+  onClose: () => void;
+  winningSymbol: string;
+  winningLabel?: string;
+  /** In place of the symbol's emoji. */
+  winningIcon?: ReactNode;
+  multiplier: number;
+  /** Above 0 for a win. */
+  userWonAmount: number;
+  userTotalBet?: number;
+  /** Known to some games; the card tells what was credited. */
+  grossPayout?: number;
+  fee?: number;
+  game?: string;
+  leaderboard?: TopEarner[];
+  myUserId?: string | null;
+}
+
+type Pair = readonly [string, string];
+
+const fontProps = { maxFontSizeMultiplier: MAX_FONT_SCALE_MULTIPLIER };
+
+/** What a round brought its player. It stays until it is answered. */
+export const RoundResultModal = memo(({ visible, ...props }: RoundResultModalProps) =>
+  visible ? <ResultCard key={props.userWonAmount} {...props} /> : null,
+);
+
+function badgeOf(combo: ComboSymbol | undefined, won: number, bet: number): [text: string, colors: Pair] {
+  if (combo)
+    return won > 0
+      ? [combo.banner, ['#ffd700', '#f59e0b']]
+      : ['🌟 MIXED COMBO RESULT 🌟', ['#38bdf8', '#0284c7']];
+  if (won > 0) return ['🎉 YOU WON! 🎉', ['#ffd700', '#f59e0b']];
+  if (won === 0 && bet > 0) return ['BETTER LUCK NEXT TIME', ['#f87171', '#dc2626']];
+  return ['ROUND RESULT', ['#94a3b8', '#64748b']];
+}
+
+function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
+  const { onClose, winningSymbol, winningLabel, winningIcon, multiplier, userWonAmount: won } = props;
+  const { userTotalBet: bet = 0, game = '' } = props;
+  const { scale } = useScale();
+  const styles = getRoundResultModalStyles(scale);
+  const counted = useCountUp(won);
+  const combo = comboNamed(winningSymbol);
+  const isWin = won > 0;
+  const [badge, badgeColors] = badgeOf(combo, won, bet);
+  const gradient =
+    combo?.gradient ??
+    (isWin ? (['#4c1d95', '#1e1b4b', '#0f172a'] as const) : (['#334155', '#1e293b', '#0f172a'] as const));
+
+  return (
+    <SafeModal visible transparent animationType="fade" onRequestClose={onClose}>
+      <View style={styles.overlay}>
+        <LinearGradient
+          accessibilityLiveRegion="polite"
+          colors={gradient}
+          style={[styles.card, isWin && styles.winner]}
+        >
+          {isWin && (
+            <View style={styles.burst}>
+              <ParticleBurst active color="#ffd700" count={28} size={240} />
+            </View>
+          )}
+          <LinearGradient colors={badgeColors} style={styles.badge}>
+            <Text {...fontProps} numberOfLines={1} adjustsFontSizeToFit style={styles.badgeText}>
+              {badge}
+            </Text>
+          </LinearGradient>
+          <View style={[styles.halo, (isWin || combo) && styles.goldHalo]}>
+            {winningIcon ?? (
+              <Text allowFontScaling={false} style={styles.glyph}>
+                {combo?.glyph ?? resolveSymbolGlyph(winningSymbol, game)}
+              </Text>
+            )}
+          </View>
+          <Text {...fontProps} style={styles.name}>
+            {combo?.name ?? (winningLabel || winningSymbol.toUpperCase())}
+          </Text>
+          <View style={styles.pill}>
+            <Text {...fontProps} style={styles.pillText}>
+              {combo ? 'MIXED' : `${Math.round(multiplier * 100) / 100}×`}
+            </Text>
+          </View>
+          {combo && (
+            <>
+              <Text {...fontProps} style={styles.hint}>
+                EACH TILE PAYS ITS OWN MULTIPLIER:
+              </Text>
+              <View style={styles.members}>
+                {combo.members.map(([name, pays]) => (
+                  <View key={name} style={styles.member}>
+                    <Text {...fontProps} style={styles.memberText}>
+                      {name} ×{pays}
+                    </Text>
+                  </View>
+                ))}
+              </View>
+            </>
+          )}
+          <View style={styles.payout}>
+            <Text {...fontProps} style={styles.payoutLabel}>
+              {isWin ? 'ROUND PROFIT' : 'ROUND RESULT'}
+            </Text>
+            {isWin ? (
+              <View style={styles.sum}>
+                <CurrencyIcon type="gold" amount={won} size={24} />
+                <Text {...fontProps} numberOfLines={1} adjustsFontSizeToFit style={styles.won}>
+                  +{counted.toLocaleString()}
+                </Text>
+              </View>
+            ) : (
+              <Text {...fontProps} style={styles.consolation}>
+                {bet > 0 ? 'Next round starts in a moment' : 'No bet placed this round'}
+              </Text>
+            )}
+          </View>
+          <RoundLeaderboard entries={props.leaderboard} myUserId={props.myUserId} compact />
+          <Pressable
+            accessibilityRole="button"
+            onPress={onClose}
+            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+          >
+            <LinearGradient
+              colors={isWin ? ['#f59e0b', '#d97706'] : ['#64748b', '#475569']}
+              style={StyleSheet.absoluteFill}
+            />
+            <Text {...fontProps} style={styles.buttonText}>
+              {isWin ? 'COLLECT & CONTINUE' : 'NEXT ROUND'}
+            </Text>
+          </Pressable>
+        </LinearGradient>
+      </View>
+    </SafeModal>
+  );
+}
+
+export const getRoundResultModalStyles = perScale((px, font) =>
+  StyleSheet.create({
+    overlay: {
+      flex: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+      padding: px(20),
+      backgroundColor: 'rgba(0, 0, 0, 0.75)',
+    },
+    card: {
+      width: '100%',
+      maxWidth: Math.max(320, px(340)),
+      alignItems: 'center',
+      gap: px(10),
+      padding: px(20),
+      borderRadius: px(26),
+      borderWidth: 2,
+      borderColor: 'rgba(255, 215, 0, 0.4)',
+      boxShadow: '0px 10px 30px rgba(0, 0, 0, 0.55)',
+    },
+    winner: { boxShadow: '0px 0px 36px rgba(255, 200, 60, 0.4)' },
+    burst: { position: 'absolute', top: px(-30), alignSelf: 'center', width: 240, zIndex: 2 },
+    badge: {
+      maxWidth: '100%',
+      paddingHorizontal: px(18),
+      paddingVertical: px(7),
+      borderRadius: px(20),
+    },
+    badgeText: { fontSize: font(14), fontWeight: '900', letterSpacing: 0.4, color: '#1b1230' },
+    halo: {
+      width: px(96),
+      height: px(96),
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: px(48),
+      borderWidth: 2,
+      borderColor: 'rgba(255, 255, 255, 0.18)',
+      backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    },
+    goldHalo: {
+      borderColor: '#ffd700',
+      backgroundColor: 'rgba(255, 215, 0, 0.14)',
+      boxShadow: '0px 0px 22px rgba(255, 215, 0, 0.45)',
+    },
+    glyph: { fontSize: font(48), textAlign: 'center' },
+    name: { fontSize: font(22), fontWeight: '900', textAlign: 'center', color: '#ffffff' },
+    pill: {
+      paddingHorizontal: px(14),
+      paddingVertical: px(3),
+      borderRadius: px(12),
+      backgroundColor: 'rgba(255, 215, 0, 0.18)',
+    },
+    pillText: { fontSize: font(15), fontWeight: '900', color: '#ffd700' },
+    hint: { fontSize: font(10), fontWeight: '800', letterSpacing: 0.4, color: '#cbd5e1' },
+    members: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: px(6) },
+    member: {
+      paddingHorizontal: px(10),
+      paddingVertical: px(4),
+      borderRadius: px(10),
+      backgroundColor: 'rgba(255, 255, 255, 0.12)',
+    },
+    memberText: { fontSize: font(12), fontWeight: '700', color: '#ffffff' },
+    payout: {
+      width: '100%',
+      alignItems: 'center',
+      gap: px(4),
+      padding: px(12),
+      borderRadius: px(16),
+      backgroundColor: 'rgba(0, 0, 0, 0.28)',
+    },
+    payoutLabel: { fontSize: font(11), fontWeight: '800', letterSpacing: 1, color: '#cbd5e1' },
+    sum: { flexDirection: 'row', alignItems: 'center', gap: px(8) },
+    won: {
+      flexShrink: 1,
+      fontSize: font(32),
+      fontWeight: '900',
+      fontVariant: ['tabular-nums'],
+      color: '#86efac',
+    },
+    consolation: { fontSize: font(14), textAlign: 'center', color: '#e2e8f0' },
+    button: {
+      width: '100%',
+      minHeight: Math.max(46, px(50)),
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: px(25),
+      overflow: 'hidden',
+    },
+    pressed: { opacity: 0.85 },
+    buttonText: { fontSize: font(16), fontWeight: '900', letterSpacing: 0.4, color: '#ffffff' },
+  }),
+);

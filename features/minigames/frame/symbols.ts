@@ -1,0 +1,143 @@
+// The winners of the lucky games, as the server names them.
+
+const GLYPHS: Record<string, string> = {
+  steak: '🥩',
+  tomato: '🍅',
+  carrot: '🥕',
+  hotdog: '🌭',
+  skewer: '🍢',
+  ham: '🍖',
+  corn: '🌽',
+  cabbage: '🥬',
+  pizza: '🍕',
+  salad: '🥗',
+  orange: '🍊',
+  lemon: '🍋',
+  grapes: '🍇',
+  cherry: '🍒',
+  apple: '🍏',
+  watermelon: '🍉',
+  mango: '🥭',
+  strawberry: '🍓',
+  star_lucky: '⭐',
+  gold_lucky: '👑',
+  chili: '🌶️',
+  taco: '🌮',
+  fries: '🍟',
+  ribs: '🍖',
+  inferno: '🔥',
+  fiesta: '🎉',
+  rabbit: '🐰',
+  panda: '🐼',
+  deer: '🦌',
+  sheep: '🐑',
+  fox: '🦊',
+  wolf: '🐺',
+  tiger: '🐯',
+  lion: '🦁',
+  carnivores: '🥩',
+  herbivores: '🌿',
+  '77': '✨ 77',
+  plum: '🫐',
+  'crash-rocket': '🚀',
+  rocket: '🚀',
+};
+
+const FOODS = ['🍅', '🥬', '🌽', '🥕', '🌭', '🍢', '🍖', '🥩'];
+
+/** By the number of the tile, and what stands for a number that is none. */
+const SECTORS: Record<string, [tiles: string[], otherwise: string]> = {
+  'fruit-slot': [['🍊', '🍋', '🍇', '🍒', '🍏', '🍉', '🥭', '🍓'], '🍒'],
+  'hot-greedy': [['🌶️', '🌮', '🌽', '🍟', '🌭', '🍢', '🍖', '🥩'], '🌶️'],
+  'animal-rush': [['🐰', '🐼', '🦌', '🐑', '🦊', '🐺', '🐯', '🦁'], '🐰'],
+};
+
+export function resolveSymbolGlyph(symbol: string | null | undefined, game: string): string {
+  const name = (symbol ?? '').trim().toLowerCase();
+  if (Object.hasOwn(GLYPHS, name)) return GLYPHS[name]!;
+  const sector = Number(name);
+  if (Number.isNaN(sector)) return '🌟';
+  const [tiles, otherwise] = SECTORS[game] ?? [FOODS, '🥕'];
+  return tiles[sector] ?? otherwise;
+}
+
+export interface ComboSymbol {
+  name: string;
+  glyph: string;
+  banner: string;
+  members: readonly (readonly [name: string, multiplier: number])[];
+  gradient: readonly [string, string, string];
+}
+
+type Names = [string, string, string, string];
+const low = (names: Names) => names.map((name) => [name, 5] as const);
+const high = (names: Names) => names.map((name, place) => [name, [10, 15, 25, 45][place]!] as const);
+
+const NIGHT = '#0f172a';
+const GREEN = ['#064e3b', '#065f46', NIGHT] as const;
+const RED = ['#881337', '#9f1239', NIGHT] as const;
+
+/** Whole groups of tiles that win at once. */
+const COMBOS: Record<string, ComboSymbol> = {
+  star_lucky: {
+    name: 'Mixed Top',
+    glyph: '⭐',
+    banner: '🌟 MIXED TOP COMBO WIN! 🌟',
+    members: low(['Orange', 'Lemon', 'Grapes', 'Cherry']),
+    gradient: ['#1e1b4b', '#312e81', NIGHT],
+  },
+  gold_lucky: {
+    name: 'Mixed Bottom',
+    glyph: '👑',
+    banner: '👑 MIXED BOTTOM COMBO WIN! 👑',
+    members: high(['Apple', 'Watermelon', 'Mango', 'Strawberry']),
+    gradient: ['#451a03', '#78350f', NIGHT],
+  },
+  salad: {
+    name: 'Salad',
+    glyph: '🥗',
+    banner: '🥗 SALAD COMBO WIN! 🥗',
+    members: low(['Tomato', 'Cabbage', 'Corn', 'Carrot']),
+    gradient: GREEN,
+  },
+  pizza: {
+    name: 'Pizza',
+    glyph: '🍕',
+    banner: '🍕 PIZZA COMBO WIN! 🍕',
+    members: high(['Hotdog', 'Skewer', 'Ham', 'Steak']),
+    gradient: RED,
+  },
+  herbivores: {
+    name: 'Herbivores',
+    glyph: '🌿',
+    banner: '🌿 HERBIVORES COMBO WIN! 🌿',
+    members: low(['Rabbit', 'Panda', 'Deer', 'Sheep']),
+    gradient: ['#14532d', '#166534', NIGHT],
+  },
+  carnivores: {
+    name: 'Carnivores',
+    glyph: '🥩',
+    banner: '🥩 CARNIVORES COMBO WIN! 🥩',
+    members: high(['Fox', 'Wolf', 'Tiger', 'Lion']),
+    gradient: ['#7c2d12', '#9a3412', NIGHT],
+  },
+  fiesta: {
+    name: 'Fiesta Mix',
+    glyph: '🎉',
+    banner: '🎉 FIESTA COMBO WIN! 🎉',
+    members: low(['Chili', 'Taco', 'Corn', 'Fries']),
+    gradient: GREEN,
+  },
+  inferno: {
+    name: 'Inferno Grill',
+    glyph: '🔥',
+    banner: '🔥 INFERNO COMBO WIN! 🔥',
+    members: high(['Hotdog', 'Skewer', 'Ribs', 'Steak']),
+    gradient: RED,
+  },
+};
+
+export function comboNamed(symbol: string): ComboSymbol | undefined {
+  const name = symbol.toLowerCase();
+  return Object.hasOwn(COMBOS, name) ? COMBOS[name] : undefined;
+}

@@ -1,0 +1,202 @@
+import { ApiError } from '@/lib/api-error';
+import { resetLatestBalanceVersion } from '@/lib/balance-guard';
+import { emitRoundGameEvent } from '@/lib/event-buses';
+import { storage } from '@/lib/mmkv';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { seededRandom } from '@/sandbox/world/random';
+import {
+  bet,
+  playedRounds,
+  resultOf,
+  setNextOutcome,
+  snapshotOf,
+  subscribe,
+  unsubscribe,
+} from '@/sandbox/world/round-games';
+import { walletOf } from '@/sandbox/world/wallets';
+import { createWorld, type World } from '@/sandbox/world/world';
+import type { TileBets } from '@/shared/wire/minigames';
+import { placeGreedyBet } from '../api';
+import { RunningLight } from './running-light';
+import { TitleRounds } from './title-rounds';
+
+const ME = 'me';
+const RING = { slots: 8, slotsPerSecond: 13, creepPerSecond: 7.7 };
+
+// The sandbox's own rounds answer, over a network that each test may break.
+let world: World;
+let network: () => Promise<void>;
+let resultsAskedFor: string[];
+const call =
+  <Args extends unknown[], Answer>(answer: (...args: Args) => Answer) =>
+  async (...args: Args): Promise<Answer> => {
+    await network();
+    const given = refusing(() => answer(...args));
+    await network();
+    return given;
+  };
+const refusing = <Answer>(answer: () => Answer): Answer => {
+  try {
+    return answer();
+  } catch (error) {
+    const { status, code, message } = error as { status: number; code: string; message: string };
+    throw new ApiError(message, status, code);
+  }
+};
+const mockApi = {
+  subscribeRoundGame: call(() => subscribe(world, 'greedy', ME)),
+  unsubscribeRoundGame: call(() => unsubscribe(world, 'greedy', ME)),
+  getRoundGameSnapshot: call(() => snapshotOf(world, 'greedy', ME)),
+  getRoundResult: call((_: string, roundId: string) => {
+    resultsAskedFor.push(roundId);
+    return resultOf(world, 'greedy', roundId, ME);
+  }),
+  getGameOdds: async () => ({}),
+  placeGreedyBet: call((_: number, bets: TileBets, roundId?: string, betId?: string) =>
+    bet(world, 'greedy', ME, { roundId, betId, bets }),
+  ),
+};
+jest.mock('../api', () => new Proxy({}, { get: (_, name: keyof typeof mockApi) => mockApi[name] }));
+
+jest.mock('@/lib/platform/app-state', () => {
+  const phone = { state: 'active', listeners: new Set<jest.Mock>() };
+  return {
+    phone,
+    currentAppState: () => phone.state,
+    onAppStateChange(listener: jest.Mock) {
+      phone.listeners.add(listener);
+      return () => phone.listeners.delete(listener);
+    },
+  };
+});
+const { phone } = jest.requireMock('@/lib/platform/app-state');
+function goTo(state: string) {
+  phone.state = state;
+  for (const listener of [...phone.listeners]) listener(state);
+}
+
+let hearsEvents = true;
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 5, 1, 12) });
+  globalThis.requestAnimationFrame = (draw) => setTimeout(() => draw(Date.now()), 50) as unknown as number;
+  globalThis.cancelAnimationFrame = clearTimeout;
+  begin();
+});
+afterEach(() => {
+  world.stop();
+  jest.useRealTimers();
+});
+
+function begin() {
+  world?.stop();
+  world = createWorld('test', 'empty');
+  world.pushToUser = (_, { type, payload }) => {
+    if (hearsEvents) emitRoundGameEvent(type, payload);
+  };
+  network = async () => {};
+  hearsEvents = true;
+  resultsAskedFor = [];
+  storage.clearAll();
+  queryClient.clear();
+  resetLatestBalanceVersion();
+}
+
+function openTitle() {
+  const title = new TitleRounds(
+    'greedy',
+    (read) => new RunningLight('greedy', RING, read),
+    (delta, roundId, betId) => placeGreedyBet(0, delta, roundId, betId),
+  );
+  const shown: string[] = [];
+  let last: unknown = null;
+  title.subscribe(() => {
+    const { result } = title.getView();
+    if (result && result !== last) shown.push(`${result.roundId} ${result.won}`);
+    last = result;
+  });
+  return { title, shown, close: title.open() };
+}
+
+const coins = () => queryClient.getQueryData<{ goldCoins: number }>(APP_QUERY_KEYS.user.wallet)?.goldCoins;
+const wait = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+async function until(title: TitleRounds, phase: string) {
+  while (title.engine.getView().phase !== phase) await wait(250);
+}
+
+test('a stake, the light, the card and the coins', async () => {
+  const { title, shown, close } = openTitle();
+  await wait(100);
+  await until(title, 'result');
+  await until(title, 'betting');
+  setNextOutcome(world, 'greedy', 'corn');
+  const before = walletOf(world, ME).goldCoins;
+  title.bet(['2'], 1_000, before);
+  title.bet(['4', '5', '6', '7'], 250, before);
+  await until(title, 'calculating');
+  expect(coins()).toBe(before - 2_000);
+  await wait(9_000);
+  expect(shown).toEqual([]);
+  await until(title, 'result');
+  await wait(100);
+  const { result, recent } = title.getView();
+  expect(result).toMatchObject({ won: 5_000, bet: 2_000, winner: { symbol: 'corn' } });
+  expect([title.light.getLights().slot, recent[0], coins()]).toEqual([2, 'corn', before + 3_000]);
+  close();
+
+  resultsAskedFor = [];
+  const again = openTitle();
+  await wait(60_000);
+  expect([shown.length, again.shown, resultsAskedFor]).toEqual([1, [], []]);
+  again.close();
+});
+
+test('who leaves while the light runs sees the result at the next opening', async () => {
+  const { title, shown, close } = openTitle();
+  await wait(100);
+  await until(title, 'result');
+  await until(title, 'betting');
+  title.bet(['0'], 1_000, 5_000);
+  await until(title, 'calculating');
+  close();
+  await wait(12_000);
+  const again = openTitle();
+  await wait(1_000);
+  expect([shown.length, again.shown.length]).toEqual([0, 1]);
+  again.close();
+});
+
+test('whatever is tapped, lost, refused, slept through or left: each coin is counted, each played round shown once', async () => {
+  const random = seededRandom('titles');
+  for (let game = 0; game < 25; game++) {
+    begin();
+    let isDown = false;
+    network = async () => {
+      await later(random.int(5, 400));
+      if (isDown || random.next() < 0.06) throw new TypeError('Failed to fetch');
+    };
+    const { title, shown, close } = openTitle();
+    for (let step = 0; step < 90; step++) {
+      const luck = random.next();
+      if (luck < 0.5) title.bet([String(random.int(0, 7))], 1_000, coins() ?? 0);
+      else if (luck < 0.55) isDown = hearsEvents = false;
+      else if (luck < 0.57) isDown = true;
+      else if (luck < 0.6) goTo(phone.state === 'active' ? 'background' : 'active');
+      if (!isDown) hearsEvents = random.next() < 0.95;
+      await wait(random.int(50, 2_500));
+    }
+    isDown = false;
+    hearsEvents = true;
+    network = async () => {};
+    goTo('background');
+    goTo('active');
+    await wait(100_000);
+    const played = playedRounds(world, 'greedy', ME);
+    expect([...shown].sort()).toEqual(played.map(({ roundId, payout }) => `${roundId} ${payout}`).sort());
+    expect(coins()).toBe(walletOf(world, ME).goldCoins);
+    close();
+  }
+});
+
+const later = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));

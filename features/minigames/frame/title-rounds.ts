@@ -1,0 +1,250 @@
+// What every title of the round games does with its rounds, whatever its board looks like. Draws nothing.
+import { onAppForeground } from '@/lib/app-activity';
+import { storage } from '@/lib/mmkv';
+import { queryClient } from '@/lib/query-client';
+import type { RoundOutcome, TurningGame } from '@/shared/round-rules';
+import type { RoundPhase, RoundResult, RoundWinner, TopEarner } from '@/shared/wire/minigames';
+import type { BetCall } from '../rounds/bet-book';
+import { type RoundGameSettlement, RoundResultGuaranteeController } from '../rounds/result-guarantee';
+import { RoundEngine } from '../rounds/round-engine';
+import type { SpinShow, SpinState } from './running-light';
+import { winnerOf } from './winner';
+
+export interface ShownResult {
+  roundId: string;
+  winner: RoundOutcome;
+  /** All that the round credited. */
+  won: number;
+  bet: number;
+  leaderboard?: TopEarner[];
+}
+
+/** Told for sounds and vibration. */
+export type Moment = 'bet' | 'step' | 'spinEnd' | 'lost' | 'won' | 'wonBig' | 'wonMixed';
+
+interface TitleView {
+  /** Its card is open. */
+  result: ShownResult | null;
+  /** The latest winners, newest first. */
+  recent: string[];
+}
+
+const FLUSH_MS = 120;
+const BIG_WIN = 5;
+
+function storedHistory(key: string): string[] {
+  try {
+    const kept: unknown = JSON.parse(storage.getString(key) ?? '');
+    return Array.isArray(kept) ? kept.map(String) : [];
+  } catch {
+    return [];
+  }
+}
+
+export class TitleRounds<Light extends SpinShow = SpinShow> {
+  readonly engine: RoundEngine;
+  readonly results: RoundResultGuaranteeController;
+  readonly light: Light;
+  onMoment?: (moment: Moment) => void;
+
+  private view: TitleView;
+  private readonly listeners = new Set<() => void>();
+  private readonly historyKey: string;
+  /** Named before they are shown, by round. */
+  private winners = new Map<string, RoundOutcome>();
+  private phase?: RoundPhase;
+  private roundId = '';
+  /** What the guarantee was last told of. */
+  private told: unknown[] = [];
+
+  constructor(
+    readonly game: TurningGame,
+    lightFor: (read: () => SpinState) => Light,
+    private readonly sendBet: BetCall,
+  ) {
+    this.historyKey = `last_history_${game}`;
+    this.view = { result: null, recent: storedHistory(this.historyKey) };
+    this.engine = new RoundEngine(game);
+    this.engine.callbacks = {
+      onSpinStart: (outcome) => this.name(outcome.roundId || this.engine.getView().roundId, outcome),
+      onSpinResult: (result) => this.onResult(result),
+      onUserSettled: (settlement) => {
+        this.results.cacheSettlement(settlement.roundId, settlement);
+        this.results.revealResultIfEligible(settlement.roundId);
+      },
+    };
+    this.results = new RoundResultGuaranteeController({
+      game,
+      queryClient,
+      onShowResult: (settlement) => this.reveal(settlement),
+    });
+    this.light = lightFor(() => {
+      const { roundId, endsAt } = this.engine.getView();
+      return { roundId, endsAt, now: this.engine.getServerNow(), winner: this.winners.get(roundId) };
+    });
+    this.light.onStep = () => this.onMoment?.('step');
+    this.light.onRest = (roundId) => this.results.onSpinEnd(roundId);
+    this.light.onLate = (roundId) => {
+      void this.engine.syncSnapshot();
+      if (this.results.userHasBet(roundId)) void this.results.triggerRecoveryFetch(roundId);
+    };
+  }
+
+  getView = (): TitleView => this.view;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  /** Follows the rounds until the function that it gives is called. */
+  open(): () => void {
+    this.phase = undefined;
+    this.roundId = '';
+    this.told = [];
+    this.results.startLoadingTimeout();
+    const endings = [
+      this.engine.subscribe(() => this.follow()),
+      onAppForeground(() => {
+        const { phase, roundId } = this.engine.getView();
+        this.results.onForegroundOrReconnect(phase === 'result' ? undefined : roundId);
+      }),
+      this.engine.open(),
+    ];
+    return () => {
+      this.leaveSpin();
+      for (const end of endings) end();
+      this.results.destroy();
+    };
+  }
+
+  /** Stakes as many coins on each of the tiles. */
+  bet(tiles: readonly string[], coins: number, walletCoins: number): void {
+    const { phase, roundId, isLocked } = this.engine.getView();
+    if (isLocked || phase !== 'betting' || !roundId || coins < 1) return;
+    const { book } = this.engine;
+    const taken = tiles.filter((tile) => book.addBet(tile, coins, walletCoins, this.sendBet));
+    if (taken.length > 0) this.results.recordBetPlaced(roundId, coins * taken.length);
+    book.scheduleFlush(FLUSH_MS);
+    this.onMoment?.('bet');
+  }
+
+  closeResult = (): void => this.show({ result: null });
+
+  private follow(): void {
+    const { phase, roundId, lastResult, userSettlement, confirmedBets } = this.state();
+    if (!roundId) return;
+    const [phaseBefore, roundBefore] = [this.phase, this.roundId];
+    this.phase = phase;
+    this.roundId = roundId;
+    if (phase !== phaseBefore || roundId !== roundBefore) this.turn(phaseBefore, roundBefore);
+
+    const news = [roundId, phase, userSettlement, lastResult, JSON.stringify(confirmedBets)];
+    if (news.every((one, place) => one === this.told[place])) return;
+    this.told = news;
+    if (lastResult) this.name(lastResult.roundId, lastResult);
+    this.noteHistory(lastResult);
+    const isOwn = userSettlement?.roundId === roundId;
+    this.results.onSnapshotArrived({
+      roundId,
+      previousRoundId: lastResult?.roundId,
+      lastSettlement: userSettlement,
+      myBets: confirmedBets,
+      phase: isOwn ? phase : undefined,
+    });
+  }
+
+  private state() {
+    const { book, ...view } = this.engine.getView();
+    return { ...view, confirmedBets: book.confirmedBets };
+  }
+
+  /** The round has gone on to another phase, or a new one has begun. */
+  private turn(phaseBefore: RoundPhase | undefined, roundBefore: string): void {
+    if (phaseBefore === 'calculating') this.onMoment?.('spinEnd');
+    if (this.phase === 'calculating') this.light.start();
+    else {
+      this.light.stop();
+      this.light.showWinner(this.phase === 'result' ? this.winners.get(this.roundId) : null);
+    }
+    const isOver = this.phase === 'result' || roundBefore !== this.roundId;
+    if (isOver) this.results.onSpinEnd(roundBefore);
+  }
+
+  private onResult(result: RoundResult): void {
+    const { roundId, userResult } = result;
+    if (!roundId) return;
+    this.name(roundId, result);
+    if (!userResult) return;
+    const { winningSector, winningSymbol, multiplier, leaderboard } = result;
+    this.results.cacheSettlement(roundId, {
+      winningSector,
+      winningSymbol,
+      multiplier,
+      leaderboard,
+      ...userResult,
+    });
+    if (this.engine.getView().phase !== 'calculating') this.results.revealResultIfEligible(roundId);
+  }
+
+  /** The one way to a result's card, whoever brought the news. Gives false for one that cannot be shown yet. */
+  private reveal(settlement: RoundGameSettlement): boolean {
+    const { roundId, netPayout, totalBet, newBalanceCoins, leaderboard } = settlement;
+    const { phase, roundId: current, lastResult } = this.engine.getView();
+    // The light still runs.
+    if (phase === 'calculating' && roundId === current && !this.light.getLights().winner) return false;
+    const winner = winnerOf(this.game, settlement) ?? this.winners.get(roundId);
+    if (!winner) {
+      void this.results.triggerRecoveryFetch(roundId);
+      return false;
+    }
+    const bet = totalBet || Math.max(1, this.results.getBetStake(roundId));
+    if (newBalanceCoins && roundId === current) this.engine.book.setSettledBalance(newBalanceCoins);
+    if (phase !== 'calculating') this.light.showWinner(winner);
+    const earners = leaderboard ?? (lastResult?.roundId === roundId ? lastResult.leaderboard : undefined);
+    this.show({ result: { roundId, winner, won: netPayout, bet, leaderboard: earners } });
+    if (netPayout <= 0) this.onMoment?.('lost');
+    else if (winner.sector >= 8) this.onMoment?.('wonMixed');
+    else this.onMoment?.(netPayout >= BIG_WIN * bet ? 'wonBig' : 'won');
+    return true;
+  }
+
+  /** Who leaves while the light runs, with the result known, has seen it. */
+  private leaveSpin(): void {
+    this.light.stop();
+    const settlement = this.results.getCachedSettlement(this.roundId);
+    if (this.phase !== 'calculating' || !settlement || !this.winners.has(this.roundId)) return;
+    this.results.applySettlementBalanceOnce(settlement);
+    this.results.markRoundShown(this.roundId);
+  }
+
+  private name(roundId: string | undefined, source: RoundWinner): void {
+    const winner = winnerOf(this.game, source);
+    if (!roundId || !winner) return;
+    // The server tells of this round and the last.
+    this.winners = new Map([...this.winners].filter(([id]) => id !== roundId).slice(-3));
+    this.winners.set(roundId, winner);
+  }
+
+  private noteHistory(lastResult: RoundResult | null): void {
+    const history = lastResult?.history;
+    if (!lastResult || !Array.isArray(history) || history.length === 0) return;
+    const isSpinning = this.phase === 'calculating';
+    // What the light runs towards is no secret yet to be told.
+    const isEarly = isSpinning && lastResult.roundId === this.roundId && history.length > 1;
+    const recent = (isEarly ? history.slice(1) : history).map((entry) => this.idOf(entry));
+    if (recent.join() !== this.view.recent.join()) this.show({ recent });
+    if (!isSpinning) storage.set(this.historyKey, JSON.stringify(recent));
+  }
+
+  private idOf(entry: string | number): string {
+    const tile =
+      typeof entry === 'number' && entry < 8 ? winnerOf(this.game, { winningSector: entry }) : null;
+    return tile?.symbol ?? String(entry);
+  }
+
+  private show(change: Partial<TitleView>): void {
+    this.view = { ...this.view, ...change };
+    for (const listener of this.listeners) listener();
+  }
+}

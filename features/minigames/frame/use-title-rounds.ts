@@ -1,0 +1,81 @@
+import { useEffect, useInsertionEffect, useRef, useState, useSyncExternalStore } from 'react';
+import type { TurningGame } from '@/shared/round-rules';
+import type { BetCall } from '../rounds/bet-book';
+import { useGameHaptics } from '../use-game-haptics';
+import { useRoundGameSounds, useRoundPhaseSounds } from '../use-round-game-sounds';
+import { type Ring, RunningLight } from './running-light';
+import { type Moment, TitleRounds } from './title-rounds';
+
+const STEP_SOUND_MS = 90;
+/** Only a light that slows down is felt step by step. */
+const SLOW_STEP_MS = 160;
+
+/** The rounds of a title with their sounds, for as long as its window is mounted. */
+export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, walletCoins: number) {
+  const [title] = useState(
+    () => new TitleRounds(game, (read) => new RunningLight(game, ring, read), sendBet),
+  );
+  const { book, ...round } = useSyncExternalStore(title.engine.subscribe, title.engine.getView);
+  const view = useSyncExternalStore(title.subscribe, title.getView);
+  const loading = useSyncExternalStore(title.results.subscribe, title.results.getLoadingState);
+  const sounds = useRoundGameSounds(game);
+  const haptics = useGameHaptics();
+  useRoundPhaseSounds(sounds, round.phase, true);
+  useEffect(() => title.open(), [title]);
+
+  const steppedAt = useRef(0);
+  useInsertionEffect(() => {
+    const step = () => {
+      const now = Date.now();
+      const pause = now - steppedAt.current;
+      if (pause < STEP_SOUND_MS) return;
+      steppedAt.current = now;
+      sounds.playDrawing();
+      if (pause > SLOW_STEP_MS) haptics.tick();
+    };
+    const moments: Record<Moment, () => void> = {
+      bet() {
+        haptics.tap();
+        sounds.playSelect();
+      },
+      step,
+      spinEnd: sounds.stopSpin,
+      lost() {
+        haptics.trigger('stop');
+        sounds.playLose();
+      },
+      won() {
+        haptics.trigger('stop');
+        sounds.playWin();
+      },
+      wonBig() {
+        haptics.jackpot();
+        sounds.playWin();
+      },
+      wonMixed() {
+        haptics.jackpot();
+        sounds.playMixedWin();
+      },
+    };
+    title.onMoment = (moment) => moments[moment]();
+  });
+
+  const atHand = Math.min(walletCoins, book.serverBalance ?? walletCoins);
+  return {
+    ...round,
+    ...view,
+    title,
+    book,
+    sounds,
+    haptics,
+    canBet: !round.isLocked && round.phase === 'betting' && round.roundId !== '',
+    balance: Math.max(0, atHand - book.unconfirmedDelta),
+    loading: {
+      isLoading: loading !== 'ready',
+      isTimeout: loading === 'timeout',
+      onRetry: () => title.results.retryConnection(() => title.engine.syncSnapshot()),
+    },
+    /** Has the history of bets read again. */
+    refreshKey: [round.roundId, book.totalConfirmedBet, round.phase].join(':'),
+  };
+}

@@ -1,0 +1,28 @@
+import { outcomeNamed, type RoundOutcome, type TurningGame } from '@/shared/round-rules';
+import type { RoundWinner } from '@/shared/wire/minigames';
+
+/** Combos that every wheel knows, whatever its skin calls them. */
+const WHEEL_COMBOS: Record<string, string> = { salad: '8', herbivores: '8', pizza: '9', carnivores: '9' };
+
+const isWheel = (game: TurningGame): boolean => game !== 'fruit-slot' && game !== 'spin77';
+
+/** Who won, by the first of the sources that says so. Wheels go by the number of the sector, the others by name. */
+export function winnerOf(
+  game: TurningGame,
+  ...sources: (RoundWinner | null | undefined)[]
+): RoundOutcome | undefined {
+  for (const { winningSector, winningSymbol } of sources.filter((source) => !!source)) {
+    const isNumbered = isWheel(game) && typeof winningSector === 'number';
+    const name = isNumbered ? String(winningSector) : winningSymbol;
+    if (name === undefined || name === null) continue;
+    const winner =
+      outcomeNamed(game, name) ??
+      (isWheel(game) ? outcomeNamed(game, WHEEL_COMBOS[name] ?? name) : undefined);
+    if (winner) return winner;
+  }
+  return undefined;
+}
+
+/** Whether a tile is paid when this wins: itself, or one of the four of a combo. */
+export const isPaidBy = ({ sector }: RoundOutcome, tile: number): boolean =>
+  sector < 8 ? sector === tile : Math.floor(tile / 4) === sector - 8;

@@ -1,0 +1,40 @@
+import { memo } from 'react';
+import { AppModal } from '@/ui/app-modal';
+import { ANIMAL_RUSH_SKIN, GREEDY_SKIN, HOT_GREEDY_SKIN, type WheelSkin } from './frame/skins';
+import { GameErrorBoundary } from './game-error-boundary';
+import { GreedyBoard } from './vodiza/greedy-board';
+
+interface GreedyGameModalProps {
+  visible: boolean;
+  /** The player's gold, as the wallet has it. */
+  walletCoins?: number;
+  skin?: WheelSkin;
+  onClose: () => void;
+}
+
+/** The wheel that everybody bets on together, in one of its skins. */
+export const GreedyGameModal = memo((props: GreedyGameModalProps) => {
+  const { visible, walletCoins = 0, skin = GREEDY_SKIN, onClose } = props;
+  return (
+    <AppModal
+      visible={visible}
+      onClose={onClose}
+      animationType="slide"
+      backdropColor="rgba(0, 0, 0, 0.75)"
+      accessibilityLabel="Close game"
+      contentStyle={{ alignItems: 'center', justifyContent: 'flex-end' }}
+    >
+      <GameErrorBoundary gameName="Vodiza" onDismiss={onClose}>
+        <GreedyBoard walletCoins={walletCoins} skin={skin} onClose={onClose} />
+      </GameErrorBoundary>
+    </AppModal>
+  );
+});
+
+type WornProps = Omit<GreedyGameModalProps, 'skin'>;
+
+export const HotGreedyGameModal = (props: WornProps) => <GreedyGameModal {...props} skin={HOT_GREEDY_SKIN} />;
+
+export const AnimalRushGameModal = (props: WornProps) => (
+  <GreedyGameModal {...props} skin={ANIMAL_RUSH_SKIN} />
+);

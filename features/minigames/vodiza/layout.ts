@@ -1,0 +1,321 @@
+// The wheel is drawn on a canvas of its own, 576 × 905, and grows or shrinks as a whole.
+import { StyleSheet } from 'react-native';
+import { perScale } from '@/ui/per-scale';
+
+const BASE_W = 576;
+const BASE_H = 905;
+const ASPECT_RATIO = BASE_W / BASE_H;
+/** Of the screen's height. */
+const TALLEST = 0.94;
+
+export interface GreedyLayout {
+  modalWidth: number;
+  modalHeight: number;
+  /** Points for each unit of the canvas. */
+  modalScale: number;
+  u: (length: number) => number;
+}
+
+/** As wide as the screen, unless the wheel would then be too tall for it. */
+export function computeGreedyLayout(width: number, height: number): GreedyLayout {
+  const modalHeight = Math.min(width / ASPECT_RATIO, TALLEST * height);
+  const modalWidth = modalHeight * ASPECT_RATIO;
+  const modalScale = modalWidth / BASE_W;
+  return { modalWidth, modalHeight, modalScale, u: (length) => length * modalScale };
+}
+
+export const HUB = { x: 288, y: 408 };
+/** The tiles were drawn around this point, and moved closer to it. */
+const DRAWN_Y = 418;
+const CLOSER = 0.88;
+export const TILE = 126 * CLOSER;
+
+const DRAWN: readonly [x: number, y: number][] = [
+  [288, 222],
+  [436, 283],
+  [483, 429],
+  [427, 574],
+  [288, 638],
+  [148, 574],
+  [92, 429],
+  [144, 283],
+];
+
+/** Where the tiles lie, by number: the first at the top, the others clockwise. */
+export const TILE_CENTRES = DRAWN.map(([x, y]) => ({
+  x: HUB.x + (x - HUB.x) * CLOSER,
+  y: HUB.y + (y - DRAWN_Y) * CLOSER,
+}));
+
+export const CHIPS = [
+  { value: 1_000, label: '1K', x: 62 },
+  { value: 10_000, label: '10K', x: 153 },
+  { value: 50_000, label: '50K', x: 244 },
+  { value: 100_000, label: '100K', x: 335 },
+  { value: 500_000, label: '500K', x: 426 },
+  { value: 1_000_000, label: '1M', x: 517 },
+] as const;
+export const CHIP = 66;
+export const CHIP_Y = 752;
+
+type ChipValue = (typeof CHIPS)[number]['value'];
+export type Chip = { value: ChipValue; label: string; x: number };
+
+/** Of pieces that lie at a place of their own. */
+const box = (px: (length: number) => number, left: number, top: number, width: number, height: number) =>
+  ({ position: 'absolute', left: px(left), top: px(top), width: px(width), height: px(height) }) as const;
+
+const middle = { alignItems: 'center', justifyContent: 'center' } as const;
+const glow = (color: string, reach: number) => `0px 0px ${reach}px ${color}`;
+
+export const boardStyles = perScale((px, font) =>
+  StyleSheet.create({
+    board: {
+      overflow: 'hidden',
+      borderTopLeftRadius: px(34),
+      borderTopRightRadius: px(34),
+      boxShadow: glow('rgba(139, 92, 246, 0.6)', 34),
+    },
+    frame: {
+      ...box(px, 8, 126, 560, 548),
+      borderRadius: px(46),
+      borderWidth: px(6),
+      overflow: 'hidden',
+      backgroundColor: 'rgba(8, 4, 34, 0.42)',
+    },
+    jackpot: {
+      ...box(px, 132, 26, 312, 100),
+      alignItems: 'center',
+      justifyContent: 'space-between',
+    },
+    jackpotTitle: {
+      fontSize: font(29),
+      lineHeight: px(42),
+      fontWeight: '900',
+      letterSpacing: px(2),
+      color: '#ffd95a',
+      textShadowColor: 'rgba(255, 140, 20, 0.9)',
+      textShadowOffset: { width: 0, height: 2 },
+      textShadowRadius: 8,
+    },
+    jackpotPill: {
+      ...middle,
+      width: px(290),
+      height: px(50),
+      borderRadius: px(27),
+      borderWidth: px(4),
+      borderColor: '#ffc933',
+      backgroundColor: 'rgba(20, 6, 48, 0.9)',
+      boxShadow: glow('rgba(255, 190, 50, 0.55)', px(20)),
+    },
+    jackpotSum: {
+      fontSize: font(29),
+      lineHeight: px(38),
+      fontWeight: '900',
+      fontVariant: ['tabular-nums'],
+      color: '#fff3c4',
+    },
+    hub: {
+      ...box(px, 192, 312, 192, 192),
+      alignItems: 'center',
+      borderRadius: px(96),
+      borderWidth: px(6),
+      overflow: 'hidden',
+    },
+    hubPicture: { position: 'absolute', top: px(0), height: px(96), ...middle },
+    hubTitle: {
+      position: 'absolute',
+      top: px(92),
+      width: px(168),
+      fontSize: font(24),
+      lineHeight: px(32),
+      fontWeight: '900',
+      textAlign: 'center',
+      color: '#ffffff',
+      textShadowColor: 'rgba(0, 0, 0, 0.7)',
+      textShadowOffset: { width: 0, height: 1 },
+      textShadowRadius: 4,
+    },
+    ribbon: {
+      position: 'absolute',
+      top: px(123),
+      width: px(130),
+      height: px(26),
+      borderRadius: px(13),
+      overflow: 'hidden',
+      ...middle,
+    },
+    ribbonText: { fontSize: font(16), lineHeight: px(24), fontWeight: '900', color: '#4a2400' },
+    timer: {
+      position: 'absolute',
+      top: px(148),
+      fontSize: font(25),
+      lineHeight: px(32),
+      fontWeight: '900',
+      fontVariant: ['tabular-nums'],
+      color: '#ffe07a',
+    },
+    late: { color: '#ff7a7a' },
+    results: {
+      ...box(px, 10, 132, 556, 46),
+      borderRadius: px(23),
+      backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    },
+    resultsLabel: {
+      position: 'absolute',
+      left: px(24),
+      top: px(139),
+      fontSize: font(16),
+      lineHeight: px(32),
+      fontWeight: '900',
+      letterSpacing: 1,
+      color: '#fde68a',
+    },
+    strip: { ...box(px, 108, 132, 444, 62) },
+    stripContent: { width: px(596), height: px(62) },
+    slot: { position: 'absolute', ...middle, backgroundColor: 'rgba(16, 10, 50, 0.6)' },
+    slotDot: {
+      width: px(8),
+      height: px(8),
+      borderRadius: px(4),
+      backgroundColor: 'rgba(255, 255, 255, 0.4)',
+    },
+    latest: {
+      position: 'absolute',
+      left: px(2),
+      top: px(45),
+      height: px(16),
+      justifyContent: 'center',
+      paddingHorizontal: px(6),
+      borderRadius: px(8),
+      backgroundColor: '#fbbf24',
+    },
+    latestText: { fontSize: px(10), lineHeight: px(14), fontWeight: '900', color: '#3b1d00' },
+    tray: {
+      ...box(px, 0, 702, 576, 203),
+      borderTopLeftRadius: px(30),
+      borderTopRightRadius: px(30),
+      overflow: 'hidden',
+      borderTopWidth: px(3),
+      borderColor: 'rgba(255, 255, 255, 0.35)',
+    },
+    chipTray: {
+      ...box(px, 16, 711, 544, 84),
+      borderRadius: px(16),
+      backgroundColor: 'rgba(0, 0, 0, 0.26)',
+    },
+    prompt: {
+      ...box(px, 44, 672, 488, 27),
+      ...middle,
+      borderRadius: px(13),
+      backgroundColor: 'rgba(10, 4, 40, 0.82)',
+    },
+    promptText: { fontSize: font(16), lineHeight: px(25), fontWeight: '700', color: '#ffe9ad' },
+    panel: {
+      ...box(px, 16, 802, 258, 58),
+      alignItems: 'flex-start',
+      justifyContent: 'center',
+      paddingHorizontal: px(16),
+      borderRadius: px(14),
+      borderWidth: 1,
+      borderColor: 'rgba(255, 255, 255, 0.16)',
+      backgroundColor: 'rgba(0, 0, 0, 0.34)',
+    },
+    rightPanel: { left: px(302) },
+    panelLabel: { fontSize: font(15), lineHeight: px(22), fontWeight: '700', color: '#d8ccff' },
+    panelSum: {
+      fontSize: font(23),
+      lineHeight: px(30),
+      fontWeight: '900',
+      fontVariant: ['tabular-nums'],
+      color: '#ffffff',
+    },
+    balance: { color: '#ffe14d' },
+    plus: {
+      ...box(px, 220, 809, 44, 44),
+      ...middle,
+      borderRadius: px(22),
+      overflow: 'hidden',
+    },
+    plusText: { fontSize: px(34), lineHeight: px(42), fontWeight: '900', color: '#5a3000' },
+    error: {
+      position: 'absolute',
+      left: px(44),
+      top: px(628),
+      width: px(488),
+      minHeight: Math.max(36, px(36)),
+      ...middle,
+      paddingHorizontal: px(16),
+      paddingVertical: px(6),
+      borderRadius: px(18),
+      borderWidth: 1.5,
+      borderColor: '#ff8fb0',
+      backgroundColor: 'rgba(110, 8, 34, 0.96)',
+      boxShadow: '0px 6px 18px rgba(0, 0, 0, 0.5)',
+    },
+    errorText: { fontSize: font(17), fontWeight: '800', textAlign: 'center', color: '#ffffff' },
+    icon: {
+      position: 'absolute',
+      top: px(20),
+      width: px(46),
+      height: px(46),
+      ...middle,
+      borderRadius: px(23),
+      borderWidth: 1,
+      borderColor: 'rgba(255, 255, 255, 0.35)',
+      backgroundColor: '#6d3fe0',
+    },
+
+    tile: { position: 'absolute', ...middle },
+    tilePicture: { position: 'absolute', top: '8%' },
+    multiplier: {
+      position: 'absolute',
+      bottom: '5%',
+      fontWeight: '900',
+      color: '#ffffff',
+      textShadowColor: 'rgba(0, 10, 60, 0.9)',
+      textShadowOffset: { width: 0, height: 1 },
+      textShadowRadius: 3,
+    },
+    stake: {
+      position: 'absolute',
+      top: px(-6),
+      right: px(-10),
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 3,
+      paddingLeft: 2,
+      paddingRight: 6,
+      paddingVertical: 2,
+      borderRadius: 10,
+      borderWidth: 1,
+      borderColor: '#7dd3fc',
+      backgroundColor: 'rgba(8, 12, 44, 0.94)',
+    },
+    stakeText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: '#ffffff' },
+    hot: {
+      position: 'absolute',
+      top: px(-14),
+      alignSelf: 'center',
+      paddingHorizontal: px(8),
+      borderRadius: px(10),
+      backgroundColor: '#dc2626',
+      boxShadow: glow('rgba(255, 100, 20, 0.9)', px(10)),
+    },
+    hotText: { fontSize: font(13), lineHeight: px(20), fontWeight: '900', color: '#ffffff' },
+    combo: { position: 'absolute', top: px(566), width: px(78), alignItems: 'center' },
+    comboDisc: { width: px(72), height: px(72), borderRadius: px(36), ...middle },
+    comboLabel: {
+      ...middle,
+      minWidth: px(74),
+      height: px(24),
+      marginTop: px(-8),
+      paddingHorizontal: px(6),
+      borderRadius: px(12),
+      backgroundColor: '#4c2bb5',
+    },
+    comboText: { fontSize: font(15), lineHeight: px(22), fontWeight: '900', color: '#ffffff' },
+  }),
+);
+
+export type BoardStyles = ReturnType<typeof boardStyles>;

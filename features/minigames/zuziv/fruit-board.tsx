@@ -1,0 +1,237 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
+import { useAuthStore } from '@/store/auth.store';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon, type IconName } from '@/ui/icon';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { useBottomInset } from '@/ui/safe-insets';
+import { hitSlopFor, useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { spacing } from '@/ui/theme';
+import { spinLuckyFruit } from '../api';
+import { CHIP_COLORS, ChipArt } from '../decor/bet-chips';
+import { ArtImage } from '../frame/art-image';
+import { useChipFlights } from '../frame/chip-flights';
+import { GreedyInfoModal } from '../frame/greedy-info-modal';
+import { RoundBetHistorySheet } from '../frame/round-bet-history-sheet';
+import { RoundResultModal } from '../frame/round-result-modal';
+import { LUCKY_PRO_SKIN } from '../frame/skins';
+import { useTitleRounds } from '../frame/use-title-rounds';
+import { mergeDisplayBets } from '../rounds/bet-book';
+import { RoundGameLoadingOverlay } from '../rounds/round-game-loading-overlay';
+import { resolveFruitTile } from './fruits';
+import { computeStage, type FruitStyles, getFruitSlotModalStyles } from './layout';
+import { Stage } from './stage';
+
+const GAME = 'fruit-slot';
+const RING = { slots: 10, slotsPerSecond: 6.5, creepPerSecond: 6.2 };
+const CHIPS = [
+  [1_000, '1K'],
+  [10_000, '10K'],
+  [50_000, '50K'],
+  [100_000, '100K'],
+  [500_000, '500K'],
+  [1_000_000, '1M'],
+] as const;
+type ChipValue = (typeof CHIPS)[number][0];
+const CHIP = 50;
+const MOST_RESULTS = 14;
+
+interface FruitBoardProps {
+  walletCoins: number;
+  onClose: () => void;
+}
+
+/** A light that runs round ten tiles: eight fruits, and two that pay four of them at once. */
+export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
+  const { scale, width } = useScale();
+  const styles = getFruitSlotModalStyles(scale);
+  const layout = computeStage(width);
+  const inset = useBottomInset(spacing.sm);
+  const myUserId = useAuthStore((s) => s.userId);
+  const rounds = useTitleRounds(GAME, RING, spinLuckyFruit, walletCoins);
+  const { title, book, sounds, result, odds } = rounds;
+  const [chip, setChip] = useState<ChipValue>(1_000);
+  const [sheet, setSheet] = useState<'history' | 'leaderboard' | 'rules' | null>(null);
+  const [stageTop, setStageTop] = useState(0);
+  const [trayTop, setTrayTop] = useState(0);
+  const { fly, chips } = useChipFlights(CHIP * 0.7);
+  const bets = mergeDisplayBets(book.bets, book.confirmedBets);
+  const closeSheet = () => setSheet(null);
+
+  const bet = (fruit: number) => {
+    title.bet([String(fruit)], chip, walletCoins);
+    const place = CHIPS.findIndex(([value]) => value === chip);
+    const to = layout.centreOf(fruit);
+    fly(CHIP_COLORS[chip], { x: width * (0.03 + (0.94 * (place + 0.5)) / CHIPS.length), y: trayTop + 32 }, [
+      { x: (width - layout.width) / 2 + to.x, y: stageTop + to.y },
+    ]);
+  };
+  const paysOf = (index: number) => {
+    const target = odds?.targets?.find((one) => one.index === index);
+    return target?.netMultiplier ?? target?.multiplier;
+  };
+  const icon = (name: IconName, label: string, onPress: () => void) => (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={hitSlopFor(32)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.icon, pressed && styles.off]}
+    >
+      <Icon name={name} size={19} color="#ffe7b0" />
+    </Pressable>
+  );
+
+  return (
+    <View style={[styles.sheet, leftToRight, { paddingBottom: inset }]}>
+      <View style={styles.header}>
+        {icon('time', 'My bets', () => setSheet(sheet === 'history' ? null : 'history'))}
+        {icon(
+          sounds.soundEnabled ? 'volume-high' : 'volume-mute',
+          sounds.soundEnabled ? 'Turn sound off' : 'Turn sound on',
+          () => sounds.setSoundEnabled((isOn) => !isOn),
+        )}
+        <View style={styles.banner}>
+          <Text allowFontScaling={false} style={styles.jackpot}>
+            JACKPOT
+          </Text>
+          <View style={styles.jackpotPill}>
+            <Text
+              allowFontScaling={false}
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.7}
+              style={styles.jackpotSum}
+            >
+              {rounds.todayTotalWagered?.toLocaleString() ?? '—'}
+            </Text>
+          </View>
+        </View>
+        {icon('trophy', 'Leaderboard', () => setSheet('leaderboard'))}
+        {icon('help', 'Rules', () => setSheet('rules'))}
+        {icon('close', 'Close', onClose)}
+      </View>
+
+      {book.errorMessage && (
+        <Pressable accessibilityRole="alert" onPress={title.engine.book.clearError} style={styles.error}>
+          <Text style={styles.errorText}>{book.errorMessage}</Text>
+        </Pressable>
+      )}
+      <RecentResults styles={styles} recent={rounds.recent} />
+
+      <View onLayout={({ nativeEvent }) => setStageTop(nativeEvent.layout.y)}>
+        <Stage
+          layout={layout}
+          styles={styles}
+          light={title.light}
+          phase={rounds.phase}
+          secondsLeft={rounds.secondsLeft}
+          canBet={rounds.canBet}
+          paysOf={paysOf}
+          betOn={(index) => bets[index] ?? 0}
+          onBet={bet}
+        />
+      </View>
+
+      <View
+        onLayout={({ nativeEvent }) => setTrayTop(nativeEvent.layout.y)}
+        style={[styles.tray, !rounds.canBet && styles.off]}
+      >
+        {CHIPS.map(([value, label]) => (
+          <Pressable
+            key={value}
+            accessibilityRole="radio"
+            accessibilityLabel={`Chip ${label}`}
+            accessibilityState={{ checked: value === chip, disabled: !rounds.canBet }}
+            disabled={!rounds.canBet}
+            onPress={() => {
+              setChip(value);
+              sounds.playBetChange();
+            }}
+            style={styles.chip}
+          >
+            {value === chip && <View style={styles.chosen} />}
+            <ChipArt size={value === chip ? CHIP - 4 : CHIP - 6} colors={CHIP_COLORS[value]} label={label} />
+          </Pressable>
+        ))}
+      </View>
+
+      <View style={styles.figures}>
+        <View style={styles.atStart}>
+          <Text style={styles.figureLabel}>Balance</Text>
+          <View style={styles.figure}>
+            <CurrencyIcon type="gold" amount={rounds.balance} size={15} />
+            <Text allowFontScaling={false} style={styles.sum}>
+              {`${rounds.balance.toLocaleString()} >`}
+            </Text>
+          </View>
+        </View>
+        <View style={styles.atEnd}>
+          <Text style={styles.figureLabel}>Today's Winnings</Text>
+          <Text allowFontScaling={false} style={[styles.sum, styles.winnings]}>
+            {rounds.todayWinnings.toLocaleString()}
+          </Text>
+        </View>
+      </View>
+      {chips}
+      <RoundGameLoadingOverlay {...rounds.loading} />
+
+      <RoundBetHistorySheet
+        game={GAME}
+        visible={sheet === 'history'}
+        onClose={closeSheet}
+        resolveTile={resolveFruitTile}
+        refreshKey={rounds.refreshKey}
+      />
+      {sheet === 'leaderboard' && (
+        <LuckyLeaderboardModal visible initialGame={GAME} lockedGame onClose={closeSheet} />
+      )}
+      {sheet === 'rules' && <GreedyInfoModal skin={LUCKY_PRO_SKIN} onClose={closeSheet} />}
+      {result && (
+        <RoundResultModal
+          key={result.roundId}
+          visible
+          onClose={title.closeResult}
+          game={GAME}
+          winningSymbol={result.winner.symbol}
+          winningLabel={resolveFruitTile(result.winner.symbol).name}
+          winningIcon={<ArtImage {...pictureOf(result.winner.symbol)} size={72} />}
+          multiplier={result.winner.multiplier}
+          userWonAmount={result.won}
+          userTotalBet={result.bet}
+          leaderboard={result.leaderboard}
+          myUserId={myUserId}
+        />
+      )}
+    </View>
+  );
+}
+
+function pictureOf(id: string) {
+  const known = resolveFruitTile(id);
+  // What nobody drew is an orange.
+  const { art, glyph } = known.glyph ? known : resolveFruitTile('orange');
+  return { source: art, glyph };
+}
+
+const RecentResults = ({ styles, recent }: { styles: FruitStyles; recent: string[] }) => (
+  <View style={styles.results}>
+    <Text allowFontScaling={false} style={styles.resultsLabel}>
+      Results:
+    </Text>
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.badges}>
+      {recent.slice(0, MOST_RESULTS).map((id, place) => (
+        <View key={place}>
+          <View style={[styles.badge, place === 0 && styles.newest]}>
+            <ArtImage {...pictureOf(id)} size={23} />
+          </View>
+          <Text allowFontScaling={false} style={styles.hint}>
+            {place === 0 ? '(new) →' : ' '}
+          </Text>
+        </View>
+      ))}
+    </ScrollView>
+  </View>
+);

@@ -1,0 +1,173 @@
+// One dialog for bans, mutes and requests: how long, and why.
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
+import {
+  BAN_DURATION_OPTIONS,
+  type BanDuration,
+  MUTE_DURATION_OPTIONS,
+  type MuteDuration,
+} from '../durations';
+
+export type Measure = 'ban' | 'mute' | 'request';
+
+export interface MeasureForm {
+  /** The label of the chosen row. */
+  duration: string;
+  reason: string;
+}
+
+const COLORS: Record<Measure, string> = { ban: '#ef4444', mute: '#facc15', request: '#f59e0b' };
+const HINTS: Record<Measure, string> = {
+  ban: 'Reason for ban',
+  mute: 'Reason for mute',
+  request: 'Reason for ban request (required)',
+};
+
+interface MeasureDialogProps {
+  measure: Measure;
+  form: MeasureForm;
+  isBusy: boolean;
+  onChange: (form: MeasureForm) => void;
+  onConfirm: (duration: BanDuration & MuteDuration, reason: string) => void;
+  onClose: () => void;
+}
+
+export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onClose }: MeasureDialogProps) {
+  const { t } = useTranslation(['moderation', 'common']);
+  const isRequest = measure === 'request';
+  const options = measure === 'mute' ? MUTE_DURATION_OPTIONS : BAN_DURATION_OPTIONS;
+  const title = {
+    ban: `🚫 ${t('banUser', 'Ban User')}`,
+    mute: `🔇 ${t('MuteUser', ' Mute User').trim()}`,
+    request: '🛡️ Request User Ban',
+  }[measure];
+  const confirm = {
+    ban: t('applyBan', 'Apply Ban'),
+    mute: t('applyMute', 'Apply Mute'),
+    request: 'Submit Request',
+  }[measure];
+  const isOff = isRequest && (isBusy || !form.reason.trim());
+  const chosen = BAN_DURATION_OPTIONS.find(({ label }) => label === form.duration);
+  return (
+    <CenterModal visible onClose={onClose} maxWidth={420}>
+      <View style={styles.card}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <Text style={styles.subtitle}>
+          {isRequest
+            ? 'Select duration and provide a clear reason for Admin review:'
+            : t('selectDurationAndSpecifyReason', 'Select duration and specify reason:')}
+        </Text>
+        <ScrollView
+          style={styles.scroll}
+          contentContainerStyle={styles.chips}
+          keyboardShouldPersistTaps="handled"
+        >
+          {options.map(({ label }) => {
+            const isChosen = label === form.duration;
+            return (
+              <Pressable
+                key={label}
+                accessibilityRole="radio"
+                accessibilityState={{ checked: isChosen }}
+                onPress={() => onChange({ ...form, duration: label })}
+                style={[
+                  styles.chip,
+                  isChosen && { backgroundColor: COLORS[measure], borderColor: COLORS[measure] },
+                ]}
+              >
+                <Text
+                  style={[styles.chipText, isChosen && (measure === 'ban' ? styles.onDark : styles.onBright)]}
+                >
+                  {label}
+                </Text>
+              </Pressable>
+            );
+          })}
+        </ScrollView>
+        <TextInput
+          accessibilityLabel={HINTS[measure]}
+          placeholder={HINTS[measure]}
+          placeholderTextColor="#7c7399"
+          value={form.reason}
+          onChangeText={(reason) => onChange({ ...form, reason })}
+          multiline={isRequest}
+          style={[styles.field, isRequest && styles.tall]}
+        />
+        <View style={styles.buttons}>
+          <Pressable accessibilityRole="button" onPress={onClose} style={[styles.button, styles.cancel]}>
+            <Text style={styles.cancelText}>{t('common:cancel', 'Cancel')}</Text>
+          </Pressable>
+          <Pressable
+            accessibilityRole="button"
+            disabled={isOff}
+            onPress={() => chosen && onConfirm(chosen, form.reason)}
+            style={({ pressed }) => [
+              styles.button,
+              { backgroundColor: COLORS[measure] },
+              isOff && styles.dimmed,
+              pressed && styles.pressed,
+            ]}
+          >
+            {isRequest && isBusy ? (
+              <ActivityIndicator size="small" color="#1a0f00" />
+            ) : (
+              <Text style={[styles.confirmText, measure === 'ban' && styles.onDark]}>{confirm}</Text>
+            )}
+          </Pressable>
+        </View>
+      </View>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    flexShrink: 1,
+    gap: 12,
+    padding: 18,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: '#1a1430',
+  },
+  title: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  subtitle: { color: '#b3a8cc', fontSize: 13, lineHeight: 18 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
+  chip: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 11,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  chipText: { color: '#d9cff2', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  onDark: { color: '#ffffff' },
+  onBright: { color: '#1a0f00' },
+  field: {
+    minHeight: 46,
+    paddingHorizontal: 13,
+    paddingVertical: 10,
+    borderRadius: 13,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(8, 4, 20, 0.6)',
+    color: '#ffffff',
+    fontSize: 14,
+  },
+  tall: { minHeight: 76, textAlignVertical: 'top' },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 46, borderRadius: 14 },
+  cancel: { backgroundColor: 'rgba(255, 255, 255, 0.09)' },
+  cancelText: { color: '#e9dcff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  confirmText: { color: '#1a0f00', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  dimmed: { opacity: 0.45 },
+  pressed: { opacity: 0.8 },
+});

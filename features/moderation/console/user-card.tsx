@@ -1,0 +1,284 @@
+// The account that was looked up: who it really is, its state, what can be done, and its record.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { getModerationHistory } from '@/features/rooms/api';
+import {
+  actionsOn,
+  DAILY_BANS,
+  type StaffAction,
+  type StaffRights,
+  SUPERVISORS,
+} from '@/shared/staff-rights';
+import type { ModerationUser, OfficialBanQuota } from '@/shared/wire/room-administration';
+import { Icon, type IconName } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { type Measure, MeasureDialog, type MeasureForm } from './measure-dialog';
+import { HISTORY_KEY, useDeeds } from './use-deeds';
+
+export type MeasureForms = Record<Measure, MeasureForm>;
+
+interface UserCardProps {
+  user: ModerationUser;
+  /** When this was true. */
+  knownAt: number;
+  rights: StaffRights;
+  quota?: OfficialBanQuota;
+  forms: MeasureForms;
+  onForms: (forms: MeasureForms) => void;
+}
+
+export function UserCard({ user, knownAt, rights, quota, forms, onForms }: UserCardProps) {
+  const { t } = useTranslation('moderation');
+  const [measure, setMeasure] = useState<Measure | null>(null);
+  const deeds = useDeeds(user.userId, () => setMeasure(null));
+  const { userId, displayName, username, displayId, banStatus, mutedUntil } = user;
+  const name = displayName || username;
+  const isBanned = !!banStatus?.isBanned;
+  const isMuted = !!mutedUntil && Date.parse(mutedUntil) > knownAt;
+  const press = (action: StaffAction) => {
+    if (action === 'ban' || action === 'mute' || action === 'request') setMeasure(action);
+    else void deeds[action]();
+  };
+  return (
+    <View style={styles.card}>
+      <View style={styles.identity}>
+        <Avatar uri={user.avatarUrl} label={name} avatarFrame={user.avatarFrame} size={54} animated={false} />
+        <View style={styles.words}>
+          <View style={styles.nameRow}>
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            {user.isAnonymous && (
+              <Text style={styles.anonymous}>{`🕵️ ${t('AnonymousMode', ' Anonymous Mode').trim()}`}</Text>
+            )}
+          </View>
+          <Text numberOfLines={1} style={styles.fact}>
+            {`@${username} · ID: ${displayId || userId.slice(-6).toUpperCase()}`}
+          </Text>
+          <Text selectable numberOfLines={1} style={styles.fact}>{`UUID: ${userId}`}</Text>
+        </View>
+      </View>
+      <View style={styles.chips}>
+        {isBanned ? (
+          <Text
+            style={[styles.chip, styles.bannedChip]}
+          >{`🚫 Banned (${banStatus?.banType || 'temporary'})`}</Text>
+        ) : (
+          <Text style={[styles.chip, styles.cleanChip]}>{`✓ ${t('cleanStanding', 'Clean Standing')}`}</Text>
+        )}
+        {isMuted && (
+          <Text style={[styles.chip, styles.mutedChip]}>{`🔇 ${t('Muted', ' Muted').trim()}`}</Text>
+        )}
+      </View>
+      {quota && <QuotaBanner quota={quota} rights={rights} />}
+      <Text accessibilityRole="header" style={styles.heading}>
+        {t('actions', 'Actions')}
+      </Text>
+      <View style={styles.buttons}>
+        {actionsOn(rights, { isBanned, isMuted }).map((action, index) => (
+          <ActionButton
+            key={action}
+            action={action}
+            isSecond={action === 'request' && index > 0}
+            isBusy={deeds.busy[action]}
+            onPress={() => press(action)}
+          />
+        ))}
+      </View>
+      <History userId={userId} />
+      {measure && (
+        <MeasureDialog
+          measure={measure}
+          form={forms[measure]}
+          isBusy={deeds.busy[measure]}
+          onChange={(form) => onForms({ ...forms, [measure]: form })}
+          onConfirm={deeds[measure]}
+          onClose={() => setMeasure(null)}
+        />
+      )}
+    </View>
+  );
+}
+
+function bannerOf({ mustRequest }: StaffRights, { tier, remainingToday }: OfficialBanQuota): string {
+  if (mustRequest) return `Official ${tier?.toUpperCase() || 'STAFF'} · Ban requests are reviewed by Admins`;
+  if (tier && SUPERVISORS.includes(tier))
+    return `Daily Direct Bans: ${remainingToday}/${DAILY_BANS} remaining today · Exceeding bans must be requested`;
+  return 'Platform Admin · Unlimited direct moderation';
+}
+
+function QuotaBanner({ rights, quota }: { rights: StaffRights; quota: OfficialBanQuota }) {
+  const isAmber = rights.mustRequest;
+  return (
+    <View style={[styles.banner, isAmber && styles.amberBanner]}>
+      <Icon
+        name={isAmber ? 'information-circle' : 'shield'}
+        size={16}
+        color={isAmber ? '#fbbf24' : '#60a5fa'}
+      />
+      <Text style={[styles.bannerText, isAmber && styles.amberText]}>{bannerOf(rights, quota)}</Text>
+    </View>
+  );
+}
+
+const ACTIONS: Record<StaffAction, { key?: string; text: string; icon: IconName; color: string }> = {
+  ban: { key: 'banUser', text: 'Ban User', icon: 'ban', color: '#ef4444' },
+  unban: { key: 'unbanUser', text: 'Unban User', icon: 'lock-open', color: '#22c55e' },
+  request: { text: 'Request Ban', icon: 'shield', color: '#f59e0b' },
+  mute: { key: 'muteUser', text: 'Mute User', icon: 'mic-off', color: '#eab308' },
+  unmute: { key: 'unmuteUser', text: 'Unmute User', icon: 'mic', color: '#3b82f6' },
+  kick: { key: 'kickFromRoom', text: 'Kick From Room', icon: 'exit-outline', color: '#f97316' },
+};
+
+interface ActionButtonProps {
+  action: StaffAction;
+  /** Beside a ban that could be carried out at once. */
+  isSecond: boolean;
+  isBusy: boolean;
+  onPress: () => void;
+}
+
+function ActionButton({ action, isSecond, isBusy, onPress }: ActionButtonProps) {
+  const { t } = useTranslation('moderation');
+  const { key, text, icon, color } = ACTIONS[action];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={key ? t(key, text) : text}
+      disabled={isBusy}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        {
+          borderColor: `${color}${isSecond ? '66' : 'cc'}`,
+          backgroundColor: `${color}${isSecond ? '14' : '33'}`,
+        },
+        pressed && styles.pressed,
+      ]}
+    >
+      {isBusy ? (
+        <ActivityIndicator size="small" color={color} />
+      ) : (
+        <>
+          <Icon name={icon} size={17} color={color} />
+          <Text numberOfLines={2} style={styles.buttonText}>
+            {key ? t(key, text) : text}
+          </Text>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+function History({ userId }: { userId: string }) {
+  const { t } = useTranslation('moderation');
+  const { data, error, isPending } = useQuery({
+    queryKey: [HISTORY_KEY, userId],
+    queryFn: async () => (await getModerationHistory(userId)) ?? [],
+  });
+  return (
+    <>
+      <Text accessibilityRole="header" style={styles.heading}>
+        {t('moderationWarningHistory', 'Moderation & Warning History')}
+      </Text>
+      {isPending ? (
+        <ActivityIndicator size="small" color={colors.accent.gold} />
+      ) : error ? (
+        <Text style={styles.failure}>{error.message}</Text>
+      ) : data.length === 0 ? (
+        <Text style={styles.fact}>
+          {t('noWarningsOrActionsOnRecord', 'No warnings or actions on record for this user.')}
+        </Text>
+      ) : (
+        data.map(({ reason, createdAt, date }, index) => (
+          <View key={`${createdAt ?? date}:${index}`} style={styles.entry}>
+            <Icon name="alert-circle" size={17} color="#ef4444" />
+            <View style={styles.words}>
+              <Text style={styles.reason}>{reason || 'Rule violation'}</Text>
+              <Text style={styles.fact}>{new Date(createdAt ?? date ?? Date.now()).toLocaleString()}</Text>
+            </View>
+          </View>
+        ))
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 11,
+    padding: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: '#171228',
+  },
+  identity: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  words: { flex: 1, gap: 1 },
+  nameRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 7 },
+  name: { flexShrink: 1, color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  anonymous: {
+    paddingHorizontal: 8,
+    borderRadius: 9,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(168, 85, 247, 0.3)',
+    color: '#e4c9ff',
+    fontSize: 11,
+    lineHeight: 19,
+    fontWeight: '700',
+  },
+  fact: { color: '#9a90b5', fontSize: 12, lineHeight: 17 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
+  chip: {
+    paddingHorizontal: 10,
+    borderRadius: 10,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 23,
+    fontWeight: '800',
+  },
+  bannedChip: { backgroundColor: 'rgba(239, 68, 68, 0.22)', color: '#ff9c9c' },
+  cleanChip: { backgroundColor: 'rgba(34, 197, 94, 0.18)', color: '#7df0ae' },
+  mutedChip: { backgroundColor: 'rgba(234, 179, 8, 0.2)', color: '#fde047' },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 11,
+    paddingVertical: 8,
+    borderRadius: 12,
+    backgroundColor: 'rgba(59, 130, 246, 0.14)',
+  },
+  amberBanner: { backgroundColor: 'rgba(245, 158, 11, 0.14)' },
+  bannerText: { flex: 1, color: '#a9c9ff', fontSize: 12, lineHeight: 17, fontWeight: '600' },
+  amberText: { color: '#fcd34d' },
+  heading: { marginTop: 3, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 9 },
+  button: {
+    flexGrow: 1,
+    flexBasis: '46%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 7,
+    minHeight: 46,
+    paddingHorizontal: 10,
+    borderRadius: 13,
+    borderWidth: 1.5,
+  },
+  buttonText: { flexShrink: 1, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  pressed: { opacity: 0.75 },
+  failure: { color: '#ff9c9c', fontSize: 13, lineHeight: 18 },
+  entry: {
+    flexDirection: 'row',
+    gap: 9,
+    padding: 10,
+    borderRadius: 12,
+    backgroundColor: 'rgba(255, 255, 255, 0.045)',
+  },
+  reason: { color: '#f2ecff', fontSize: 13, lineHeight: 18, fontWeight: '600' },
+});

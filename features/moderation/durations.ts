@@ -1,0 +1,33 @@
+// How long somebody is banned or muted in the whole application.
+
+export interface MuteDuration {
+  label: string;
+  minutes: number;
+  isDefault?: true;
+}
+
+export interface BanDuration extends MuteDuration {
+  days: number;
+}
+
+/** Ten years stand for a ban without an end. */
+const ROWS: MuteDuration[] = [
+  { label: '5 Mins', minutes: 5 },
+  { label: '15 Mins', minutes: 15 },
+  { label: '30 Mins', minutes: 30 },
+  { label: '1 Hour', minutes: 60, isDefault: true },
+  { label: '6 Hours', minutes: 360 },
+  { label: '12 Hours', minutes: 720 },
+  { label: '1 Day', minutes: 1_440 },
+  { label: '10 Days', minutes: 14_400 },
+  { label: '30 Days', minutes: 43_200 },
+  { label: '1 Year', minutes: 525_600 },
+  { label: 'Permanent', minutes: 5_256_000 },
+];
+
+export const BAN_DURATION_OPTIONS: readonly BanDuration[] = ROWS.map((row) => ({
+  ...row,
+  days: row.minutes / 1_440,
+}));
+
+export const MUTE_DURATION_OPTIONS: readonly MuteDuration[] = ROWS.slice(0, -1);

@@ -1,0 +1,433 @@
+// Bans, mutes and frees one user everywhere, from any screen that shows them.
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert, type DialogButton } from '@/lib/alert';
+import { protectionOf } from '@/shared/staff-rights';
+import type { ModerationUser } from '@/shared/wire/room-administration';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { OfficialBadge } from '@/ui/identity/official-badge';
+import { useBottomInset } from '@/ui/safe-insets';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { spacing } from '@/ui/theme';
+import { BAN_DURATION_OPTIONS, MUTE_DURATION_OPTIONS } from './durations';
+
+export { BAN_DURATION_OPTIONS, MUTE_DURATION_OPTIONS } from './durations';
+
+const BAN_REASON_PRESETS = [
+  'Violating Community Guidelines',
+  'Harassment & Abusive Behavior',
+  'Spamming / Unauthorized Ads',
+  'Inappropriate Profile/Room Content',
+  'Underage Account',
+];
+const MUTE_REASON_PRESETS = [
+  'Disruptive Voice Behavior',
+  'Playing Loud / Noise Audio',
+  'Vulgar Language in Chat/Stage',
+  'Spamming Room Chat',
+];
+
+interface ModerationActionModalProps {
+  visible: boolean;
+  user?: ModerationUser | null;
+  currentUserRole?: { isAdmin?: boolean } | null;
+  onClose: () => void;
+  /** Gets a few words on what was done. */
+  onSuccess?: (deed: string) => void;
+}
+
+export function ModerationActionModal({ visible, user, ...props }: ModerationActionModalProps) {
+  // What was chosen lasts while the caller keeps the sheet, also for the next user.
+  const [mode, setMode] = useState<Mode>('ban');
+  const [forms, setForms] = useState<Record<Mode, Form>>({
+    ban: { label: '1 Hour', reason: BAN_REASON_PRESETS[0]! },
+    mute: { label: '1 Hour', reason: MUTE_REASON_PRESETS[0]! },
+  });
+  const one = useOneAtATime();
+  if (!visible || !user) return null;
+  return (
+    <Sheet
+      user={user}
+      mode={mode}
+      onMode={setMode}
+      form={forms[mode]}
+      onForm={(form) => setForms({ ...forms, [mode]: form })}
+      one={one}
+      {...props}
+    />
+  );
+}
+
+type Mode = 'ban' | 'mute';
+
+interface Form {
+  /** Of the chosen duration. */
+  label: string;
+  reason: string;
+}
+
+interface Deed {
+  title: string;
+  message: string;
+  button: Pick<DialogButton, 'text' | 'style'>;
+  run: () => Promise<unknown>;
+  done: string;
+  told: string;
+  fallback: string;
+}
+
+interface SheetProps extends Omit<ModerationActionModalProps, 'visible' | 'user'> {
+  user: ModerationUser;
+  mode: Mode;
+  onMode: (mode: Mode) => void;
+  form: Form;
+  onForm: (form: Form) => void;
+  one: ReturnType<typeof useOneAtATime>;
+}
+
+function Sheet(props: SheetProps) {
+  const { user, mode, onMode, form, onForm, one, currentUserRole, onClose, onSuccess } = props;
+  const { t } = useTranslation('common');
+  const bottom = useBottomInset();
+  const [openedAt] = useState(() => Date.now());
+  const { userId, banStatus, mutedUntil, isAdmin, isGlobalModerator, officialTier, country } = user;
+  const name = user.displayName || user.username || 'User';
+  const isAhead = (time?: string | null) => !!time && Date.parse(time) > openedAt;
+  const isBanned = !!banStatus?.isBanned && (!banStatus.bannedUntil || isAhead(banStatus.bannedUntil));
+  const protection = protectionOf({ isAdmin: currentUserRole?.isAdmin }, { isAdmin, isGlobalModerator });
+
+  const ask = ({ title, message, button, run, done, told, fallback }: Deed) =>
+    AppAlert.alert(title, message, [
+      { text: t('cancel', 'Cancel'), style: 'cancel' },
+      {
+        ...button,
+        onPress: () =>
+          one.run(async () => {
+            try {
+              await run();
+            } catch (error) {
+              AppAlert.alert('Error', (error instanceof Error && error.message) || fallback);
+              return;
+            }
+            AppAlert.alert('Success', done);
+            onSuccess?.(told);
+            onClose();
+          }),
+      },
+    ]);
+
+  const handleApplyBan = () => {
+    const { label, days } = BAN_DURATION_OPTIONS.find((row) => row.label === form.label)!;
+    ask({
+      title: 'Confirm Ban',
+      message: `Are you sure you want to ban ${name} for ${label}?\n\nReason: ${form.reason}`,
+      button: { text: 'Ban User', style: 'destructive' },
+      run: () => tempBanUser(userId, days, form.reason),
+      done: `User ${name} has been banned for ${label}.`,
+      told: `User banned (${label})`,
+      fallback: 'Failed to ban user.',
+    });
+  };
+  const handleApplyMute = () => {
+    const { label, minutes } = MUTE_DURATION_OPTIONS.find((row) => row.label === form.label)!;
+    ask({
+      title: 'Confirm Mute',
+      message: `Are you sure you want to mute ${name} app-wide for ${label}?\n\nReason: ${form.reason}`,
+      button: { text: 'Mute User', style: 'destructive' },
+      run: () => tempMuteUser(userId, minutes, form.reason),
+      done: `User ${name} has been muted for ${label}.`,
+      told: `User muted (${label})`,
+      fallback: 'Failed to mute user.',
+    });
+  };
+  const handleUnban = () =>
+    ask({
+      title: 'Confirm Unban',
+      message: `Remove ban restrictions for ${name}?`,
+      button: { text: 'Unban' },
+      run: () => unbanUser(userId),
+      done: `${name} has been unbanned.`,
+      told: 'User unbanned',
+      fallback: 'Failed to unban user.',
+    });
+  const handleUnmute = () =>
+    ask({
+      title: 'Confirm Unmute',
+      message: `Restore voice and chat access for ${name}?`,
+      button: { text: 'Unmute' },
+      run: () => unmuteUser(userId),
+      done: `${name} has been unmuted.`,
+      told: 'User unmuted',
+      fallback: 'Failed to unmute user.',
+    });
+
+  const isBan = mode === 'ban';
+  const options = isBan ? BAN_DURATION_OPTIONS : MUTE_DURATION_OPTIONS;
+  const presets = isBan ? BAN_REASON_PRESETS : MUTE_REASON_PRESETS;
+  const color = isBan ? '#ef4444' : '#f59e0b';
+  return (
+    <RoomSheet
+      visible
+      onClose={onClose}
+      title={`🛡️ ${t('moderationCenter', 'Moderation Center')}`}
+      maxHeight="90%"
+    >
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: spacing.xl + bottom }]}
+      >
+        <View style={styles.person}>
+          <Avatar uri={user.avatarUrl} label={name} avatarFrame={user.avatarFrame} size={50} />
+          <View style={styles.words}>
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            {(isAdmin || isGlobalModerator) && (
+              <View style={styles.badge}>
+                <OfficialBadge tier={officialTier || 'manager'} country={country} size="small" />
+              </View>
+            )}
+            <Text style={styles.note}>{`ID: ${userId.slice(-6).toUpperCase()}`}</Text>
+          </View>
+        </View>
+        {isBanned && (
+          <Measure
+            title={`🚫 ${t('accountCurrentlyBanned', 'Account Currently Banned')}`}
+            text={
+              banStatus?.banType === 'permanent'
+                ? 'Permanently Banned'
+                : `Banned until: ${banStatus?.bannedUntil ? new Date(banStatus.bannedUntil).toLocaleString() : 'Temporary'}`
+            }
+            reason={banStatus?.reason}
+            color="#ef4444"
+            button={`🔓 ${t('Unban', ' Unban').trim()}`}
+            buttonColor="#16a34a"
+            isBusy={one.busy}
+            onPress={handleUnban}
+          />
+        )}
+        {isAhead(mutedUntil) && (
+          <Measure
+            title={`🔇 ${t('AppwideMuteActive', ' App-Wide Mute Active').trim()}`}
+            text={`Muted until: ${new Date(mutedUntil!).toLocaleString()}`}
+            color="#f59e0b"
+            button={`🔊 ${t('Unmute', ' Unmute').trim()}`}
+            buttonColor="#2563eb"
+            isBusy={one.busy}
+            onPress={handleUnmute}
+          />
+        )}
+        {protection ? (
+          <View style={[styles.measure, styles.protected]}>
+            <Icon name="shield-checkmark" size={26} color="#ffd76a" />
+            <View style={styles.words}>
+              <Text style={styles.protectedTitle}>{t('protectedAccount', 'Protected Account')}</Text>
+              <Text style={styles.note}>
+                {protection === 'admin'
+                  ? 'Platform administrators hold platform immunity and cannot be moderated.'
+                  : 'Officials cannot moderate other Officials. Only Platform Admins may moderate official accounts.'}
+              </Text>
+            </View>
+          </View>
+        ) : (
+          <>
+            <View accessibilityRole="tablist" style={styles.tabs}>
+              {(['ban', 'mute'] as const).map((name) => (
+                <Pressable
+                  key={name}
+                  accessibilityRole="tab"
+                  accessibilityState={{ selected: name === mode }}
+                  onPress={() => onMode(name)}
+                  style={[styles.tab, name === mode && { backgroundColor: color }]}
+                >
+                  <Text style={styles.tabText}>
+                    {name === 'ban'
+                      ? `🚫 ${t('banUser', 'Ban User')}`
+                      : `🔇 ${t('AppwideMute', ' App-Wide Mute').trim()}`}
+                  </Text>
+                </Pressable>
+              ))}
+            </View>
+            <Text style={styles.heading}>
+              {isBan
+                ? t('selectBanDuration', 'Select Ban Duration:')
+                : t(
+                    'selectMuteDurationAppwideAcrossAll',
+                    'Select Mute Duration (App-Wide Across All Rooms):',
+                  )}
+            </Text>
+            <Chips
+              texts={options.map(({ label }) => label)}
+              chosen={form.label}
+              color={color}
+              onChoose={(label) => onForm({ ...form, label })}
+            />
+            <Text style={styles.heading}>
+              {isBan ? t('reasonForBan', 'Reason for Ban:') : t('reasonForMute', 'Reason for Mute:')}
+            </Text>
+            <Chips
+              texts={presets}
+              chosen={form.reason}
+              color={color}
+              onChoose={(reason) => onForm({ ...form, reason })}
+            />
+            <TextInput
+              accessibilityLabel="Or enter custom reason..."
+              placeholder="Or enter custom reason..."
+              placeholderTextColor="#7c7399"
+              maxLength={120}
+              value={form.reason}
+              onChangeText={(reason) => onForm({ ...form, reason })}
+              style={styles.field}
+            />
+            <Pressable
+              accessibilityRole="button"
+              disabled={one.busy}
+              onPress={isBan ? handleApplyBan : handleApplyMute}
+              style={({ pressed }) => [styles.apply, { backgroundColor: color }, pressed && styles.pressed]}
+            >
+              {one.busy ? (
+                <ActivityIndicator size="small" color="#ffffff" />
+              ) : (
+                <Text style={[styles.applyText, !isBan && styles.dark]}>
+                  {isBan
+                    ? t('applyBanRestrictions', 'Apply Ban Restrictions')
+                    : t('applyAppwideMute', 'Apply App-Wide Mute')}
+                </Text>
+              )}
+            </Pressable>
+          </>
+        )}
+      </ScrollView>
+    </RoomSheet>
+  );
+}
+
+interface MeasureProps {
+  title: string;
+  text: string;
+  reason?: string | null;
+  color: string;
+  button: string;
+  buttonColor: string;
+  isBusy: boolean;
+  onPress: () => void;
+}
+
+/** A ban or mute that holds now, and its end. */
+const Measure = ({ title, text, reason, color, button, buttonColor, isBusy, onPress }: MeasureProps) => (
+  <View style={[styles.measure, { borderColor: `${color}88`, backgroundColor: `${color}1f` }]}>
+    <View style={styles.words}>
+      <Text style={styles.measureTitle}>{title}</Text>
+      <Text style={styles.note}>{text}</Text>
+      {reason && <Text style={styles.note}>{`Reason: ${reason}`}</Text>}
+    </View>
+    <Pressable
+      accessibilityRole="button"
+      disabled={isBusy}
+      onPress={onPress}
+      style={({ pressed }) => [styles.lift, { backgroundColor: buttonColor }, pressed && styles.pressed]}
+    >
+      <Text style={styles.liftText}>{button}</Text>
+    </Pressable>
+  </View>
+);
+
+interface ChipsProps {
+  texts: string[];
+  chosen: string;
+  color: string;
+  onChoose: (text: string) => void;
+}
+
+const Chips = ({ texts, chosen, color, onChoose }: ChipsProps) => (
+  <View style={styles.chips}>
+    {texts.map((text) => {
+      const isForGood = text === 'Permanent';
+      return (
+        <Pressable
+          key={text}
+          accessibilityRole="radio"
+          accessibilityState={{ checked: text === chosen }}
+          onPress={() => onChoose(text)}
+          style={[
+            styles.chip,
+            isForGood && styles.forGood,
+            text === chosen && { backgroundColor: color, borderColor: color },
+          ]}
+        >
+          <Text
+            style={[styles.chipText, isForGood && styles.forGoodText, text === chosen && styles.chosenText]}
+          >
+            {text}
+          </Text>
+        </Pressable>
+      );
+    })}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  content: { gap: 12, padding: 16 },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  words: { flex: 1, gap: 2 },
+  name: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  badge: { alignItems: 'flex-start' },
+  note: { color: '#a99fc4', fontSize: 12, lineHeight: 17 },
+  measure: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 11,
+    padding: 12,
+    borderRadius: 14,
+    borderWidth: 1,
+  },
+  measureTitle: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  lift: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 13, borderRadius: 12 },
+  liftText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  protected: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },
+  protectedTitle: { color: '#ffd76a', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  tabs: {
+    flexDirection: 'row',
+    gap: 6,
+    padding: 4,
+    borderRadius: 15,
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 42, borderRadius: 12 },
+  tabText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800', textAlign: 'center' },
+  heading: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
+  chip: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 11,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  chipText: { color: '#d9cff2', fontSize: 12.5, lineHeight: 17, fontWeight: '600' },
+  chosenText: { color: '#ffffff', fontWeight: '800' },
+  forGood: { borderColor: '#ef4444' },
+  forGoodText: { color: '#ff9ec4' },
+  field: {
+    minHeight: 46,
+    paddingHorizontal: 13,
+    borderRadius: 13,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(8, 4, 20, 0.6)',
+    color: '#ffffff',
+    fontSize: 14,
+  },
+  apply: { minHeight: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 15 },
+  applyText: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  dark: { color: '#1a0f00' },
+  pressed: { opacity: 0.8 },
+});

@@ -1,0 +1,315 @@
+// The console in which officials find any user and act on them, in every room at once.
+import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { getOfficialBanQuota, lookupModerationUser } from '@/features/rooms/api';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { ApiError } from '@/lib/api-error';
+import { goBackOrParent } from '@/lib/navigation';
+import { type StaffRights, staffRightsOf } from '@/shared/staff-rights';
+import { Icon } from '@/ui/icon';
+import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { LOOKUP_KEY, QUOTA_KEY } from './console/use-deeds';
+import { type MeasureForms, UserCard } from './console/user-card';
+
+const HOUR = '1 Hour';
+const FORMS: MeasureForms = {
+  ban: { duration: HOUR, reason: 'Violation of community guidelines' },
+  mute: { duration: HOUR, reason: 'Inappropriate behavior' },
+  request: { duration: HOUR, reason: 'Violation of community guidelines' },
+};
+
+const leave = () => goBackOrParent('/(tabs)');
+
+/** Nobody found is an answer; every other failure is told as what it is. */
+async function lookUp(term: string) {
+  try {
+    return (await lookupModerationUser(term)) ?? null;
+  } catch (error) {
+    if (error instanceof ApiError && error.status === 404) return null;
+    throw error;
+  }
+}
+
+export function ModerationScreen() {
+  const { user, hasAnswered } = useOwnRecord();
+  const { data: quota } = useQuery({ queryKey: [QUOTA_KEY], queryFn: getOfficialBanQuota });
+  const own = user && {
+    isAdmin: user.isAdmin ?? user.identity?.isAdmin,
+    isGlobalModerator: user.isGlobalModerator ?? user.identity?.isGlobalModerator,
+    officialTier: user.officialTier ?? user.identity?.officialTier,
+  };
+  const rights = staffRightsOf(own, quota);
+  const [text, setText] = useState('');
+  const [term, setTerm] = useState('');
+  const [forms, setForms] = useState(FORMS);
+  const lookup = useQuery({
+    queryKey: [LOOKUP_KEY, term],
+    queryFn: () => lookUp(term),
+    enabled: term !== '',
+  });
+
+  if (hasAnswered && !rights.hasAccess) return <Locked rights={rights} />;
+  const search = () => {
+    const wanted = text.trim();
+    if (wanted === term && lookup.isError) void lookup.refetch();
+    else if (wanted) setTerm(wanted);
+  };
+  return (
+    <Console isSupervisor={rights.isSupervisor}>
+      <SearchCard text={text} onChange={setText} onSearch={search} isSearching={lookup.isLoading} />
+      {lookup.data ? (
+        <UserCard
+          key={lookup.data.userId}
+          user={lookup.data}
+          knownAt={lookup.dataUpdatedAt}
+          rights={rights}
+          quota={quota}
+          forms={forms}
+          onForms={setForms}
+        />
+      ) : (
+        term !== '' &&
+        !lookup.isLoading && (
+          <View style={styles.nobody}>
+            <Icon name={lookup.error ? 'alert-circle' : 'search'} size={30} color="#8f82ad" />
+            <Text style={styles.nobodyText}>
+              {lookup.error?.message ?? `No user found matching "${term}"`}
+            </Text>
+          </View>
+        )
+      )}
+    </Console>
+  );
+}
+
+function Console({ isSupervisor, children }: { isSupervisor: boolean; children: ReactNode }) {
+  const { t } = useTranslation('moderation');
+  const top = useTopInset();
+  const bottom = useBottomInset();
+  return (
+    <View style={styles.screen}>
+      <View style={[styles.header, { paddingTop: top, height: top + 56 }]}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Back"
+          hitSlop={6}
+          onPress={leave}
+          style={styles.back}
+        >
+          <Icon name="chevron-back" size={22} />
+        </Pressable>
+        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          {t('moderationConsole', 'Moderation Console')}
+        </Text>
+        <View style={styles.backRoom} />
+      </View>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.parts, { paddingBottom: bottom + 40 }]}
+      >
+        {isSupervisor && (
+          <Pressable
+            accessibilityRole="button"
+            onPress={() => router.push('/power-console')}
+            style={({ pressed }) => [styles.shortcut, pressed && styles.pressed]}
+          >
+            <Icon name="flash" size={22} color="#ffd76a" />
+            <View style={styles.words}>
+              <Text style={styles.shortcutTitle}>Supervisor Panel</Text>
+              <Text style={styles.note}>Manage regional citizens, staff, trials & live rooms</Text>
+            </View>
+            <Icon name="arrow-forward" size={19} color="#ffd76a" />
+          </Pressable>
+        )}
+        {children}
+      </ScrollView>
+    </View>
+  );
+}
+
+interface SearchCardProps {
+  text: string;
+  isSearching: boolean;
+  onChange: (text: string) => void;
+  onSearch: () => void;
+}
+
+function SearchCard({ text, isSearching, onChange, onSearch }: SearchCardProps) {
+  const { t } = useTranslation('moderation');
+  return (
+    <View style={styles.search}>
+      <Text accessibilityRole="header" style={styles.heading}>
+        {t('lookUpUser', 'Look up User')}
+      </Text>
+      <Text style={styles.note}>
+        {t(
+          'enterUserDisplayIdUsernameOr',
+          'Enter user display ID, username, or ID (shows real identity even if anonymous):',
+        )}
+      </Text>
+      <View style={styles.searchRow}>
+        <View style={styles.field}>
+          <TextInput
+            accessibilityLabel={t('lookUpUser', 'Look up User')}
+            placeholder="e.g. 849201 or username"
+            placeholderTextColor="#7c7399"
+            value={text}
+            onChangeText={onChange}
+            onSubmitEditing={onSearch}
+            returnKeyType="search"
+            autoCapitalize="none"
+            autoCorrect={false}
+            style={styles.input}
+          />
+          {text !== '' && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Clear"
+              hitSlop={10}
+              onPress={() => onChange('')}
+            >
+              <Icon name="close-circle" size={18} color="#8f82ad" />
+            </Pressable>
+          )}
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          disabled={isSearching}
+          onPress={onSearch}
+          style={({ pressed }) => [styles.searchButton, pressed && styles.pressed]}
+        >
+          {isSearching ? (
+            <ActivityIndicator size="small" color="#ffffff" />
+          ) : (
+            <Text style={styles.searchText}>Search</Text>
+          )}
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+function Locked({ rights: { isTrial, isOrganizer } }: { rights: StaffRights }) {
+  const { t } = useTranslation('moderation');
+  const [title, text] = isTrial
+    ? [
+        'Trial Account',
+        'Official Trial accounts are for display and showpiece only and do not have moderation privileges.',
+      ]
+    : isOrganizer
+      ? ['Event Organizer', 'Event Organizers do not have moderation privileges.']
+      : [
+          t('accessDenied', 'Access Denied'),
+          t('globalModeratorOrAdminPrivilegesRequired', 'Global Moderator or Admin privileges required.'),
+        ];
+  return (
+    <View style={styles.locked}>
+      <View style={styles.lock}>
+        <Icon name="lock-closed" size={40} color={colors.status.danger} />
+      </View>
+      <Text accessibilityRole="header" style={styles.lockedTitle}>
+        {title}
+      </Text>
+      <Text style={styles.lockedText}>{text}</Text>
+      <Pressable
+        accessibilityRole="button"
+        onPress={leave}
+        style={({ pressed }) => [styles.searchButton, styles.goBack, pressed && styles.pressed]}
+      >
+        <Text style={styles.searchText}>{t('goBack', 'Go Back')}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, ...gradient(down(['#1b1238', '#0e0a1c 40%', '#08060f'])) },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14 },
+  back: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+  backRoom: { width: 36 },
+  title: { flex: 1, color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
+  parts: { gap: 12, paddingHorizontal: 14, paddingTop: 4 },
+  pressed: { opacity: 0.8 },
+  shortcut: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 11,
+    padding: 13,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 200, 77, 0.45)',
+    ...gradient(diagonal(['#4a3010', '#23123a'])),
+  },
+  words: { flex: 1 },
+  shortcutTitle: { color: '#ffe08a', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  note: { color: '#a99fc4', fontSize: 12, lineHeight: 17 },
+  search: {
+    gap: 8,
+    padding: 14,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: '#171228',
+  },
+  heading: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  searchRow: { flexDirection: 'row', gap: 9, marginTop: 2 },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    minWidth: 0,
+    paddingEnd: 11,
+    borderRadius: 13,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(8, 4, 20, 0.6)',
+  },
+  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 13, color: '#ffffff', fontSize: 14 },
+  searchButton: {
+    minWidth: 84,
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 13,
+    backgroundColor: '#7c3aed',
+  },
+  searchText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  nobody: { alignItems: 'center', gap: 10, paddingVertical: 34, paddingHorizontal: 20 },
+  nobodyText: { color: '#b3a8cc', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  locked: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    padding: 32,
+    backgroundColor: '#0b0914',
+  },
+  lock: {
+    width: 92,
+    height: 92,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 6,
+    borderRadius: 46,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 77, 77, 0.4)',
+    backgroundColor: 'rgba(255, 77, 77, 0.12)',
+  },
+  lockedTitle: { color: '#ffffff', fontSize: 20, lineHeight: 28, fontWeight: '800' },
+  lockedText: { maxWidth: 300, color: '#b3a8cc', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  goBack: { minWidth: 150, marginTop: 10 },
+});

@@ -1,0 +1,76 @@
+import type { ChestPrize, ChestTier } from '@/shared/wire/minigames';
+import { MYSTERY_BOX_TIERS } from '../rules/tiers';
+import { ChestRun } from './chest-run';
+
+const [blue, green] = MYSTERY_BOX_TIERS as [(typeof MYSTERY_BOX_TIERS)[0], (typeof MYSTERY_BOX_TIERS)[0]];
+const prizeOf = (multiplier: number): ChestPrize => ({ isWin: true, multiplier, netPayout: multiplier });
+
+/** What happened, with the milliseconds since the first tap. */
+function start(answers: Partial<Record<ChestTier, [afterMs: number, prize: ChestPrize | null]>>) {
+  jest.useFakeTimers();
+  const startedAt = Date.now();
+  const told: [number, string][] = [];
+  const tell = (what: string) => void told.push([Date.now() - startedAt, what]);
+  const run = new ChestRun({
+    async send(tier) {
+      const [ms, prize] = answers[tier]!;
+      await new Promise((done) => setTimeout(done, ms));
+      if (!prize) throw new Error('No chest today');
+      return prize;
+    },
+    show: tell,
+    onReveal: ({ multiplier }) => tell(`lid ${multiplier}`),
+    onBalance: () => {},
+    onPrize: ({ multiplier }) => tell(`prize ${multiplier}`),
+    onFail: () => tell('failed'),
+    onPaid: () => {},
+  });
+  return { run, told };
+}
+
+test.each([
+  ['with the film', green, 50, 700, 1_800],
+  ['when the answer is late', blue, 2_000, 2_000, 4_300],
+])('the lid opens %s', async (_, tier, answerMs, lid, prize) => {
+  const { run, told } = start({ [tier.id]: [answerMs, prizeOf(2)] });
+  void run.open(tier);
+  void run.open(tier);
+  await jest.advanceTimersByTimeAsync(9_000);
+  expect(told).toEqual([
+    [0, 'opening'],
+    [lid, 'unlocked'],
+    [lid, 'lid 2'],
+    [prize, 'idle'],
+    [prize, 'prize 2'],
+  ]);
+});
+
+test('who skips sees the prize once, and an old chest leaves the next one alone', async () => {
+  const { run, told } = start({ blue: [100, prizeOf(2)], green: [100, prizeOf(5)] });
+  void run.open(blue);
+  await jest.advanceTimersByTimeAsync(400);
+  run.skip();
+  void run.open(green);
+  await jest.advanceTimersByTimeAsync(9_000);
+  expect(told.filter(([, what]) => what.startsWith('prize'))).toEqual([
+    [400, 'prize 2'],
+    [2_200, 'prize 5'],
+  ]);
+  expect(told.filter(([, what]) => what === 'idle').map(([at]) => at)).toEqual([400, 2_200]);
+});
+
+test('a chest skipped before its answer still gives its prize', async () => {
+  const { run, told } = start({ green: [600, prizeOf(10)] });
+  void run.open(green);
+  await jest.advanceTimersByTimeAsync(200);
+  run.skip();
+  await jest.advanceTimersByTimeAsync(9_000);
+  expect(told.map(([, what]) => what)).toEqual(['opening', 'idle', 'lid 10', 'idle', 'prize 10']);
+});
+
+test('a chest that cannot be opened stays closed', async () => {
+  const { run, told } = start({ blue: [10, null] });
+  void run.open(blue);
+  await jest.advanceTimersByTimeAsync(9_000);
+  expect(told.map(([, what]) => what)).toEqual(['opening', 'idle', 'failed']);
+});

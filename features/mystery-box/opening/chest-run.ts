@@ -1,0 +1,82 @@
+// The order of an opening: the server draws while the film runs, and the lid flies open when both are ready.
+import type { ChestPrize, ChestTier } from '@/shared/wire/minigames';
+import type { BoxTier } from '../rules/tiers';
+
+const SHORTEST_TAIL_MS = 900;
+
+/** Closed, on its way to open, or open. */
+export type ChestState = 'idle' | 'opening' | 'unlocked';
+
+export interface ChestHost {
+  send: (tier: ChestTier) => Promise<ChestPrize>;
+  show: (state: ChestState) => void;
+  onReveal: (prize: ChestPrize) => void;
+  /** Puts a balance into the wallet. */
+  onBalance: (coins: number) => void;
+  onPrize: (prize: ChestPrize) => void;
+  onFail: (error: unknown) => void;
+  /** Something may have been paid. */
+  onPaid: () => void;
+}
+
+const after = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
+
+export class ChestRun {
+  private state: ChestState = 'idle';
+  /** Counts the chests: only the latest one changes what is seen. */
+  private current = 0;
+  private shown = 0;
+  private prize: ChestPrize | null = null;
+
+  constructor(private readonly host: ChestHost) {}
+
+  async open({ id, openAt, total }: BoxTier): Promise<void> {
+    if (this.isBusy()) return;
+    const number = ++this.current;
+    const isCurrent = () => this.current === number;
+    const startedAt = Date.now();
+    this.prize = null;
+    this.become('opening');
+    try {
+      const prize = await this.host.send(id);
+      if (isCurrent()) this.prize = prize;
+      const early = openAt - (Date.now() - startedAt);
+      if (early > 0) await after(early);
+      if (isCurrent()) {
+        if (this.isBusy()) this.become('unlocked');
+        this.host.onReveal(prize);
+      }
+      if (typeof prize.newBalanceCoins === 'number') this.host.onBalance(prize.newBalanceCoins);
+      await after(Math.max(SHORTEST_TAIL_MS, total - openAt));
+      if (isCurrent()) this.end(prize);
+    } catch (error) {
+      if (isCurrent()) this.become('idle');
+      this.host.onFail(error);
+    }
+    this.host.onPaid();
+  }
+
+  /** Cuts the film short. A prize that is not known yet is shown when it comes. */
+  skip(): void {
+    if (!this.isBusy()) return;
+    if (this.prize) this.end(this.prize);
+    else this.become('idle');
+    this.host.onPaid();
+  }
+
+  private end(prize: ChestPrize): void {
+    this.become('idle');
+    if (this.shown === this.current) return;
+    this.shown = this.current;
+    this.host.onPrize(prize);
+  }
+
+  private isBusy(): boolean {
+    return this.state !== 'idle';
+  }
+
+  private become(state: ChestState): void {
+    this.state = state;
+    this.host.show(state);
+  }
+}

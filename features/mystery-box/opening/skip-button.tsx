@@ -1,0 +1,36 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet } from 'react-native';
+import { Text } from '@/ui/text';
+
+interface SkipButtonProps {
+  onPress: () => void;
+  visible?: boolean;
+}
+
+export function SkipButton({ onPress, visible = true }: SkipButtonProps) {
+  const { t } = useTranslation('games');
+  if (!visible) return null;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Skip Animation"
+      hitSlop={8}
+      onPress={onPress}
+      style={styles.pill}
+    >
+      <Text style={styles.text}>{t('Skip')}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: 999,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.25)',
+    backgroundColor: 'rgba(255, 255, 255, 0.15)',
+  },
+  text: { fontSize: 12, fontWeight: '800', color: '#ffffff' },
+});

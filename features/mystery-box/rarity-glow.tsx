@@ -1,0 +1,42 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { gradient } from '@/ui/identity/gradient';
+
+/** The middle, and what it fades through. */
+const COLORS = {
+  common: ['74, 222, 128', '74, 222, 128'],
+  rare: ['56, 189, 248', '56, 189, 248'],
+  epic: ['192, 132, 252', '192, 132, 252'],
+  // Thin yellow turns green over violet; gold fades through orange.
+  super_prize: ['255, 215, 0', '255, 120, 20'],
+} as const;
+
+export type Rarity = keyof typeof COLORS;
+
+interface RarityGlowProps {
+  /** An unknown one glows like a common one. */
+  rarity?: Rarity | (string & {});
+  size?: number;
+  intensity?: number;
+}
+
+/** The soft light behind a prize, in the middle of its parent. */
+export const RarityGlow = memo(({ rarity = 'common', size = 200, intensity = 0.8 }: RarityGlowProps) => {
+  const [middle, rim] = Object.hasOwn(COLORS, rarity) ? COLORS[rarity as Rarity] : COLORS.common;
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.middle]}>
+      <View
+        style={[
+          { width: size, height: size, opacity: intensity },
+          gradient(
+            `radial-gradient(circle, rgba(${middle}, 1), rgba(${rim}, 0.42) 38%, rgba(${rim}, 0) 69%)`,
+          ),
+        ]}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  middle: { alignItems: 'center', justifyContent: 'center', zIndex: 0, pointerEvents: 'none' },
+});

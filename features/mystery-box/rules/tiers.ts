@@ -1,0 +1,46 @@
+import { CHEST_TIERS } from '@/shared/mystery-box';
+import type { ChestTier } from '@/shared/wire/minigames';
+
+export interface BoxTier {
+  id: ChestTier;
+  name: string;
+  /** In gold. */
+  cost: number;
+  color: string;
+  /** Of the open button. */
+  grad: readonly [string, string];
+  iconAsset: number;
+  /** When the lid of its film flies open, and how long the film is shown. */
+  openAt: number;
+  total: number;
+}
+
+export const MYSTERY_BOX_TIERS: readonly BoxTier[] = [
+  {
+    id: 'blue',
+    ...CHEST_TIERS.blue,
+    color: '#38bdf8',
+    grad: ['#0369a1', '#0284c7'],
+    iconAsset: require('@/assets/games/mystery-box/chest_blue.webp'),
+    openAt: 1_300,
+    total: 3_600,
+  },
+  {
+    id: 'green',
+    ...CHEST_TIERS.green,
+    color: '#34d399',
+    grad: ['#065f46', '#059669'],
+    iconAsset: require('@/assets/games/mystery-box/chest_green.webp'),
+    openAt: 700,
+    total: 1_800,
+  },
+  {
+    id: 'purple',
+    ...CHEST_TIERS.purple,
+    color: '#a855f7',
+    grad: ['#581c87', '#7e22ce'],
+    iconAsset: require('@/assets/games/mystery-box/chest_purple.webp'),
+    openAt: 1_300,
+    total: 3_600,
+  },
+];

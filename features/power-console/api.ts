@@ -1,0 +1,99 @@
+// Every REST call of the console of a country's staff. The server decides who may use which.
+import { apiFetch, apiPath } from '@/lib/api-client';
+import { post, queryOf } from '@/lib/api-methods';
+import type {
+  ActionReply,
+  AgencyApplication,
+  BanEscalation,
+  CitizenDossier,
+  CitizensPage,
+  RegionalOfficial,
+  RegionalRoom,
+  RegionMeta,
+  RegionStats,
+  TrialCosmetic,
+} from '@/shared/wire/power-console';
+
+/** An endpoint that answers for one country; without a code, for the caller's own. */
+const ofCountry =
+  <Answer>(path: string) =>
+  (country?: string) =>
+    apiFetch<Answer>(country ? `${path}?country=${encodeURIComponent(country)}` : path);
+
+export const getPowerConsoleMeta = ofCountry<RegionMeta | undefined>('/power-console/meta');
+export const getRegionalStats = ofCountry<RegionStats | undefined>('/power-console/stats');
+/** Some servers answer with the bare list. */
+export const listRegionalStaff = ofCountry<{ staff?: RegionalOfficial[] } | RegionalOfficial[]>(
+  '/power-console/staff',
+);
+export const listRegionalActiveRooms = ofCountry<{ rooms?: RegionalRoom[] } | RegionalRoom[]>(
+  '/power-console/rooms',
+);
+
+export interface CitizenSearch {
+  page?: number;
+  pageSize?: number;
+  search?: string;
+  sortBy?: string;
+  roleFilter?: string;
+  country?: string;
+}
+
+export const listRegionalUsers = ({
+  page,
+  pageSize,
+  search,
+  sortBy,
+  roleFilter,
+  country,
+}: CitizenSearch = {}) =>
+  apiFetch<CitizensPage | undefined>(
+    `/power-console/users${queryOf({ page, pageSize, q: search, sortBy, roleFilter, country })}`,
+  );
+
+export const getRegionalUserDossier = async (userId: string) =>
+  apiFetch<CitizenDossier | undefined>(apiPath`/power-console/users/${userId}`);
+
+export const assignRegionalRole = async (userId: string, tier: string | null) =>
+  post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/role`, { tier });
+
+export interface RegionalBan {
+  banType?: string;
+  reason: string;
+  durationDays?: number;
+  durationMinutes?: number;
+  isDeviceBan?: boolean;
+}
+
+/** The ban of a device has no end, whatever was chosen. */
+export const executeRegionalBan = async (userId: string, { isDeviceBan, ...ban }: RegionalBan) =>
+  isDeviceBan
+    ? post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/device-ban`, {
+        reason: ban.reason,
+      })
+    : post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/ban`, ban);
+
+export const escalateRegionalBanRequest = async (
+  userId: string,
+  body: { reason: string; durationDays: number; deviceBan: boolean },
+) => post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/request-ban`, body);
+
+export const grantRegionalTrialCosmetic = async (
+  userId: string,
+  body: { assetKey: string; durationDays: number; category: string },
+) => post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/grant-trial`, body);
+
+export const listTrialCosmetics = () =>
+  apiFetch<{ items?: TrialCosmetic[] } | undefined>('/power-console/trial-cosmetics');
+
+/** The caller's own, from every country. */
+export const listSupervisorBanRequests = () =>
+  apiFetch<{ requests?: BanEscalation[] } | BanEscalation[]>('/power-console/requests');
+
+export const listRegionalAgencyRequests = ({ country, status }: { country?: string; status?: string } = {}) =>
+  apiFetch<{ requests?: AgencyApplication[] } | undefined>(
+    `/power-console/agency-requests${queryOf({ country, status })}`,
+  );
+
+export const reviewRegionalAgencyRequest = async (requestId: string, approve: boolean, note?: string) =>
+  post(apiPath`/power-console/agency-requests/${requestId}/review`, { approve, note });

@@ -1,0 +1,105 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import type { Citizen } from '@/shared/wire/power-console';
+import { Icon, type IconName } from '@/ui/icon';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
+import { atLine } from '../region';
+import { styles } from './styles';
+
+export interface TargetModalProps {
+  visible: boolean;
+  targetUser?: Citizen | null;
+  onClose: () => void;
+  onSuccess: () => void;
+}
+
+interface DialogProps {
+  title: string;
+  icon: IconName;
+  color: string;
+  action: string;
+  isBusy: boolean;
+  onAction: () => void;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** The frame of the console's forms: what is meant on top, the two ways out below. */
+export const Dialog = ({ title, icon, color, action, isBusy, onAction, onClose, children }: DialogProps) => (
+  <CenterModal visible onClose={onClose} maxWidth={440} dismissOnBackdropPress={false} dismissible>
+    <View style={styles.card}>
+      <View style={[styles.header, { backgroundColor: `${color}1f` }]}>
+        <Icon name={icon} size={21} color={color} />
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <CloseButton onPress={onClose} />
+      </View>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        style={styles.scroll}
+        contentContainerStyle={styles.body}
+      >
+        {children}
+      </ScrollView>
+      <View style={styles.footer}>
+        <Pressable
+          accessibilityRole="button"
+          disabled={isBusy}
+          onPress={onClose}
+          style={({ pressed }) => [styles.button, isBusy && styles.dimmed, pressed && styles.pressed]}
+        >
+          <Text style={styles.buttonText}>Cancel</Text>
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          disabled={isBusy}
+          onPress={onAction}
+          style={({ pressed }) => [
+            styles.button,
+            styles.main,
+            { backgroundColor: color },
+            isBusy && styles.dimmed,
+            pressed && styles.pressed,
+          ]}
+        >
+          {isBusy ? (
+            <ActivityIndicator size="small" color="#ffffff" />
+          ) : (
+            <Text style={styles.buttonText}>{action}</Text>
+          )}
+        </Pressable>
+      </View>
+    </View>
+  </CenterModal>
+);
+
+export const Target = ({ user, children }: { user: Citizen; children?: ReactNode }) => (
+  <View style={styles.target}>
+    <Text numberOfLines={1} style={styles.name}>
+      {user.displayName}
+    </Text>
+    <Text style={styles.fact}>{`${atLine(user)} • ${user.country ?? ''}`}</Text>
+    {children}
+  </View>
+);
+
+interface ChoiceProps {
+  text: string;
+  isChosen: boolean;
+  color: string;
+  onPress: () => void;
+}
+
+export const Choice = ({ text, isChosen, color, onPress }: ChoiceProps) => (
+  <Pressable
+    accessibilityRole="radio"
+    accessibilityState={{ checked: isChosen }}
+    onPress={onPress}
+    style={[styles.choice, isChosen && { borderColor: color, backgroundColor: `${color}44` }]}
+  >
+    <Text style={[styles.choiceText, isChosen && styles.chosenText]}>{text}</Text>
+  </Pressable>
+);

@@ -1,0 +1,287 @@
+// Lends a frame or a ride of the store to somebody of the region.
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import type { TrialCosmetic } from '@/shared/wire/power-console';
+import { Icon } from '@/ui/icon';
+import { AssetImage } from '@/ui/media/asset-image';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { grantRegionalTrialCosmetic, listTrialCosmetics } from '../api';
+import { Portrait } from '../parts/person';
+import { atLine } from '../region';
+import { Choice, type TargetModalProps } from './dialog';
+import { styles as shared } from './styles';
+
+const PURPLE = '#9333ea';
+const DAYS = [
+  [7, '7 Days'],
+  [30, '30 Days (Max)'],
+] as const;
+
+type Kind = 'frame' | 'ride';
+
+export function trialsOf(items: TrialCosmetic[], kind: Kind, search: string): TrialCosmetic[] {
+  const wanted = search.trim().toLowerCase();
+  return items.filter(
+    ({ category, slot, name, assetKey }) =>
+      (category === kind || slot === kind) &&
+      (name.toLowerCase().includes(wanted) || assetKey.toLowerCase().includes(wanted)),
+  );
+}
+
+export function GrantTrialModal({ visible, targetUser, ...props }: TargetModalProps) {
+  // Which shelf was open last outlives the sheet; everything else begins anew with it.
+  const [kind, setKind] = useState<Kind>('frame');
+  const [items, setItems] = useState<TrialCosmetic[]>([]);
+  if (!visible || !targetUser) return null;
+  return (
+    <Sheet
+      visible
+      targetUser={targetUser}
+      kind={kind}
+      onKind={setKind}
+      items={items}
+      onItems={setItems}
+      {...props}
+    />
+  );
+}
+
+interface SheetProps extends TargetModalProps {
+  targetUser: NonNullable<TargetModalProps['targetUser']>;
+  kind: Kind;
+  onKind: (kind: Kind) => void;
+  items: TrialCosmetic[];
+  onItems: (items: TrialCosmetic[]) => void;
+}
+
+function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }: SheetProps) {
+  const { busy, run } = useOneAtATime();
+  const [isLoading, setLoading] = useState(true);
+  const [search, setSearch] = useState('');
+  const [chosen, setChosen] = useState<TrialCosmetic | null>(null);
+  const [days, setDays] = useState<number>(7);
+
+  useEffect(() => {
+    let isOpen = true;
+    listTrialCosmetics()
+      .then((answer) => isOpen && onItems(answer?.items ?? []))
+      .catch((error) => console.warn('[GrantTrialModal] Failed to load cosmetics:', error))
+      .finally(() => isOpen && setLoading(false));
+    return () => {
+      isOpen = false;
+    };
+  }, [onItems]);
+
+  const name = targetUser.displayName || targetUser.username;
+  const grant = ({ assetKey, category }: TrialCosmetic) =>
+    run(async () => {
+      try {
+        const reply = await grantRegionalTrialCosmetic(targetUser._id, {
+          assetKey,
+          durationDays: days,
+          category,
+        });
+        AppAlert.alert('Trial Granted', reply?.message || 'Cosmetic trial successfully granted!');
+      } catch (error) {
+        const message = error instanceof Error && error.message;
+        AppAlert.alert('Trial Grant Failed', message || 'Failed to grant trial cosmetic');
+        return;
+      }
+      onSuccess();
+      onClose();
+    });
+  const handleGrant = () => {
+    if (!chosen)
+      return AppAlert.alert('Select Cosmetic', 'Please select a frame or ride from the store list.');
+    AppAlert.alert(
+      'Confirm Trial Grant',
+      `Grant a ${days}-day trial of "${chosen.name}" to ${name}?\n\nThis will be added to their backpack inventory immediately.`,
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Confirm & Grant', onPress: () => void grant(chosen) },
+      ],
+    );
+  };
+
+  const isOff = !chosen || busy;
+  return (
+    <RoomSheet visible onClose={onClose} title="Grant Trial Cosmetic" height="90%">
+      <View style={styles.body}>
+        <View style={styles.target}>
+          <Portrait uri={targetUser.avatarUrl} />
+          <View style={styles.words}>
+            <Text numberOfLines={1} style={shared.name}>
+              {name}
+            </Text>
+            <Text numberOfLines={1} style={shared.fact}>
+              {atLine(targetUser)}
+            </Text>
+          </View>
+          <Text style={styles.badge}>REGIONAL CITIZEN</Text>
+        </View>
+        <View style={shared.row}>
+          {(['frame', 'ride'] as const).map((name) => (
+            <Choice
+              key={name}
+              text={name === 'frame' ? 'Store Frames' : 'Store Rides'}
+              color={PURPLE}
+              isChosen={name === kind}
+              onPress={() => {
+                onKind(name);
+                setChosen(null);
+              }}
+            />
+          ))}
+        </View>
+        <View style={[shared.field, styles.search]}>
+          <Icon name="search" size={16} color="#8f82ad" />
+          <TextInput
+            accessibilityLabel="Search"
+            placeholder={`Search ${kind === 'frame' ? 'frames' : 'rides'}...`}
+            placeholderTextColor="#7c7399"
+            value={search}
+            onChangeText={setSearch}
+            autoCapitalize="none"
+            autoCorrect={false}
+            style={styles.input}
+          />
+          {search !== '' && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Clear"
+              hitSlop={10}
+              onPress={() => setSearch('')}
+            >
+              <Icon name="close-circle" size={18} color="#8f82ad" />
+            </Pressable>
+          )}
+        </View>
+        {isLoading ? (
+          <View style={styles.state}>
+            <ActivityIndicator size="large" color={colors.accent.gold} />
+            <Text style={shared.fact}>Loading Store Cosmetics...</Text>
+          </View>
+        ) : (
+          <FlatList
+            data={trialsOf(items, kind, search)}
+            keyExtractor={({ assetKey }) => assetKey}
+            numColumns={2}
+            keyboardShouldPersistTaps="handled"
+            columnWrapperStyle={styles.columns}
+            contentContainerStyle={styles.grid}
+            style={styles.list}
+            ListEmptyComponent={<Text style={styles.empty}>No matching store items found</Text>}
+            renderItem={({ item }) => (
+              <Item
+                item={item}
+                isChosen={item.assetKey === chosen?.assetKey}
+                onPress={() => setChosen(item)}
+              />
+            )}
+          />
+        )}
+        <Text style={shared.label}>Trial Duration (Max 30 Days):</Text>
+        <View style={shared.row}>
+          {DAYS.map(([count, label]) => (
+            <Choice
+              key={count}
+              text={label}
+              color="#f59e0b"
+              isChosen={count === days}
+              onPress={() => setDays(count)}
+            />
+          ))}
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          disabled={isOff}
+          onPress={handleGrant}
+          style={({ pressed }) => [styles.grant, isOff && shared.dimmed, pressed && shared.pressed]}
+        >
+          {busy ? (
+            <ActivityIndicator size="small" color="#ffffff" />
+          ) : (
+            <Text numberOfLines={1} style={shared.buttonText}>
+              {chosen ? `Grant ${days} Days of ${chosen.name}` : 'Select a Frame or Ride to Grant'}
+            </Text>
+          )}
+        </Pressable>
+      </View>
+    </RoomSheet>
+  );
+}
+
+const Item = ({
+  item,
+  isChosen,
+  onPress,
+}: {
+  item: TrialCosmetic;
+  isChosen: boolean;
+  onPress: () => void;
+}) => (
+  <Pressable
+    accessibilityRole="radio"
+    accessibilityState={{ checked: isChosen }}
+    onPress={onPress}
+    style={({ pressed }) => [styles.item, isChosen && styles.chosen, pressed && shared.pressed]}
+  >
+    <View style={styles.preview}>
+      <AssetImage uri={item.previewUrl || item.assetKey} animated={false} resizeMode="contain" />
+    </View>
+    <Text numberOfLines={1} style={styles.itemName}>
+      {item.name}
+    </Text>
+    <Text style={shared.fact}>{item.category === 'frame' ? 'Avatar Frame' : 'Entrance Ride'}</Text>
+    {isChosen && <Icon name="checkmark-circle" size={20} color="#fbbf24" style={styles.check} />}
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  body: { flex: 1, gap: 10, padding: 14 },
+  target: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  words: { flex: 1 },
+  badge: {
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(147, 51, 234, 0.3)',
+    color: '#e4c9ff',
+    fontSize: 9.5,
+    lineHeight: 18,
+    fontWeight: '900',
+  },
+  search: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 0 },
+  input: { flex: 1, minWidth: 0, minHeight: 42, color: '#ffffff', fontSize: 13.5 },
+  state: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
+  list: { flex: 1 },
+  grid: { gap: 9, paddingBottom: 6 },
+  columns: { gap: 9 },
+  empty: { paddingVertical: 40, color: '#9a90b5', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
+  item: {
+    flex: 1,
+    maxWidth: '49%',
+    alignItems: 'center',
+    padding: 9,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.09)',
+    backgroundColor: 'rgba(255, 255, 255, 0.045)',
+  },
+  chosen: { borderColor: '#fbbf24', backgroundColor: 'rgba(245, 158, 11, 0.14)' },
+  preview: { width: '100%', height: 92 },
+  itemName: { marginTop: 5, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  check: { position: 'absolute', top: 7, right: 7 },
+  grant: {
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    backgroundColor: PURPLE,
+  },
+});

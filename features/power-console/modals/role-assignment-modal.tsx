@@ -1,0 +1,155 @@
+// Gives one of the lower official tiers, or takes the tier away.
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { assignRegionalRole } from '../api';
+import { Dialog, Target, type TargetModalProps } from './dialog';
+import { styles as shared } from './styles';
+
+const AMBER = '#d97706';
+
+const ROLES: { tier: string | null; label: string; text: string; color: string; icon: IconName }[] = [
+  {
+    tier: null,
+    label: 'Regular Citizen',
+    text: 'Revoke official privileges; standard platform user',
+    color: '#9ca3af',
+    icon: 'person',
+  },
+  {
+    tier: 'trial',
+    label: 'Trial Official',
+    text: 'Onboarding official role; observer and trainee',
+    color: '#60a5fa',
+    icon: 'eye',
+  },
+  {
+    tier: 'organizer',
+    label: 'Event Organizer',
+    text: 'Regional event host; room badge & wings frame (no mod console)',
+    color: '#a855f7',
+    icon: 'calendar',
+  },
+  {
+    tier: 'helper',
+    label: 'Official CS',
+    text: 'Room moderation, warn, kick, mute, and ban requests',
+    color: '#34d399',
+    icon: 'headset',
+  },
+  {
+    tier: 'bd',
+    label: 'Official BD',
+    text: 'Regional business development, staff liaison & ban requests',
+    color: '#f59e0b',
+    icon: 'briefcase',
+  },
+];
+
+export function RoleAssignmentModal({ visible, targetUser, onClose, onSuccess }: TargetModalProps) {
+  const { busy, run } = useOneAtATime();
+  const [tier, setTier] = useState<string | null>(null);
+  const [chosenFor, setChosenFor] = useState(targetUser);
+  // Every target begins with the tier that they have.
+  if (chosenFor !== targetUser) {
+    setChosenFor(targetUser);
+    setTier(targetUser?.officialTier || null);
+  }
+  if (!visible || !targetUser) return null;
+
+  const handleSave = () =>
+    run(async () => {
+      try {
+        const reply = await assignRegionalRole(targetUser._id, tier);
+        AppAlert.alert('Role Updated', reply?.message);
+      } catch (error) {
+        const message = error instanceof Error && error.message;
+        AppAlert.alert('Role Assignment Error', message || 'Failed to update role');
+        return;
+      }
+      onSuccess();
+      onClose();
+    });
+
+  return (
+    <Dialog
+      title="Assign Regional Role"
+      icon="shield"
+      color={AMBER}
+      action="Save Role"
+      isBusy={busy}
+      onAction={handleSave}
+      onClose={onClose}
+    >
+      <Target user={targetUser}>
+        <Text style={shared.fact}>
+          {'Current Role: '}
+          <Text style={styles.current}>{targetUser.officialTier?.toUpperCase() || 'REGULAR CITIZEN'}</Text>
+        </Text>
+      </Target>
+      <Text style={shared.label}>Select Permitted Role (Capped at BD):</Text>
+      {ROLES.map((role) => {
+        const isChosen = role.tier === tier;
+        return (
+          <Pressable
+            key={role.label}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: isChosen }}
+            onPress={() => setTier(role.tier)}
+            style={({ pressed }) => [styles.role, isChosen && styles.chosen, pressed && shared.pressed]}
+          >
+            <View style={[styles.disc, { backgroundColor: `${role.color}22` }]}>
+              <Icon name={role.icon} size={19} color={role.color} />
+            </View>
+            <View style={styles.words}>
+              <Text style={[styles.label, isChosen && styles.chosenLabel]}>{role.label}</Text>
+              <Text style={shared.fact}>{role.text}</Text>
+            </View>
+            {isChosen && <Icon name="checkmark-circle" size={20} color="#fbbf24" />}
+          </Pressable>
+        );
+      })}
+      <View style={[styles.role, styles.locked]}>
+        <View style={styles.disc}>
+          <Icon name="lock-closed" size={17} color="#8f82ad" />
+        </View>
+        <View style={styles.words}>
+          <Text style={styles.label}>Super Admin / Manager Tier</Text>
+          <Text style={shared.fact}>
+            Higher management tiers can only be appointed by the Platform Owner.
+          </Text>
+        </View>
+      </View>
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  current: { color: '#fcd34d', fontWeight: '800' },
+  role: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 9,
+    borderRadius: 13,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.09)',
+    backgroundColor: 'rgba(255, 255, 255, 0.04)',
+  },
+  chosen: { borderColor: '#f59e0b', backgroundColor: 'rgba(245, 158, 11, 0.12)' },
+  locked: { opacity: 0.6, borderStyle: 'dashed' },
+  disc: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  words: { flex: 1 },
+  label: { color: '#c3b8e2', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  chosenLabel: { color: '#ffffff' },
+});

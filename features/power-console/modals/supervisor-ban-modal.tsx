@@ -1,0 +1,171 @@
+// Bans somebody of the region at once while the day's bans last, or asks the platform's owner.
+import { useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { DAILY_BANS } from '@/shared/staff-rights';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { escalateRegionalBanRequest, executeRegionalBan } from '../api';
+import { Choice, Dialog, Target, type TargetModalProps } from './dialog';
+import { styles as shared } from './styles';
+
+const RED = '#dc2626';
+const BLUE = '#2563eb';
+
+/** The last one has no end, and travels as so many days. */
+const DURATIONS = [
+  { label: '1 Day', days: 1 },
+  { label: '3 Days', days: 3 },
+  { label: '7 Days', days: 7 },
+  { label: 'Permanent', days: 999 },
+];
+const FOR_GOOD = 999;
+
+interface SupervisorBanModalProps extends TargetModalProps {
+  remainingDailyQuota?: number;
+}
+
+export function SupervisorBanModal({
+  visible,
+  targetUser,
+  remainingDailyQuota: left = 0,
+  onClose,
+  onSuccess,
+}: SupervisorBanModalProps) {
+  const { busy, run } = useOneAtATime();
+  // The form outlives its closing; how to go about it is decided anew at each opening.
+  const [days, setDays] = useState(1);
+  const [isDeviceBan, setDeviceBan] = useState(false);
+  const [reason, setReason] = useState('');
+  const [escalates, setEscalates] = useState(false);
+  const opening = visible ? left : null;
+  const [decidedFor, setDecidedFor] = useState<number | null>(null);
+  if (decidedFor !== opening) {
+    setDecidedFor(opening);
+    if (opening !== null) setEscalates(opening <= 0);
+  }
+  if (!visible || !targetUser) return null;
+
+  const isDirect = !escalates;
+  const banType = days === FOR_GOOD ? 'permanent' : 'temporary';
+
+  const send = async (why: string) => {
+    const { _id } = targetUser;
+    if (isDirect) {
+      const reply = await executeRegionalBan(_id, { banType, reason: why, durationDays: days, isDeviceBan });
+      const rest = `(${reply?.remainingToday ?? 0} bans remaining today)`;
+      AppAlert.alert('Success', `${reply?.message || 'Ban executed'}. ${rest}`);
+    } else {
+      const body = { reason: why, durationDays: days, deviceBan: isDeviceBan };
+      const reply = await escalateRegionalBanRequest(_id, body);
+      AppAlert.alert('Request Submitted', reply?.message || 'Ban request escalated');
+    }
+  };
+  const handleAction = () =>
+    run(async () => {
+      const why = reason.trim();
+      if (!why) return AppAlert.alert('Reason Required', 'Please provide a clear reason for moderation.');
+      try {
+        await send(why);
+      } catch (error) {
+        const message = error instanceof Error && error.message;
+        AppAlert.alert('Moderation Error', message || 'Failed to execute ban action');
+        return;
+      }
+      onSuccess();
+      onClose();
+    });
+
+  const color = isDirect ? RED : BLUE;
+  const used = Math.max(0, DAILY_BANS - left);
+  return (
+    <Dialog
+      title={isDirect ? 'Regional Supervisor Ban' : 'Escalate Ban to Owner'}
+      icon="shield"
+      color={color}
+      action={isDirect ? 'Confirm Direct Ban' : 'Submit Request to Owner'}
+      isBusy={busy}
+      onAction={handleAction}
+      onClose={onClose}
+    >
+      <Target user={targetUser} />
+      <View style={[styles.quota, left <= 0 && styles.noQuota]}>
+        <Icon name="flash" size={16} color={left > 0 ? '#fbbf24' : '#f87171'} />
+        <Text style={[styles.quotaText, left <= 0 && styles.noQuotaText]}>
+          {left > 0
+            ? `Daily Direct Quota: ${used}/${DAILY_BANS} Used (${left} left today)`
+            : 'Daily quota (5/5) reached. Submitting will escalate to Platform Owner.'}
+        </Text>
+      </View>
+      {left > 0 && (
+        <View style={shared.row}>
+          <Choice
+            text="⚡ Direct Ban (Immediate)"
+            color={RED}
+            isChosen={isDirect}
+            onPress={() => setEscalates(false)}
+          />
+          <Choice
+            text="👑 Escalate to Owner"
+            color={BLUE}
+            isChosen={escalates}
+            onPress={() => setEscalates(true)}
+          />
+        </View>
+      )}
+      <Text style={shared.label}>Target Scope</Text>
+      <View style={shared.row}>
+        <Choice text="Account Ban" color={BLUE} isChosen={!isDeviceBan} onPress={() => setDeviceBan(false)} />
+        <Choice
+          text="Device Ban (Hardware)"
+          color={RED}
+          isChosen={isDeviceBan}
+          onPress={() => setDeviceBan(true)}
+        />
+      </View>
+      <Text style={shared.label}>Duration</Text>
+      <View style={shared.row}>
+        {DURATIONS.map((row) => (
+          <Choice
+            key={row.label}
+            text={row.label}
+            color={row.days === FOR_GOOD ? RED : '#f59e0b'}
+            isChosen={row.days === days}
+            onPress={() => setDays(row.days)}
+          />
+        ))}
+      </View>
+      {isDirect && isDeviceBan && (
+        <Text style={styles.warning}>A device ban has no end, whichever duration is chosen.</Text>
+      )}
+      <Text style={shared.label}>Reason & Violation Details</Text>
+      <TextInput
+        accessibilityLabel="Reason & Violation Details"
+        placeholder="E.g., Severe abusive language, spamming regional rooms, fraud..."
+        placeholderTextColor="#7c7399"
+        value={reason}
+        onChangeText={setReason}
+        multiline
+        numberOfLines={3}
+        style={[shared.field, shared.tall]}
+      />
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  quota: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 11,
+    paddingVertical: 8,
+    borderRadius: 12,
+    backgroundColor: 'rgba(245, 158, 11, 0.14)',
+  },
+  quotaText: { flex: 1, color: '#fcd34d', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  noQuota: { backgroundColor: 'rgba(220, 38, 38, 0.18)' },
+  noQuotaText: { color: '#fca5a5' },
+  warning: { color: '#fca5a5', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+});

@@ -1,0 +1,345 @@
+// Everything that the staff of a country may know of one citizen, on one sheet.
+import { type ReactNode, useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import type { Citizen, CitizenDossier, LedgerLine } from '@/shared/wire/power-console';
+import { Icon } from '@/ui/icon';
+import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { getRegionalUserDossier } from '../api';
+import { Portrait } from '../parts/person';
+import { citizenFrom } from '../region';
+import { styles as shared } from './styles';
+
+const BALANCES = [
+  ['🪙 Gold Coins', 'goldCoins'],
+  ['💎 Diamonds', 'diamonds'],
+  ['🟡 Super Coins', 'superCoins'],
+  ['💠 Super Diamonds', 'superDiamonds'],
+] as const;
+
+type Section = 'finances' | 'activity' | 'moderation';
+
+const grouped = (amount?: number) => (amount ?? 0).toLocaleString();
+const moment = (time?: string) => (time ? new Date(time).toLocaleString() : '');
+
+interface UserDossierModalProps {
+  visible: boolean;
+  userId?: string | null;
+  onClose: () => void;
+  onGrantTrial?: (citizen: Citizen) => void;
+}
+
+export function UserDossierModal({ visible, userId, ...props }: UserDossierModalProps) {
+  // The section that was open last; what was loaded goes with the sheet.
+  const [section, setSection] = useState<Section>('finances');
+  if (!visible) return null;
+  return <Sheet key={userId} userId={userId} section={section} onSection={setSection} {...props} />;
+}
+
+interface SheetProps extends Omit<UserDossierModalProps, 'visible'> {
+  section: Section;
+  onSection: (section: Section) => void;
+}
+
+function Sheet({ userId, section, onSection, onClose, onGrantTrial }: SheetProps) {
+  const [dossier, setDossier] = useState<CitizenDossier | null>(null);
+  const [failure, setFailure] = useState<string | null>(null);
+  useEffect(() => {
+    if (!userId) return;
+    let isOpen = true;
+    getRegionalUserDossier(userId)
+      .then((answer) => isOpen && setDossier(answer ?? {}))
+      .catch((error) => isOpen && setFailure(error?.message || 'Failed to load citizen dossier'));
+    return () => {
+      isOpen = false;
+    };
+  }, [userId]);
+
+  const profile = dossier?.profile ?? dossier?.user;
+  const warnings = profile?.warnings ?? dossier?.moderationHistory ?? [];
+  const grantTrial = () => {
+    onClose();
+    onGrantTrial?.(citizenFrom(String(profile?._id ?? userId), profile ?? {}, dossier?.wallet));
+  };
+  const tabs: [Section, string][] = [
+    ['finances', '4 Currencies'],
+    ['activity', 'Activity Logs'],
+    ['moderation', `Warnings (${warnings.length})`],
+  ];
+  return (
+    <RoomSheet visible onClose={onClose} title="Citizen Dossier" height="85%">
+      {failure ? (
+        <View style={styles.state}>
+          <Icon name="alert-circle" size={38} color="#f87171" />
+          <Text style={styles.failure}>{failure}</Text>
+        </View>
+      ) : !dossier ? (
+        userId && (
+          <View style={styles.state}>
+            <ActivityIndicator size="large" color={colors.accent.gold} />
+            <Text style={shared.fact}>Fetching Citizen Dossier...</Text>
+          </View>
+        )
+      ) : (
+        <ScrollView contentContainerStyle={styles.content}>
+          <Identity profile={profile} />
+          {onGrantTrial && (
+            <Pressable
+              accessibilityRole="button"
+              onPress={grantTrial}
+              style={({ pressed }) => [styles.grant, pressed && shared.pressed]}
+            >
+              <Icon name="gift" size={17} />
+              <Text style={shared.buttonText}>Grant Trial Frame / Ride</Text>
+            </Pressable>
+          )}
+          {profile?.banStatus?.isBanned && (
+            <Text style={styles.banned}>
+              {`ACCOUNT BANNED (${profile.banStatus.banType || 'Suspended'})${profile.banStatus.reason ? `: ${profile.banStatus.reason}` : ''}`}
+            </Text>
+          )}
+          <View accessibilityRole="tablist" style={styles.tabs}>
+            {tabs.map(([name, label]) => (
+              <Pressable
+                key={name}
+                accessibilityRole="tab"
+                accessibilityState={{ selected: name === section }}
+                onPress={() => onSection(name)}
+                style={[styles.tab, name === section && styles.openTab]}
+              >
+                <Text numberOfLines={1} style={[styles.tabText, name === section && styles.openTabText]}>
+                  {label}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+          {section === 'finances' && <Finances finances={dossier.finances} />}
+          {section === 'activity' && <Activity lines={dossier.recentActivity ?? []} />}
+          {section === 'moderation' && (
+            <>
+              <Part title="Citizen Warnings" empty="Zero official warnings on record.">
+                {warnings.map((warning, index) => {
+                  const time = 'issuedAt' in warning ? warning.issuedAt : undefined;
+                  const at = time ?? ('createdAt' in warning ? warning.createdAt : undefined);
+                  return (
+                    <Entry
+                      key={`${at}:${index}`}
+                      title={`⚠️ ${warning.reason || 'Policy violation'}`}
+                      text={moment(at as string | undefined)}
+                    />
+                  );
+                })}
+              </Part>
+              <Part title="Moderation History" empty="No moderation actions recorded.">
+                {(dossier.moderationHistory ?? []).map(({ id, action, reason, createdAt }, index) => (
+                  <Entry
+                    key={id ?? index}
+                    title={action || 'Action'}
+                    note={reason}
+                    text={moment(createdAt)}
+                  />
+                ))}
+              </Part>
+            </>
+          )}
+        </ScrollView>
+      )}
+    </RoomSheet>
+  );
+}
+
+function Identity({ profile }: { profile: CitizenDossier['profile'] }) {
+  const {
+    displayName,
+    username,
+    displayId,
+    country,
+    officialTier,
+    vipTier = 0,
+    svipTier = 0,
+  } = profile ?? {};
+  const badges = [
+    country || '🌐',
+    officialTier?.toUpperCase(),
+    svipTier > 0 && `SVIP ${svipTier}`,
+    vipTier > 0 && svipTier === 0 && `VIP ${vipTier}`,
+  ].filter((badge): badge is string => !!badge);
+  return (
+    <View style={styles.identity}>
+      <Portrait uri={profile?.avatarUrl} size={62} />
+      <View style={styles.words}>
+        <Text numberOfLines={1} style={styles.name}>
+          {displayName || username || 'Citizen'}
+        </Text>
+        <Text style={shared.fact}>{`@${username || 'user'}`}</Text>
+        {displayId && <Text selectable style={shared.fact}>{`ID: ${displayId}`}</Text>}
+        <View style={styles.badges}>
+          {badges.map((badge) => (
+            <Text key={badge} style={styles.badge}>
+              {badge}
+            </Text>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function Finances({ finances = {} }: { finances?: CitizenDossier['finances'] }) {
+  const { wallet, recentRecharges = [], rechargeCount = 0 } = finances;
+  return (
+    <>
+      <Text style={styles.heading}>Four-Currency Balance</Text>
+      <View style={styles.balances}>
+        {BALANCES.map(([label, currency]) => (
+          <View key={currency} style={styles.balance}>
+            <Text style={shared.fact}>{label}</Text>
+            <Text style={styles.amount}>{grouped(wallet?.[currency])}</Text>
+          </View>
+        ))}
+      </View>
+      <Text style={styles.heading}>Recharge Analytics</Text>
+      <View style={styles.entry}>
+        <Figure label="Lifetime Recharged:" value={`₹${grouped(finances.lifetimeRechargedInr)}`} isBright />
+        <Figure label="Monthly Recharge EXP:" value={`${grouped(finances.monthlyRechargeExp)} EXP`} />
+        <Figure label="Total Recharge Orders:" value={String(rechargeCount)} />
+      </View>
+      {recentRecharges.length > 0 && (
+        <>
+          <Text style={styles.heading}>Recent Successful Orders</Text>
+          {recentRecharges.map((order, index) => (
+            <View key={`${order.createdAt}:${index}`} style={[styles.entry, styles.line]}>
+              <Text style={styles.entryTitle}>{`₹${order.amountInr ?? order.inrAmount ?? 0}`}</Text>
+              <Text
+                style={styles.plus}
+              >{`+${order.superCoins ?? order.coinsCredited ?? 0} Super Coins`}</Text>
+              <Text style={shared.fact}>
+                {order.createdAt ? new Date(order.createdAt).toLocaleDateString() : ''}
+              </Text>
+            </View>
+          ))}
+        </>
+      )}
+    </>
+  );
+}
+
+const Figure = ({ label, value, isBright }: { label: string; value: string; isBright?: boolean }) => (
+  <View style={styles.line}>
+    <Text style={[shared.fact, styles.words]}>{label}</Text>
+    <Text style={[styles.entryTitle, isBright && styles.plus]}>{value}</Text>
+  </View>
+);
+
+/** "-500 Gold": the sign comes apart from the amount, or with it. */
+export function amountOf({ deltaSign, amount = 0, currency }: LedgerLine) {
+  const text = deltaSign ? `${deltaSign}${amount}` : `${amount >= 0 ? '+' : ''}${amount}`;
+  return { text: `${text} ${currency || 'Coins'}`, isLoss: deltaSign === '-' || amount < 0 };
+}
+
+const Activity = ({ lines }: { lines: LedgerLine[] }) => (
+  <Part title="Recent Financial Transactions" empty="No recent financial logs found.">
+    {lines.map((line, index) => {
+      const { text, isLoss } = amountOf(line);
+      return (
+        <View key={line.id ?? index} style={styles.entry}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={[styles.entryTitle, styles.words]}>
+              {(line.type ?? '').replaceAll('_', ' ').toUpperCase()}
+            </Text>
+            <Text style={isLoss ? styles.minus : styles.plus}>{text}</Text>
+          </View>
+          <View style={styles.line}>
+            <Text style={[shared.fact, styles.words]}>{moment(line.createdAt)}</Text>
+            {line.balanceAfter !== undefined && (
+              <Text style={shared.fact}>{`Bal: ${line.balanceAfter}`}</Text>
+            )}
+          </View>
+        </View>
+      );
+    })}
+  </Part>
+);
+
+const Part = ({ title, empty, children }: { title: string; empty: string; children: ReactNode[] }) => (
+  <>
+    <Text style={styles.heading}>{title}</Text>
+    {children.length > 0 ? children : <Text style={styles.empty}>{empty}</Text>}
+  </>
+);
+
+const Entry = ({ title, note, text }: { title: string; note?: string; text: string }) => (
+  <View style={styles.entry}>
+    <Text style={styles.entryTitle}>{title}</Text>
+    {!!note && <Text style={styles.note}>{note}</Text>}
+    {!!text && <Text style={shared.fact}>{text}</Text>}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  state: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 30 },
+  failure: { color: '#f87171', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  content: { gap: 9, padding: 14, paddingBottom: 28 },
+  identity: { flexDirection: 'row', gap: 13 },
+  words: { flex: 1 },
+  name: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 5 },
+  badge: {
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(245, 158, 11, 0.2)',
+    color: '#fcd34d',
+    fontSize: 11,
+    lineHeight: 19,
+    fontWeight: '800',
+  },
+  grant: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 44,
+    borderRadius: 13,
+    backgroundColor: '#9333ea',
+  },
+  banned: {
+    padding: 10,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(220, 38, 38, 0.25)',
+    color: '#fca5a5',
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '800',
+  },
+  tabs: {
+    flexDirection: 'row',
+    gap: 4,
+    padding: 4,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 38, borderRadius: 11 },
+  openTab: { backgroundColor: '#f59e0b' },
+  tabText: { color: '#c3b8e2', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  openTabText: { color: '#241300', fontWeight: '900' },
+  heading: { marginTop: 5, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  balances: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  balance: {
+    flexGrow: 1,
+    flexBasis: '46%',
+    padding: 10,
+    borderRadius: 12,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  amount: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  entry: { gap: 3, padding: 10, borderRadius: 12, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  entryTitle: { color: '#f2ecff', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  note: { color: '#d9cff2', fontSize: 12.5, lineHeight: 18 },
+  plus: { color: '#4ade80', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  minus: { color: '#f87171', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  empty: { paddingVertical: 8, color: '#9a90b5', fontSize: 13, lineHeight: 18 },
+});

@@ -1,0 +1,94 @@
+import type { ReactElement } from 'react';
+import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/ui/icon';
+import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { useBottomInset } from '@/ui/safe-insets';
+import { Text } from '@/ui/text';
+
+interface ConsoleListProps<Row> extends Pick<FlatListProps<Row>, 'onEndReached' | 'ListFooterComponent'> {
+  rows: Row[];
+  keyOf: (row: Row, index: number) => string;
+  draw: (row: Row) => ReactElement;
+  header?: ReactElement;
+  /** Not shown while the list loads. */
+  empty?: { icon: IconName; title: string; text: string };
+  isLoading?: boolean;
+  refreshing: boolean;
+  onRefresh: () => void;
+}
+
+/** The list of a tab: pulled down to load it again. */
+export function ConsoleList<Row>({
+  rows,
+  keyOf,
+  draw,
+  header,
+  empty,
+  isLoading,
+  refreshing,
+  onRefresh,
+  ...list
+}: ConsoleListProps<Row>) {
+  const bottom = useBottomInset(16);
+  return (
+    <FlatList
+      data={rows}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => <View style={styles.card}>{draw(item)}</View>}
+      ListHeaderComponent={header}
+      ListEmptyComponent={
+        empty && !isLoading ? (
+          <View style={styles.empty}>
+            <Icon name={empty.icon} size={40} color="#5d5380" />
+            <Text style={styles.title}>{empty.title}</Text>
+            <Text style={styles.text}>{empty.text}</Text>
+          </View>
+        ) : null
+      }
+      onEndReachedThreshold={0.4}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={<GoldRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+      contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+      {...list}
+    />
+  );
+}
+
+interface BannerProps {
+  icon: IconName;
+  color: string;
+  text: string;
+}
+
+export const Banner = ({ icon, color, text }: BannerProps) => (
+  <View style={[styles.banner, { backgroundColor: `${color}1f`, borderColor: `${color}55` }]}>
+    <Icon name={icon} size={17} color={color} />
+    <Text style={styles.bannerText}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  list: { gap: 9, paddingHorizontal: 12, paddingTop: 10 },
+  card: {
+    gap: 10,
+    padding: 12,
+    borderRadius: 15,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: '#181229',
+  },
+  empty: { alignItems: 'center', gap: 7, paddingVertical: 46, paddingHorizontal: 30 },
+  title: { color: '#ffffff', fontSize: 15.5, lineHeight: 22, fontWeight: '800', textAlign: 'center' },
+  text: { color: '#9a90b5', fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 9,
+    marginBottom: 9,
+    paddingHorizontal: 12,
+    paddingVertical: 9,
+    borderRadius: 13,
+    borderWidth: 1,
+  },
+  bannerText: { flex: 1, color: '#e6def7', fontSize: 12, lineHeight: 17 },
+});

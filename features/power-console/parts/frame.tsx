@@ -1,0 +1,214 @@
+// The console around its lists: which region, how many bans are left, the key figures, and the tabs.
+import { router } from 'expo-router';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { DAILY_BANS } from '@/shared/staff-rights';
+import type { RegionMeta, RegionStats } from '@/shared/wire/power-console';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { bansLeft, regionName, superCoinFlow } from '../region';
+import type { ConsoleTab } from '../use-console';
+
+export function Header({ meta, top }: { meta: RegionMeta; top: number }) {
+  const left = bansLeft(meta);
+  const color = left === 0 ? '#f87171' : '#fbbf24';
+  return (
+    <View style={[styles.header, { paddingTop: top + 6 }]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Back"
+        hitSlop={6}
+        onPress={() => router.back()}
+        style={styles.back}
+      >
+        <Icon name="chevron-back" size={22} />
+      </Pressable>
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            Supervisor Panel
+          </Text>
+          <Text numberOfLines={1} style={styles.region}>
+            {`${meta.flagEmoji ?? ''} ${regionName(meta)}`.trim()}
+          </Text>
+        </View>
+        <Text numberOfLines={2} style={styles.subtitle}>
+          Regional Supervisor Hub (Power Console)
+        </Text>
+      </View>
+      <View style={[styles.quota, { borderColor: `${color}88`, backgroundColor: `${color}1f` }]}>
+        <Icon name="flash" size={13} color={color} />
+        <Text style={[styles.quotaText, { color }]}>
+          {meta.isAdmin ? 'Admin (Unlimited)' : `${left}/${DAILY_BANS} Bans`}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+interface CountriesProps {
+  meta: RegionMeta;
+  country?: string;
+  onChoose: (code: string) => void;
+}
+
+export function Countries({ meta, country, onChoose }: CountriesProps) {
+  const { canSelectCountry, allowedCountries = [] } = meta;
+  if (!canSelectCountry || allowedCountries.length === 0) return null;
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.countries}
+      contentContainerStyle={styles.countryRow}
+    >
+      {allowedCountries.map(({ code, name, flagEmoji }) => (
+        <Pressable
+          key={code}
+          accessibilityRole="button"
+          accessibilityState={{ selected: code === country }}
+          onPress={() => onChoose(code)}
+          style={[styles.country, code === country && styles.chosen]}
+        >
+          <Text
+            style={[styles.countryText, code === country && styles.chosenText]}
+          >{`${flagEmoji} ${name}`}</Text>
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+export function KeyFigures({ stats }: { stats: RegionStats | null }) {
+  const figures = [
+    ['Citizens', (stats?.totalCitizens ?? 0).toLocaleString()],
+    ['Today DAU', (stats?.activeToday ?? 0).toLocaleString()],
+    ['Staff', (stats?.staffCount ?? 0).toLocaleString()],
+    ['SC Flow', superCoinFlow(stats)],
+  ] as const;
+  return (
+    <View style={styles.figures}>
+      {figures.map(([label, value]) => (
+        <View key={label} style={styles.figure}>
+          <Text
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            minimumFontScale={0.65}
+            style={[styles.value, value.length > 7 && styles.long, label === 'SC Flow' && styles.gold]}
+          >
+            {value}
+          </Text>
+          <Text numberOfLines={1} style={styles.label}>
+            {label}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const TABS: [ConsoleTab, string, IconName][] = [
+  ['citizens', 'Citizens', 'people'],
+  ['staff', 'Staff', 'shield'],
+  ['whales', 'Whales', 'diamond'],
+  ['patrol', 'Patrol', 'mic'],
+  ['escalations', 'Requests', 'mail'],
+  ['agencies', 'Agencies', 'business'],
+];
+
+export const TabBar = ({ tab, onOpen }: { tab: ConsoleTab; onOpen: (tab: ConsoleTab) => void }) => (
+  <View accessibilityRole="tablist" style={styles.tabs}>
+    {TABS.map(([name, label, icon]) => {
+      const isOpen = name === tab;
+      return (
+        <Pressable
+          key={name}
+          accessibilityRole="tab"
+          accessibilityState={{ selected: isOpen }}
+          onPress={() => onOpen(name)}
+          style={[styles.tab, isOpen && styles.chosen]}
+        >
+          <Icon name={icon} size={15} color={isOpen ? '#241300' : '#a99fc4'} />
+          <Text numberOfLines={1} style={[styles.tabText, isOpen && styles.chosenText]}>
+            {label}
+          </Text>
+        </Pressable>
+      );
+    })}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 9, paddingHorizontal: 12, paddingBottom: 8 },
+  back: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+  words: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { flexShrink: 1, color: '#ffffff', fontSize: 15.5, lineHeight: 21, fontWeight: '800' },
+  region: {
+    flexShrink: 1,
+    paddingHorizontal: 7,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    color: '#e9dcff',
+    fontSize: 11,
+    lineHeight: 19,
+    fontWeight: '700',
+  },
+  subtitle: { color: '#8f82ad', fontSize: 11, lineHeight: 15 },
+  quota: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    paddingHorizontal: 8,
+    borderRadius: 12,
+    borderWidth: 1,
+  },
+  quotaText: { fontSize: 11, lineHeight: 22, fontWeight: '800' },
+  countries: { flexGrow: 0, marginBottom: 8 },
+  countryRow: { gap: 7, paddingHorizontal: 12 },
+  country: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  countryText: { color: '#c3b8e2', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+  chosen: { backgroundColor: '#f59e0b' },
+  chosenText: { color: '#241300', fontWeight: '900' },
+  figures: { flexDirection: 'row', gap: 7, paddingHorizontal: 12 },
+  figure: {
+    flex: 1,
+    alignItems: 'center',
+    paddingVertical: 6,
+    paddingHorizontal: 4,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.07)',
+    backgroundColor: 'rgba(255, 255, 255, 0.045)',
+  },
+  value: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  long: { fontSize: 12.5 },
+  gold: { color: '#ffd76a' },
+  label: { color: '#8f82ad', fontSize: 10.5, lineHeight: 14 },
+  tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingHorizontal: 12, paddingTop: 8 },
+  tab: {
+    flexGrow: 1,
+    flexBasis: '31%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+    minHeight: 36,
+    borderRadius: 11,
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  tabText: { color: '#c3b8e2', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+});

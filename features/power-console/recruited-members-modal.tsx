@@ -1,0 +1,194 @@
+// Whom somebody has brought to Tavrio, and what that has earned. Both consoles open it.
+import { useQuery } from '@tanstack/react-query';
+import { memo } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { apiFetch, apiPath } from '@/lib/api-client';
+import type { Recruit, RecruitedMembers } from '@/shared/wire/power-console';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
+import { styles as shared } from './modals/styles';
+
+interface RecruitedMembersModalProps {
+  visible: boolean;
+  userId?: string | null;
+  onClose: () => void;
+  /** "power-console"; anything else asks as an administrator. */
+  endpointPrefix?: string;
+}
+
+export const RecruitedMembersModal = memo(function RecruitedMembersModal({
+  visible,
+  userId,
+  ...props
+}: RecruitedMembersModalProps) {
+  return visible && userId ? <RecruitedMembersModalContent userId={userId} {...props} /> : null;
+});
+
+interface ContentProps extends Omit<RecruitedMembersModalProps, 'visible' | 'userId'> {
+  userId: string;
+}
+
+export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix = 'admin' }: ContentProps) {
+  const { data, error, isPending } = useQuery({
+    queryKey: ['recruited-members', endpointPrefix, userId],
+    queryFn: () =>
+      apiFetch<RecruitedMembers>(
+        endpointPrefix === 'power-console'
+          ? apiPath`/power-console/users/${userId}/recruited-members`
+          : apiPath`/admin/users/${userId}/recruited-members`,
+      ),
+    staleTime: 30_000,
+  });
+  const { inviter, totalRecruits = 0, totalGoldEarned = 0, recruits = [] } = data ?? {};
+  return (
+    <CenterModal visible onClose={onClose} maxWidth={520} dismissOnBackdropPress={false} dismissible>
+      <View style={shared.card}>
+        <View style={shared.header}>
+          <Icon name="people" size={21} color="#34d399" />
+          <View style={styles.words}>
+            <Text accessibilityRole="header" style={styles.title}>
+              Recruited Members
+            </Text>
+            <Text numberOfLines={1} style={shared.fact}>
+              {`${inviter?.displayName || 'User'} • ID: ${inviter?.displayId || userId.slice(-6).toUpperCase()}`}
+            </Text>
+          </View>
+          <CloseButton onPress={onClose} />
+        </View>
+        <View style={styles.totals}>
+          <View style={styles.total}>
+            <Text style={styles.number}>{totalRecruits}</Text>
+            <Text style={shared.fact}>Total Recruited</Text>
+          </View>
+          <View style={styles.total}>
+            <Text style={[styles.number, styles.gold]}>{`+${totalGoldEarned.toLocaleString()}`}</Text>
+            <Text style={shared.fact}>Total Gold Earned</Text>
+          </View>
+        </View>
+        {error ? (
+          <View style={styles.state}>
+            <Icon name="alert-circle" size={34} color="#f87171" />
+            <Text style={styles.failure}>{error.message || 'Failed to load recruited members'}</Text>
+          </View>
+        ) : isPending ? (
+          <View style={styles.state}>
+            <ActivityIndicator size="large" color={colors.accent.gold} />
+            <Text style={shared.fact}>Loading recruited members...</Text>
+          </View>
+        ) : recruits.length === 0 ? (
+          <View style={styles.state}>
+            <Icon name="people" size={38} color="#5d5380" />
+            <Text style={styles.empty}>No members recruited by this user yet.</Text>
+          </View>
+        ) : (
+          <FlatList
+            data={recruits}
+            keyExtractor={({ inviteId }) => inviteId}
+            renderItem={({ item }) => <RecruitCard recruit={item} />}
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={styles.list}
+          />
+        )}
+      </View>
+    </CenterModal>
+  );
+}
+
+const rewardsOf = (recruit: Recruit): [text: string, isDone: boolean][] => [
+  recruit.bindRewarded ? ['Bound (+100k) ✓', true] : ['Bound Pending', false],
+  recruit.roomJoinRewarded ? ['Room (+150k) ✓', true] : ['Room Pending', false],
+  ...(recruit.level5Rewarded ? [['Lv 5 (+50k) ✓', true] as [string, boolean]] : []),
+  ...(recruit.level10Rewarded ? [['Lv 10 (+100k) ✓', true] as [string, boolean]] : []),
+  ...(recruit.level20Rewarded ? [['Lv 20 (+200k) ✓', true] as [string, boolean]] : []),
+  ...(recruit.rechargeRewarded ? [['Recharge (+100k) ✓', true] as [string, boolean]] : []),
+];
+
+function RecruitCard({ recruit }: { recruit: Recruit }) {
+  const { displayName, displayId, username, joinedAt, deviceId, blueLevel, pinkLevel, hasRecharged } =
+    recruit;
+  return (
+    <View style={styles.recruit}>
+      <View style={styles.top}>
+        <Avatar
+          uri={recruit.avatarUrl}
+          frame={recruit.avatarFrame}
+          label={displayName}
+          size={44}
+          animated={false}
+        />
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={shared.name}>
+            {displayName}
+          </Text>
+          <Text numberOfLines={1} style={shared.fact}>
+            {`ID: ${displayId} ${username ? `• @${username}` : ''}`.trim()}
+          </Text>
+          {joinedAt && (
+            <Text style={shared.fact}>{`Joined: ${new Date(joinedAt).toLocaleDateString()}`}</Text>
+          )}
+        </View>
+        <View style={styles.earned}>
+          <Text
+            style={[styles.amount, styles.gold]}
+          >{`+${(recruit.totalGoldEarned ?? 0).toLocaleString()}`}</Text>
+          <Text style={shared.fact}>Gold</Text>
+        </View>
+      </View>
+      <Text numberOfLines={1} style={styles.device}>{`Device: ${deviceId || 'Unknown'}`}</Text>
+      <View style={styles.chips}>
+        <Text style={[styles.chip, styles.blue]}>{`🛡️ Blue Lv.${blueLevel}`}</Text>
+        <Text style={[styles.chip, styles.pink]}>{`💖 Pink Lv.${pinkLevel}`}</Text>
+        {hasRecharged && <Text style={[styles.chip, styles.paid]}>⚡ Recharged</Text>}
+      </View>
+      <View style={styles.chips}>
+        {rewardsOf(recruit).map(([text, isDone]) => (
+          <Text key={text} style={[styles.chip, isDone ? styles.done : styles.pending]}>
+            {text}
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: { flex: 1 },
+  title: { color: '#ffffff', fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
+  totals: { flexDirection: 'row', gap: 9, padding: 12 },
+  total: {
+    flex: 1,
+    alignItems: 'center',
+    paddingVertical: 8,
+    borderRadius: 12,
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  number: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  gold: { color: '#ffd76a' },
+  state: { alignItems: 'center', gap: 11, paddingVertical: 44, paddingHorizontal: 24 },
+  failure: { color: '#f87171', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
+  empty: { color: '#b3a8cc', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  list: { gap: 9, paddingHorizontal: 12, paddingBottom: 14 },
+  recruit: { gap: 7, padding: 11, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 11 },
+  earned: { alignItems: 'flex-end' },
+  amount: { fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
+  device: { color: '#8f82ad', fontFamily: 'monospace', fontSize: 11, lineHeight: 15 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  chip: {
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontSize: 10.5,
+    lineHeight: 19,
+    fontWeight: '700',
+  },
+  blue: { backgroundColor: 'rgba(76, 141, 255, 0.22)', color: '#a9c9ff' },
+  pink: { backgroundColor: 'rgba(255, 77, 166, 0.2)', color: '#ffb3d9' },
+  paid: { backgroundColor: 'rgba(255, 200, 77, 0.18)', color: '#ffd76a' },
+  done: { backgroundColor: 'rgba(61, 220, 132, 0.15)', color: '#7df0ae' },
+  pending: { backgroundColor: 'rgba(255, 255, 255, 0.07)', color: '#9d90bd' },
+});

@@ -1,0 +1,99 @@
+// The console's lists and the rules that hold them together while answers come in any order.
+
+import { DAILY_BANS } from '@/shared/staff-rights';
+import type {
+  Citizen,
+  CitizenProfile,
+  CitizensPage,
+  RegionMeta,
+  RegionStats,
+} from '@/shared/wire/power-console';
+
+export const bansLeft = (meta?: RegionMeta | null): number =>
+  meta?.dailyBans?.remaining ?? meta?.dailyBansRemaining ?? DAILY_BANS;
+
+export const regionName = (meta?: RegionMeta | null): string => meta?.countryName || meta?.country || '';
+
+/** A list under its name, or bare; nothing for anything else. */
+export function listIn<Row>(answer: unknown, name: string): Row[] {
+  const found = Array.isArray(answer)
+    ? answer
+    : (answer as Record<string, unknown> | null | undefined)?.[name];
+  return Array.isArray(found) ? found : [];
+}
+
+export interface Citizens {
+  rows: Citizen[];
+  page: number;
+  totalPages: number;
+  total: number;
+}
+
+export const NO_CITIZENS: Citizens = { rows: [], page: 1, totalPages: 1, total: 0 };
+
+const rowsOf = (answer?: CitizensPage): Citizen[] =>
+  Array.isArray(answer?.items) ? answer.items : listIn(answer, 'users');
+
+/** The first page begins the list anew; later ones go on, and bring what is listed already up to date. */
+export function withPage(before: Citizens, asked: number, answer?: CitizensPage): Citizens {
+  const rows = rowsOf(answer);
+  const kept = asked === 1 ? [] : renewed(before, answer).rows;
+  const known = new Set(kept.map(({ _id }) => _id));
+  return {
+    rows: [...kept, ...rows.filter(({ _id }) => !known.has(_id))],
+    page: answer?.page ?? 1,
+    totalPages: answer?.totalPages ?? 1,
+    total: answer?.total ?? rows.length,
+  };
+}
+
+/** Rows that are listed already take what a later answer says of them; their places stay. */
+export function renewed(before: Citizens, answer?: CitizensPage): Citizens {
+  const fresh = new Map(rowsOf(answer).map((row) => [row._id, row]));
+  return { ...before, rows: before.rows.map((row) => fresh.get(row._id) ?? row) };
+}
+
+/** One decimal, a half away from zero. */
+const rounded = (value: number) => (Math.sign(value) * Math.round(Math.abs(value) * 10)) / 10;
+
+/** "1.3k", "2.5M". */
+export function shortBalance(value?: number | null): string {
+  const amount = Number(value) || 0;
+  const size = Math.abs(amount);
+  if (size >= 1_000_000) return `${rounded(amount / 1_000_000)}M`;
+  if (size >= 1_000) return `${rounded(amount / 1_000)}k`;
+  return amount.toLocaleString();
+}
+
+/** "1234.6k"; the last zero stays. */
+export function superCoinFlow(stats?: RegionStats | null): string {
+  const amount = stats?.circulationSample?.superCoins;
+  return amount ? `${rounded(amount / 1_000).toFixed(1)}k` : '0';
+}
+
+/** " • ID: 8492" after a user name. */
+export const atLine = ({ username, displayId }: { username?: string; displayId?: string }): string =>
+  `@${username ?? ''} ${displayId ? `• ID: ${displayId}` : ''}`.trim();
+
+const NO_BALANCES = { goldCoins: 0, superCoins: 0, diamonds: 0, superDiamonds: 0 };
+
+/** A row for the sheets, from a record that is none. */
+export const citizenFrom = (
+  id: string,
+  person: Partial<Omit<Citizen, '_id'>> | Omit<CitizenProfile, '_id'>,
+  wallet?: Citizen['wallet'],
+): Citizen => ({
+  _id: id,
+  username: person.username,
+  displayName: person.displayName || person.username,
+  displayId: person.displayId,
+  avatarUrl: person.avatarUrl,
+  country: person.country,
+  officialTier: person.officialTier ?? null,
+  vipTier: person.vipTier ?? 0,
+  svipTier: person.svipTier ?? 0,
+  isBanned: 'banStatus' in person ? !!person.banStatus?.isBanned : false,
+  wallet: wallet ?? NO_BALANCES,
+  monthlyRechargeExp: 0,
+  createdAt: person.createdAt ?? '',
+});

@@ -1,0 +1,90 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { openRoom } from '@/features/room-session/open-room';
+import type { RegionalRoom } from '@/shared/wire/power-console';
+import { Text } from '@/ui/text';
+import { ConsoleList } from '../parts/console-list';
+import { Portrait } from '../parts/person';
+import type { TabListProps } from './citizens';
+
+export const PatrolTab = ({ rooms, ...list }: TabListProps & { rooms: RegionalRoom[] }) => (
+  <ConsoleList
+    {...list}
+    rows={rooms}
+    keyOf={({ _id }, index) => _id ?? String(index)}
+    empty={{
+      icon: 'radio',
+      title: 'No Active Rooms In Country',
+      text: 'All regional voice stages are currently silent',
+    }}
+    draw={({ _id, title, topic, listenerCount = 0, activeSpeakers = 0, ...room }) => (
+      <>
+        <View style={styles.row}>
+          <View style={styles.live}>
+            <View style={styles.dot} />
+            <Text style={styles.liveText}>LIVE</Text>
+          </View>
+          <Text numberOfLines={1} style={styles.fact}>
+            {`🎧 ${listenerCount} listening • 🎙️ ${activeSpeakers} on mic`}
+          </Text>
+        </View>
+        <View>
+          <Text numberOfLines={1} style={styles.title}>
+            {title || 'Voice Room'}
+          </Text>
+          {!!topic && (
+            <Text numberOfLines={1} style={styles.fact}>
+              {`Topic: ${topic}`}
+            </Text>
+          )}
+        </View>
+        <View style={styles.row}>
+          <Portrait uri={room.ownerAvatarUrl} size={34} />
+          <View style={styles.words}>
+            <Text numberOfLines={1} style={styles.host}>
+              {`Host: ${room.ownerDisplayName || 'Host'}`}
+            </Text>
+            <Text numberOfLines={1} style={styles.fact}>
+              {`@${room.ownerUsername || 'user'}`}
+            </Text>
+          </View>
+          <Pressable
+            accessibilityRole="button"
+            onPress={() => {
+              if (_id) void openRoom(_id);
+            }}
+            style={({ pressed }) => [styles.patrol, pressed && styles.pressed]}
+          >
+            <Text style={styles.patrolText}>Patrol</Text>
+          </Pressable>
+        </View>
+      </>
+    )}
+  />
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 9 },
+  live: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 8,
+    borderRadius: 9,
+    backgroundColor: '#dc2626',
+  },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#ffffff' },
+  liveText: { color: '#ffffff', fontSize: 10.5, lineHeight: 19, fontWeight: '900' },
+  fact: { flexShrink: 1, color: '#9a90b5', fontSize: 12, lineHeight: 17 },
+  title: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  words: { flex: 1 },
+  host: { color: '#e9dcff', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  patrol: {
+    minHeight: 40,
+    justifyContent: 'center',
+    paddingHorizontal: 20,
+    borderRadius: 12,
+    backgroundColor: '#f59e0b',
+  },
+  patrolText: { color: '#241300', fontSize: 13.5, lineHeight: 19, fontWeight: '900' },
+  pressed: { opacity: 0.8 },
+});

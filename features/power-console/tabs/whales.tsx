@@ -1,0 +1,84 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { Whale } from '@/shared/wire/power-console';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { ConsoleList } from '../parts/console-list';
+import { Portrait } from '../parts/person';
+import { atLine } from '../region';
+import type { TabListProps } from './citizens';
+
+const RANKS: Record<number, string> = { 1: '#ffd35c', 2: '#d5dcea', 3: '#e39a5c' };
+
+interface WhalesTabProps extends Omit<TabListProps, 'isLoading'> {
+  whales: Whale[];
+  region: string;
+  onDossier: (userId: string) => void;
+}
+
+export const WhalesTab = ({ whales, region, onDossier, ...list }: WhalesTabProps) => (
+  <ConsoleList
+    {...list}
+    rows={whales}
+    keyOf={({ _id }) => _id}
+    header={
+      <View style={styles.head}>
+        <Icon name="trophy" size={19} color="#ffd35c" />
+        <Text style={styles.title}>{`Top 20 Spenders in ${region}`}</Text>
+      </View>
+    }
+    draw={(whale) => (
+      <View style={styles.row}>
+        <Text
+          style={[styles.rank, { backgroundColor: RANKS[whale.rank] ?? '#4b4270' }]}
+        >{`#${whale.rank}`}</Text>
+        <Portrait uri={whale.avatarUrl} size={42} />
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={styles.name}>
+            {whale.displayName}
+          </Text>
+          <Text numberOfLines={1} style={styles.fact}>
+            {atLine(whale)}
+          </Text>
+          <Text style={styles.exp}>{`Monthly EXP: ${(whale.monthlyRechargeExp ?? 0).toLocaleString()}`}</Text>
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`Dossier of ${whale.displayName}`}
+          onPress={() => onDossier(whale._id)}
+          style={({ pressed }) => [styles.open, pressed && styles.pressed]}
+        >
+          <Icon name="document-text" size={19} color="#60a5fa" />
+        </Pressable>
+      </View>
+    )}
+  />
+);
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingBottom: 8 },
+  title: { color: '#ffe08a', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  rank: {
+    width: 34,
+    borderRadius: 17,
+    overflow: 'hidden',
+    color: '#1a0f2e',
+    fontSize: 12,
+    lineHeight: 34,
+    fontWeight: '900',
+    textAlign: 'center',
+  },
+  words: { flex: 1 },
+  name: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  fact: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },
+  exp: { color: '#4ade80', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  open: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: 'rgba(96, 165, 250, 0.15)',
+  },
+  pressed: { opacity: 0.75 },
+});

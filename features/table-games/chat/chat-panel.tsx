@@ -1,0 +1,123 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import {
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { withoutBlocked } from '@/features/rooms';
+import { openUserProfileModal } from '@/features/rooms/room-modals.store';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { useRoomStore } from '@/store/room.store';
+import { Text } from '@/ui/text';
+import { DIM } from '../looks/palette';
+import { arrivals, isNobody, listedLines } from './dock-lines';
+import { MessageRow } from './message-row';
+
+const AWAY = 40;
+const MOST_HEIGHT = 540;
+
+function openCard(userId: string, name: string): void {
+  if (isNobody(userId)) return;
+  const known = useIdentityCacheStore.getState().usersById[userId];
+  openUserProfileModal(known ?? { userId, displayName: name, username: name }, null);
+}
+
+/** The chat of the room over the lower part of a game. */
+export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: () => void }) {
+  const { t } = useTranslation('games');
+  const { height } = useWindowDimensions();
+  const messages = useRoomStore((s) => s.chatMessages);
+  const blockedIds = useRoomStore((s) => s.room?.blockedIds);
+  const lines = useMemo(() => listedLines(withoutBlocked(messages, blockedIds)), [messages, blockedIds]);
+  const list = useRef<FlatList>(null);
+  const seen = useRef(messages);
+  const [isAway, setAway] = useState(false);
+  const [missed, setMissed] = useState(0);
+
+  useEffect(() => {
+    const count = arrivals(seen.current, messages);
+    seen.current = messages;
+    if (isAway && count > 0) setMissed((held) => held + count);
+  }, [messages, isAway]);
+
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const isNowAway = nativeEvent.contentOffset.y > AWAY;
+    if (isNowAway === isAway) return;
+    setAway(isNowAway);
+    if (!isNowAway) setMissed(0);
+  };
+  const showNewest = () => {
+    list.current?.scrollToOffset({ offset: 0, animated: true });
+    setMissed(0);
+  };
+
+  return (
+    <View style={[styles.panel, { height: Math.min(Math.round(height * 0.62), MOST_HEIGHT) }]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Collapse chat"
+        onPress={onClose}
+        style={styles.grip}
+      >
+        <View style={styles.grabber} />
+      </Pressable>
+      {lines.length === 0 ? (
+        <Text style={styles.empty}>No messages yet. Say hello!</Text>
+      ) : (
+        <FlatList
+          ref={list}
+          inverted
+          data={lines}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => (
+            <MessageRow line={item} isOwn={item.userId === myUserId} onPressSender={openCard} />
+          )}
+          initialNumToRender={12}
+          maxToRenderPerBatch={10}
+          windowSize={5}
+          keyboardShouldPersistTaps="handled"
+          onScroll={follow}
+          scrollEventThrottle={64}
+          contentContainerStyle={styles.lines}
+        />
+      )}
+      {isAway && missed > 0 && (
+        <Pressable accessibilityRole="button" onPress={showNewest} style={styles.chip}>
+          <Text numberOfLines={1} style={styles.chipText}>{`${t('newMessages')} (${missed})`}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    borderTopLeftRadius: 22,
+    borderTopRightRadius: 22,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: 'rgba(255, 214, 107, 0.35)',
+    backgroundColor: 'rgba(20, 9, 46, 0.96)',
+    boxShadow: '0px -10px 30px rgba(0, 0, 0, 0.5)',
+  },
+  grip: { alignItems: 'center', paddingVertical: 10 },
+  grabber: { width: 44, height: 5, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.35)' },
+  empty: { marginTop: 48, fontSize: 14, lineHeight: 20, color: DIM, textAlign: 'center' },
+  lines: { paddingHorizontal: 12, paddingVertical: 6 },
+  chip: {
+    position: 'absolute',
+    bottom: 10,
+    alignSelf: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderRadius: 16,
+    backgroundColor: '#FFC84D',
+    boxShadow: '0px 4px 12px rgba(0, 0, 0, 0.5)',
+  },
+  chipText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#2A1204' },
+});

@@ -1,0 +1,58 @@
+// What the user says and shows to the room from inside a game.
+import { useRef } from 'react';
+import { sayLine } from '@/features/rooms';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { useRoomStore } from '@/store/room.store';
+
+const LUCKY = 'emojis/lucky/';
+const LUCKY_MS = 3_700;
+const USUAL_MS = 3_500;
+
+function ownLine(userId: string, text: string): RoomChatLine {
+  const me = useIdentityCacheStore.getState().usersById[userId];
+  const badges = me?.identity;
+  const now = { id: `ingame-${Date.now()}`, userId, text, isSystem: false };
+  if (me?.isAnonymous)
+    return {
+      ...now,
+      userName: 'Anonymous',
+      avatarUrl: null,
+      gender: 'secret',
+      blueLevel: 1,
+      pinkLevel: 1,
+      vipTier: 0,
+      isAnonymous: true,
+    };
+  return {
+    ...now,
+    userName: me?.displayName || me?.username || 'Player',
+    avatarUrl: me?.avatarUrl,
+    gender: me?.gender ?? 'male',
+    blueLevel: badges?.blueLevel ?? 1,
+    pinkLevel: badges?.pinkLevel ?? 1,
+    vipTier: badges?.vipTier ?? 0,
+    isAnonymous: false,
+  };
+}
+
+export function useOwnVoice(userId: string, roomId: string | undefined) {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  return {
+    say(text: string): void {
+      if (roomId) void sayLine(roomId, ownLine(userId, text));
+    },
+    react(key: string): void {
+      const { setSeatReaction, sendRoomMessage } = useRoomStore.getState();
+      const isLucky = key.startsWith(LUCKY);
+      setSeatReaction(userId, key);
+      clearTimeout(timer.current);
+      timer.current = setTimeout(() => setSeatReaction(userId, ''), isLucky ? LUCKY_MS : USUAL_MS);
+      sendRoomMessage?.(
+        isLucky
+          ? { type: 'LUCKY_EMOJI', userId, kind: key.slice(LUCKY.length) }
+          : { type: 'EMOJI_REACTION', userId, emojiKey: key },
+      );
+    },
+  };
+}

@@ -1,0 +1,228 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import type { GiftRecipient } from '@/features/gifts/gift-drawer';
+import { EmojiQuickPicker } from '@/features/rooms';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { useWallet } from '@/hooks/use-wallet';
+import { tapLightly, tick } from '@/lib/platform/haptics';
+import { KeyboardStickyView, useKeyboardState } from '@/lib/platform/keyboard';
+import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
+import { Icon, type IconName } from '@/ui/icon';
+import { onDemand } from '@/ui/on-demand';
+import { Text } from '@/ui/text';
+import { ChatPanel } from './chat/chat-panel';
+import { arrivals } from './chat/dock-lines';
+import { useOwnVoice } from './chat/use-own-voice';
+import { GOLD } from './looks/palette';
+
+export { MessageRow } from './chat/message-row';
+
+/** What the shell keeps free below a game. */
+export const GAME_CHAT_BAR_HEIGHT = 48;
+
+const MOST_LETTERS = 300;
+const MOST_SHOWN = 99;
+
+const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
+
+interface GameChatDockProps {
+  /** The room that the user is in, unless it is another. */
+  roomId?: string;
+  bottomInset?: number;
+}
+
+/** The room's chat inside a game: one bar, and a panel above it. */
+export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0 }: GameChatDockProps) {
+  const userId = useAuthStore((s) => s.userId) ?? 'me';
+  const activeId = useRoomStore((s) => s.room?._id);
+  const room = roomId ?? activeId;
+  const isTyping = useKeyboardState((state) => state.isVisible);
+  const [isOpen, setOpen] = useState(false);
+  const [text, setText] = useState('');
+  const [isFocused, setFocused] = useState(false);
+  const [picker, setPicker] = useState<'emoji' | 'gift' | null>(null);
+  const unread = useUnread(isOpen);
+  const { say, react } = useOwnVoice(userId, room);
+
+  const toggle = () => {
+    tick();
+    setOpen(!isOpen);
+  };
+  const send = () => {
+    const line = text.trim();
+    if (!line) return;
+    tapLightly();
+    setText('');
+    say(line);
+  };
+  const closePicker = () => setPicker(null);
+
+  return (
+    <View style={styles.layer}>
+      {isOpen && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Close chat"
+          onPress={() => setOpen(false)}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      <KeyboardStickyView style={styles.dock}>
+        {isOpen && <ChatPanel myUserId={userId} onClose={() => setOpen(false)} />}
+        <View style={[styles.bar, isOpen && styles.barOpen, { paddingBottom: isTyping ? 0 : bottomInset }]}>
+          <View>
+            <RoundButton
+              icon={isOpen ? 'chevron-down' : 'chatbubble-ellipses'}
+              label={isOpen ? 'Collapse chat' : 'Expand chat'}
+              onPress={toggle}
+            />
+            {!isOpen && unread > 0 && <Text style={styles.unread}>{Math.min(MOST_SHOWN, unread)}</Text>}
+          </View>
+          <TextInput
+            value={text}
+            onChangeText={setText}
+            onFocus={() => setFocused(true)}
+            onBlur={() => setFocused(false)}
+            placeholder="Say something..."
+            placeholderTextColor="rgba(255, 255, 255, 0.45)"
+            multiline
+            numberOfLines={1}
+            maxLength={MOST_LETTERS}
+            returnKeyType="send"
+            submitBehavior="submit"
+            onSubmitEditing={send}
+            style={[styles.input, isFocused && styles.inputFocused]}
+          />
+          {text.trim() !== '' && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Send"
+              hitSlop={6}
+              onPress={send}
+              style={[styles.round, styles.send]}
+            >
+              <Icon name="send" size={17} color="#2A1204" />
+            </Pressable>
+          )}
+          <RoundButton icon="happy" label="Emoji" onPress={() => setPicker('emoji')} />
+          <RoundButton icon="gift" label="Gift" color={GOLD} onPress={() => setPicker('gift')} />
+        </View>
+      </KeyboardStickyView>
+      {picker === 'emoji' && <EmojiQuickPicker visible onSelectEmoji={react} onClose={closePicker} />}
+      {picker === 'gift' && <Gifts userId={userId} roomId={room} onClose={closePicker} />}
+    </View>
+  );
+});
+
+interface RoundButtonProps {
+  icon: IconName;
+  label: string;
+  color?: string;
+  onPress: () => void;
+}
+
+const RoundButton = ({ icon, label, color = '#E9E0FA', onPress }: RoundButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={5}
+    onPress={onPress}
+    style={({ pressed }) => [styles.round, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={19} color={color} />
+  </Pressable>
+);
+
+/** Lines that came while the panel was closed; at first all that there are. */
+function useUnread(isOpen: boolean): number {
+  const messages = useRoomStore((s) => s.chatMessages);
+  const seen = useRef<typeof messages>([]);
+  const [unread, setUnread] = useState(0);
+  useEffect(() => {
+    const count = arrivals(seen.current, messages);
+    seen.current = messages;
+    setUnread((held) => (isOpen ? 0 : held + count));
+  }, [messages, isOpen]);
+  return unread;
+}
+
+function Gifts({ userId, roomId, onClose }: { userId: string; roomId?: string; onClose: () => void }) {
+  const { goldCoins, superCoins } = useWallet();
+  const seats = useRoomStore((s) => s.room?.seatsArray);
+  const people = useIdentityCacheStore((s) => s.usersById);
+  const seated = (seats ?? []).flatMap(({ userId: id, seatIndex }): GiftRecipient[] => {
+    if (!id) return [];
+    const known = people[id];
+    const displayName = id === userId ? 'Me (Self)' : known?.displayName || known?.username || 'Guest';
+    return [{ userId: id, displayName, avatarUrl: known?.avatarUrl, seatIndex }];
+  });
+  const me = { userId, displayName: 'Me (Self)', avatarUrl: people[userId]?.avatarUrl };
+  return (
+    <GiftDrawer
+      visible
+      roomId={roomId}
+      recipients={seated.some((one) => one.userId === userId) ? seated : [me, ...seated]}
+      walletCoins={goldCoins}
+      walletSuperCoins={superCoins}
+      onClose={onClose}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', inset: 0, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  dock: { pointerEvents: 'box-none' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
+    minHeight: GAME_CHAT_BAR_HEIGHT,
+    paddingHorizontal: 10,
+    backgroundColor: 'rgba(14, 6, 34, 0.82)',
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: 'rgba(255, 231, 176, 0.22)',
+  },
+  barOpen: { backgroundColor: '#170A34' },
+  round: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  pressed: { opacity: 0.6 },
+  send: { backgroundColor: GOLD },
+  unread: {
+    position: 'absolute',
+    top: -5,
+    end: -6,
+    minWidth: 18,
+    paddingHorizontal: 4,
+    borderRadius: 9,
+    overflow: 'hidden',
+    backgroundColor: '#E0264E',
+    fontSize: 10,
+    lineHeight: 18,
+    fontWeight: '900',
+    color: '#FFFFFF',
+    textAlign: 'center',
+  },
+  input: {
+    flex: 1,
+    minHeight: 36,
+    maxHeight: 96,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.16)',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+    fontSize: 14,
+    lineHeight: 19,
+    color: '#FFFFFF',
+    outlineWidth: 0,
+  },
+  inputFocused: { borderColor: GOLD },
+});

@@ -1,0 +1,161 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { getInvitableUsersApi } from '@/features/minigames/api';
+import type { InvitableUser } from '@/shared/wire/table-games';
+import { Avatar } from '@/ui/identity/avatar';
+import { CenterModal } from '@/ui/sheets/center-modal';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { CrossButton } from '../looks/cross-button';
+import { DIM, GOLD, glass } from '../looks/palette';
+
+interface LobbyInviteModalProps {
+  gameType: string;
+  matchId: string;
+  /** Fails when the invitation does. */
+  onInvite: (userId: string) => Promise<unknown>;
+  onClose: () => void;
+}
+
+const messageOf = (error: unknown, otherwise: string) => (error as Error)?.message || otherwise;
+
+/** The people of the room who can be called to the table. */
+export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: LobbyInviteModalProps) {
+  const [people, setPeople] = useState<InvitableUser[]>();
+  const [error, setError] = useState('');
+  const [marks, setMarks] = useState<Record<string, { isSending?: boolean; isSent?: boolean }>>({});
+
+  useEffect(() => {
+    let isWanted = true;
+    setPeople(undefined);
+    getInvitableUsersApi(gameType, matchId).then(
+      (answer) => {
+        if (isWanted) setPeople(answer?.users ?? []);
+      },
+      (failure) => {
+        if (!isWanted) return;
+        setPeople([]);
+        setError(messageOf(failure, 'Could not load people in this room'));
+      },
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [gameType, matchId]);
+
+  const mark = (userId: string, change: { isSending?: boolean; isSent?: boolean }) =>
+    setMarks((held) => ({ ...held, [userId]: { ...held[userId], ...change } }));
+
+  const invite = async (userId: string) => {
+    mark(userId, { isSending: true });
+    setError('');
+    try {
+      await onInvite(userId);
+      mark(userId, { isSent: true });
+    } catch (failure) {
+      setError(messageOf(failure, 'Could not send invite'));
+    }
+    mark(userId, { isSending: false });
+  };
+
+  return (
+    <CenterModal visible onClose={onClose}>
+      <View style={styles.card}>
+        <View style={styles.head}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            INVITE FROM ROOM
+          </Text>
+          <CrossButton hitSlop={14} onPress={onClose} />
+        </View>
+        {error !== '' && (
+          <Text accessibilityLiveRegion="polite" style={styles.error}>
+            {error}
+          </Text>
+        )}
+        {!people ? (
+          <ActivityIndicator color={GOLD} style={styles.empty} />
+        ) : people.length === 0 ? (
+          <Text style={[styles.empty, styles.emptyText]}>No one else is in the room right now.</Text>
+        ) : (
+          <FlatList
+            data={people}
+            keyExtractor={({ userId }) => String(userId)}
+            extraData={marks}
+            initialNumToRender={10}
+            maxToRenderPerBatch={10}
+            style={styles.list}
+            renderItem={({ item: { userId, displayName, avatarUrl, avatarFrame } }) => {
+              const { isSending, isSent } = marks[userId] ?? {};
+              return (
+                <View style={styles.row}>
+                  <Avatar
+                    uri={avatarUrl}
+                    label={displayName}
+                    size={40}
+                    avatarFrame={avatarFrame}
+                    userId={userId}
+                  />
+                  <Text numberOfLines={1} style={[glass.label, styles.name]}>
+                    {displayName}
+                  </Text>
+                  <Pressable
+                    accessibilityRole="button"
+                    accessibilityLabel={`${isSent ? 'Sent' : 'Invite'} ${displayName ?? ''}`}
+                    accessibilityState={{ busy: !!isSending, disabled: !!isSending }}
+                    disabled={isSending}
+                    onPress={() => invite(userId)}
+                    style={({ pressed }) => [
+                      styles.button,
+                      (isSending || isSent) && styles.dim,
+                      pressed && glass.pressed,
+                    ]}
+                  >
+                    {isSending ? (
+                      <ActivityIndicator size="small" color="#1B0A2E" />
+                    ) : (
+                      <Text numberOfLines={1} style={styles.buttonText}>
+                        {isSent ? 'SENT ✓' : 'INVITE'}
+                      </Text>
+                    )}
+                  </Pressable>
+                </View>
+              );
+            }}
+          />
+        )}
+      </View>
+    </CenterModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    flexShrink: 1,
+    padding: 16,
+    gap: 10,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 214, 107, 0.45)',
+    backgroundColor: '#1C0D3B',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: '#FFFFFF' },
+  error: { fontSize: 13, lineHeight: 18, color: '#FF9AA8' },
+  empty: { paddingVertical: 32 },
+  emptyText: { fontSize: 14, lineHeight: 20, color: DIM, textAlign: 'center' },
+  list: { flexGrow: 0, flexShrink: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 7 },
+  name: { flex: 1 },
+  button: {
+    minWidth: 84,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 17,
+    backgroundColor: GOLD,
+  },
+  dim: { opacity: 0.6 },
+  buttonText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#1B0A2E' },
+});

@@ -1,0 +1,165 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { DIM, glass } from '../looks/palette';
+import {
+  InviteButton,
+  KickButton,
+  nameOf,
+  PricePill,
+  ReadyBadge,
+  type SeatActions,
+  SeatAvatar,
+} from './seat-parts';
+
+const THEMES = [
+  { name: 'RED SEAT', color: '#ef4444' },
+  { name: 'GREEN SEAT', color: '#22c55e' },
+  { name: 'BLUE SEAT', color: '#3b82f6' },
+  { name: 'YELLOW SEAT', color: '#eab308' },
+];
+
+/** 12 of 100 parts. */
+const tint = (color: string) => `${color}1F`;
+
+interface SeatGridProps extends SeatActions {
+  match: TableMatch;
+  meUserId: string;
+  compact: boolean;
+}
+
+/** Every seat of a table, in rows of two, or of four. */
+export const SeatGrid = ({ match, ...props }: SeatGridProps) => (
+  <View style={styles.grid}>
+    {Array.from({ length: match.maxPlayers }, (_, seat) => (
+      <Seat key={seat} seat={seat} player={match.players[seat]} hostUserId={match.hostUserId} {...props} />
+    ))}
+  </View>
+);
+
+interface SeatProps extends Omit<SeatGridProps, 'match'> {
+  seat: number;
+  player?: TablePlayer;
+  hostUserId: string;
+}
+
+function Seat({ seat, player, hostUserId, meUserId, compact, onKick, ...actions }: SeatProps) {
+  const { name, color } = THEMES[seat % THEMES.length]!;
+  const userId = player && String(player.userId);
+  const isHostSeat = userId === String(hostUserId);
+  return (
+    <View
+      style={[
+        styles.seat,
+        compact ? styles.compact : styles.roomy,
+        { borderColor: color, backgroundColor: tint(color) },
+      ]}
+    >
+      <View style={[StyleSheet.absoluteFill, styles.depth]} />
+      <Text numberOfLines={1} style={[styles.chip, { backgroundColor: color }]}>
+        {compact ? seat + 1 : name}
+      </Text>
+      {player ? (
+        <>
+          <SeatAvatar player={player} size={compact ? 38 : 58} isHost={isHostSeat} />
+          <Text numberOfLines={1} style={[glass.label, styles.name, compact && styles.smallName]}>
+            {nameOf(player)}
+            {!compact && userId === meUserId ? ' (You)' : ''}
+          </Text>
+          {!compact && <ReadyBadge text={player.isBot ? '🤖 BOT' : 'READY'} />}
+          {actions.isHost && !isHostSeat && onKick && <KickButton player={player} onKick={onKick} />}
+        </>
+      ) : (
+        <EmptySeat color={color} compact={compact} {...actions} />
+      )}
+    </View>
+  );
+}
+
+function EmptySeat({
+  color,
+  compact,
+  isSeated,
+  isHost,
+  entry,
+  onJoin,
+  onInvite,
+}: SeatActions & { color: string; compact: boolean }) {
+  const size = compact ? 38 : 58;
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={isSeated ? 'Free seat' : 'Take this seat'}
+        accessibilityState={{ disabled: isSeated }}
+        disabled={isSeated}
+        hitSlop={8}
+        onPress={onJoin}
+        style={({ pressed }) => [
+          styles.circle,
+          { width: size, height: size, borderRadius: size / 2, borderColor: color },
+          pressed && glass.pressed,
+        ]}
+      >
+        <Icon
+          name={isSeated ? 'person-outline' : 'add'}
+          size={size * 0.46}
+          color={isSeated ? 'rgba(255, 255, 255, 0.5)' : color}
+        />
+      </Pressable>
+      {!compact &&
+        (!isSeated ? (
+          <Text numberOfLines={1} style={styles.hint}>
+            TAP TO JOIN
+          </Text>
+        ) : isHost && onInvite ? (
+          <InviteButton onPress={onInvite} />
+        ) : (
+          <Text numberOfLines={1} style={styles.hint}>
+            WAITING…
+          </Text>
+        ))}
+      {!compact && <PricePill entry={entry} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  seat: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+    borderWidth: 1.5,
+    borderRadius: 18,
+    overflow: 'hidden',
+  },
+  depth: { zIndex: -1, backgroundColor: 'rgba(12, 5, 30, 0.6)' },
+  roomy: { flexBasis: '46%', minHeight: 158, paddingTop: 34, paddingBottom: 10, paddingHorizontal: 8 },
+  compact: { flexBasis: '21%', minHeight: 92, paddingTop: 20, paddingBottom: 6, paddingHorizontal: 4 },
+  chip: {
+    position: 'absolute',
+    top: 0,
+    start: 0,
+    paddingHorizontal: 10,
+    borderBottomEndRadius: 12,
+    overflow: 'hidden',
+    fontFamily: fonts.displayBold,
+    fontSize: 10,
+    lineHeight: 18,
+    color: '#FFFFFF',
+  },
+  name: { maxWidth: '100%', textAlign: 'center' },
+  smallName: { fontSize: 11, lineHeight: 16 },
+  circle: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderStyle: 'dashed',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+  },
+  hint: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: DIM },
+});

@@ -1,0 +1,30 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { Text } from '@/ui/text';
+
+/** Closes a table's window. */
+export const CrossButton = ({ onPress, hitSlop = 8 }: { onPress: () => void; hitSlop?: number }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel="Close"
+    hitSlop={hitSlop}
+    onPress={onPress}
+    style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+  >
+    <Text style={styles.cross}>✕</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  button: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.2)',
+    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  pressed: { opacity: 0.6 },
+  cross: { fontSize: 14, lineHeight: 18, fontWeight: '800', color: '#FFFFFF' },
+});

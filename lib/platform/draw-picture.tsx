@@ -1,0 +1,109 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Defs, G, Path, RadialGradient, Rect, Stop, Text } from 'react-native-svg';
+import type { DrawnPicture, PicturePiece } from './drawn-picture';
+
+interface Work {
+  picture: DrawnPicture;
+  finish: (base64: string) => void;
+}
+
+let hand: ((work: Work) => void) | null = null;
+
+/** A PNG in base64. The phone draws it in a view, so a `PictureDesk` has to be on the screen. */
+export function drawPicture(picture: DrawnPicture): Promise<string> {
+  return new Promise((finish, fail) => {
+    if (hand) hand({ picture, finish });
+    else fail(new Error('Could not initialize graphics surface'));
+  });
+}
+
+/** Where pictures are drawn, unseen. */
+export function PictureDesk() {
+  const [work, setWork] = useState<Work | null>(null);
+  useEffect(() => {
+    hand = setWork;
+    return () => {
+      hand = null;
+    };
+  }, []);
+  if (!work) return null;
+  const { picture, finish } = work;
+  const { width, height, density, pieces } = picture;
+  const take = (svg: Svg | null) =>
+    svg?.toDataURL(
+      (base64) => {
+        setWork(null);
+        finish(base64.replace(/\s/g, ''));
+      },
+      { width: width * density, height: height * density },
+    );
+  return (
+    <View style={styles.desk}>
+      <Svg ref={take} width={2} height={2} viewBox={`0 0 ${width} ${height}`}>
+        {pieces.map((piece, index) => (
+          <Piece key={index} piece={piece} id={`light${index}`} />
+        ))}
+      </Svg>
+    </View>
+  );
+}
+
+function Piece({ piece, id }: { piece: PicturePiece; id: string }) {
+  switch (piece.kind) {
+    case 'box': {
+      const { x, y, width, height, radius, fill, line } = piece;
+      return (
+        <Rect
+          {...{ x, y, width, height, fill }}
+          rx={radius}
+          stroke={line?.color}
+          strokeWidth={line?.width ?? 0}
+        />
+      );
+    }
+    case 'glow': {
+      const { x, y, radius, color, opacity } = piece;
+      return (
+        <>
+          <Defs>
+            <RadialGradient id={id}>
+              <Stop offset="0" stopColor={color} stopOpacity={opacity} />
+              <Stop offset="1" stopColor={color} stopOpacity={0} />
+            </RadialGradient>
+          </Defs>
+          <Circle cx={x} cy={y} r={radius} fill={`url(#${id})`} />
+        </>
+      );
+    }
+    case 'shape': {
+      const { x, y, scale, path, color, lineWidth } = piece;
+      return (
+        <G transform={`translate(${x} ${y}) scale(${scale})`}>
+          <Path
+            d={path}
+            fill={lineWidth ? 'none' : color}
+            fillRule="evenodd"
+            stroke={lineWidth ? color : 'none'}
+            strokeWidth={lineWidth ?? 0}
+            strokeLinecap="round"
+            strokeLinejoin="round"
+          />
+        </G>
+      );
+    }
+    case 'text': {
+      const { x, y, text, font, color, centred } = piece;
+      return (
+        <Text {...font} x={x} y={y} fill={color} textAnchor={centred ? 'middle' : 'start'}>
+          {text}
+        </Text>
+      );
+    }
+  }
+}
+
+// Not quite invisible: what cannot be seen at all is never drawn.
+const styles = StyleSheet.create({
+  desk: { position: 'absolute', top: 0, left: 0, width: 2, height: 2, opacity: 0.02, pointerEvents: 'none' },
+});

@@ -1,0 +1,31 @@
+// A picture made of boxes, lines and words, apart from any screen: what to draw, in the picture's own units.
+
+export interface PictureFont {
+  fontFamily: string;
+  fontSize: number;
+  fontWeight: 'bold' | '600' | 'normal';
+}
+
+export type PicturePiece =
+  | {
+      kind: 'box';
+      x: number;
+      y: number;
+      width: number;
+      height: number;
+      radius?: number;
+      fill: string;
+      line?: { color: string; width: number };
+    }
+  | { kind: 'glow'; x: number; y: number; radius: number; color: string; opacity: number }
+  | { kind: 'shape'; x: number; y: number; scale: number; path: string; color: string; lineWidth?: number }
+  /** `y` is the line that the letters stand on. */
+  | { kind: 'text'; x: number; y: number; text: string; font: PictureFont; color: string; centred?: boolean };
+
+export interface DrawnPicture {
+  width: number;
+  height: number;
+  /** Pixels for each unit. */
+  density: number;
+  pieces: readonly PicturePiece[];
+}

@@ -1,0 +1,69 @@
+import { answerOnDate, expectPartner } from '../guests/partners';
+import { page, requiredText } from '../http/input';
+import { get, post } from '../http/route';
+import { issueTicket } from '../media/tickets';
+import {
+  acceptDate,
+  dateFor,
+  dateStateOf,
+  endDate,
+  partnerSeenBy,
+  passDate,
+  pastDatesOf,
+  reportDate,
+  runningDate,
+  sayOnDate,
+  searchDate,
+} from '../world/blind-dates';
+import { endSearch, keepSearching, searchOf } from '../world/searches';
+
+const LONGEST_LINE = 200;
+
+export const routes = [
+  get('/blind-date/state', ({ world, user }) => dateStateOf(world, user.id)),
+  get('/blind-date/history', ({ world, user, query }) => page(pastDatesOf(world, user.id), query)),
+  post('/blind-date/queue/join', ({ world, user }) => {
+    searchDate(world, user);
+    expectPartner(world, user.id);
+  }),
+  post('/blind-date/queue/leave', ({ world, user }) => {
+    if (searchOf(world, user.id)?.kind === 'blind_date') endSearch(world, user.id);
+  }),
+  post('/blind-date/queue/heartbeat', ({ world, user }) => ({
+    inQueue: keepSearching(world, user.id, 'blind_date'),
+  })),
+
+  post('/blind-date/:id/accept', ({ world, user, params }) => ({
+    started: acceptDate(world, dateFor(world, params.id, user), user),
+  })),
+  post('/blind-date/:id/token', ({ world, user, params, origin }) => {
+    const date = runningDate(world, params.id, user);
+    const ticket = {
+      room: `date:${date.id}`,
+      userId: user.id,
+      mayPublish: () => true,
+      isSilenced: () => false,
+      removal: () => (date.state === 'running' ? null : ('ROOM_DELETED' as const)),
+    };
+    return issueTicket(world, ticket, origin);
+  }),
+  post('/blind-date/:id/pass', ({ world, user, params }) => {
+    const date = runningDate(world, params.id, user);
+    const revealed = passDate(world, date, user);
+    return { revealed, ...(revealed && { partner: partnerSeenBy(date, user.id) }) };
+  }),
+  post('/blind-date/:id/chat', ({ world, user, params, body }) => {
+    const date = runningDate(world, params.id, user);
+    sayOnDate(world, date, user, requiredText(body.text, 'text', LONGEST_LINE));
+    answerOnDate(world, date, user);
+  }),
+  post('/blind-date/:id/report', ({ world, user, params, body }) => {
+    requiredText(body.reason, 'reason');
+    reportDate(world, dateFor(world, params.id, user), user);
+  }),
+  ...['decline', 'skip', 'leave'].map((way) =>
+    post(`/blind-date/:id/${way}` as '/blind-date/:id/leave', ({ world, user, params }) =>
+      endDate(world, dateFor(world, params.id, user), user),
+    ),
+  ),
+];

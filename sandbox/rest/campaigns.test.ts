@@ -1,0 +1,65 @@
+// Quests, invitations and shared posts: what is earned is paid once.
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+const goldOf = async (person: Awaited<ReturnType<typeof signedIn>>) =>
+  (await person.call('GET', '/me/wallet')).body.goldCoins as number;
+
+it('pays a finished quest once, and none that is not', async () => {
+  const asha = await signedIn(sandbox, 'asha', 'quests');
+  const { quests } = (await asha.call('GET', '/events/quests')).body;
+  const open = quests.find((one: Record<string, unknown>) => one.completed && !one.claimed && one.rewardItem);
+  const before = await goldOf(asha);
+  const claim = (questId: string) => asha.call('POST', '/events/claim-quest', { questId });
+  const claims = await Promise.all([claim(open.id), claim(open.id), claim('quest_gift_50m')]);
+  expect(claims.map(({ status }) => status)).toEqual([200, 409, 409]);
+  expect((await goldOf(asha)) - before).toBe(open.rewardCoins);
+});
+
+it('pays a friend and who brought them, for each step once', async () => {
+  const [asha, kabir] = [
+    await signedIn(sandbox, 'asha', 'friends'),
+    await signedIn(sandbox, 'kabir', 'friends'),
+  ];
+  const { inviteCode, totalInvited } = (await asha.call('GET', '/economy/invites')).body;
+  const [hers, his] = [await goldOf(asha), await goldOf(kabir)];
+  const bind = (who: typeof asha, code: string) => who.call('POST', '/economy/invites/bind', { code });
+  expect((await bind(asha, inviteCode)).body.code).toBe('OWN_CODE');
+  expect((await bind(kabir, 'NOSUCH')).body.code).toBe('UNKNOWN_CODE');
+  expect((await bind(kabir, inviteCode.toLowerCase())).status).toBe(200);
+  expect((await bind(kabir, inviteCode)).body.code).toBe('ALREADY_BOUND');
+  expect([(await goldOf(asha)) - hers, (await goldOf(kabir)) - his]).toEqual([750_000, 50_000]);
+
+  const room = [...sandbox.world('friends').rooms.values()].find(({ name }) => name === 'Sunset Lounge')!;
+  for (let i = 0; i < 2; i++) {
+    const socket = await kabir.socket(`/ws/rooms/${room.id}`);
+    socket.close();
+    await socket.closed;
+  }
+  expect((await goldOf(asha)) - hers).toBe(1_500_000);
+  expect((await asha.call('GET', '/economy/invites')).body.totalInvited).toBe(totalInvited + 1);
+
+  const claim = () => asha.call('POST', '/economy/invites/claim-milestone', { milestoneCount: 5, count: 5 });
+  expect((await Promise.all([claim(), claim()])).map(({ status }) => status)).toEqual([200, 409]);
+});
+
+it('takes links to posts on the chosen platform only, each once', async () => {
+  const ravi = await signedIn(sandbox, 'ravi', 'posts');
+  const submit = async (platform: string, url: string) =>
+    (await ravi.call('POST', '/share-promo/submit', { platform, url })).status;
+  expect(await submit('instagram', 'https://instagram.com.example.org/reel/1')).toBe(400);
+  expect(await submit('youtube', 'javascript:alert(1)')).toBe(400);
+  expect(await submit('youtube', 'https://youtu.be/abc')).toBe(200);
+  expect(await submit('youtube', 'https://youtu.be/abc')).toBe(409);
+  // Nothing counts before its views are verified.
+  expect((await ravi.call('GET', '/share-promo/leaderboard')).body).toMatchObject({
+    myRank: null,
+    myScore: 0,
+  });
+});

@@ -1,0 +1,146 @@
+/** @jest-environment node */
+import type { FamilyDetails, FamilyLeague, HallPage, WishingTree } from '@/shared/wire/family';
+import { createSandbox, type Sandbox } from '../server';
+import { caller, signedIn } from '../test-client';
+import { weekStart } from '../world/room-gifts';
+import { walletOf } from '../world/wallets';
+
+const DAY_MS = 86_400_000;
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+async function begin(name: string) {
+  const control = caller(sandbox, name);
+  await control.call('POST', '/sandbox/worlds', { name, scenario: 'quiet' });
+  const world = sandbox.world(name);
+  const as = async (username: string) => {
+    const user = await signedIn(sandbox, username, name);
+    const my = async () => (await user.call<FamilyDetails>('GET', '/clans/my')).body;
+    const tagSeenBy = async (viewer: { call: typeof user.call }) =>
+      (await viewer.call('POST', '/users/batch', { ids: [user.userId] })).body[0].clanTag;
+    return { ...user, my, tagSeenBy };
+  };
+  const now = (time: number) => control.call('POST', '/sandbox/clock', { now: time });
+  return { world, as, now };
+}
+
+const ROYALS = { name: 'Royals', tag: 'roy', description: '', currency: 'gold' };
+
+test('founding is paid once, and by nobody who may not found', async () => {
+  const { world, as } = await begin('founding');
+  const [kabir, asha] = [await as('kabir'), await as('asha')];
+  const wallet = walletOf(world, kabir.userId);
+  const found = async (changes = {}) =>
+    (await kabir.call('POST', '/clans', { ...ROYALS, ...changes })).body?.code;
+  expect(await found()).toBe('INSUFFICIENT_COINS');
+  wallet.goldCoins = 12_000_000;
+  expect([await found({ tag: 'SUN' }), await found({ tag: 'R' }), await found({ name: '' })]).toEqual([
+    'TAG_TAKEN',
+    'INVALID_TAG',
+    'INVALID_NAME',
+  ]);
+  expect(wallet.goldCoins).toBe(12_000_000);
+  expect(await Promise.all([found(), found()])).toContain('ALREADY_IN_CLAN');
+  expect(wallet.goldCoins).toBe(7_000_000);
+  expect(await kabir.my()).toMatchObject({ clan: { name: 'Royals', tag: 'ROY' }, clanRole: 'leader' });
+  expect(await kabir.tagSeenBy(asha)).toBe('ROY');
+});
+
+test('who applies is let in, belongs to the chat, rises, and loses all of it by leaving', async () => {
+  const { as } = await begin('belonging');
+  const [asha, kabir] = [await as('asha'), await as('kabir')];
+  const id = (await asha.my()).clan!._id;
+  expect((await kabir.call('POST', `/clans/${id}/join`)).body).toEqual({ status: 'pending' });
+  expect((await kabir.call('POST', `/clans/${id}/apply`)).status).toBe(409);
+  const waiting = (await asha.call('GET', `/clans/${id}/applications`)).body as {
+    id: string;
+    userId: string;
+  }[];
+  const own = waiting.find(({ userId }) => userId === kabir.userId)!;
+  expect((await kabir.call('POST', `/clans/applications/${own.id}/approve`)).status).toBe(403);
+  await asha.call('POST', `/clans/applications/${own.id}/approve`);
+
+  const { groupId } = (await kabir.call('GET', `/clans/${id}/chat`)).body;
+  const write = () => kabir.call('POST', `/groups/${groupId}/messages`, { type: 'text', content: 'Hello!' });
+  expect((await write()).status).toBe(200);
+  // Who could leave the chat alone would be a member whom nobody hears.
+  expect((await kabir.call('POST', `/groups/${groupId}/leave`)).body.code).toBe('FAMILY_CHAT');
+
+  expect((await asha.call('POST', '/clans/leave')).body.code).toBe('LEADER_CANNOT_LEAVE');
+  await asha.call('POST', '/clans/roles', { targetUserId: kabir.userId, role: 'officer' });
+  expect((await kabir.call('POST', `/clans/members/${asha.userId}/kick`)).status).toBe(403);
+  await asha.call('POST', '/clans/transfer', { targetUserId: kabir.userId, leave: true });
+  expect([(await asha.my()).clan, (await kabir.my()).clanRole]).toEqual([null, 'leader']);
+  // Told, not left out: the phones would go on showing the old one.
+  expect(await asha.tagSeenBy(kabir)).toBeNull();
+
+  await kabir.call('POST', '/clans/disband');
+  expect((await kabir.my()).clan).toBeNull();
+  expect((await write()).status).toBe(404);
+});
+
+test('the tree pays each watering what it said, and a stage to who tended it on three days', async () => {
+  const { world, as, now } = await begin('watering');
+  const monday = weekStart(world.now()) + 7 * DAY_MS + DAY_MS / 2;
+  await now(monday);
+  const asha = await as('asha');
+  const path = `/clans/${(await asha.my()).clan!._id}/tree`;
+  const tree = async () => (await asha.call<WishingTree>('GET', path)).body;
+  const wallet = walletOf(world, asha.userId);
+  const claim = async () => (await asha.call('POST', `${path}/claim`, { stage: 2 })).body;
+  for (let day = 0; day < 3; day++) {
+    await now(monday + day * DAY_MS);
+    const [{ dailyGold, myWateringDays }, before] = [await tree(), wallet.goldCoins];
+    expect(myWateringDays).toBe(day);
+    expect((await claim()).code).toBe('UNDER_MIN_DAYS');
+    const answers = await Promise.all([1, 2].map(() => asha.call('POST', `${path}/water`)));
+    expect(answers.map(({ status }) => status).sort()).toEqual([200, 409]);
+    expect(wallet.goldCoins - before).toBe(dailyGold);
+  }
+  expect((await tree()).claimableStages).toContain(2);
+  expect(await claim()).toMatchObject({ goldGranted: 40_000, trialItem: { durationDays: 3 } });
+  expect((await claim()).code).toBe('ALREADY_CLAIMED');
+  await now(monday + 7 * DAY_MS);
+  expect(await tree()).toMatchObject({ myWateringDays: 0, claimableStages: [] });
+});
+
+test('a finished quest pays once a month', async () => {
+  const { world, as } = await begin('quests');
+  const asha = await as('asha');
+  const wallet = walletOf(world, asha.userId);
+  const before = wallet.goldCoins;
+  const claim = (id: string) => asha.call('POST', `/clans/quests/${id}/claim`);
+  expect((await claim('family_gifts')).body.code).toBe('NOT_COMPLETED');
+  const answers = await Promise.all([claim('family_mic_days'), claim('family_mic_days')]);
+  expect(answers.map(({ status }) => status).sort()).toEqual([200, 409]);
+  expect(wallet.goldCoins - before).toBe(100_000);
+});
+
+test('a week of the league ends with gold for its champions, and the hall has pages without gaps', async () => {
+  const { world, as, now } = await begin('league');
+  const harpreet = await as('harpreet');
+  const league = async () => (await harpreet.call<FamilyLeague>('GET', '/clans/league/current')).body;
+  const { weekKey, weekEndsAt } = await league();
+  const wallet = walletOf(world, harpreet.userId);
+  const before = wallet.goldCoins;
+  await now(Date.parse(weekEndsAt) + 60_000);
+  expect(wallet.goldCoins).toBeGreaterThan(before);
+  expect((await league()).weekKey > weekKey).toBe(true);
+
+  const seen: string[] = [];
+  let next: string | null | undefined = '';
+  do {
+    const path: string = `/clans/league/hall-of-champions?limit=12&beforeWeekKey=${next}`;
+    const page: HallPage = (await harpreet.call<HallPage>('GET', path)).body;
+    seen.push(...(page.weeks ?? []).map((week) => week.weekKey));
+    expect(page.weeks?.every(({ champions }) => champions.length > 0)).toBe(true);
+    next = page.nextBeforeWeekKey;
+  } while (next);
+  expect(seen[0]).toBe(weekKey);
+  expect(new Set(seen).size).toBe(31);
+  expect([...seen].sort().reverse()).toEqual(seen);
+});

@@ -1,0 +1,94 @@
+import type { BlindDateState, MatchAcceptance, PastDate } from '@/shared/wire/matching';
+import type { TableAnswer } from '@/shared/wire/table-games';
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeEach(async () => {
+  sandbox = await createSandbox({ port: 0 });
+});
+afterEach(() => sandbox.close());
+
+const WISH = { game: 'viru', mode: 'classic', buyIn: 0 };
+
+async function two() {
+  const people = await Promise.all(['asha', 'ravi'].map((name) => signedIn(sandbox, name)));
+  const [asha, ravi] = people as [(typeof people)[0], (typeof people)[0]];
+  const [a, r] = await Promise.all([asha.socket('/ws/me'), ravi.socket('/ws/me')]);
+  return { asha, ravi, a, r };
+}
+
+test('two who want the same game meet at one table once both accept', async () => {
+  const { asha, ravi, a, r } = await two();
+  await asha.call('POST', '/games/match/join', WISH);
+  const { ticket } = (await ravi.call('POST', '/games/match/join', WISH)).body;
+  expect(ticket.status).toBe('pending_match');
+  const { matchId } = (await a.next('GAME_MATCH_FOUND')) as unknown as { matchId: string };
+  await r.next('GAME_MATCH_FOUND');
+
+  const accept = (who: typeof asha) => who.call<MatchAcceptance>('POST', `/games/match/${matchId}/accept`);
+  expect((await accept(ravi)).body).toEqual({ status: 'waiting' });
+  const { status, roomId, tableMatchId } = (await accept(asha)).body;
+  expect(status).toBe('ready');
+  expect(await r.next('GAME_MATCH_READY')).toMatchObject({ matchId, roomId, tableMatchId });
+
+  await ravi.call('POST', `/games/viru/${tableMatchId}/join`);
+  const { match } = (await asha.call<TableAnswer>('GET', `/games/viru/${tableMatchId}`)).body;
+  expect(match?.players.map(({ userId }) => userId)).toEqual([asha.userId, ravi.userId]);
+});
+
+test.each([
+  [
+    'declines',
+    (other: Awaited<ReturnType<typeof signedIn>>, id: string) =>
+      other.call('POST', `/games/match/${id}/decline`),
+    'declined',
+  ],
+  ['stays silent', () => sandbox.world().clock.set(sandbox.world().now() + 16_000), 'expired'],
+])('an offer falls through when the other one %s', async (_, act, reason) => {
+  const { asha, ravi, a } = await two();
+  await asha.call('POST', '/games/match/join', WISH);
+  await ravi.call('POST', '/games/match/join', WISH);
+  const { matchId } = (await a.next('GAME_MATCH_FOUND')) as unknown as { matchId: string };
+  await asha.call('POST', `/games/match/${matchId}/accept`);
+  await act(ravi, matchId);
+  expect(await a.next('GAME_MATCH_CANCELLED')).toMatchObject({ matchId, reason });
+  expect((await ravi.call('POST', `/games/match/${matchId}/accept`)).body.status).toBe('cancelled');
+  expect((await asha.call('GET', '/games/match/state')).body).toEqual({ status: 'idle' });
+});
+
+test('a search for a date takes the place of a search for a game', async () => {
+  const { asha, a } = await two();
+  await asha.call('POST', '/games/match/join', WISH);
+  await asha.call('POST', '/blind-date/queue/join');
+  expect(await a.next('MATCHING_CANCELLED')).toMatchObject({ reason: 'replaced', newKind: 'blind_date' });
+  expect((await asha.call('POST', '/games/match/heartbeat')).body).toEqual({ inQueue: false });
+  expect((await asha.call<BlindDateState>('GET', '/blind-date/state')).body.inQueue).toBe(true);
+});
+
+test('a date stays unseen until both want it, and who was reported is never met again', async () => {
+  const { asha, ravi, a, r } = await two();
+  const meera = await signedIn(sandbox, 'meera');
+  const search = () =>
+    Promise.all([asha, ravi].map((person) => person.call('POST', '/blind-date/queue/join')));
+  await search();
+  const { sessionId } = (await a.next('BLIND_DATE_MATCHED')) as unknown as { sessionId: string };
+  const on = (who: typeof asha, way: string, body?: object) =>
+    who.call('POST', `/blind-date/${sessionId}/${way}`, body);
+  expect((await on(asha, 'token')).status).toBe(409);
+  expect((await on(asha, 'accept')).body).toEqual({ started: false });
+  expect((await on(ravi, 'accept')).body).toEqual({ started: true });
+  expect((await on(meera, 'token')).status).toBe(404);
+  expect((await asha.call('POST', '/blind-date/queue/join')).body.code).toBe('ALREADY_IN_SESSION');
+
+  expect((await on(asha, 'pass')).body).toEqual({ revealed: false });
+  expect((await on(ravi, 'pass')).body).toMatchObject({ revealed: true, partner: { userId: asha.userId } });
+  expect(await a.next('BLIND_DATE_REVEALED')).toMatchObject({ partner: { userId: ravi.userId } });
+
+  await on(asha, 'report', { reason: 'rude' });
+  await r.next('BLIND_DATE_ENDED');
+  const [last] = (await ravi.call<{ items: PastDate[] }>('GET', '/blind-date/history')).body.items;
+  expect(last).toMatchObject({ id: sessionId, wasRevealed: true });
+  await search();
+  expect((await asha.call<BlindDateState>('GET', '/blind-date/state')).body.inQueue).toBe(true);
+});

@@ -1,0 +1,95 @@
+// The staff's consoles: who may do what, and what a ban does.
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+const DAY_MS = 86_400_000;
+
+// What each tier is answered when it requests a ban, mutes, bans, and opens the console of its country.
+it.each([
+  ['ravi', [403, 403, 403, 403]],
+  ['rohan.d', [403, 403, 403, 403]],
+  ['nandini', [403, 403, 403, 403]],
+  ['manoj.y', [200, 403, 403, 403]],
+  ['naveen', [200, 403, 403, 403]],
+  ['deepak.c', [200, 200, 200, 200]],
+  ['vikram_s', [200, 200, 200, 200]],
+  ['meera', [200, 200, 200, 200]],
+])('%s gets %j', async (name, statuses) => {
+  const world = `tier-${name.replace(/[^a-z]/g, '')}`;
+  const official = await signedIn(sandbox, name, world);
+  const target = (await signedIn(sandbox, 'imran_k', world)).userId;
+  const body = { targetUserId: target, reason: 'Loud music', durationDays: 1, durationMinutes: 1_440 };
+  const answers = [
+    await official.call('POST', '/moderation/ban-requests', body),
+    await official.call('POST', '/moderation/temp-mute', body),
+    await official.call('POST', '/moderation/temp-ban', body),
+    await official.call('GET', '/power-console/meta'),
+  ];
+  expect(answers.map(({ status }) => status)).toEqual(statuses);
+});
+
+it('puts somebody out at once, keeps the record, and lets them back when the day is over', async () => {
+  const [deepak, ravi] = [await signedIn(sandbox, 'deepak.c', 'day'), await signedIn(sandbox, 'ravi', 'day')];
+  const socket = await ravi.socket('/ws/me');
+  const ban = { banType: 'temporary', reason: 'Insults', durationDays: 1 };
+  const answer = await deepak.call('POST', `/power-console/users/${ravi.userId}/ban`, ban);
+  expect(answer.body).toMatchObject({ remainingToday: 4 });
+  expect((await socket.closed).code).toBe(4403);
+  expect((await ravi.call('GET', '/me')).body.code).toBe('ACCOUNT_BANNED');
+  const { body: lookup } = await deepak.call('GET', '/moderation/users/lookup?q=ravi');
+  expect(lookup.banStatus).toMatchObject({ isBanned: true, banType: 'temporary' });
+  const { body: record } = await deepak.call('GET', `/moderation/users/${ravi.userId}/warnings`);
+  expect(record[0].reason).toBe('Banned for 1 day · Insults');
+
+  const { clock } = sandbox.world('day');
+  clock.set(clock.now() + DAY_MS + 1_000);
+  expect((await ravi.call('GET', '/me')).status).toBe(200);
+});
+
+it('counts the bans of a day, and refuses the sixth', async () => {
+  const deepak = await signedIn(sandbox, 'deepak.c', 'quota');
+  const { people } = sandbox.world('quota');
+  const targets = [...people.values()].filter(
+    ({ country, officialTier, isAdmin }) => country === 'IN' && !officialTier && !isAdmin,
+  );
+  const statuses = [];
+  for (const { id } of targets.slice(0, 6))
+    statuses.push(
+      (await deepak.call('POST', `/power-console/users/${id}/device-ban`, { reason: 'Fraud' })).status,
+    );
+  expect(statuses).toEqual([200, 200, 200, 200, 200, 403]);
+  expect((await deepak.call('GET', '/moderation/my-ban-quota')).body).toMatchObject({
+    canBanDirectly: false,
+    remainingToday: 0,
+  });
+});
+
+it('keeps the staff of a country to its people and to the lower tiers', async () => {
+  const deepak = await signedIn(sandbox, 'deepak.c', 'reach');
+  const id = (name: string) =>
+    [...sandbox.world('reach').people.values()].find(({ username }) => username === name)!.id;
+  const post = async (name: string, path: string, body: object) =>
+    (await deepak.call('POST', `/power-console/users/${id(name)}/${path}`, body)).body.code ?? 'done';
+  expect(await post('hina', 'role', { tier: 'helper' })).toBe('OTHER_COUNTRY');
+  expect(await post('ravi', 'role', { tier: 'manager' })).toBe('TIER_TOO_HIGH');
+  expect(await post('zoya', 'role', { tier: null })).toBe('TARGET_IS_OFFICIAL');
+  expect(await post('meera', 'ban', { reason: 'x', durationDays: 1 })).toBe('TARGET_IS_ADMIN');
+  expect(await post('manoj.y', 'role', { tier: null })).toBe('done');
+  expect((await deepak.call('GET', '/power-console/stats?country=PK')).status).toBe(403);
+});
+
+it('founds the agency that the staff of the country approves, once', async () => {
+  const deepak = await signedIn(sandbox, 'deepak.c', 'agency');
+  const list = async () => (await deepak.call('GET', '/power-console/agency-requests')).body.requests;
+  const [request] = await list();
+  const review = () =>
+    deepak.call('POST', `/power-console/agency-requests/${request.id}/review`, { approve: true });
+  expect((await Promise.all([review(), review()])).map(({ status }) => status).sort()).toEqual([200, 409]);
+  expect((await list())[0]).toMatchObject({ name: request.name, status: 'approved' });
+});

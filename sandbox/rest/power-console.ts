@@ -1,0 +1,441 @@
+// The console of a country's staff. Everybody sees their own country; who stands above countries chooses one.
+import { GIVEN_IN_COUNTRY, type StaffRights, staffRightsOf } from '@/shared/staff-rights';
+import type {
+  ActionReply,
+  Citizen,
+  CitizenDossier,
+  CitizensPage,
+  RecruitedMembers,
+  RegionalOfficial,
+  RegionalRoom,
+  RegionMeta,
+  RegionStats,
+  TrialCosmetic,
+} from '@/shared/wire/power-console';
+import type { WalletActivity } from '@/shared/wire/wallet';
+import { flag, inRange, number, requiredText, text } from '../http/input';
+import { refuse } from '../http/refusal';
+import { get, post } from '../http/route';
+import { answerFounding, foundingRequests } from '../world/agency-life';
+import { banRequests, requestBan } from '../world/ban-requests';
+import { cosmeticsForRent, giveCosmetic, looksOf } from '../world/cosmetics';
+import { goldOf, invitesOf } from '../world/invites';
+import { banOf, deedsBy, keepRecord, recordOf, titleOf } from '../world/moderation';
+import { isOnline } from '../world/people';
+import { monthlyExpOf } from '../world/recharges';
+import type { Person } from '../world/records';
+import { dayStart } from '../world/room-gifts';
+import { personById } from '../world/room-roles';
+import { bansLeft, requireReach, requireStaff } from '../world/staff';
+import { walletOf } from '../world/wallets';
+import { changeLooks } from '../world/wardrobe';
+import type { World } from '../world/world';
+import { banNow } from './moderation';
+
+const DAY_MINUTES = 1_440;
+const TRIAL_DAYS = [7, 30];
+/** What a rupee buys. */
+const SUPER_COINS_PER_RUPEE = 10_000;
+const EXP_PER_RUPEE = 10;
+
+const COUNTRY_NAMES = new Intl.DisplayNames(['en'], { type: 'region' });
+const flagOf = (code: string) =>
+  String.fromCodePoint(...[...code].map((letter) => 0x1f1e6 - 65 + letter.charCodeAt(0)));
+const countryOf = (code: string) => ({
+  code,
+  name: COUNTRY_NAMES.of(code) ?? code,
+  flagEmoji: flagOf(code),
+});
+
+interface Region {
+  country: string;
+  rights: StaffRights;
+  people: Person[];
+}
+
+/** The country that the caller looks at, with its people. Administrators are nobody's citizens. */
+function regionOf(world: World, user: Person, wanted?: string): Region {
+  const rights = requireStaff(world, user, 'supervises');
+  const country = wanted || user.country;
+  if (country !== user.country && !rights.hasEveryCountry)
+    throw refuse(403, 'OTHER_COUNTRY', 'You look after your own country only.');
+  const people = [...world.people.values()].filter((one) => one.country === country && !one.isAdmin);
+  return { country, rights, people };
+}
+
+/** Somebody of the caller's region, to look at. */
+function citizen(world: World, user: Person, id: string): Person {
+  const rights = requireStaff(world, user, 'supervises');
+  const person = personById(world, id);
+  if (person.country !== user.country && !rights.hasEveryCountry)
+    throw refuse(403, 'OTHER_COUNTRY', 'This user lives in another country.');
+  return person;
+}
+
+/** Somebody whom the caller may act on. */
+function reachable(world: World, user: Person, id: string): Person {
+  const person = citizen(world, user, id);
+  requireReach(user, person);
+  return person;
+}
+
+const iso = (time: number) => new Date(time).toISOString();
+
+function balancesOf(world: World, userId: string) {
+  const { goldCoins, superCoins, diamonds, superDiamonds } = walletOf(world, userId);
+  return { goldCoins, superCoins, diamonds, superDiamonds };
+}
+
+const facesOf = ({ id, username, displayName, displayId, avatarUrl }: Person) => ({
+  _id: id,
+  username,
+  displayName,
+  displayId,
+  avatarUrl,
+});
+
+const citizenOf = (world: World, person: Person): Citizen => ({
+  ...facesOf(person),
+  country: person.country,
+  officialTier: person.officialTier,
+  vipTier: person.vipTier,
+  svipTier: person.svipTier,
+  isBanned: person.banned !== null,
+  wallet: balancesOf(world, person.id),
+  monthlyRechargeExp: Math.round(monthlyExpOf(world, person.id)),
+  createdAt: iso(person.createdAt),
+});
+
+const ORDERS: Record<string, (world: World, person: Person) => number> = {
+  recharge: (world, { id }) => monthlyExpOf(world, id),
+  coins: (world, { id }) => walletOf(world, id).goldCoins,
+  recent: (_world, { createdAt }) => createdAt,
+};
+
+function linesOf({ _id, type, createdAt, ...entry }: WalletActivity) {
+  const currencies = [
+    ['Gold', entry.goldCoinsDelta],
+    ['Super Coins', entry.superCoinsDelta],
+    ['Diamonds', entry.diamondsDelta],
+    ['Super Diamonds', entry.superDiamondsDelta],
+  ] as const;
+  return currencies.flatMap(([currency, delta]) =>
+    delta
+      ? [
+          {
+            id: `${_id}:${currency}`,
+            type,
+            createdAt,
+            currency,
+            amount: Math.abs(delta),
+            deltaSign: delta < 0 ? '-' : '+',
+          },
+        ]
+      : [],
+  );
+}
+
+function dossierOf(world: World, person: Person): CitizenDossier {
+  const wallet = balancesOf(world, person.id);
+  const ban = banOf(world, person);
+  const deeds = recordOf(world, person.id);
+  const { recentActivity } = walletOf(world, person.id);
+  const recharges = recentActivity
+    .filter(({ type }) => type === 'gold_purchase')
+    .map(({ superCoinsDelta = 0, createdAt, note }) => ({
+      // "₹59 pack"
+      amountInr: Number(
+        /₹(\d+)/.exec(String(note))?.[1] ?? Math.round(superCoinsDelta / SUPER_COINS_PER_RUPEE),
+      ),
+      superCoins: superCoinsDelta,
+      createdAt,
+    }));
+  const monthlyRechargeExp = Math.round(monthlyExpOf(world, person.id));
+  const known = recharges.reduce((sum, { amountInr }) => sum + amountInr, 0);
+  return {
+    profile: {
+      ...citizenOf(world, person),
+      banStatus: {
+        isBanned: ban !== null,
+        banType: ban && (ban.until ? 'temporary' : 'permanent'),
+        reason: ban?.reason ?? null,
+      },
+      warnings: deeds
+        .filter(({ kind }) => kind === 'warning')
+        .map(({ reason, at }) => ({ reason, issuedAt: iso(at) })),
+    },
+    wallet,
+    finances: {
+      wallet,
+      lifetimeRechargedInr: Math.max(known, Math.round(monthlyRechargeExp / EXP_PER_RUPEE)),
+      monthlyRechargeExp,
+      rechargeCount: recharges.length,
+      recentRecharges: recharges.slice(0, 5),
+    },
+    recentActivity: recentActivity.flatMap(linesOf).slice(0, 30),
+    moderationHistory: deeds
+      .filter(({ kind }) => kind !== 'warning')
+      .map((deed) => ({ id: deed.id, action: titleOf(deed), reason: deed.reason, createdAt: iso(deed.at) })),
+  };
+}
+
+const trialCosmetics = (): TrialCosmetic[] =>
+  cosmeticsForRent()
+    .filter(({ category }) => category === 'frame' || category === 'entrance_animation')
+    .map(({ key, name, category }) => {
+      const kind = category === 'frame' ? 'frame' : 'ride';
+      return { assetKey: key, name, category: kind, slot: kind, previewUrl: looksOf(key).previewUrl };
+    });
+
+export const routes = [
+  get('/power-console/meta', ({ world, user, query }): RegionMeta => {
+    const { country, rights } = regionOf(world, user, query.country);
+    const { name, flagEmoji } = countryOf(country);
+    const countries = new Set([...world.people.values()].map((person) => person.country));
+    return {
+      country,
+      countryName: name,
+      flagEmoji,
+      isAdmin: rights.bansWithoutLimit,
+      dailyBans: { remaining: bansLeft(world, user) },
+      canSelectCountry: rights.hasEveryCountry,
+      allowedCountries: rights.hasEveryCountry ? [...countries].map(countryOf) : [],
+    };
+  }),
+
+  get('/power-console/stats', ({ world, user, query }): RegionStats => {
+    const { people } = regionOf(world, user, query.country);
+    const today = dayStart(world.now());
+    const spenders = people
+      .map((person) => ({ person, exp: Math.round(monthlyExpOf(world, person.id)) }))
+      .filter(({ exp }) => exp > 0)
+      .sort((a, b) => b.exp - a.exp);
+    return {
+      totalCitizens: people.length,
+      activeToday: people.filter((person) => isOnline(world, person) || person.lastSeenAt >= today).length,
+      staffCount: people.filter(({ officialTier }) => officialTier !== null).length,
+      circulationSample: {
+        superCoins: people.reduce((sum, { id }) => sum + walletOf(world, id).superCoins, 0),
+      },
+      whales: spenders.slice(0, 20).map(({ person, exp }, index) => ({
+        ...facesOf(person),
+        rank: index + 1,
+        monthlyRechargeExp: exp,
+      })),
+    };
+  }),
+
+  get('/power-console/users', ({ world, user, query }): CitizensPage => {
+    const { people } = regionOf(world, user, query.country);
+    const wanted = text(query.q).toLowerCase();
+    const order = ORDERS[text(query.sortBy)] ?? ORDERS.recharge!;
+    const found = people
+      .filter(
+        ({ id, username, displayName, displayId }) =>
+          id === wanted ||
+          displayId === wanted ||
+          `${username} ${displayName}`.toLowerCase().includes(wanted),
+      )
+      .filter(({ officialTier }) => !query.roleFilter || officialTier === query.roleFilter)
+      .map((person) => ({ person, rank: order(world, person) }))
+      .sort((a, b) => b.rank - a.rank);
+    const pageSize = inRange(Math.floor(number(query.pageSize) ?? 20), 1, 100);
+    const totalPages = Math.max(1, Math.ceil(found.length / pageSize));
+    const page = inRange(Math.floor(number(query.page) ?? 1), 1, totalPages);
+    return {
+      items: found
+        .slice((page - 1) * pageSize, page * pageSize)
+        .map(({ person }) => citizenOf(world, person)),
+      page,
+      totalPages,
+      total: found.length,
+    };
+  }),
+
+  get('/power-console/users/:id', ({ world, user, params }) =>
+    dossierOf(world, citizen(world, user, params.id)),
+  ),
+
+  get('/power-console/users/:id/recruited-members', ({ world, user, params }): RecruitedMembers => {
+    const person = citizen(world, user, params.id);
+    const invites = invitesOf(world, person.id);
+    return {
+      inviter: { displayName: person.displayName, displayId: person.displayId },
+      totalRecruits: invites.length,
+      totalGoldEarned: invites.reduce((sum, invite) => sum + goldOf(invite), 0),
+      recruits: invites.map((invite) => {
+        const { steps, deviceId, at, id: inviteId } = invite;
+        const { blueLevel, pinkLevel, avatarFrame, ...friend } = personById(world, invite.inviteeId);
+        const level = Math.max(blueLevel, pinkLevel);
+        return {
+          inviteId,
+          deviceId,
+          blueLevel,
+          pinkLevel,
+          avatarFrame,
+          avatarUrl: friend.avatarUrl,
+          displayName: friend.displayName,
+          displayId: friend.displayId,
+          username: friend.username,
+          joinedAt: iso(at),
+          totalGoldEarned: goldOf(invite),
+          hasRecharged: steps.has('recharge'),
+          bindRewarded: steps.has('bind'),
+          roomJoinRewarded: steps.has('room'),
+          rechargeRewarded: steps.has('recharge'),
+          level5Rewarded: level >= 5,
+          level10Rewarded: level >= 10,
+          level20Rewarded: level >= 20,
+        };
+      }),
+    };
+  }),
+
+  post('/power-console/users/:id/role', ({ world, user, params, body }): ActionReply => {
+    const person = reachable(world, user, params.id);
+    const tier = text(body.tier) || null;
+    if (!GIVEN_IN_COUNTRY.includes(tier))
+      throw refuse(403, 'TIER_TOO_HIGH', 'Only the platform owner appoints this tier.');
+    changeLooks(world, person, { officialTier: tier });
+    keepRecord(world, user, person, { kind: 'role', reason: tier ?? 'Regular citizen' });
+    return { message: `${person.displayName} is now ${tier ? `"${tier}"` : 'a regular citizen'}.` };
+  }),
+
+  post('/power-console/users/:id/ban', ({ world, user, params, body }): ActionReply => {
+    const person = reachable(world, user, params.id);
+    requireStaff(world, user, 'bans');
+    const reason = requiredText(body.reason, 'A reason');
+    const minutes = number(body.durationMinutes) || (number(body.durationDays) ?? 0) * DAY_MINUTES;
+    const isForGood = body.banType === 'permanent';
+    if (!isForGood && minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
+    banNow(world, user, person, { minutes: isForGood ? null : minutes, reason });
+    return { message: `${person.displayName} is banned`, remainingToday: bansLeft(world, user) };
+  }),
+
+  post('/power-console/users/:id/device-ban', ({ world, user, params, body }): ActionReply => {
+    const person = reachable(world, user, params.id);
+    requireStaff(world, user, 'bans');
+    banNow(world, user, person, {
+      minutes: null,
+      reason: requiredText(body.reason, 'A reason'),
+      withDevices: true,
+    });
+    return { message: `The phone of ${person.displayName} is banned`, remainingToday: bansLeft(world, user) };
+  }),
+
+  post('/power-console/users/:id/request-ban', ({ world, user, params, body }): ActionReply => {
+    const person = reachable(world, user, params.id);
+    requestBan(world, user, person, {
+      from: 'power-console',
+      reason: requiredText(body.reason, 'A reason'),
+      durationDays: number(body.durationDays) || 1,
+      withDevices: flag(body.deviceBan),
+    });
+    return { message: `Your request about ${person.displayName} was sent to the platform owner.` };
+  }),
+
+  post('/power-console/users/:id/grant-trial', ({ world, user, params, body }): ActionReply => {
+    const person = citizen(world, user, params.id);
+    const item = trialCosmetics().find(({ assetKey }) => assetKey === body.assetKey);
+    const days = number(body.durationDays) ?? 0;
+    if (!item || !TRIAL_DAYS.includes(days))
+      throw refuse(400, 'INVALID_INPUT', 'Choose something from the list, for 7 or 30 days.');
+    giveCosmetic(world, person.id, item.assetKey, 'reward', days);
+    keepRecord(world, user, person, { kind: 'trial_grant', reason: `${item.name}, ${days} days` });
+    return { message: `${person.displayName} can wear ${item.name} for ${days} days.` };
+  }),
+
+  get('/power-console/trial-cosmetics', ({ world, user }) => {
+    requireStaff(world, user, 'supervises');
+    return { items: trialCosmetics() };
+  }),
+
+  get('/power-console/staff', ({ world, user, query }): { staff: RegionalOfficial[] } => {
+    const { people } = regionOf(world, user, query.country);
+    const rank = staffRightsOf(user);
+    const officials = people.filter(
+      (person) =>
+        person !== user &&
+        person.officialTier !== null &&
+        (rank.hasEveryCountry || GIVEN_IN_COUNTRY.includes(person.officialTier)),
+    );
+    return {
+      staff: officials.map((person) => {
+        const appointment = recordOf(world, person.id).find(({ kind }) => kind === 'role');
+        return {
+          ...facesOf(person),
+          officialTier: person.officialTier,
+          vipTier: person.vipTier,
+          svipTier: person.svipTier,
+          moderationActionsCount: deedsBy(world, person.id).length,
+          warningsCount: recordOf(world, person.id).filter(({ kind }) => kind === 'warning').length,
+          joinedAt: iso(appointment?.at ?? person.createdAt),
+          createdAt: iso(person.createdAt),
+        };
+      }),
+    };
+  }),
+
+  get('/power-console/rooms', ({ world, user, query }): { rooms: RegionalRoom[] } => {
+    const { country } = regionOf(world, user, query.country);
+    const live = [...world.rooms.values()].filter(
+      (room) => room.country === country && !room.isClosed && room.occupants.size > 0,
+    );
+    live.sort((a, b) => b.occupants.size - a.occupants.size);
+    return {
+      rooms: live.map((room) => {
+        const owner = world.people.get(room.ownerId);
+        const speakers = room.seats.filter(({ userId }) => userId !== null).length;
+        return {
+          _id: room.id,
+          title: room.name,
+          topic: room.tags[0],
+          activeSpeakers: speakers,
+          listenerCount: Math.max(0, room.occupants.size - speakers),
+          ownerAvatarUrl: owner?.avatarUrl,
+          ownerDisplayName: owner?.displayName,
+          ownerUsername: owner?.username,
+        };
+      }),
+    };
+  }),
+
+  get('/power-console/requests', ({ world, user }) => {
+    requireStaff(world, user, 'supervises');
+    return {
+      requests: banRequests(world)
+        .filter(({ byUserId, from }) => byUserId === user.id && from === 'power-console')
+        .map(({ id, targetUserId, status, reason, durationDays, reviewNotes, createdAt }) => ({
+          id,
+          targetUserId,
+          targetUser: { displayName: world.people.get(targetUserId)?.displayName },
+          status,
+          reason,
+          durationDays,
+          reviewNotes,
+          createdAt: iso(createdAt),
+        })),
+    };
+  }),
+
+  get('/power-console/agency-requests', ({ world, user, query }) => {
+    const { country } = regionOf(world, user, query.country);
+    return {
+      requests: foundingRequests(world).flatMap((request) => {
+        const founder = world.people.get(request.userId);
+        if (founder?.country !== country || (query.status && request.status !== query.status)) return [];
+        const { displayName, username } = founder;
+        return [{ ...request, displayName, username, createdAt: iso(request.createdAt) }];
+      }),
+    };
+  }),
+
+  post('/power-console/agency-requests/:id/review', ({ world, user, params, body }) => {
+    const request = foundingRequests(world).find(({ id }) => id === params.id);
+    if (!request) throw refuse(404, 'NOT_FOUND', 'There is no such request.');
+    const founder = citizen(world, user, request.userId);
+    if (founder === user) throw refuse(403, 'SELF_TARGET', 'Somebody else decides over your own agency.');
+    answerFounding(world, request, flag(body.approve), text(body.note) || undefined);
+    return {};
+  }),
+];

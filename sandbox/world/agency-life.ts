@@ -1,0 +1,272 @@
+// How people come into agencies and leave them, and how an agency is founded.
+import { randomUUID } from 'node:crypto';
+import type { AgencyDashboard, Agency as AgencyRecord, AgencyRequest } from '@/shared/wire/agency';
+import { refuse } from '../http/refusal';
+import { type Agency, type Application, agencies, agencyOf } from './agencies';
+import { monthOf, progressOf } from './agency-targets';
+import { notify } from './notifications';
+import { standingOf } from './rankings';
+import { realPeople } from './real-people';
+import type { Person } from './records';
+import { dateKey } from './room-gifts';
+import { exchange, walletOf } from './wallets';
+import { type World, worldState } from './world';
+
+/** Simulated leaders, and the staff, think so long about who asks them. */
+const THINKING_MS = 25_000;
+
+export function agencyById(world: World, id: string): Agency {
+  const agency = agencies(world).get(id);
+  if (!agency) throw refuse(404, 'AGENCY_NOT_FOUND', 'This agency no longer exists.');
+  return agency;
+}
+
+export function agencyByIdOrCode(world: World, name: string): Agency {
+  const code = name.trim().toUpperCase();
+  const agency = agencies(world).get(name) ?? [...agencies(world).values()].find((one) => one.code === code);
+  if (!agency) throw refuse(404, 'AGENCY_NOT_FOUND', 'No agency has this ID or code.');
+  return agency;
+}
+
+export const pendingOf = ({ applications }: Agency, userId: string): Application | undefined =>
+  applications.find((one) => one.userId === userId && one.status === 'pending');
+
+/** The real country, also of somebody who hides it. */
+function requireSameCountry(agency: Agency, person: Person): void {
+  if (person.country !== agency.country)
+    throw refuse(403, 'CROSS_REGION', 'You cannot apply to or join an agency based in a different country.');
+}
+
+function admit(world: World, agency: Agency, person: Person): void {
+  // Whatever was received before does not count here.
+  Object.assign(monthOf(world, person.id), { sc: 0, todaySc: 0, validDays: 0, hours: 0 });
+  agency.members.add(person.id);
+  for (const other of agencies(world).values()) {
+    other.invited.delete(person.id);
+    other.applications = other.applications.filter(
+      (one) => one.userId !== person.id || one.status !== 'pending',
+    );
+  }
+  const { superDiamonds } = walletOf(world, person.id);
+  if (superDiamonds > 0)
+    exchange(
+      world,
+      person.id,
+      { superDiamonds: -superDiamonds, superCoins: superDiamonds },
+      'super_diamond_conversion',
+      `Joined ${agency.name}`,
+    );
+}
+
+export function apply(world: World, agency: Agency, person: Person): void {
+  if (agencyOf(world, person.id)) throw refuse(409, 'ALREADY_IN_AGENCY', 'You are in an agency already.');
+  requireSameCountry(agency, person);
+  if (pendingOf(agency, person.id))
+    throw refuse(409, 'ALREADY_APPLIED', 'You have applied to this agency already.');
+  const application: Application = {
+    id: randomUUID(),
+    userId: person.id,
+    status: 'pending',
+    createdAt: world.now(),
+  };
+  agency.applications.unshift(application);
+  notify(world, agency.leaderId, {
+    category: 'agency_request',
+    title: 'Agency application',
+    body: `${person.displayName} wants to join ${agency.name}.`,
+    deepLink: `tavrio://agency/${agency.id}`,
+  });
+  world.clock.after(THINKING_MS, () => {
+    if (application.status === 'pending' && !realPeople(world).has(agency.leaderId))
+      answer(world, agency, application, true);
+  });
+}
+
+/** Who was invited is in at once; anybody else asks the leader. */
+export function join(world: World, agency: Agency, person: Person): void {
+  if (agency.invited.has(person.id) && !agencyOf(world, person.id)) {
+    requireSameCountry(agency, person);
+    admit(world, agency, person);
+  } else apply(world, agency, person);
+}
+
+export function answer(world: World, agency: Agency, application: Application, isApproved: boolean): void {
+  const person = world.people.get(application.userId);
+  if (application.status !== 'pending' || !person)
+    throw refuse(409, 'ALREADY_REVIEWED', 'This application has been answered already.');
+  if (isApproved) {
+    if (agencyOf(world, person.id))
+      throw refuse(409, 'ALREADY_IN_AGENCY', 'This user has joined another agency meanwhile.');
+    requireSameCountry(agency, person);
+  }
+  application.status = isApproved ? 'approved' : 'rejected';
+  if (isApproved) admit(world, agency, person);
+  notify(world, person.id, {
+    category: 'agency_request',
+    title: isApproved ? `Welcome to ${agency.name}!` : 'Agency application',
+    body: isApproved
+      ? 'The leader has approved you. Your targets begin today.'
+      : `${agency.name} has declined your application.`,
+    deepLink: isApproved ? `tavrio://agency/${agency.id}` : undefined,
+  });
+}
+
+export function invite(world: World, agency: Agency, person: Person): void {
+  if (agencyOf(world, person.id))
+    throw refuse(409, 'ALREADY_IN_AGENCY', `${person.displayName} is in an agency already.`);
+  if (person.country !== agency.country)
+    throw refuse(403, 'CROSS_REGION', 'You can only invite people from the country of your agency.');
+  if (agency.invited.has(person.id))
+    throw refuse(409, 'ALREADY_INVITED', `${person.displayName} has an invitation already.`);
+  agency.invited.add(person.id);
+  notify(world, person.id, {
+    category: 'agency_invite',
+    title: 'Agency invite',
+    body: `${agency.name} would like to have you as a host.`,
+    payload: { agencyName: agency.name },
+    deepLink: `tavrio://agency/${agency.id}`,
+  });
+}
+
+/** The order of the boards: by all that the members ever gave. */
+export const ranking = (world: World, country?: string): AgencyRecord[] =>
+  [...agencies(world).values()]
+    .filter((agency) => !country || agency.country === country)
+    .map((agency) => recordOf(world, agency))
+    .sort((a, b) => (b.totalContribution ?? 0) - (a.totalContribution ?? 0));
+
+const membersOf = (world: World, agency: Agency) =>
+  [...agency.members].flatMap((id) => world.people.get(id) ?? []);
+
+const recordOf = (world: World, agency: Agency): AgencyRecord => ({
+  _id: agency.id,
+  name: agency.name,
+  description: agency.description,
+  avatarUrl: agency.avatarUrl,
+  avatarFrame: null,
+  userId: null,
+  leaderId: agency.leaderId,
+  country: agency.country,
+  totalContribution: membersOf(world, agency).reduce(
+    (sum, person) => sum + standingOf(world, person).given.lifetime,
+    0,
+  ),
+  memberCount: agency.members.size,
+});
+
+export function dashboardOf(world: World, agency: Agency): AgencyDashboard {
+  const record = recordOf(world, agency);
+  const people = membersOf(world, agency);
+  const memberProgress = people.map(({ id, displayName, username }) => ({
+    userId: id,
+    displayName,
+    username,
+    sdThisMonth: progressOf(world, id).baseSdPaid,
+  }));
+  const monthlyTotalSd = memberProgress.reduce((sum, { sdThisMonth }) => sum + sdThisMonth, 0);
+  const board = ranking(world, agency.country);
+  const months = Math.ceil((world.now() - agency.createdAt) / (30 * 86_400_000));
+  return {
+    agency: record,
+    members: people.map((person) => ({
+      _id: person.id,
+      displayName: person.displayName,
+      username: person.username,
+      avatarUrl: person.avatarUrl,
+      avatarFrame: person.avatarFrame,
+      blueLevel: person.blueLevel,
+      pinkLevel: person.pinkLevel,
+      totalGiftedValue: standingOf(world, person).given.lifetime,
+    })),
+    memberCount: people.length,
+    totalContribution: record.totalContribution ?? 0,
+    sdContribution: monthlyTotalSd * months,
+    rank: board.findIndex(({ _id }) => _id === agency.id) + 1,
+    totalAgencies: board.length,
+    monthlyPerformance: { monthKey: dateKey(world.now()).slice(0, 7), monthlyTotalSd, memberProgress },
+  };
+}
+
+export interface FoundingRequest extends AgencyRequest {
+  id: string;
+  userId: string;
+  status: 'pending' | 'approved' | 'rejected';
+  description: string;
+  contact: string;
+  avatarUrl: string | null;
+  createdAt: number;
+}
+
+/** Newest first. */
+export const foundingRequests = worldState((): FoundingRequest[] => []);
+
+export function requestAgency(
+  world: World,
+  person: Person,
+  wish: Pick<FoundingRequest, 'name' | 'description' | 'contact' | 'avatarUrl'>,
+): void {
+  const all = foundingRequests(world);
+  if (agencyOf(world, person.id)) throw refuse(409, 'ALREADY_IN_AGENCY', 'You are in an agency already.');
+  if (all.some(({ userId, status }) => userId === person.id && status === 'pending'))
+    throw refuse(409, 'ALREADY_APPLIED', 'Your request is being reviewed already.');
+  const request: FoundingRequest = {
+    ...wish,
+    id: randomUUID(),
+    userId: person.id,
+    status: 'pending',
+    createdAt: world.now(),
+  };
+  all.unshift(request);
+  const staff = [...world.people.values()].filter(({ isAdmin }) => isAdmin);
+  world.clock.after(THINKING_MS, () => {
+    if (request.status === 'pending' && !staff.some(({ id }) => realPeople(world).has(id)))
+      answerFounding(world, request, true);
+  });
+}
+
+/** The word of the staff. */
+export function answerFounding(
+  world: World,
+  request: FoundingRequest,
+  isApproved: boolean,
+  reviewNote?: string,
+): void {
+  const founder = world.people.get(request.userId);
+  if (request.status !== 'pending' || !founder)
+    throw refuse(409, 'ALREADY_REVIEWED', 'This request has been answered already.');
+  if (isApproved && agencyOf(world, founder.id))
+    throw refuse(409, 'ALREADY_IN_AGENCY', 'This user has joined an agency meanwhile.');
+  request.status = isApproved ? 'approved' : 'rejected';
+  request.reviewNote = reviewNote;
+  if (isApproved) {
+    const agency: Agency = {
+      id: request.id,
+      code: newCode(world),
+      name: request.name,
+      description: request.description,
+      avatarUrl: request.avatarUrl,
+      country: founder.country,
+      leaderId: founder.id,
+      members: new Set(),
+      invited: new Set(),
+      applications: [],
+      createdAt: world.now(),
+    };
+    agencies(world).set(agency.id, agency);
+    admit(world, agency, founder);
+  }
+  notify(world, founder.id, {
+    category: 'agency_request',
+    title: isApproved ? `${request.name} is founded!` : 'Your agency was not approved',
+    body: isApproved ? 'Invite your first hosts.' : reviewNote,
+    deepLink: isApproved ? `tavrio://agency/${request.id}` : undefined,
+  });
+}
+
+/** "AG-84920"; no two agencies have the same. */
+function newCode(world: World): string {
+  const taken = new Set([...agencies(world).values()].map(({ code }) => code));
+  let number = 84_920 + taken.size * 37;
+  while (taken.has(`AG-${number}`)) number += 1;
+  return `AG-${number}`;
+}

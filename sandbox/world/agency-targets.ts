@@ -1,0 +1,242 @@
+// The month of every host: gifts in super coins, days, hours on a seat, and what all that earns.
+import type {
+  HostTargetStatus,
+  TargetProgress,
+  TargetSheet,
+  TargetSheetHost,
+  TargetTier,
+} from '@/shared/wire/agency';
+import { type Agency, agencies, agencyOf } from './agencies';
+import type { Person, Room } from './records';
+import { dateKey, dayStart, monthStart } from './room-gifts';
+import { onRoom } from './room-happenings';
+import { type World, worldState } from './world';
+
+const DAY_MS = 86_400_000;
+const HOUR_MS = 3_600_000;
+const MILLION = 1_000_000;
+/** Of every super coin, paid to its receiver at once. */
+export const BASE_SHARE = 0.2;
+const HOST_BONUS = 0.45;
+const OWNER_SHARE = 0.1;
+const SMALL_TIERS = { upTo: 250 * MILLION, minValidDays: 8, minTotalHours: 15 };
+
+export const TIERS: TargetTier[] = [10, 25, 50, 80, 120, 180, 250, 400, 600, 1_000].map((millions, index) => {
+  const scAmount = millions * MILLION;
+  const { upTo, ...time } = SMALL_TIERS;
+  return {
+    tier: index + 1,
+    scAmount,
+    ...(scAmount <= upTo && time),
+    hostBonusSd: Math.round(scAmount * HOST_BONUS),
+  };
+});
+
+interface HostMonth {
+  sc: number;
+  /** Of the day that `today` names. */
+  todaySc: number;
+  today: string;
+  validDays: number;
+  hours: number;
+}
+
+const monthKey = (time: number) => dateKey(time).slice(0, 7);
+const monthEnd = (time: number) => monthStart(monthStart(time) + 32 * DAY_MS);
+
+/** By month and host. The demo's hosts are as far in their month as the calendar is. */
+const months = worldState((world) => {
+  const now = world.now();
+  const key = monthKey(now);
+  const random = world.random('targets');
+  const passed = (now - monthStart(now)) / (monthEnd(now) - monthStart(now));
+  const days = Math.ceil((now - monthStart(now)) / DAY_MS);
+  const known = new Map<string, HostMonth>();
+  for (const { members, leaderId } of agencies(world).values())
+    for (const userId of members) {
+      const talent = userId === leaderId ? 0.72 : random.next();
+      const diligence = userId === leaderId ? 0.8 : 0.15 + 0.85 * random.next() ** 0.6;
+      const validDays = Math.min(days, Math.max(1, Math.round(days * diligence)));
+      // A few earn as much as all the others.
+      const sc = Math.round((230 * talent ** 8 + 17 * talent) * MILLION * passed);
+      known.set(`${key}:${userId}`, {
+        sc,
+        todaySc: Math.round((sc / days) * (0.3 + random.next())),
+        today: dateKey(now),
+        validDays,
+        hours: Math.round(validDays * (0.9 + 2.4 * talent * diligence) * 10) / 10,
+      });
+    }
+  return known;
+});
+
+/** The running month of a member, on this very day. */
+export function monthOf(world: World, userId: string): HostMonth {
+  const key = `${monthKey(world.now())}:${userId}`;
+  const today = dateKey(world.now());
+  let month = months(world).get(key);
+  if (!month) {
+    month = { sc: 0, todaySc: 0, today: '', validDays: 0, hours: 0 };
+    months(world).set(key, month);
+  }
+  if (month.today !== today) Object.assign(month, { today, todaySc: 0 });
+  return month;
+}
+
+const lastSeen = worldState(() => new Map<string, string>());
+
+/** A day counts when its host looks in. */
+export function countDay(world: World, userId: string): void {
+  const month = monthOf(world, userId);
+  const daysSoFar = Math.round((dayStart(world.now()) - monthStart(world.now())) / DAY_MS) + 1;
+  if (lastSeen(world).get(userId) === month.today) return;
+  lastSeen(world).set(userId, month.today);
+  month.validDays = Math.min(daysSoFar, month.validDays + 1);
+}
+
+onRoom('gifted', (world, _room, { receivers, superCoins = 0 }) => {
+  for (const { id } of receivers) {
+    if (superCoins === 0 || !agencyOf(world, id)) continue;
+    const month = monthOf(world, id);
+    month.sc += superCoins / receivers.length;
+    month.todaySc += superCoins / receivers.length;
+  }
+});
+
+/** Since when somebody sits with others; a host alone on the stage is not hosting. */
+const sittings = worldState((world) => {
+  const since = new Map<string, number>();
+  for (const room of world.rooms.values()) for (const id of company(room)) since.set(id, world.now());
+  return since;
+});
+
+function company({ seats }: Room): string[] {
+  const seated = seats.flatMap(({ userId }) => userId ?? []);
+  return seated.length > 1 ? seated : [];
+}
+
+function countSitting(world: World, userId: string): void {
+  const since = sittings(world).get(userId);
+  if (since === undefined) return;
+  sittings(world).set(userId, world.now());
+  if (agencyOf(world, userId)) monthOf(world, userId).hours += (world.now() - since) / HOUR_MS;
+}
+
+function followSeats(world: World, room: Room): void {
+  const seated = company(room);
+  for (const userId of [...sittings(world).keys()]) {
+    if (!room.occupants.has(userId) || seated.includes(userId)) continue;
+    countSitting(world, userId);
+    sittings(world).delete(userId);
+  }
+  for (const userId of seated) if (!sittings(world).has(userId)) sittings(world).set(userId, world.now());
+}
+
+onRoom('seated', followSeats);
+onRoom('left', (world, room, userId) => {
+  countSitting(world, userId);
+  sittings(world).delete(userId);
+  followSeats(world, room);
+});
+
+const isMet = ({ minValidDays, minTotalHours }: TargetTier, { validDays, hours }: HostMonth) =>
+  validDays >= (minValidDays ?? 0) && hours >= (minTotalHours ?? 0);
+
+/** Null while the month is long enough to make up for what is missing. */
+function timeMet(world: World, tier: TargetTier, month: HostMonth): boolean | null {
+  if (isMet(tier, month)) return true;
+  const daysLeft = Math.ceil((monthEnd(world.now()) - world.now()) / DAY_MS);
+  const missing = Math.max(
+    (tier.minValidDays ?? 0) - month.validDays,
+    ((tier.minTotalHours ?? 0) - month.hours) / 24,
+  );
+  return missing > daysLeft ? false : null;
+}
+
+export function progressOf(world: World, userId: string): TargetProgress {
+  countSitting(world, userId);
+  const month = monthOf(world, userId);
+  const currentTier = TIERS.findLast(({ scAmount }) => month.sc >= scAmount) ?? null;
+  const nextTier = TIERS.find(({ scAmount }) => month.sc < scAmount) ?? null;
+  const met = timeMet(world, currentTier ?? TIERS[0]!, month);
+  const paid = Math.floor(month.sc * BASE_SHARE);
+  return {
+    giftValueSc: month.sc,
+    currentTier,
+    nextTier,
+    validDays: month.validDays,
+    totalHours: Math.floor(month.hours * 10) / 10,
+    baseSdPaid: paid,
+    todayEarningsSd: Math.floor(month.todaySc * BASE_SHARE),
+    cycleEarningsSd: paid,
+    sdTargetMet: currentTier !== null,
+    timeMet: met,
+    projectedHostBonusSd: met === false ? 0 : (currentTier?.hostBonusSd ?? 0),
+  };
+}
+
+/** One cycle is a calendar month in India. */
+const cycleOf = (world: World) => {
+  const start = monthStart(world.now());
+  return {
+    monthKey: monthKey(start),
+    cycleKey: new Date(start + DAY_MS).toLocaleDateString('en-US', { month: 'short', year: 'numeric' }),
+  };
+};
+
+export function targetStatusOf(world: World, user: Person): HostTargetStatus {
+  const endIso = new Date(monthEnd(world.now())).toISOString();
+  const common = { tiers: TIERS, ...cycleOf(world), monthEndIso: endIso, cycleEndIso: endIso };
+  if (!agencyOf(world, user.id)) return common;
+  countDay(world, user.id);
+  const progress = progressOf(world, user.id);
+  return { ...common, topHostActive: progress.sdTargetMet && progress.timeMet === true, progress };
+}
+
+/** Who would reach the first tier at the pace of the month so far is on track. */
+function statusOf(world: World, progress: TargetProgress): string {
+  const { sdTargetMet, timeMet: met, giftValueSc } = progress;
+  if (met === false) return 'failed';
+  if (sdTargetMet) return met ? 'achieved' : 'at_risk';
+  const now = world.now();
+  const passed = (now - monthStart(now)) / (monthEnd(now) - monthStart(now));
+  const pace = giftValueSc / (TIERS[0]!.scAmount * passed);
+  if (pace >= 0.8) return 'on_track';
+  return passed > 0.6 && pace < 0.2 ? 'failed' : 'at_risk';
+}
+
+export function targetSheetOf(world: World, agency: Agency): TargetSheet {
+  const hosts = [...agency.members]
+    .flatMap((id) => world.people.get(id) ?? [])
+    .map(({ id, username, displayName, avatarUrl }): TargetSheetHost => {
+      const { sdTargetMet, projectedHostBonusSd, ...standing } = progressOf(world, id);
+      return {
+        userId: id,
+        username,
+        displayName,
+        avatarUrl,
+        status: statusOf(world, { sdTargetMet, projectedHostBonusSd, ...standing }),
+        projectedOwnerShareSd:
+          standing.timeMet === false ? 0 : Math.floor((standing.currentTier?.scAmount ?? 0) * OWNER_SHARE),
+        ...standing,
+      };
+    });
+  const count = (wanted: string) => hosts.filter(({ status }) => status === wanted).length;
+  const sum = (key: 'giftValueSc' | 'projectedOwnerShareSd' | 'baseSdPaid') =>
+    hosts.reduce((total, host) => total + host[key], 0);
+  return {
+    tiers: TIERS,
+    ...cycleOf(world),
+    hosts,
+    totals: {
+      memberCount: hosts.length,
+      achievedCount: count('achieved'),
+      onTrackCount: count('on_track'),
+      atRiskCount: count('at_risk'),
+      failedCount: count('failed'),
+      totalSc: sum('giftValueSc'),
+    },
+    projectedOwnerShareSd: sum('projectedOwnerShareSd'),
+    baseSdTotal: sum('baseSdPaid'),
+  };
+}

@@ -1,0 +1,91 @@
+// Bans that somebody may not carry out, or not any more today: administrators decide.
+import { findPerson } from './people';
+import { stableId } from './random';
+import type { Person } from './records';
+import { type World, worldState } from './world';
+
+const HOUR_MS = 3_600_000;
+
+export interface BanRequest {
+  id: string;
+  byUserId: string;
+  targetUserId: string;
+  /** Each console lists its own. */
+  from: 'moderation' | 'power-console';
+  reason: string;
+  /** As it was asked: 3650 days stand for a ban without an end in one console, 999 in the other. */
+  durationDays: number;
+  withDevices: boolean;
+  status: 'pending' | 'approved' | 'rejected';
+  reviewNotes: string | null;
+  createdAt: number;
+}
+
+type Row = [by: string, target: string, hoursAgo: number, Partial<BanRequest> & Pick<BanRequest, 'reason'>];
+
+const EARLIER: Row[] = [
+  ['deepak.c', 'akash_g', 5, { reason: 'Sells coins outside of Tavrio again', durationDays: 999 }],
+  [
+    'deepak.c',
+    'farhan',
+    30,
+    {
+      reason: 'Insults hosts in three rooms',
+      durationDays: 7,
+      status: 'approved',
+      reviewNotes: 'Well seen.',
+    },
+  ],
+  [
+    'deepak.c',
+    'imran_k',
+    76,
+    {
+      reason: 'Loud music on the mic',
+      durationDays: 7,
+      status: 'rejected',
+      reviewNotes: 'A mute is enough for this one.',
+    },
+  ],
+  ['manoj.y', 'akash_g', 9, { reason: 'Advertising in room chats', durationDays: 1, from: 'moderation' }],
+];
+
+/** Newest first. */
+export const banRequests = worldState((world) =>
+  EARLIER.flatMap(([by, target, hoursAgo, request]): BanRequest[] => {
+    const idOf = (name: string) => findPerson(world, ({ username }) => username === name)?.id;
+    const [byUserId, targetUserId] = [idOf(by), idOf(target)];
+    if (!byUserId || !targetUserId) return [];
+    return [
+      {
+        id: stableId(`ban-request:${by}:${target}`),
+        byUserId,
+        targetUserId,
+        from: 'power-console',
+        durationDays: 1,
+        withDevices: false,
+        status: 'pending',
+        reviewNotes: null,
+        createdAt: world.now() - hoursAgo * HOUR_MS,
+        ...request,
+      },
+    ];
+  }),
+);
+
+export function requestBan(
+  world: World,
+  by: Person,
+  target: Person,
+  wish: Pick<BanRequest, 'from' | 'reason' | 'durationDays' | 'withDevices'>,
+): void {
+  banRequests(world).unshift({
+    ...wish,
+    id: stableId(`ban-request:${world.name}:${banRequests(world).length}`),
+    byUserId: by.id,
+    targetUserId: target.id,
+    status: 'pending',
+    reviewNotes: null,
+    createdAt: world.now(),
+  });
+}

@@ -1,0 +1,236 @@
+// Campaigns: what runs, who leads, what there is to win. Whoever gives, plays or is given gifts now climbs.
+import type { CampaignBoard, CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
+import { coupleOf } from './bonds';
+import { cosmeticOf } from './cosmetics';
+import { families } from './families';
+import { stableId } from './random';
+import type { Person } from './records';
+import { onRoom } from './room-happenings';
+import { onMoneyMoved } from './wallets';
+import { type World, worldState } from './world';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+
+export interface Campaign {
+  id: string;
+  slug: string;
+  title: string;
+  startsAt: number;
+  endsAt: number;
+  boards: string[];
+  rewards: CampaignReward[];
+  accent?: CampaignEvent['accent'];
+}
+
+const theme = (key: string): Partial<CampaignReward> => ({ themeKeys: [key], themeDays: 30 });
+const prizes = (frames: [first: string, second: string], themes: string[]): CampaignReward[] => [
+  {
+    fromRank: 1,
+    toRank: 1,
+    goldCoins: 5_000_000,
+    frameKey: frames[0],
+    frameDays: null,
+    themeKeys: themes,
+    themeDays: 30,
+  },
+  {
+    fromRank: 2,
+    toRank: 2,
+    goldCoins: 3_000_000,
+    frameKey: frames[0],
+    frameDays: 30,
+    ...theme(themes[0] ?? ''),
+  },
+  {
+    fromRank: 3,
+    toRank: 3,
+    goldCoins: 1_500_000,
+    frameKey: frames[1],
+    frameDays: 15,
+    ...theme(themes[0] ?? ''),
+  },
+  {
+    fromRank: 4,
+    toRank: 10,
+    goldCoins: 250_000,
+    frameKey: frames[1],
+    frameDays: 7,
+    themeKeys: [],
+    themeDays: null,
+  },
+];
+
+const GOLDEN = prizes(
+  ['frame_gold_starry_halo', 'frame_rose_gold_ornate'],
+  ['theme_top_gifter_golden_hall', 'theme_top_gifter_sapphire_vault'],
+);
+const STAGE = prizes(
+  ['frame_gold_music_notes', 'frame_gold_green_curtain_flame'],
+  ['theme_star_host_concert_stage', 'theme_star_host_neon_skyline'],
+);
+
+/** Campaigns that no phone has colours for. */
+const ACCENTS: Record<string, CampaignEvent['accent']> = {
+  'midnight-mehfil': { from: '#3b1a8c', to: '#d9467a' },
+};
+
+/** Slug, title, hours until the end, boards, prizes. */
+const PLANNED: [slug: string, title: string, hours: number, boards: string[], CampaignReward[]][] = [
+  ['top-gifter-week-52', 'Top Gifter of the Week', 3 * 24 + 5, ['gifter', 'spender'], GOLDEN],
+  [
+    'cp-fest-winter',
+    'CP Fest: Love is in the Air',
+    6 * 24 + 2,
+    ['cp'],
+    prizes(
+      ['frame_gold_wings_heart', 'frame_pink_roses'],
+      ['theme_cp_sakura_pavilion', 'theme_cp_crystal_rose'],
+    ),
+  ],
+  ['share-win', 'Share & Win', 12 * 24, [], []],
+  ['star-host-december', 'Star Host', 20, ['star_host', 'gifter'], STAGE],
+  [
+    'lucky-games-carnival',
+    'Lucky Games Carnival',
+    9 * 24,
+    ['lucky_games'],
+    prizes(
+      ['frame_gold_ring_dice', 'frame_cricket_gold'],
+      ['theme_lucky_games_arcade', 'theme_lucky_games_lounge'],
+    ),
+  ],
+  ['midnight-mehfil', 'Midnight Mehfil Marathon', 4 * 24, ['host', 'family'], STAGE],
+  ['halloween', 'Halloween Gifting Fest', -49 * 24, ['gifter', 'host'], GOLDEN],
+];
+
+export const campaigns = worldState((world) =>
+  PLANNED.map(([slug, title, hours, boards, rewards]): Campaign => {
+    const endsAt = world.now() + hours * HOUR_MS;
+    const id =
+      slug === 'share-win' ? 'event-share-win' : slug === 'halloween' ? slug : stableId(`campaign:${slug}`);
+    const startsAt = Math.min(endsAt, world.now()) - 4 * DAY_MS;
+    return { id, slug, title, boards, rewards, startsAt, endsAt, accent: ACCENTS[slug] };
+  }),
+);
+
+/** A campaign with the server's clock, by which its days are counted. */
+export function shownCampaign(
+  world: World,
+  { id, slug, title, accent, startsAt, endsAt }: Campaign,
+): CampaignEvent {
+  const now = world.now();
+  return {
+    id,
+    slug,
+    title,
+    accent,
+    startsAt: new Date(startsAt).toISOString(),
+    endsAt: new Date(endsAt).toISOString(),
+    phase: now < startsAt ? 'scheduled' : now < endsAt ? 'active' : 'ended',
+    serverNow: new Date(now).toISOString(),
+  };
+}
+
+const NAMES: Record<string, string> = { top_gifter: 'gifter', star_host: 'host' };
+
+/** Points of everybody by board, on top of what they had when the world began. */
+const earned = worldState(() => new Map<string, number>());
+
+const add = (world: World, board: string, id: string, points: number) =>
+  earned(world).set(`${board}:${id}`, (earned(world).get(`${board}:${id}`) ?? 0) + points);
+
+onRoom('gifted', (world, _room, { sender, receivers, coins }) => {
+  add(world, 'gifter', sender.id, coins);
+  add(world, 'spender', sender.id, coins);
+  for (const { id } of receivers) add(world, 'host', id, Math.round(coins / receivers.length));
+});
+onMoneyMoved((world, userId, { goldCoins = 0 }, type) => {
+  if (type === 'game_bet') add(world, 'lucky_games', userId, -goldCoins);
+});
+
+const TOP = 20;
+
+interface Runner {
+  id: string;
+  userName: string;
+  avatarUrl: string | null;
+  avatarFrame: string | null;
+  /** Strength at the beginning of the world. */
+  start: number;
+}
+
+function runnersOf(world: World, board: string): Runner[] {
+  if (board === 'family')
+    return [...families(world).values()].map(({ id, name, avatarUrl, level }) => ({
+      id,
+      userName: name,
+      avatarUrl,
+      avatarFrame: null,
+      start: level ** 2 * 9_000,
+    }));
+  const level = ({ blueLevel, pinkLevel }: Person) => (board === 'host' ? pinkLevel : blueLevel);
+  return [...world.people.values()]
+    .filter(({ id, isAnonymous }) => !isAnonymous && (board !== 'cp' || coupleOf(world, id)))
+    .map((person) => ({
+      id: person.id,
+      userName: person.displayName,
+      avatarUrl: person.avatarUrl,
+      avatarFrame: person.avatarFrame,
+      start: (level(person) - 1) ** 2 * 1_250,
+    }));
+}
+
+function boardOf(world: World, key: string, user: Person): CampaignBoard {
+  const board = NAMES[key] ?? key;
+  const scoreOf = ({ id, start }: Runner) =>
+    Math.round(start * (0.6 + world.random(`campaign:${board}:${id}`).next() * 0.8)) +
+    (earned(world).get(`${board}:${id}`) ?? 0);
+  const ranked = runnersOf(world, board)
+    .map((runner) => ({ ...runner, score: scoreOf(runner) }))
+    .filter(({ score }) => score > 0)
+    .sort((a, b) => b.score - a.score);
+  const ownId =
+    board === 'family'
+      ? [...families(world).values()].find(({ members }) => members.has(user.id))?.id
+      : user.id;
+  const rank = ranked.findIndex(({ id }) => id === ownId) + 1;
+  return {
+    top: ranked.slice(0, TOP).map(({ id, userName, avatarUrl, avatarFrame, score }, index) => ({
+      rank: index + 1,
+      userId: board === 'family' ? null : id,
+      userName,
+      avatarUrl,
+      avatarFrame,
+      score,
+    })),
+    me: { rank: rank || null, score: ranked[rank - 1]?.score ?? 0 },
+  };
+}
+
+const THEME_NAMES: Record<string, string> = {
+  theme_top_gifter_golden_hall: 'Golden Hall',
+  theme_top_gifter_sapphire_vault: 'Sapphire Vault',
+  theme_star_host_concert_stage: 'Concert Stage',
+  theme_star_host_neon_skyline: 'Neon Skyline',
+  theme_cp_sakura_pavilion: 'Sakura Pavilion',
+  theme_cp_crystal_rose: 'Crystal Rose',
+  theme_lucky_games_arcade: 'Lucky Arcade',
+  theme_lucky_games_lounge: 'Lucky Lounge',
+};
+
+export function detailOf(world: World, campaign: Campaign, user: Person): CampaignEvent {
+  const byBoard = <T>(make: (board: string) => T) =>
+    Object.fromEntries(campaign.boards.map((board) => [board, make(board)]));
+  const keys = campaign.rewards.flatMap(({ frameKey, themeKeys = [] }) => [frameKey ?? '', ...themeKeys]);
+  return {
+    ...shownCampaign(world, campaign),
+    boards: byBoard((board) => boardOf(world, board, user)),
+    rewards: byBoard(() => campaign.rewards),
+    assets: Object.fromEntries(
+      [...new Set(keys)]
+        .filter(Boolean)
+        .map((key) => [key, { name: THEME_NAMES[key] ?? cosmeticOf(key)?.name ?? key, previewUrl: null }]),
+    ),
+  };
+}

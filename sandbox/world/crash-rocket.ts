@@ -1,0 +1,257 @@
+// The rocket that everybody rides together. Its rounds go on while somebody watches or has staked; between them it stands.
+import {
+  burstPointOf,
+  CRASH_MAX_MULTIPLIER,
+  crashPayout,
+  flightDurationForMultiplier,
+  multiplierAtElapsedMs,
+} from '@/shared/crash-curve';
+import type { RoundPhase, RoundSettlement } from '@/shared/wire/minigames';
+import { refuse } from '../http/refusal';
+import { dateKey } from './room-gifts';
+import { pay, walletOf } from './wallets';
+import { type World, worldState } from './world';
+
+const GAME = 'crash-rocket';
+const BETTING_MS = 10_000;
+const RESULT_MS = 4_000;
+const SUBSCRIPTION_MS = 60_000;
+const MOST_SHOWN = 14;
+const MOST_KEPT = 40;
+const MOST_STAKED = 10_000_000;
+/** Simulated people on board of every flight. */
+const CREW = 6;
+
+interface Ride {
+  stake: number;
+  cashOut?: { multiplier: number; payout: number };
+}
+
+interface Round {
+  id: string;
+  number: number;
+  phase: RoundPhase;
+  startsAt: number;
+  endsAt: number;
+  burst: number;
+  rides: Map<string, Ride>;
+}
+
+export interface Flight {
+  roundId: string;
+  at: number;
+  totalBet: number;
+  payout: number;
+  multiplier: number;
+  isOver: boolean;
+}
+
+const states = worldState(() => ({
+  round: null as Round | null,
+  lastNumber: 0,
+  subscribers: new Map<string, number>(),
+  nextBursts: [] as number[],
+  bursts: [] as number[],
+  settlements: new Map<string, RoundSettlement>(),
+  flown: new Map<string, Flight[]>(),
+  pool: { day: '', coins: 0 },
+}));
+
+const drawBurst = (world: World, number: number) => burstPointOf(world.random(`burst:${number}`).next());
+
+function roundOf(world: World): Round {
+  const state = states(world);
+  if (!state.round) {
+    if (state.bursts.length === 0)
+      state.bursts = Array.from({ length: MOST_SHOWN }, (_, back) => drawBurst(world, -back));
+    beginBetting(world);
+  }
+  return state.round!;
+}
+
+const last = (world: World) => ({ multiplier: states(world).bursts[0] ?? 1 });
+
+function beginBetting(world: World): void {
+  const now = world.now();
+  const state = states(world);
+  const number = ++state.lastNumber;
+  const round: Round = {
+    id: `${GAME}-${number}`,
+    number,
+    phase: 'betting',
+    startsAt: now,
+    endsAt: now + BETTING_MS,
+    burst: 1,
+    rides: new Map(),
+  };
+  state.round = round;
+  tellPhase(world, round);
+  world.clock.after(BETTING_MS, () => launch(world, round));
+}
+
+function launch(world: World, round: Round): void {
+  const { nextBursts } = states(world);
+  round.burst = nextBursts.shift() ?? drawBurst(world, round.number);
+  round.phase = 'calculating';
+  round.startsAt = world.now();
+  round.endsAt = round.startsAt + flightDurationForMultiplier(round.burst);
+  tellPhase(world, round);
+  flyCrew(world, round);
+  world.clock.after(round.endsAt - round.startsAt, () => burst(world, round));
+}
+
+/** Nobody flies alone: others leave the rocket on the way up. */
+function flyCrew(world: World, round: Round): void {
+  const random = world.random(`crew:${round.number}`);
+  for (let seat = 0; seat < CREW; seat++) {
+    const multiplier = Math.round((1.1 + random.next() ** 2 * 4) * 100) / 100;
+    const stake = random.pick([1_000, 5_000, 10_000, 50_000, 100_000]);
+    poolOf(world).coins += stake;
+    if (multiplier < round.burst)
+      world.clock.after(flightDurationForMultiplier(multiplier), () =>
+        tell(world, 'CRASH_USER_CASHOUT', { multiplier, payout: crashPayout(stake, multiplier) }),
+      );
+  }
+}
+
+function burst(world: World, round: Round): void {
+  const { bursts, settlements, subscribers } = states(world);
+  round.phase = 'result';
+  round.startsAt = world.now();
+  round.endsAt = round.startsAt + RESULT_MS;
+  bursts.unshift(round.burst);
+  bursts.splice(MOST_SHOWN);
+  tell(world, 'GAME_ROUND_RESULT', { roundId: round.id, multiplier: round.burst });
+  for (const [userId, { stake, cashOut }] of round.rides) {
+    const wallet = walletOf(world, userId);
+    const settlement: RoundSettlement = {
+      roundId: round.id,
+      netPayout: cashOut?.payout ?? 0,
+      totalBet: stake,
+      multiplier: cashOut?.multiplier ?? 0,
+      newBalanceCoins: wallet.goldCoins,
+      balanceVersion: wallet.balanceVersion,
+    };
+    settlements.set(userId, settlement);
+    noteFlight(world, userId, round);
+    world.pushToUser(userId, { type: 'GAME_ROUND_SETTLED', payload: { game: GAME, ...settlement } });
+  }
+  tellPhase(world, round);
+  world.clock.after(RESULT_MS, () => {
+    for (const [userId, until] of subscribers) if (until <= world.now()) subscribers.delete(userId);
+    if (subscribers.size > 0) beginBetting(world);
+    else states(world).round = null;
+  });
+}
+
+function tell(world: World, type: string, payload: object): void {
+  for (const userId of states(world).subscribers.keys())
+    world.pushToUser(userId, { type, payload: { game: GAME, ...payload } });
+}
+
+const tellPhase = (world: World, { id, phase, startsAt, endsAt }: Round) =>
+  tell(world, 'GAME_ROUND_PHASE', { roundId: id, phase, startsAt, endsAt, serverNow: world.now() });
+
+/** All that was staked today. */
+function poolOf(world: World) {
+  const state = states(world);
+  const day = dateKey(world.now());
+  if (state.pool.day !== day)
+    state.pool = { day, coins: world.random(`pool:${day}`).int(8_000, 24_000) * 1_000 };
+  return state.pool;
+}
+
+function noteFlight(world: World, userId: string, { id, phase, rides }: Round): void {
+  const { flown } = states(world);
+  const { stake = 0, cashOut } = rides.get(userId) ?? {};
+  const flight: Flight = {
+    roundId: id,
+    at: world.now(),
+    totalBet: stake,
+    payout: cashOut?.payout ?? 0,
+    multiplier: cashOut?.multiplier ?? 0,
+    isOver: phase === 'result',
+  };
+  const earlier = (flown.get(userId) ?? []).filter(({ roundId }) => roundId !== id);
+  flown.set(userId, [flight, ...earlier].slice(0, MOST_KEPT));
+}
+
+export function setNextBurst(world: World, multiplier: number): { multiplier: number } {
+  if (!(multiplier >= 1 && multiplier <= CRASH_MAX_MULTIPLIER))
+    throw refuse(400, 'INVALID_TARGET', `A rocket bursts between 1 and ${CRASH_MAX_MULTIPLIER}.`);
+  states(world).nextBursts.push(multiplier);
+  return { multiplier };
+}
+
+export function watchRocket(world: World, userId: string): void {
+  states(world).subscribers.set(userId, world.now() + SUBSCRIPTION_MS);
+  roundOf(world);
+}
+
+export const leaveRocket = (world: World, userId: string): void =>
+  void states(world).subscribers.delete(userId);
+
+export function rocketSnapshot(world: World, userId: string) {
+  const { id, number, phase, startsAt, endsAt, rides } = roundOf(world);
+  const stake = rides.get(userId)?.stake ?? 0;
+  return {
+    roundId: id,
+    phase,
+    startsAt,
+    endsAt,
+    serverNow: world.now(),
+    myTotalBet: stake,
+    myBets: stake ? { rocket: stake } : {},
+    previousRoundId: `${GAME}-${number - 1}`,
+    todayTotalWagered: poolOf(world).coins,
+    recentHistory: states(world).bursts,
+    lastResult: last(world),
+    lastSettlement: states(world).settlements.get(userId),
+  };
+}
+
+export function boardRocket(world: World, userId: string, stake: number, roundId?: string) {
+  const round = roundOf(world);
+  if (round.phase !== 'betting' || (roundId && roundId !== round.id))
+    throw refuse(409, 'PHASE_LOCKED', 'The rocket has left. Please wait for the next one.');
+  if (!(stake > 0)) throw refuse(400, 'INVALID_BET', 'Choose a stake.');
+  const held = round.rides.get(userId)?.stake ?? 0;
+  if (held + stake > MOST_STAKED)
+    throw refuse(409, 'ROUND_EXPOSURE_FULL', 'You cannot stake more on this flight.');
+  if (walletOf(world, userId).goldCoins < stake)
+    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough coins.');
+  const { goldCoins, balanceVersion } = pay(world, userId, 'goldCoins', -stake, 'game_bet', GAME);
+  round.rides.set(userId, { stake: held + stake });
+  poolOf(world).coins += stake;
+  noteFlight(world, userId, round);
+  return { success: true, actualTotalBet: stake, newBalanceCoins: goldCoins, balanceVersion };
+}
+
+export function cashOut(world: World, userId: string, roundId: string) {
+  const round = roundOf(world);
+  const ride = round.rides.get(userId);
+  if (round.id !== roundId || round.phase !== 'calculating' || world.now() >= round.endsAt)
+    throw refuse(409, 'PHASE_LOCKED', 'The rocket does not fly.');
+  if (!ride) throw refuse(404, 'BET_NOT_FOUND', 'You are not on board.');
+  if (ride.cashOut) throw refuse(409, 'ALREADY_CASHED_OUT', 'You have left this rocket already.');
+  const multiplier = multiplierAtElapsedMs(world.now() - round.startsAt);
+  const payout = crashPayout(ride.stake, multiplier);
+  ride.cashOut = { multiplier, payout };
+  const { goldCoins } = pay(world, userId, 'goldCoins', payout, 'game_payout', GAME);
+  tell(world, 'CRASH_USER_CASHOUT', { multiplier, payout });
+  return { success: true, multiplier, payout, profit: payout - ride.stake, newBalanceCoins: goldCoins };
+}
+
+export function flightResult(world: World, userId: string, roundId: string) {
+  const flight = flightsOf(world, userId).find((one) => one.roundId === roundId);
+  if (!flight?.isOver) throw refuse(404, 'ROUND_NOT_FINISHED', 'This round has no result yet.');
+  const { goldCoins, balanceVersion } = walletOf(world, userId);
+  const { payout: netPayout, totalBet, multiplier } = flight;
+  return {
+    roundId,
+    multiplier,
+    userSettlement: { roundId, netPayout, totalBet, multiplier, newBalanceCoins: goldCoins, balanceVersion },
+  };
+}
+
+export const flightsOf = (world: World, userId: string): Flight[] => states(world).flown.get(userId) ?? [];

@@ -1,0 +1,166 @@
+// The weekly league: families are ranked by the super coins that they give to others, and the best share gold.
+import type { Champion, FamilyLeague, HallPage, LeagueWeek } from '@/shared/wire/family';
+import { giveCosmetic } from './cosmetics';
+import { type Family, families, familyOf } from './families';
+import { addXp } from './family-life';
+import type { Person } from './records';
+import { weekStart } from './room-gifts';
+import { onRoom } from './room-happenings';
+import { pay } from './wallets';
+import { type World, worldState } from './world';
+
+const DAY_MS = 86_400_000;
+const WEEK_MS = 7 * DAY_MS;
+const GATE = 2_000_000;
+const FAMILY_CAP = 6_000_000;
+const PLATFORM_CAP = 20_000_000;
+const GOLD_PER_SUPER_COIN = 100;
+/** Worn for a week by whoever belongs to the first, second and third family. */
+const FRAMES = ['frame_gold_lion_crest', 'frame_gold_starry_halo', 'frame_ruby_gold_wreath'];
+const PAST_WEEKS = 30;
+
+interface League {
+  /** Super coins of real gifts this week, by family. */
+  given: Map<string, number>;
+  /** Newest first. */
+  hall: LeagueWeek[];
+}
+
+const leagues = worldState((): League => ({ given: new Map(), hall: [] }));
+
+onRoom('gifted', (world, _room, { sender, receivers, coins, superCoins = 0 }) => {
+  const family = familyOf(world, sender.id);
+  const others = receivers.filter(({ id }) => id !== sender.id);
+  if (!family || others.length === 0) return;
+  if (!superCoins) family.members.get(sender.id)!.contributionCoins += coins;
+  addXp(
+    world,
+    family,
+    Math.round((superCoins || coins / GOLD_PER_SUPER_COIN) * (others.length / receivers.length)),
+  );
+  const outside = others.filter(({ id }) => !family.members.has(id)).length;
+  const { given } = leagues(world);
+  given.set(family.id, (given.get(family.id) ?? 0) + Math.round((superCoins * outside) / receivers.length));
+});
+
+/** "2026-W52", as the calendar counts: a week belongs to the year of its Thursday. */
+function weekKey(monday: number): string {
+  const thursday = new Date(monday + 3.5 * DAY_MS);
+  const year = thursday.getUTCFullYear();
+  const number = Math.floor((thursday.getTime() - Date.UTC(year, 0, 1)) / WEEK_MS) + 1;
+  return `${year}-W${String(number).padStart(2, '0')}`;
+}
+
+/** What the simulated members have given up to a moment of the week that began on `monday`. */
+function simulated(world: World, { id, weeklySpend }: Family, monday: number, now: number): number {
+  const luck = 0.75 + world.random(`league ${id} ${weekKey(monday)}`).next() * 0.6;
+  const gone = Math.min(1, (now - monday) / WEEK_MS);
+  return Math.round((weeklySpend * luck * gone ** 0.6) / 10) * 10;
+}
+
+function standings(world: World, monday: number, now: number) {
+  const { given } = leagues(world);
+  const rows = [...families(world).values()]
+    .map((family) => ({ family, spend: simulated(world, family, monday, now) + (given.get(family.id) ?? 0) }))
+    .filter(({ spend }) => spend > 0)
+    .sort((a, b) => b.spend - a.spend);
+  const whole = rows.reduce((sum, { spend }) => sum + (spend >= GATE ? spend : 0), 0);
+  return rows.map((row) => ({
+    ...row,
+    pool: row.spend < GATE ? 0 : Math.min(FAMILY_CAP, Math.floor((PLATFORM_CAP * row.spend) / whole)),
+  }));
+}
+
+const looksOf = ({ id, name, tag, tier, avatarUrl }: Family) => ({
+  clanId: id,
+  clanName: name,
+  clanTag: tag,
+  clanTier: tier,
+  avatarUrl: avatarUrl ?? undefined,
+});
+
+export function currentLeague(world: World, viewer: Person): FamilyLeague {
+  const monday = weekStart(world.now());
+  const board = standings(world, monday, world.now()).map(({ family, spend, pool }, index) => ({
+    ...looksOf(family),
+    rank: index + 1,
+    spend,
+    qualifiesForGold: spend >= GATE,
+    estimatedPool: pool,
+  }));
+  const own = familyOf(world, viewer.id);
+  const row = board.find(({ clanId }) => clanId === own?.id);
+  const spend = row?.spend ?? 0;
+  return {
+    weekKey: weekKey(monday),
+    weekEndsAt: new Date(monday + WEEK_MS).toISOString(),
+    gateSc: GATE,
+    familyCapGold: FAMILY_CAP,
+    platformCapGold: PLATFORM_CAP,
+    viewerFamily: own
+      ? {
+          ...looksOf(own),
+          rank: row?.rank ?? null,
+          spend,
+          neededToGate: Math.max(0, GATE - spend),
+          estimatedPool: row?.estimatedPool ?? 0,
+        }
+      : null,
+    board: board.slice(0, 100),
+  };
+}
+
+function championsOf(world: World, monday: number): { family: Family; champion: Champion }[] {
+  return standings(world, monday, monday + WEEK_MS)
+    .filter(({ pool, family }) => pool > 0 && family.createdAt < monday + WEEK_MS)
+    .slice(0, FRAMES.length)
+    .map(({ family, pool }, index) => ({
+      family,
+      champion: {
+        ...looksOf(family),
+        rank: index + 1,
+        avatarFrame: FRAMES[index],
+        memberCountPaid: family.members.size,
+        goldPool: pool,
+      },
+    }));
+}
+
+/** Writes a week down in the hall. */
+function settle(world: World, monday: number) {
+  const champions = championsOf(world, monday);
+  leagues(world).hall.unshift({
+    weekKey: weekKey(monday),
+    settledAt: new Date(monday + WEEK_MS).toISOString(),
+    champions: champions.map(({ champion }) => champion),
+  });
+  return champions;
+}
+
+export function beginLeague(world: World): void {
+  const thisWeek = weekStart(world.now());
+  for (let ago = PAST_WEEKS; ago > 0; ago--) settle(world, thisWeek - ago * WEEK_MS);
+  const follow = (monday: number) =>
+    world.clock.after(monday + WEEK_MS - world.now(), () => {
+      for (const { family, champion } of settle(world, monday))
+        for (const userId of family.members.keys()) {
+          pay(
+            world,
+            userId,
+            'goldCoins',
+            Math.floor(champion.goldPool / family.members.size),
+            'family_league',
+          );
+          giveCosmetic(world, userId, champion.avatarFrame!, 'family_league', 7);
+        }
+      leagues(world).given.clear();
+      follow(monday + WEEK_MS);
+    });
+  follow(thisWeek);
+}
+
+export function hallOfChampions(world: World, limit: number, before: string): HallPage {
+  const older = leagues(world).hall.filter((week) => !before || week.weekKey < before);
+  const weeks = older.slice(0, limit);
+  return { weeks, nextBeforeWeekKey: older.length > limit ? weeks.at(-1)!.weekKey : null };
+}

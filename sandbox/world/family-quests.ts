@@ -1,0 +1,109 @@
+// What members do for their family in a month: each quest pays once, to who claims it.
+import type { FamilyQuests } from '@/shared/wire/family';
+import { refuse } from '../http/refusal';
+import { type Family, familyOf } from './families';
+import { familyChat } from './family-life';
+import { countMicTime, onMicTime } from './mic-time';
+import type { Person } from './records';
+import { dateKey, monthStart } from './room-gifts';
+import { onRoom } from './room-happenings';
+import { pay } from './wallets';
+import { type World, worldState } from './world';
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
+
+const QUESTS = [
+  { id: 'family_chat', metric: 'chat', target: 30, rewardCoins: 50_000 },
+  { id: 'family_mic_days', metric: 'micDays', target: 10, rewardCoins: 100_000 },
+  { id: 'family_mic_minutes', metric: 'micMinutes', target: 1_200, rewardCoins: 150_000 },
+  { id: 'family_gifts', metric: 'gifted', target: 2_500_000, rewardCoins: 200_000 },
+] as const;
+
+interface Month {
+  start: number;
+  /** Chat minutes that the demo world brings along; the others are read from the chat itself. */
+  chat: number;
+  micDays: Set<string>;
+  micMinutes: number;
+  gifted: number;
+  claimed: Set<string>;
+}
+
+const months = worldState(() => new Map<string, Month>());
+
+/** Who was there long before has done something already. */
+function monthOf(world: World, person: Person): Month {
+  const start = monthStart(world.now());
+  const known = months(world).get(person.id);
+  if (known?.start === start) return known;
+  const isOld = !known && person.createdAt < start;
+  const month: Month = {
+    start,
+    chat: isOld ? 21 : 0,
+    micDays: new Set(
+      isOld ? Array.from({ length: 10 }, (_, day) => dateKey(start - (day + 1) * DAY_MS)) : [],
+    ),
+    micMinutes: isOld ? 740 : 0,
+    gifted: isOld ? 860_000 : 0,
+    claimed: new Set(),
+  };
+  months(world).set(person.id, month);
+  return month;
+}
+
+onMicTime((world, person, minutes) => {
+  const month = monthOf(world, person);
+  month.micMinutes += minutes;
+  month.micDays.add(dateKey(world.now()));
+});
+onRoom('gifted', (world, _room, { sender, coins, superCoins }) => {
+  if (!superCoins) monthOf(world, sender).gifted += coins;
+});
+
+/** Minutes in which somebody has written something. */
+function chatMinutes(world: World, family: Family, { id }: Person, since: number): number {
+  const own = familyChat(world, family).messages.filter(({ senderId, at }) => senderId === id && at >= since);
+  return new Set(own.map(({ at }) => Math.floor(at / MINUTE_MS))).size;
+}
+
+export function questsOf(world: World, person: Person): FamilyQuests {
+  const family = familyOf(world, person.id);
+  if (!family) throw refuse(403, 'NOT_IN_CLAN', 'You do not belong to a family.');
+  countMicTime(world, person.id);
+  const month = monthOf(world, person);
+  const reached = {
+    chat: month.chat + chatMinutes(world, family, person, month.start),
+    micDays: month.micDays.size,
+    micMinutes: month.micMinutes,
+    gifted: month.gifted,
+  };
+  const quests = QUESTS.map((quest) => {
+    const progress = Math.min(quest.target, reached[quest.metric]);
+    return {
+      ...quest,
+      progress,
+      completed: progress >= quest.target,
+      claimed: month.claimed.has(quest.id),
+    };
+  });
+  const sum = (list: { rewardCoins: number }[]) =>
+    list.reduce((all, { rewardCoins }) => all + rewardCoins, 0);
+  return {
+    quests,
+    totalReward: sum(quests),
+    earnedThisMonth: sum(quests.filter(({ claimed }) => claimed)),
+    // 32 days on lies in the next month, whatever this one's length.
+    monthEndIso: new Date(monthStart(month.start + 32 * DAY_MS)).toISOString(),
+  };
+}
+
+export function claimQuest(world: World, person: Person, id: string): number {
+  const quest = questsOf(world, person).quests.find((one) => one.id === id);
+  if (!quest) throw refuse(404, 'NOT_FOUND', 'There is no such quest.');
+  if (!quest.completed) throw refuse(409, 'NOT_COMPLETED', 'This quest is not finished yet.');
+  if (quest.claimed) throw refuse(409, 'ALREADY_CLAIMED', 'This quest was paid already this month.');
+  monthOf(world, person).claimed.add(id);
+  pay(world, person.id, 'goldCoins', quest.rewardCoins, 'quest');
+  return quest.rewardCoins;
+}

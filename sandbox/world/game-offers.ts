@@ -1,0 +1,198 @@
+// Opponents for a game: offers that all players accept, and the table that waits for them in a live room.
+import { randomUUID } from 'node:crypto';
+import type { GameMatchState, GameTicket, MatchAcceptance, MatchedPlayer } from '@/shared/wire/matching';
+import { refuse } from '../http/refusal';
+import { shownTo } from './anonymity';
+import type { Person, Room } from './records';
+import { admit } from './rooms';
+import { beginSearch, endSearch, partnerFor, type Search, searchOf } from './searches';
+import { activeTableOf, createTable, isTableGame } from './table-matches';
+import { walletOf } from './wallets';
+import { type World, worldState } from './world';
+
+export interface GameOffer {
+  id: string;
+  game: string;
+  mode: string;
+  buyIn: number;
+  acceptUntil: number;
+  players: Person[];
+  accepted: Set<string>;
+  table: { roomId: string; tableMatchId: string } | null;
+}
+
+const ACCEPT_MS = 15_000;
+/** How long a table that is ready can still be asked for. */
+const READY_MS = 60_000;
+
+const offers = worldState(() => new Map<string, GameOffer>());
+
+type OpenTable = (world: World, room: Room, players: Person[], offer: GameOffer) => string;
+const tableMakers = new Map<string, OpenTable>();
+
+/** For games whose tables are not those of all others. Gives the id of the table. */
+export const openMatchedTablesWith = (game: string, open: OpenTable): void =>
+  void tableMakers.set(game, open);
+
+// A room has one quiz, which needs no table.
+openMatchedTablesWith('trivia', () => randomUUID());
+
+const offerOf = (world: World, userId: string): GameOffer | undefined =>
+  [...offers(world).values()].find(({ players }) => players.some(({ id }) => id === userId));
+
+const playerOf = (person: Person): MatchedPlayer => {
+  const { id, displayName, avatarUrl, avatarFrame, blueLevel } = shownTo(person);
+  return { userId: id, displayName, avatarUrl, avatarFrame, level: blueLevel };
+};
+
+const ticketOf = ({ ticketId, game = '', mode, buyIn, joinedAt }: Search): GameTicket => ({
+  ticketId,
+  game,
+  mode,
+  buyIn,
+  joinedAt,
+});
+
+const tell = (world: World, { players }: GameOffer, type: string, fields: object): void => {
+  for (const { id } of players) world.pushToUser(id, { type, ...fields });
+};
+
+export function searchOpponent(
+  world: World,
+  user: Person,
+  { game, mode, buyIn }: { game: string; mode: string; buyIn: number },
+): GameTicket {
+  if (!isTableGame(game) && !tableMakers.has(game))
+    throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
+  if (activeTableOf(world, user.id))
+    throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'You are already at a table.');
+  if (walletOf(world, user.id).goldCoins < buyIn)
+    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough coins for this table.');
+  const search = beginSearch(world, user, { kind: 'game', game, mode, buyIn });
+  const partner = partnerFor(world, search);
+  const ticket = ticketOf(search);
+  if (partner) {
+    offerMatch(world, search, [partner.user, user]);
+    return { ...ticket, status: 'pending_match' };
+  }
+  world.pushToUser(user.id, { type: 'GAME_MATCH_SEARCHING', ...ticket });
+  return { ...ticket, status: 'searching' };
+}
+
+export function offerMatch(world: World, search: Search, players: Person[]): GameOffer {
+  const { game = '', mode = 'classic', buyIn = 0 } = search;
+  const offer: GameOffer = {
+    id: randomUUID(),
+    game,
+    mode,
+    buyIn,
+    acceptUntil: world.now() + ACCEPT_MS,
+    players,
+    accepted: new Set(),
+    table: null,
+  };
+  for (const { id } of players) endSearch(world, id);
+  offers(world).set(offer.id, offer);
+  const { id: matchId, acceptUntil } = offer;
+  tell(world, offer, 'GAME_MATCH_FOUND', {
+    matchId,
+    game,
+    mode,
+    buyIn,
+    acceptUntil,
+    players: players.map(playerOf),
+  });
+  world.clock.after(ACCEPT_MS, () => {
+    if (!offer.table) cancelOffer(world, offer, 'expired');
+  });
+  return offer;
+}
+
+function cancelOffer(world: World, offer: GameOffer, reason: string): void {
+  if (offers(world).delete(offer.id))
+    tell(world, offer, 'GAME_MATCH_CANCELLED', { matchId: offer.id, reason });
+}
+
+function offerFor(world: World, id: string, user: Person): GameOffer | undefined {
+  const offer = offers(world).get(id);
+  if (offer && !offer.players.includes(user))
+    throw refuse(403, 'FORBIDDEN', 'This match is offered to others.');
+  return offer;
+}
+
+export function acceptOffer(world: World, id: string, user: Person): MatchAcceptance {
+  const offer = offerFor(world, id, user);
+  if (!offer) return { status: 'cancelled' };
+  offer.accepted.add(user.id);
+  if (offer.accepted.size < offer.players.length) return { status: 'waiting' };
+  offer.table ??= seatTogether(world, offer);
+  return offer.table ? { status: 'ready', ...offer.table } : { status: 'cancelled' };
+}
+
+export function declineOffer(world: World, id: string, user: Person): void {
+  const offer = offerFor(world, id, user);
+  if (offer && !offer.table) cancelOffer(world, offer, 'declined');
+}
+
+function isOpenTo(world: World, room: Room, person: Person): boolean {
+  try {
+    admit(world, room, person);
+    return room.pin === null;
+  } catch {
+    return false;
+  }
+}
+
+/** The liveliest room in which all of them find a seat. */
+const hostRoom = (world: World, players: Person[]): Room | undefined =>
+  [...world.rooms.values()]
+    .filter(
+      (room) =>
+        room.seats.filter(({ userId, isLocked }) => !userId && !isLocked).length >= players.length &&
+        players.every((person) => isOpenTo(world, room, person)),
+    )
+    .sort((a, b) => b.popularity - a.popularity)[0];
+
+/** The first player hosts the table. The others take their seats when they come. */
+function seatTogether(world: World, offer: GameOffer): GameOffer['table'] {
+  const { id: matchId, game, mode, buyIn, players } = offer;
+  const room = hostRoom(world, players);
+  try {
+    if (!room) throw refuse(503, 'NO_ROOM', 'No room has free seats.');
+    const open = tableMakers.get(game) ?? openTable;
+    const table = { roomId: room.id, tableMatchId: open(world, room, players, offer) };
+    tell(world, offer, 'GAME_MATCH_READY', { matchId, game, mode, buyIn, ...table });
+    world.clock.after(READY_MS, () => offers(world).delete(matchId));
+    return table;
+  } catch {
+    // Somebody has spent the stake meanwhile, or sat down elsewhere.
+    cancelOffer(world, offer, 'unavailable');
+    return null;
+  }
+}
+
+const openTable: OpenTable = (world, room, players, { game, mode, buyIn }) => {
+  const options = {
+    gameType: game,
+    roomId: room.id,
+    buyIn,
+    maxPlayers: players.length,
+    payoutMode: 'winner_takes_all' as const,
+    gameMode: mode,
+    isInviteOnly: false,
+  };
+  return createTable(world, players[0]!, options, { isCalled: true }).id;
+};
+
+export function matchStateOf(world: World, userId: string): GameMatchState {
+  const offer = offerOf(world, userId);
+  if (offer) {
+    const { id, game, mode, buyIn, acceptUntil, players, table } = offer;
+    return {
+      status: table ? 'ready' : 'found',
+      match: { id, game, mode, buyIn, acceptUntil, players: players.map(playerOf), ...table },
+    };
+  }
+  const search = searchOf(world, userId);
+  return search?.kind === 'game' ? { status: 'searching', ticket: ticketOf(search) } : { status: 'idle' };
+}

@@ -1,0 +1,213 @@
+// Friends who came with somebody's code: every step they take on Tavrio earns the one who brought them.
+import type { InviteSummary } from '@/shared/wire/invites';
+import { Refusal, refuse } from '../http/refusal';
+import { giveCosmetic } from './cosmetics';
+import { notify } from './notifications';
+import { findPerson } from './people';
+import { stableId } from './random';
+import type { Person } from './records';
+import { monthStart } from './room-gifts';
+import { onRoom } from './room-happenings';
+import { onMoneyMoved, pay } from './wallets';
+import { type World, worldState } from './world';
+
+const DAY_MS = 86_400_000;
+const MONTHLY_CAP = 10;
+const WELCOME_GOLD = 50_000;
+const WELCOME_FRAME = 'new_joiner_frame';
+
+const EARNS = {
+  bind: 750_000,
+  room: 750_000,
+  recharge: 100_000,
+  level30: 300_000,
+  level40: 400_000,
+  level50: 500_000,
+};
+export type InviteStep = keyof typeof EARNS;
+
+export const RECRUITER_MILESTONES = [
+  { count: 1, gold: 25_000, reward: 'Scout Badge' },
+  { count: 3, gold: 75_000, reward: 'Royal Frame', cosmetic: 'frame_ruby_gold_wreath' },
+  { count: 5, gold: 150_000, reward: 'Neon Ride', cosmetic: 'ride_neon_spacecraft' },
+  { count: 10, gold: 300_000, reward: 'Super Title' },
+  { count: 25, gold: 1_000_000, reward: 'Master Badge' },
+];
+
+export interface Invite {
+  id: string;
+  inviterId: string;
+  inviteeId: string;
+  deviceId: string;
+  at: number;
+  /** Beyond the month's cap a friend counts, and earns nothing. */
+  isRewarded: boolean;
+  steps: Set<InviteStep>;
+}
+
+/** What the levels of a friend have reached. */
+const levelSteps = ({ blueLevel, pinkLevel }: Person): InviteStep[] =>
+  ([30, 40, 50] as const)
+    .filter((level) => Math.max(blueLevel, pinkLevel) >= level)
+    .map((level) => `level${level}` as const);
+
+/** Whom the demo's people have brought along already. */
+const EARLIER: [inviter: string, invitee: string, daysAgo: number, steps: InviteStep[]][] = [
+  ['asha', 'simran', 2, ['bind']],
+  ['asha', 'tanvi', 6, ['bind', 'room']],
+  ['asha', 'pooja_v', 19, ['bind', 'room', 'recharge']],
+  ['asha', 'shreya', 47, ['bind', 'room', 'recharge']],
+  ['ravi', 'om_prakash', 11, ['bind', 'room']],
+  ['gurleen', 'harpreet', 33, ['bind', 'room', 'recharge']],
+];
+
+interface Book {
+  invites: Invite[];
+  /** By user: the counts of friends whose reward was taken. */
+  claimed: Map<string, Set<number>>;
+}
+
+const books = worldState((world): Book => {
+  const named = (name: string) => findPerson(world, ({ username }) => username === name);
+  const book: Book = { invites: [], claimed: new Map() };
+  for (const [inviterName, inviteeName, daysAgo, steps] of EARLIER) {
+    const [inviter, invitee] = [named(inviterName), named(inviteeName)];
+    if (!inviter || !invitee) continue;
+    invitee.invitedBy = inviter.id;
+    book.claimed.set(inviter.id, new Set([1]));
+    book.invites.push({
+      id: stableId(`invite:${inviteeName}`),
+      inviterId: inviter.id,
+      inviteeId: invitee.id,
+      deviceId: `android_${stableId(inviteeName).slice(0, 16)}`,
+      at: world.now() - daysAgo * DAY_MS,
+      isRewarded: true,
+      steps: new Set([...steps, ...levelSteps(invitee)]),
+    });
+  }
+  return book;
+});
+
+/** Newest first. */
+export const invitesOf = (world: World, userId: string): Invite[] =>
+  books(world)
+    .invites.filter(({ inviterId }) => inviterId === userId)
+    .sort((a, b) => b.at - a.at);
+
+export const goldOf = ({ isRewarded, steps }: Invite): number =>
+  isRewarded ? [...steps].reduce((sum, step) => sum + EARNS[step], 0) : 0;
+
+const rewardedThisMonth = (world: World, userId: string) =>
+  invitesOf(world, userId).filter(({ at, isRewarded }) => isRewarded && at >= monthStart(world.now())).length;
+
+/** Pays a step once. */
+function reach(world: World, inviteeId: string, step: InviteStep): void {
+  const invite = books(world).invites.find((one) => one.inviteeId === inviteeId);
+  if (!invite || invite.steps.has(step)) return;
+  invite.steps.add(step);
+  if (invite.isRewarded) pay(world, invite.inviterId, 'goldCoins', EARNS[step], 'referral_reward');
+}
+
+/** Ties somebody to the friend whose code they give. Both are paid, once. */
+export function bindCode(world: World, user: Person, code: string, deviceId: string): void {
+  const { invites } = books(world);
+  const inviter = findPerson(world, ({ inviteCode }) => inviteCode === code.trim().toUpperCase());
+  if (!inviter) throw refuse(404, 'UNKNOWN_CODE', 'Nobody has this invite code.');
+  if (inviter === user) throw refuse(400, 'OWN_CODE', 'You cannot bind your own invite code.');
+  if (user.invitedBy) throw refuse(409, 'ALREADY_BOUND', 'You have already used an invite code.');
+  if (inviter.invitedBy === user.id)
+    throw refuse(409, 'INVITED_EACH_OTHER', 'This friend came with your own code.');
+  if (deviceId && invites.some((invite) => invite.deviceId === deviceId))
+    throw refuse(409, 'DEVICE_USED', 'An invite code was already used on this phone.');
+
+  user.invitedBy = inviter.id;
+  const isRewarded = rewardedThisMonth(world, inviter.id) < MONTHLY_CAP;
+  invites.push({
+    id: stableId(`invite:${user.id}`),
+    inviterId: inviter.id,
+    inviteeId: user.id,
+    deviceId,
+    at: world.now(),
+    isRewarded,
+    steps: new Set(),
+  });
+  pay(world, user.id, 'goldCoins', WELCOME_GOLD, 'referral_reward', 'Welcome Pack');
+  giveCosmetic(world, user.id, WELCOME_FRAME, 'reward', 7);
+  reach(world, user.id, 'bind');
+  notify(world, inviter.id, {
+    category: 'reward',
+    title: `${user.displayName} joined with your code`,
+    body: isRewarded ? `+${EARNS.bind.toLocaleString('en-IN')} Gold` : undefined,
+    deepLink: 'tavrio://invite',
+  });
+}
+
+/** For codes that come along with something else, which must not fail on them. */
+export function tryCode(world: World, user: Person, code: string, deviceId: string): Refusal | null {
+  try {
+    bindCode(world, user, code, deviceId);
+    return null;
+  } catch (error) {
+    if (error instanceof Refusal) return error;
+    throw error;
+  }
+}
+
+onRoom('entered', (world, _room, user) => reach(world, user.id, 'room'));
+onMoneyMoved((world, userId, _changes, type) => {
+  const person = world.people.get(userId);
+  if (!person?.invitedBy) return;
+  if (type === 'gold_purchase') reach(world, userId, 'recharge');
+  for (const step of levelSteps(person)) reach(world, userId, step);
+});
+
+export function summaryOf(world: World, user: Person): InviteSummary {
+  const invites = invitesOf(world, user.id);
+  return {
+    inviteCode: user.inviteCode,
+    totalInvited: invites.length,
+    monthlyCount: rewardedThisMonth(world, user.id),
+    monthlyCap: MONTHLY_CAP,
+    claimedMilestones: [...(books(world).claimed.get(user.id) ?? [])],
+    recruiterMilestones: RECRUITER_MILESTONES.map(({ count, gold }) => ({ count, gold })),
+    invites: invites.flatMap((invite) => {
+      const friend = world.people.get(invite.inviteeId);
+      if (!friend) return [];
+      const { displayName, avatarUrl, avatarFrame, blueLevel, pinkLevel } = friend;
+      return [
+        {
+          id: invite.id,
+          inviteeId: friend.id,
+          displayName,
+          avatarUrl,
+          avatarFrame,
+          blueLevel,
+          pinkLevel,
+          accountLevel: Math.max(blueLevel, pinkLevel),
+          createdAt: new Date(invite.at).toISOString(),
+          totalEarnedGold: goldOf(invite),
+          roomJoinRewarded: invite.steps.has('room'),
+          rechargeRewarded: invite.steps.has('recharge'),
+          level30Rewarded: invite.steps.has('level30'),
+          level40Rewarded: invite.steps.has('level40'),
+          level50Rewarded: invite.steps.has('level50'),
+        },
+      ];
+    }),
+  };
+}
+
+export function claimRecruits(world: World, user: Person, count: number) {
+  const milestone = RECRUITER_MILESTONES.find((one) => one.count === count);
+  if (!milestone) throw refuse(404, 'NOT_FOUND', 'There is no such milestone.');
+  const { claimed } = books(world);
+  const own = claimed.get(user.id) ?? new Set();
+  if (own.has(count)) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
+  if (invitesOf(world, user.id).length < count)
+    throw refuse(409, 'NOT_COMPLETED', `Bring ${count} friends to claim this reward.`);
+  claimed.set(user.id, own.add(count));
+  const { gold, reward, cosmetic } = milestone;
+  pay(world, user.id, 'goldCoins', gold, 'referral_reward', reward);
+  if (cosmetic) giveCosmetic(world, user.id, cosmetic, 'reward', 30);
+  return { grantedGold: gold, grantedReward: reward };
+}

@@ -1,0 +1,89 @@
+import { LUDO_FINISHED, LUDO_YARD } from '@/shared/ludo-moves';
+import {
+  dealLudo,
+  type LudoGame,
+  ludoRanking,
+  moveLudo,
+  passLudo,
+  playerToMove,
+  quitLudo,
+  robotLudoToken,
+  rollLudo,
+} from './ludo-rules';
+import { seededRandom } from './random';
+
+const random = seededRandom('ludo');
+const yard = [LUDO_YARD, LUDO_YARD, LUDO_YARD, LUDO_YARD];
+const deal = (mode: LudoGame['mode'] = 'classic', players = ['a', 'b'], places = 1) =>
+  dealLudo({ players, mode, itemMode: 'none', places }, random, 0);
+
+/** Player a (red) has a token on 5 and rolls a 3; player b (yellow) stands where the case says. */
+function step({ b = yard, shield = 0, item = '' }): LudoGame {
+  const game = deal();
+  game.sides[0]!.tokens = [5, -1, -1, -1];
+  Object.assign(game.sides[1]!, { tokens: b, shieldTurns: shield });
+  if (item) game.items = [{ type: item, pos: 8 - 1 }];
+  return moveLudo(rollLudo(game, 'a', item ? 2 : 3, 1), 'a', 0, random, 2);
+}
+
+test.each<[string, Parameters<typeof step>[0], { next: string; b: number[] }]>([
+  ['a plain move ends the turn', {}, { next: 'b', b: yard }],
+  ['nobody is captured on a star', { b: [8, -1, -1, -1] }, { next: 'b', b: [8, -1, -1, -1] }],
+  ['an item for another turn', { item: 'turn' }, { next: 'a', b: yard }],
+  [
+    'a rocket hits the next one ahead',
+    { item: 'rocket', b: [20, 9, -1, -1] },
+    { next: 'b', b: [20, -1, -1, -1] },
+  ],
+  [
+    'a shield stops the rocket',
+    { item: 'rocket', b: [20, 9, -1, -1], shield: 3 },
+    { next: 'b', b: [20, 9, -1, -1] },
+  ],
+])('%s', (_, places, expected) => {
+  const game = step(places);
+  expect({ next: playerToMove(game), b: game.sides[1]!.tokens }).toEqual(expected);
+});
+
+test('a capture sends all on the square home, earns a roll and opens the way home', () => {
+  const game = deal();
+  game.sides[0]!.tokens = [5, -1, -1, -1];
+  game.sides[1]!.tokens = [7, 7, 9, -1];
+  const after = moveLudo(rollLudo(game, 'a', 2, 1), 'a', 0, random, 2);
+  expect(after.sides[1]!.tokens).toEqual([-1, -1, 9, -1]);
+  expect(after.sides[0]!.hasCrashedOpponent).toBe(true);
+  expect([playerToMove(after), after.phase]).toEqual(['a', 'roll']);
+});
+
+test('only a six opens the yard, and nobody moves out of turn', () => {
+  expect(rollLudo(deal(), 'a', 5, 1).phase).toBe('pass');
+  expect(rollLudo(deal(), 'a', 6, 1).eligible).toEqual([0, 1, 2, 3]);
+  expect(() => rollLudo(deal(), 'b', 6, 1)).toThrow();
+  expect(() => moveLudo(rollLudo(deal(), 'a', 6, 1), 'a', 7, random, 2)).toThrow();
+});
+
+test('who gives up comes last, and the last one left has won', () => {
+  const left = quitLudo(deal('classic', ['a', 'b', 'c']), 'a', 1);
+  expect([left.isOver, playerToMove(left)]).toEqual([false, 'b']);
+  const over = quitLudo(left, 'b', 2);
+  expect([over.isOver, ludoRanking(over)[0]]).toEqual([true, 'c']);
+});
+
+test.each(['classic', 'quick'] as const)('robots always play a %s game to its end', (mode) => {
+  for (let seed = 0; seed < 25; seed++) {
+    const dice = seededRandom(`dice ${seed}`);
+    const players = ['a', 'b', 'c', 'd'].slice(0, 2 + (seed % 3));
+    let game = dealLudo({ players, mode, itemMode: 'both', places: 1 + (seed % 2) }, dice, 0);
+    for (let now = 1; !game.isOver && now < 20_000; now++) {
+      const userId = playerToMove(game);
+      if (game.phase === 'roll') game = rollLudo(game, userId, dice.int(1, 6), now);
+      else if (game.phase === 'pass') game = passLudo(game, now);
+      else game = moveLudo(game, userId, robotLudoToken(game), dice, now);
+    }
+    expect(game.isOver).toBe(true);
+    const winner = game.sides.find(({ userId }) => userId === ludoRanking(game)[0])!;
+    expect(winner.tokens.filter((at) => at === LUDO_FINISHED).length).toBeGreaterThanOrEqual(
+      mode === 'quick' ? 1 : 4,
+    );
+  }
+});

@@ -1,0 +1,271 @@
+// Ludo without a clock: who may roll, what a move does, and who has won. Dice and chance come from outside.
+import {
+  LUDO_FINISHED,
+  LUDO_OUT,
+  LUDO_SAFE_SQUARES,
+  LUDO_START_SQUARES,
+  LUDO_YARD,
+  type LudoColor,
+  ludoNextPosition,
+} from '@/shared/ludo-moves';
+import type { LudoMatch, LudoOptions } from '@/shared/wire/table-games';
+import { refuse } from '../http/refusal';
+import type { Random } from './random';
+
+const SHIELD_TURNS = 3;
+const TRACK = 52;
+
+type BoardItem = NonNullable<LudoMatch['boardItems']>[number];
+
+export interface LudoSide {
+  userId: string;
+  color: LudoColor;
+  tokens: number[];
+  hasCrashedOpponent: boolean;
+  shieldTurns: number;
+  /** The next roll is a six. */
+  hasSix: boolean;
+  hasQuit: boolean;
+}
+
+export interface LudoGame {
+  mode: 'classic' | 'quick';
+  sides: LudoSide[];
+  /** How many places are played for. */
+  places: number;
+  /** Whose turn it is, as a place in `sides`. */
+  turn: number;
+  /** After a roll without a move the turn passes. */
+  phase: 'roll' | 'move' | 'pass';
+  dice: number | null;
+  /** Tokens that the roll may move. */
+  eligible: number[];
+  items: BoardItem[];
+  lastItem?: LudoMatch['lastItemEvent'];
+  /** Who has come home, the first of them first. */
+  home: string[];
+  isOver: boolean;
+  seq: number;
+  turnStartedAt: number;
+  changedAt: number;
+}
+
+/** Two sit across from each other. */
+const COLORS: Record<number, LudoColor[]> = { 2: ['red', 'yellow'], 3: ['red', 'green', 'yellow'] };
+const ALL_COLORS: LudoColor[] = ['red', 'green', 'yellow', 'blue'];
+
+const ITEMS: Record<NonNullable<LudoOptions['itemMode']>, string[]> = {
+  both: ['rocket', 'shield', 'turn', 'six'],
+  power: ['turn', 'six'],
+  magic: ['rocket', 'shield'],
+  none: [],
+};
+
+const isOpenSquare = (square: number) => square >= 0 && square < TRACK && !LUDO_SAFE_SQUARES.has(square);
+
+/** An open square where nothing lies yet. */
+function freeSquare(items: readonly BoardItem[], random: Random): number {
+  const squares = Array.from({ length: TRACK }, (_, square) => square).filter(
+    (square) => isOpenSquare(square) && items.every(({ pos }) => pos !== square),
+  );
+  return random.pick(squares);
+}
+
+export interface LudoDeal {
+  players: string[];
+  mode: LudoGame['mode'];
+  itemMode: keyof typeof ITEMS;
+  places: number;
+}
+
+export function dealLudo(
+  { players, mode, itemMode, places }: LudoDeal,
+  random: Random,
+  now: number,
+): LudoGame {
+  const colors = COLORS[players.length] ?? ALL_COLORS;
+  const items: BoardItem[] = [];
+  for (const type of ITEMS[itemMode]) items.push({ type, pos: freeSquare(items, random) });
+  return {
+    mode,
+    sides: players.map((userId, i) => ({
+      userId,
+      color: colors[i]!,
+      tokens: Array(4).fill(mode === 'quick' ? LUDO_START_SQUARES[colors[i]!] : LUDO_YARD),
+      hasCrashedOpponent: false,
+      shieldTurns: 0,
+      hasSix: false,
+      hasQuit: false,
+    })),
+    places,
+    turn: 0,
+    phase: 'roll',
+    dice: null,
+    eligible: [],
+    items,
+    home: [],
+    isOver: false,
+    seq: 1,
+    turnStartedAt: now,
+    changedAt: now,
+  };
+}
+
+export const playerToMove = ({ sides, turn }: LudoGame): string => sides[turn]!.userId;
+
+const changed = (game: LudoGame, change: Partial<LudoGame>, now: number): LudoGame => ({
+  ...game,
+  ...change,
+  seq: game.seq + 1,
+  changedAt: now,
+});
+
+const isPlaying = ({ home }: LudoGame, { userId, hasQuit }: LudoSide) => !hasQuit && !home.includes(userId);
+
+function targetOf({ mode }: LudoGame, side: LudoSide, token: number, dice: number): number | null {
+  const from = side.tokens[token]!;
+  if (from === LUDO_YARD && dice !== 6) return null;
+  return ludoNextPosition(side.color, from, dice, mode, side.hasCrashedOpponent);
+}
+
+function requireTurn(game: LudoGame, userId: string, phase: LudoGame['phase']): void {
+  if (game.isOver || game.phase !== phase || playerToMove(game) !== userId)
+    throw refuse(409, 'NOT_YOUR_TURN', 'It is not your turn.');
+}
+
+export function rollLudo(game: LudoGame, userId: string, rolled: number, now: number): LudoGame {
+  requireTurn(game, userId, 'roll');
+  const side = game.sides[game.turn]!;
+  const dice = side.hasSix ? 6 : rolled;
+  const eligible = side.tokens.flatMap((_, i) => (targetOf(game, side, i, dice) === null ? [] : [i]));
+  const sides = game.sides.with(game.turn, { ...side, hasSix: false });
+  const phase = eligible.length > 0 ? 'move' : 'pass';
+  return changed(game, { sides, dice, eligible, phase, turnStartedAt: now }, now);
+}
+
+/** The turn goes to the next who still plays. */
+export function passLudo(game: LudoGame, now: number): LudoGame {
+  const count = game.sides.length;
+  const next = game.sides
+    .map((_, i) => (game.turn + 1 + i) % count)
+    .find((turn) => isPlaying(game, game.sides[turn]!))!;
+  const side = game.sides[next]!;
+  const sides = game.sides.with(next, { ...side, shieldTurns: Math.max(0, side.shieldTurns - 1) });
+  return changed(game, { sides, turn: next, phase: 'roll', eligible: [], turnStartedAt: now }, now);
+}
+
+interface Hit {
+  sides: LudoSide[];
+  count: number;
+}
+
+/** Sends home whoever stands on a square, but for the player's own tokens and shielded ones. */
+function strike(sides: LudoSide[], turn: number, square: number): Hit {
+  let count = 0;
+  const after = sides.map((side, i) => {
+    if (i === turn || side.shieldTurns > 0 || !side.tokens.includes(square)) return side;
+    count += 1;
+    return { ...side, tokens: side.tokens.map((position) => (position === square ? LUDO_YARD : position)) };
+  });
+  return { sides: after, count };
+}
+
+/** The nearest token of somebody else ahead of a square, on open ground. */
+function nearestPrey(sides: LudoSide[], turn: number, from: number) {
+  for (let far = 1; far < TRACK; far++) {
+    const square = (from + far) % TRACK;
+    if (!isOpenSquare(square)) continue;
+    const side = sides.find((one, i) => i !== turn && one.tokens.includes(square));
+    if (side) return { square, side, token: side.tokens.indexOf(square) };
+  }
+  return undefined;
+}
+
+/** What lies on the square works at once, and lies somewhere else afterwards. */
+function pickUp(game: LudoGame, square: number, random: Random, now: number) {
+  const item = game.items.find(({ pos }) => pos === square);
+  if (!item) return { game, rollsAgain: false };
+  const left = game.items.filter((one) => one !== item);
+  const items = [...left, { ...item, pos: freeSquare(left, random) }];
+  let { sides } = game;
+  const own = sides[game.turn]!;
+  let lastItem: LudoGame['lastItem'] = { at: now, type: item.type, pos: square };
+  if (item.type === 'shield') sides = sides.with(game.turn, { ...own, shieldTurns: SHIELD_TURNS });
+  if (item.type === 'six') sides = sides.with(game.turn, { ...own, hasSix: true });
+  const prey = item.type === 'rocket' ? nearestPrey(sides, game.turn, square) : undefined;
+  if (prey) {
+    const blocked = prey.side.shieldTurns > 0;
+    const { userId: targetUserId } = prey.side;
+    lastItem = { ...lastItem, targetPos: prey.square, blocked, targetUserId, targetTokenIndex: prey.token };
+    if (!blocked) {
+      sides = strike(sides, game.turn, prey.square).sides;
+      sides = sides.with(game.turn, { ...own, hasCrashedOpponent: true });
+    }
+  }
+  return { game: { ...game, items, sides, lastItem }, rollsAgain: ['turn', 'six'].includes(item.type) };
+}
+
+function ended(game: LudoGame): boolean {
+  const playing = game.sides.filter((side) => isPlaying(game, side)).length;
+  return playing <= 1 || game.home.length >= game.places;
+}
+
+export function moveLudo(
+  game: LudoGame,
+  userId: string,
+  token: number,
+  random: Random,
+  now: number,
+): LudoGame {
+  requireTurn(game, userId, 'move');
+  if (!game.eligible.includes(token)) throw refuse(400, 'INVALID_MOVE', 'This token cannot move.');
+  const own = game.sides[game.turn]!;
+  const target = targetOf(game, own, token, game.dice!)!;
+  const moved = game.sides.with(game.turn, { ...own, tokens: own.tokens.with(token, target) });
+  const hit = isOpenSquare(target) ? strike(moved, game.turn, target) : { sides: moved, count: 0 };
+  const crashed = hit.sides[game.turn]!;
+  const sides = hit.count ? hit.sides.with(game.turn, { ...crashed, hasCrashedOpponent: true }) : hit.sides;
+  const { game: after, rollsAgain } = pickUp({ ...game, sides }, target, random, now);
+
+  const { tokens } = after.sides[game.turn]!;
+  const isHome =
+    game.mode === 'quick' ? tokens.includes(LUDO_FINISHED) : tokens.every((at) => at === LUDO_FINISHED);
+  const home = isHome ? [...game.home, userId] : game.home;
+  const next = { ...after, home, eligible: [] };
+  if (ended(next)) return changed(next, { isOver: true }, now);
+  const goesOn = !isHome && (game.dice === 6 || hit.count > 0 || rollsAgain);
+  return goesOn ? changed(next, { phase: 'roll', turnStartedAt: now }, now) : passLudo(next, now);
+}
+
+/** The tokens of who gives up leave the board. */
+export function quitLudo(game: LudoGame, userId: string, now: number): LudoGame {
+  const isTheirTurn = playerToMove(game) === userId;
+  const sides = game.sides.map((side) =>
+    side.userId === userId ? { ...side, hasQuit: true, tokens: side.tokens.map(() => LUDO_OUT) } : side,
+  );
+  const left = changed(game, { sides }, now);
+  if (ended(left)) return { ...left, isOver: true };
+  return isTheirTurn ? passLudo(left, now) : left;
+}
+
+/** Everybody, the winner first; who gave up comes last. */
+export function ludoRanking({ sides, home }: LudoGame): string[] {
+  const way = ({ tokens }: LudoSide) => tokens.reduce((sum, position) => sum + Math.max(0, position), 0);
+  const others = sides.filter(({ userId }) => !home.includes(userId));
+  others.sort((a, b) => Number(a.hasQuit) - Number(b.hasQuit) || way(b) - way(a));
+  return [...home, ...others.map(({ userId }) => userId)];
+}
+
+/** A sound move: capture, go home, come out of the yard, else the token that is farthest behind. */
+export function robotLudoToken(game: LudoGame): number {
+  const side = game.sides[game.turn]!;
+  const worth = (token: number): number => {
+    const target = targetOf(game, side, token, game.dice!)!;
+    if (isOpenSquare(target) && strike(game.sides, game.turn, target).count) return 5;
+    if (target === LUDO_FINISHED) return 4;
+    if (side.tokens[token] === LUDO_YARD) return 3;
+    if (game.items.some(({ pos }) => pos === target)) return 2;
+    return isOpenSquare(target) ? 0 : 1;
+  };
+  return game.eligible.toSorted((a, b) => worth(b) - worth(a))[0]!;
+}

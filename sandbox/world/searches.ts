@@ -1,0 +1,73 @@
+// Who is looking for somebody: an opponent or a blind date, one search for each user.
+import { randomUUID } from 'node:crypto';
+import type { ActiveSearch } from '@/shared/wire/matching';
+import type { Person } from './records';
+import { type World, worldState } from './world';
+
+export interface Search {
+  kind: ActiveSearch['kind'];
+  ticketId: string;
+  user: Person;
+  game?: string;
+  mode?: string;
+  buyIn?: number;
+  joinedAt: number;
+  lastSeenAt: number;
+}
+
+type Wish = Pick<Search, 'kind' | 'game' | 'mode' | 'buyIn'>;
+
+/** Clients tell every 30 seconds that they are still there. */
+const MISSED_MS = 100_000;
+
+const searches = worldState(() => new Map<string, Search>());
+
+export function searchOf(world: World, userId: string): Search | undefined {
+  const search = searches(world).get(userId);
+  if (search && world.now() - search.lastSeenAt > MISSED_MS) endSearch(world, userId);
+  return searches(world).get(userId);
+}
+
+export const endSearch = (world: World, userId: string): boolean => searches(world).delete(userId);
+
+export function keepSearching(world: World, userId: string, kind: Search['kind']): boolean {
+  const search = searchOf(world, userId);
+  if (search?.kind !== kind) return false;
+  search.lastSeenAt = world.now();
+  return true;
+}
+
+const isSame = (one: Wish, other: Wish) =>
+  one.kind === other.kind && one.game === other.game && one.mode === other.mode && one.buyIn === other.buyIn;
+
+/** A new search takes the place of another one. Asking twice for the same changes nothing. */
+export function beginSearch(world: World, user: Person, wish: Wish): Search {
+  const held = searchOf(world, user.id);
+  if (held && isSame(held, wish)) return held;
+  if (held) {
+    const { kind: newKind, game: newGame } = wish;
+    world.pushToUser(user.id, { type: 'MATCHING_CANCELLED', reason: 'replaced', newKind, newGame });
+  }
+  const now = world.now();
+  const search = { ...wish, ticketId: `gmt_${randomUUID()}`, user, joinedAt: now, lastSeenAt: now };
+  searches(world).set(user.id, search);
+  return search;
+}
+
+const areApart = (one: Person, other: Person) => one.blocked.has(other.id) || other.blocked.has(one.id);
+
+/** Who has waited longest for the same. */
+export const partnerFor = (
+  world: World,
+  search: Search,
+  mayMeet: (other: Person) => boolean = () => true,
+): Search | undefined =>
+  [...searches(world).keys()]
+    .flatMap((userId) => searchOf(world, userId) ?? [])
+    .find(
+      (other) =>
+        other !== search &&
+        isSame(other, search) &&
+        !areApart(search.user, other.user) &&
+        mayMeet(other.user),
+    );

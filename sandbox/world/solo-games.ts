@@ -1,0 +1,106 @@
+// The games that one person plays alone against the house: the vault of gems and the chests.
+import { CHEST_PRIZES } from '@/shared/game-odds';
+import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
+import { CHEST_TIERS } from '@/shared/mystery-box';
+import type { ChestOpening, ChestPrize, ChestTier } from '@/shared/wire/minigames';
+import { refuse } from '../http/refusal';
+import { cosmeticsForRent, giveCosmetic } from './cosmetics';
+import { drawSpin } from './gem-cascade';
+import { pay, walletOf } from './wallets';
+import { type World, worldState } from './world';
+
+const MOST_KEPT = 50;
+const TRIAL_CHANCE = 0.1;
+const MOST_TRIES = 100_000;
+
+interface Play {
+  /** Counts what was played, so that each play draws anew. */
+  number: number;
+  /** What the next plays pay at least, set from outside. */
+  wanted: number[];
+  opened: Map<string, ChestOpening[]>;
+  /** Spins that were answered: a repeated one is not paid twice. */
+  answered: Map<string, GemCascadeSpinResult>;
+}
+
+const plays = worldState((): Record<'gem-cascade' | 'mystery-box', Play> => {
+  const fresh = (): Play => ({ number: 0, wanted: [], opened: new Map(), answered: new Map() });
+  return { 'gem-cascade': fresh(), 'mystery-box': fresh() };
+});
+
+export const isSoloGame = (game: string): game is 'gem-cascade' | 'mystery-box' =>
+  game === 'gem-cascade' || game === 'mystery-box';
+
+/** The next play pays so many times the stake: a chest exactly, a spin at least. */
+export function setNextMultiplier(world: World, game: 'gem-cascade' | 'mystery-box', multiplier: number) {
+  if (!(multiplier >= 0)) throw refuse(400, 'INVALID_TARGET', 'How many times the stake?');
+  plays(world)[game].wanted.push(multiplier);
+  return { game, multiplier };
+}
+
+function takeStake(world: World, userId: string, coins: number, game: string): void {
+  if (walletOf(world, userId).goldCoins < coins)
+    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough Gold Coins.');
+  pay(world, userId, 'goldCoins', -coins, 'game_bet', game);
+}
+
+export function spinGems(
+  world: World,
+  userId: string,
+  stake: number,
+  requestId: string,
+): GemCascadeSpinResult {
+  const play = plays(world)['gem-cascade'];
+  const request = `${userId}:${requestId}`;
+  const answered = requestId && play.answered.get(request);
+  if (answered) return answered;
+  if (!STAKE_CHIPS.some((chip) => chip === stake))
+    throw refuse(400, 'INVALID_BET', 'There is no chip of this value.');
+  takeStake(world, userId, stake, 'gem-cascade');
+
+  const random = world.random(`gems:${++play.number}`);
+  const least = play.wanted.shift();
+  let spin = drawSpin(random);
+  for (let i = 0; least !== undefined && i < MOST_TRIES; i++) {
+    if (least === 0 ? spin.multiplier100 === 0 : spin.multiplier100 >= least * 100) break;
+    spin = drawSpin(random);
+  }
+  const { initialBoard, steps, multiplier100 } = spin;
+  const netPayout = Math.floor((stake * multiplier100) / 100);
+  if (netPayout > 0) pay(world, userId, 'goldCoins', netPayout, 'game_payout', 'gem-cascade');
+  const answer = { sequence: { initialBoard, steps }, netPayout, multiplier100 };
+  if (requestId) play.answered.set(request, answer);
+  if (play.answered.size > MOST_KEPT) play.answered.delete([...play.answered.keys()][0]!);
+  return answer;
+}
+
+export function openChest(world: World, userId: string, tier: ChestTier): ChestPrize {
+  const { cost } = CHEST_TIERS[tier];
+  takeStake(world, userId, cost, 'mystery-box');
+
+  const play = plays(world)['mystery-box'];
+  const random = world.random(`chest:${++play.number}`);
+  let left = random.next() * CHEST_PRIZES.reduce((sum, { chance }) => sum + chance, 0);
+  const drawn = CHEST_PRIZES.find(({ chance }) => {
+    left -= chance;
+    return left < 0;
+  });
+  const multiplier = play.wanted.shift() ?? drawn?.multiplier ?? 1;
+  const payout = Math.round(cost * multiplier);
+  const { goldCoins } = pay(world, userId, 'goldCoins', payout, 'game_payout', 'mystery-box');
+
+  const opening = { at: world.now(), tier, multiplier, cost, payout, profit: payout - cost };
+  play.opened.set(userId, [opening, ...chestsOpenedBy(world, userId)].slice(0, MOST_KEPT));
+  const prize = { isWin: multiplier > 1, multiplier, netPayout: payout, newBalanceCoins: goldCoins };
+  if (random.next() >= TRIAL_CHANCE) return prize;
+  const item = random.pick(cosmeticsForRent().filter(({ category }) => TRIALS.includes(category)));
+  const durationDays = random.int(1, 3);
+  giveCosmetic(world, userId, item.key, 'reward', durationDays);
+  return { ...prize, trialItem: { name: item.name, durationDays } };
+}
+
+const TRIALS = ['frame', 'entrance_animation'];
+
+/** Newest first. */
+export const chestsOpenedBy = (world: World, userId: string): ChestOpening[] =>
+  plays(world)['mystery-box'].opened.get(userId) ?? [];

@@ -1,0 +1,55 @@
+// Who of the staff may do what: every call of a console asks here.
+import { DAILY_BANS, protectionOf, type StaffRights, staffRightsOf } from '@/shared/staff-rights';
+import type { OfficialBanQuota } from '@/shared/wire/room-administration';
+import { refuse } from '../http/refusal';
+import { deedsBy } from './moderation';
+import type { Person } from './records';
+import { dayStart } from './room-gifts';
+import type { World } from './world';
+
+/** Bans that somebody has carried out since midnight in India. */
+const bansToday = (world: World, userId: string): number =>
+  deedsBy(world, userId).filter(
+    ({ kind, at }) => (kind === 'ban' || kind === 'device_ban') && at >= dayStart(world.now()),
+  ).length;
+
+/** What is left of today's bans; who has no limit always has all of them. */
+export function bansLeft(world: World, user: Person): number {
+  const { bansWithoutLimit, supervises } = staffRightsOf(user);
+  if (bansWithoutLimit) return DAILY_BANS;
+  return supervises ? Math.max(0, DAILY_BANS - bansToday(world, user.id)) : 0;
+}
+
+export function quotaOf(world: World, user: Person): OfficialBanQuota {
+  const { tier, isTrial, hasAccess, mustRequest } = staffRightsOf(user);
+  const remainingToday = bansLeft(world, user);
+  return {
+    tier,
+    isTrial,
+    canAccessConsole: hasAccess,
+    canBanDirectly: hasAccess && !mustRequest && remainingToday > 0,
+    remainingToday,
+  };
+}
+
+type Need = 'hasAccess' | 'acts' | 'bans' | 'supervises';
+
+export function requireStaff(world: World, user: Person, need: Need): StaffRights {
+  const rights = staffRightsOf(user, quotaOf(world, user));
+  if (!rights.hasAccess || (need === 'supervises' && !rights.supervises))
+    throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Your role does not open this console.');
+  if ((need === 'acts' || need === 'bans') && rights.mustRequest)
+    throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Your role asks administrators instead: send a request.');
+  if (need === 'bans' && !rights.canBanDirectly)
+    throw refuse(403, 'BAN_QUOTA_REACHED', 'Your bans for today are used up: send a request.');
+  return rights;
+}
+
+export function requireReach(user: Person, target: Person): void {
+  if (target === user) throw refuse(403, 'SELF_TARGET', 'You cannot perform this action on yourself.');
+  const protection = protectionOf(user, target);
+  if (protection === 'admin')
+    throw refuse(403, 'TARGET_IS_ADMIN', 'Platform administrators cannot be moderated.');
+  if (protection === 'official')
+    throw refuse(403, 'TARGET_IS_OFFICIAL', 'Only somebody of a higher rank may act on this official.');
+}

@@ -1,0 +1,31 @@
+// How the rocket's multiplier climbs: the backend pays by this curve, and every phone shows it.
+
+/** Per second, compounding. */
+export const CRASH_GROWTH_RATE = 0.06;
+export const CRASH_MAX_MULTIPLIER = 50;
+export const CRASH_TARGET_RTP = 0.98;
+export const CRASH_INSTANT_BUST_CHANCE = 0.02;
+
+const toHundredths = (value: number) => Math.floor(value * 100) / 100;
+
+export function multiplierAtElapsedMs(ms: number): number {
+  if (ms <= 0) return 1;
+  const grown = Math.exp((CRASH_GROWTH_RATE * ms) / 1_000);
+  return toHundredths(Math.min(CRASH_MAX_MULTIPLIER, Math.max(1, grown)));
+}
+
+/** How long a rocket flies that bursts at `multiplier`. */
+export const flightDurationForMultiplier = (multiplier: number): number =>
+  multiplier <= 1
+    ? 0
+    : Math.round((Math.log(Math.min(CRASH_MAX_MULTIPLIER, multiplier)) / CRASH_GROWTH_RATE) * 1_000);
+
+export const formatMultiplier = (multiplier: number): string => `${multiplier.toFixed(2)}x`;
+
+/** Counted in hundredths: 10,000 times 1.13 is 11,300, which floating point would make 11,299. */
+export const crashPayout = (stake: number, multiplier: number): number =>
+  Math.floor((stake * Math.round(multiplier * 100)) / 100);
+
+/** Where a rocket bursts, for a luck from 0 up to 1. */
+export const burstPointOf = (luck: number): number =>
+  toHundredths(Math.min(CRASH_MAX_MULTIPLIER, Math.max(1, CRASH_TARGET_RTP / (1 - luck))));

@@ -1,0 +1,48 @@
+import { actionsOn, protectionOf, staffRightsOf } from './staff-rights';
+
+const quota = (tier: string | null, canBanDirectly = false) => ({
+  tier,
+  isTrial: tier === 'trial',
+  canAccessConsole: true,
+  canBanDirectly,
+  remainingToday: 0,
+});
+const free = { isBanned: false, isMuted: false };
+
+// An own record, the server's word, somebody's state, and the buttons that follow.
+it.each([
+  [{ officialTier: 'trial', isAdmin: true }, null, free, []],
+  [{ officialTier: 'supervisor' }, quota('organizer'), free, []],
+  [{}, null, free, []],
+  [{}, quota(null), free, ['request', 'mute', 'kick']],
+  [{ officialTier: 'helper' }, quota('helper'), { isBanned: true, isMuted: true }, ['request']],
+  [{ officialTier: 'bd' }, quota(null, true), free, ['request']],
+  [{ officialTier: 'supervisor' }, quota('supervisor', true), free, ['ban', 'request', 'mute', 'kick']],
+  [{ officialTier: 'supervisor' }, quota('supervisor'), free, ['request', 'mute', 'kick']],
+  [
+    { isGlobalModerator: true },
+    quota(null, true),
+    { isBanned: true, isMuted: true },
+    ['unban', 'unmute', 'kick'],
+  ],
+])('%j with %j can do to %j: %j', (own, said, target, actions) =>
+  expect(actionsOn(staffRightsOf(own, said), target)).toEqual(actions),
+);
+
+it.each([
+  ['trial', false, false],
+  ['helper', false, false],
+  ['supervisor', true, false],
+  ['manager', true, true],
+])('a %s runs the console of a country: %p, of every country: %p', (officialTier, own, every) =>
+  expect(staffRightsOf({ officialTier })).toMatchObject({ supervises: own, hasEveryCountry: every }),
+);
+
+it.each([
+  [{ isAdmin: true }, { isAdmin: true }, 'admin'],
+  [{ isAdmin: true }, { isGlobalModerator: true }, null],
+  [{ officialTier: 'manager' }, { isGlobalModerator: true }, 'official'],
+  [{ officialTier: 'supervisor' }, { officialTier: 'supervisor' }, 'official'],
+  [{ officialTier: 'supervisor' }, { officialTier: 'helper' }, null],
+  [{ officialTier: 'helper' }, {}, null],
+])('%j meets %j: %p', (actor, target, protection) => expect(protectionOf(actor, target)).toBe(protection));

@@ -1,0 +1,43 @@
+// Friends who came with somebody's code, and what that has earned.
+
+export interface RecruiterMilestone {
+  count: number;
+  gold: number;
+}
+
+export interface InvitedFriend {
+  id?: string;
+  inviteeId: string;
+  displayName?: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  blueLevel?: number;
+  pinkLevel?: number;
+  accountLevel?: number;
+  createdAt?: string;
+  totalEarnedGold: number;
+  roomJoinRewarded?: boolean;
+  rechargeRewarded?: boolean;
+  level30Rewarded?: boolean;
+  level40Rewarded?: boolean;
+  level50Rewarded?: boolean;
+}
+
+export interface InviteSummary {
+  /** "------" for who has none yet. */
+  inviteCode?: string | null;
+  totalInvited?: number | null;
+  /** Friends rewarded this month, and the most that are. */
+  monthlyCount?: number | null;
+  monthlyCap?: number | null;
+  claimedMilestones?: number[] | null;
+  recruiterMilestones?: RecruiterMilestone[] | null;
+  invites?: InvitedFriend[] | null;
+}
+
+export interface MilestoneReward {
+  grantedGold?: number;
+  granted?: number;
+  grantedReward?: string;
+  reward?: { label?: string };
+}

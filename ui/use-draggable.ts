@@ -1,0 +1,48 @@
+import { useRef, useState } from 'react';
+import { PanResponder } from 'react-native';
+import { useSharedValue, type WithSpringConfig, withSpring } from 'react-native-reanimated';
+
+export interface Place {
+  x: number;
+  y: number;
+}
+
+const TAP_REACH = 4;
+
+/** Lets the user drag something that floats above the screens. `settle` tells where it comes to rest. */
+export function useDraggable(start: Place, settle: (dropped: Place) => Place, spring: WithSpringConfig) {
+  const x = useSharedValue(start.x);
+  const y = useSharedValue(start.y);
+  // In a browser a press ends in a click, also after a drag.
+  const wasDragged = useRef(false);
+  const [panHandlers] = useState(() => {
+    let rest = start;
+    const release = (_: unknown, { dx, dy }: { dx: number; dy: number }) => {
+      rest = settle({ x: rest.x + dx, y: rest.y + dy });
+      x.set(withSpring(rest.x, spring));
+      y.set(withSpring(rest.y, spring));
+    };
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > TAP_REACH || Math.abs(dy) > TAP_REACH,
+      onPanResponderGrant: () => {
+        wasDragged.current = true;
+      },
+      onPanResponderMove: (_, { dx, dy }) => {
+        x.set(rest.x + dx);
+        y.set(rest.y + dy);
+      },
+      onPanResponderRelease: release,
+      onPanResponderTerminate: release,
+    }).panHandlers;
+  });
+  /** For a control on it: a drag that ends there does not press it. */
+  const press = (action: () => unknown) => ({
+    onPressIn: () => {
+      wasDragged.current = false;
+    },
+    onPress: () => {
+      if (!wasDragged.current) action();
+    },
+  });
+  return { x, y, panHandlers, press };
+}
