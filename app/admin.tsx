@@ -1,5 +1,1 @@
-import { PlaceScreen } from '@/features/shell/place-screen';
-
-export default function AdminRoute() {
-  return <PlaceScreen place="admin" />;
-}
+export { AdminScreen as default } from '@/features/admin/admin-screen';

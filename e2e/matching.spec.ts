@@ -14,7 +14,7 @@ async function lookForLudo(page: Page) {
   await button(page, 'START MATCHING ⚡').click();
 }
 
-test.fixme('two who look for an opponent meet at one table', async ({ page, browser, world }) => {
+test('two who look for an opponent meet at one table', async ({ page, browser, world }) => {
   test.setTimeout(180_000);
   await openAs(page, 'asha', '/games');
   const ravi = await another(browser, world, 'ravi', '/games');
@@ -41,9 +41,11 @@ test.fixme('two who look for an opponent meet at one table', async ({ page, brow
     return match.players?.map(({ displayName }) => displayName);
   };
   await expect.poll(players, PATIENCE).toEqual(['Asha', 'Ravi']);
+  for (const one of [page, ravi])
+    await expect(one.getByRole('heading', { name: /^LUDO WAITING ROOM/ })).toBeVisible();
 });
 
-test.fixme('two on a blind date hear each other until one of them goes to a room', async ({ world }) => {
+test('two on a blind date hear each other until one of them goes to a room', async ({ world }) => {
   test.setTimeout(180_000);
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', 600), openPhone(world, 'ravi', 1500)]);
   const pages = [asha.page, ravi.page];
@@ -79,6 +81,6 @@ test.fixme('two on a blind date hear each other until one of them goes to a room
   await asha.page.getByText('Listening', { exact: true }).waitFor();
   await expect.poll(ravi.hears, PATIENCE).toEqual([]);
   await expect(button(ravi.page, 'Find Blind Date')).toBeVisible(PATIENCE);
-  await expect(ravi.page.getByText('Revealed match').first()).toBeVisible();
+  await expect(button(ravi.page, /^Asha Revealed match/)).toBeVisible();
   await Promise.all([asha.close(), ravi.close()]);
 });

@@ -34,8 +34,13 @@ function Space({ id }: { id: string }) {
   const { isRevealed, isWaiting } = date;
   const voice = useBlindDateVoice(id, id !== '' && !date.isOver, isMuted);
   const close = () => date.end();
-  // The partner must not stay with nobody.
-  useBackLayer({ id: 'blind-date', onDismiss: close, active: useScreenFocus() && !date.isOver });
+  useBackLayer({
+    id: 'blind-date',
+    onBack: close,
+    // Who is led elsewhere keeps the date, unless it is a room.
+    onDismiss: () => {},
+    active: useScreenFocus() && !date.isOver,
+  });
 
   return (
     <View style={styles.screen}>

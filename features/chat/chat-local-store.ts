@@ -86,6 +86,9 @@ export function appendMessagesBatch(
     byId.set(message.id, earlier ? renewed(earlier, { ...earlier, ...message }) : message);
   }
   const messages = oldestFirst([...byId.values()]).slice(-MOST_MESSAGES);
+  // Who reads far back in a long chat loads pages that are older than all that is kept.
+  if (messages.length === stored.length && messages.every((message, at) => message === stored[at]))
+    return stored;
   write(messagesKey(key), messages);
   fileConversation(key, kind, targetId, messages, folder);
   return messages;

@@ -1,7 +1,7 @@
 // One message of a chat, whatever it is.
 import { memo, type ReactNode, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, type TextStyle, View } from 'react-native';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
@@ -41,7 +41,6 @@ export interface MessageBubbleProps extends MessageActions {
 
 export const MessageBubble = memo(function MessageBubble(props: MessageBubbleProps) {
   const { message, isMine, onRetry, onReplayGift } = props;
-  const { t } = useTranslation('chat');
   const me = useAuthStore((s) => s.userId);
   const isCard = ['cp_request', 'cp_break_request', 'ring'].includes(message.type);
   const footer = (
@@ -59,14 +58,25 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
         onReplay={onReplayGift && (() => onReplayGift(message))}
       />
     );
-  if (message.type === 'blocked_hidden')
-    return <Text style={styles.hidden}>{t('block_hidden_message')}</Text>;
+  if (message.type === 'blocked_hidden') return <Told name="block_hidden_message" style={styles.hidden} />;
   const card = { message, isMine, footer };
   if (message.type === 'cp_break_request') return <CpBreakRequestCard {...card} />;
   if (message.type === 'cp_request') return <CpEnvelopeCard {...card} />;
   if (message.type === 'ring') return <RingCard {...card} />;
   return <FramedBubble {...props} footer={footer} />;
 });
+
+interface ToldProps {
+  name: 'block_hidden_message' | 'thisMessageWasUnsent';
+  before?: string;
+  style: TextStyle;
+}
+
+/** Words of the chat itself. Most messages have none: their rows look nothing up while a list flies by. */
+function Told({ name, before = '', style }: ToldProps) {
+  const { t } = useTranslation('chat');
+  return <Text style={style}>{before + t(name)}</Text>;
+}
 
 /** Two quick taps give a heart; a third begins anew. */
 function useDoubleTap(onDoubleTap?: () => void) {
@@ -117,7 +127,7 @@ function FramedBubble({
             {senderLabel}
           </Text>
         )}
-        {!isUnsent && <Origin message={message} />}
+        {!isUnsent && (message.forwarded || message.replyTo) && <Origin message={message} />}
         <Body body={body} message={message} isMine={isMine} textStyle={def && bubbleTextStyle(def)} />
         <View style={styles.footer}>
           {message.isPinned && !isUnsent && <Text style={styles.pin}>📌</Text>}
@@ -180,11 +190,10 @@ interface BodyProps {
 }
 
 function Body({ body, message, isMine, textStyle }: BodyProps) {
-  const { t } = useTranslation('chat');
   const { type, content = '', mediaUrl } = message;
   switch (body) {
     case 'unsent':
-      return <Text style={styles.unsent}>{`🚫 ${t('thisMessageWasUnsent')}`}</Text>;
+      return <Told name="thisMessageWasUnsent" before="🚫 " style={styles.unsent} />;
     case 'view-once':
       return <ViewOnceTile message={message} isMine={isMine} />;
     case 'photo':

@@ -50,7 +50,8 @@ function ThemePreview({
   const named = useAssetRef(reference);
   const asset = getProfileThemeAsset(key) ?? named;
   const picture = getProfileThemeImage(key);
-  const art = getEventThemeArt(key) ?? picture;
+  const sent = theme.uri && !asset ? { uri: theme.uri } : undefined;
+  const art = getEventThemeArt(key) ?? picture ?? sent;
   const moves = !!asset && (isEffectFormat(asset.format) || asset.animated);
 
   const cardWidth = Math.min(WIDEST, width - 2 * MARGIN);

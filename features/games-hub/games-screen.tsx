@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
+import { usePausedGames } from '@/features/start-up/use-paused-games';
 import { useWallet } from '@/hooks/use-wallet';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { AppBackground } from '@/ui/app-background';
@@ -37,6 +38,7 @@ export default function GamesScreen() {
   const { goldCoins } = useWallet();
   const { scale, s, width } = useScale();
   const bottom = useBottomInset() + TAB_BAR;
+  const pausedGames = usePausedGames();
   const [opened, setOpened] = useState<Opened | null>(null);
   const styles = tabStyles(scale);
 
@@ -62,7 +64,7 @@ export default function GamesScreen() {
 
         <SectionHeader title="LUCKY GAMES" subtitle="Spin, Guess & Win Gold" />
         <View style={styles.grid}>
-          {LUCKY_CARDS.map((card) => (
+          {LUCKY_CARDS.filter(({ id }) => !pausedGames.has(id)).map((card) => (
             <LuckyGameCard
               key={card.id}
               card={card}

@@ -6,6 +6,7 @@ import { AppAlert } from '@/lib/alert';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapFailure, tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { MilestoneReward } from '@/shared/wire/invites';
 import { Icon } from '@/ui/icon';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
@@ -49,14 +50,17 @@ export function InviteScreen() {
   const { totalInvited, monthlyCount, monthlyCap, claimedMilestones, milestones, invites } =
     withDefaults(data);
 
+  const renew = () => Promise.allSettled(TOUCHED.map((queryKey) => client.invalidateQueries({ queryKey })));
   const claim = (count: number) =>
     claiming.run(async () => {
       try {
         const reward = await claimRecruiterMilestone(count);
         tapSuccess();
-        for (const queryKey of TOUCHED) void client.invalidateQueries({ queryKey });
+        void renew();
         AppAlert.alert('Milestone Unlocked! 🎉', messageOf(reward));
       } catch (error) {
+        // It may have been paid all the same.
+        if (isOpenQuestion(error)) await renew();
         tapFailure();
         const message = error instanceof Error && error.message;
         AppAlert.alert('Claim Failed', message || 'Could not claim milestone reward.');

@@ -1,31 +1,28 @@
-import { useQuery } from '@tanstack/react-query';
 import { memo, useEffect, useState, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { CompactPrankPicker } from '@/features/pranks/compact-prank-picker';
 import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
+import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { GameNotice } from '@/features/table-games/game-notice';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { getUsersByIds } from '@/features/users/api';
+import { usePlayerFrames } from '@/features/table-games/use-player-frames';
+import { usePranks } from '@/features/table-games/use-pranks';
 import { AppAlert } from '@/lib/alert';
-import type { LudoMatch, TableMatch } from '@/shared/wire/table-games';
+import { ApiError } from '@/lib/api-error';
+import type { TableMatch } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
-import { CloseButton } from '@/ui/primitives/close-button';
-import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
 import { useLudoAssetsReady } from './sound/use-ludo-assets-ready';
 import { LudoTable } from './table/ludo-table';
 import { LudoPlayView } from './table/play-view';
 import { LudoResults } from './table/results-view';
-import { usePranks } from './table/use-pranks';
-
-const FRESH_MS = 60_000;
 
 interface LudoGameModalProps {
   visible: boolean;
@@ -82,9 +79,16 @@ function Ludo({
     [table, userId, initialMatchId, autoJoin],
   );
   const isReady = useLudoAssetsReady(visible);
-  const frames = useFrames(match);
+  const frames = usePlayerFrames('ludo', match?.players);
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('ludo');
-  const pranks = usePranks({ match, myUserId: userId, roomId, tell: (text) => table.tell(text) });
+  const pranks = usePranks({
+    matchId: match?._id,
+    players: match?.players,
+    myUserId: userId,
+    roomId,
+    onError: (failure) =>
+      table.tell((failure instanceof ApiError && failure.message) || 'Could not throw the emote'),
+  });
 
   const players = new Set((match?.players ?? []).map((player) => String(player.userId)));
   const watching = match?.spectators?.length ? match.spectators : roomMembers;
@@ -124,24 +128,21 @@ function Ludo({
     <View ref={pranks.root} style={styles.fill}>
       {match?.status === 'in_progress' ? (
         <>
-          <View style={styles.header}>
-            <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
-              LUDO LOBBY <Text style={styles.number}>{`#${match._id.slice(-4)}`}</Text>
-            </Text>
-            <InfoIconButton variant="subtle" accessibilityLabel="Ludo Rules" onPress={openInfo} />
+          <GameHeader
+            title="LUDO LOBBY"
+            matchId={match._id}
+            infoLabel="Ludo Rules"
+            onInfo={openInfo}
+            onLeave={leave}
+            onClose={onClose}
+          >
             {viewers.length > 0 && (
               <View accessible accessibilityLabel={`${viewers.length} watching`} style={styles.viewers}>
                 <Icon name="eye" size={14} color="#D5CCEB" />
                 <Text style={styles.count}>{viewers.length}</Text>
               </View>
             )}
-            <Pressable accessibilityRole="button" hitSlop={6} onPress={leave} style={styles.leave}>
-              <Text numberOfLines={1} style={styles.leaveText}>
-                LEAVE
-              </Text>
-            </Pressable>
-            <CloseButton onPress={onClose} />
-          </View>
+          </GameHeader>
           <LudoPlayView
             match={match}
             myUserId={userId}
@@ -196,11 +197,7 @@ function Ludo({
         />
       )}
       <PrankEmoteOverlay activePrank={pranks.activePrank} onFinished={pranks.endPrank} flightOnly />
-      {error && (
-        <Text accessibilityLiveRegion="assertive" numberOfLines={2} style={styles.error}>
-          {error}
-        </Text>
-      )}
+      <GameNotice text={error} />
       <GameInfoModal gameKey="ludo" visible={infoVisible} onClose={closeInfo} />
     </View>
   );
@@ -209,29 +206,9 @@ function Ludo({
 const SEATS = [2, 3, 4];
 const RED = ['#F04358', '#A80F3C'] as const;
 
-function useFrames(match: LudoMatch | null): Record<string, string | null | undefined> | undefined {
-  const ids = (match?.players ?? [])
-    .filter(({ isBot }) => !isBot)
-    .map(({ userId }) => String(userId))
-    .sort();
-  const { data } = useQuery({
-    queryKey: ['ludo-player-frames', ids.join(',')],
-    queryFn: async () => {
-      const users = await getUsersByIds(ids);
-      return Object.fromEntries(users.map(({ userId, avatarFrame }) => [userId, avatarFrame]));
-    },
-    enabled: ids.length > 0,
-    staleTime: FRESH_MS,
-  });
-  return data;
-}
-
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 5 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 18, color: '#FFFFFF' },
-  number: { color: '#FFD66B' },
   viewers: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -242,31 +219,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
   count: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#FFFFFF' },
-  leave: {
-    height: 32,
-    justifyContent: 'center',
-    paddingHorizontal: 13,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 140, 160, 0.7)',
-    backgroundColor: 'rgba(190, 24, 60, 0.5)',
-  },
-  leaveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
-  error: {
-    position: 'absolute',
-    top: 46,
-    left: 16,
-    right: 16,
-    zIndex: 950,
-    paddingHorizontal: 14,
-    paddingVertical: 9,
-    borderRadius: 14,
-    overflow: 'hidden',
-    backgroundColor: '#B3163A',
-    fontSize: 13,
-    lineHeight: 18,
-    fontWeight: '700',
-    color: '#FFFFFF',
-    textAlign: 'center',
-  },
 });

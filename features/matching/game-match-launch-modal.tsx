@@ -170,8 +170,16 @@ function Header({ game, onRules, onRanks, onClose }: HeaderProps) {
 
 function Hero({ game }: { game: LaunchGame }) {
   const { t } = useTranslation('games');
+  // On a short phone the button must be in sight too.
+  const isLow = useWindowDimensions().height < 720;
   return (
-    <View style={[styles.hero, { borderColor: `${game.color}4d`, backgroundColor: `${game.color}55` }]}>
+    <View
+      style={[
+        styles.hero,
+        isLow && styles.lowHero,
+        { borderColor: `${game.color}4d`, backgroundColor: `${game.color}55` },
+      ]}
+    >
       {game.banner ? (
         <Image source={game.banner} contentFit="cover" transition={200} style={StyleSheet.absoluteFill} />
       ) : (
@@ -281,6 +289,7 @@ const styles = StyleSheet.create({
     borderRadius: radii.lg,
     borderWidth: 1,
   },
+  lowHero: { height: 96 },
   heroIcon: { position: 'absolute', end: 24, top: 26, fontSize: 84, lineHeight: 110 },
   pills: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, padding: 10 },
   pill: {

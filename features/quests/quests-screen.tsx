@@ -11,6 +11,7 @@ import { AppAlert } from '@/lib/alert';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { isOpenQuestion } from '@/lib/server-error';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
 import { useAuthStore } from '@/store/auth.store';
@@ -71,16 +72,19 @@ export function QuestsScreen() {
   const summary = useMemo(() => summaryOf(quests), [quests]);
   const shown = useMemo(() => chosenBy(filter, quests), [filter, quests]);
 
+  const renew = () => Promise.allSettled(TOUCHED.map((queryKey) => client.invalidateQueries({ queryKey })));
   const claim = (quest: QuestView) =>
     claiming.run(async () => {
       try {
         await claimQuest(quest.id);
       } catch (error) {
+        // It may have been paid all the same.
+        if (isOpenQuestion(error)) await renew();
         const message = error instanceof Error && error.message;
         AppAlert.alert('Claim Failed', message || 'Failed to claim reward from server. Please try again.');
         return;
       }
-      for (const queryKey of TOUCHED) void client.invalidateQueries({ queryKey });
+      void renew();
       tapSuccess();
       setCelebrated(celebrationOf(quest, t('questCelebration', 'Quest Milestone Completed! 🎉')));
     });

@@ -68,14 +68,17 @@ function Boards({ category, onClose }: Omit<LeaderboardModalProps, 'visible'>) {
             onClose={onClose}
           />
         </View>
-        <OwnStanding
-          board={id}
-          userId={userId}
-          ownRow={ownRowOf(rows, userId)}
-          myPosition={content.myPosition}
-          onClose={onClose}
-          onUser={card.open}
-        />
+        {/* The league shows the viewer's family itself: nobody stands there alone. */}
+        {id !== 'league' && (
+          <OwnStanding
+            board={id}
+            userId={userId}
+            ownRow={ownRowOf(rows, userId)}
+            myPosition={content.myPosition}
+            onClose={onClose}
+            onUser={card.open}
+          />
+        )}
       </LinearGradient>
       <UserProfilePopoutModal visible user={card.user} onClose={card.close} onLeave={onClose} />
     </AppModal>

@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import type { ComponentType } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
+import { usePausedGames } from '@/features/start-up/use-paused-games';
 import { formatNumber } from '@/lib/formatters';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -29,6 +30,7 @@ export interface RoomGamesHubModalProps extends Partial<Record<GameCallback, () 
 export function RoomGamesHubModal(props: RoomGamesHubModalProps) {
   const { visible, isOwnerOrAdmin, walletCoins = 0, onClose, onSelectPk, onSelectTeamPk } = props;
   const { t } = useTranslation('common');
+  const pausedGames = usePausedGames();
   const { scale, s } = useScale();
   const styles = getRoomGamesHubModalStyles(scale);
   const paddingBottom = useBottomInset(spacing.xl);
@@ -74,7 +76,7 @@ export function RoomGamesHubModal(props: RoomGamesHubModalProps) {
           <SectionTitle title="CASUAL GAMES" subtitle="2–8 Player Table Matches" />
           {tiles(CASUAL_TILES)}
           <SectionTitle title="LUCKY GAMES" subtitle="Spin, Guess & Win Gold" />
-          {tiles(LUCKY_TILES)}
+          {tiles(LUCKY_TILES.filter(({ id }) => !pausedGames.has(id)))}
           {isOwnerOrAdmin && (onSelectPk || onSelectTeamPk) && (
             <View style={styles.battles}>
               {onSelectPk && (

@@ -8,14 +8,12 @@ interface Place {
 }
 
 export const places = {
-  admin: { title: 'Admin', icon: 'shield', line: 'The tools of the team will be found here.' },
   chat: { title: 'Chat', icon: 'chatbubble-ellipses', line: 'Your conversation will open here soon.' },
   ludo: { title: 'Ludo', icon: 'game-controller', line: 'The board is being set up.' },
   room: { title: 'Voice Room', icon: 'mic', line: 'The room is being prepared for its guests.' },
   roomCreate: { title: 'My Room', icon: 'home', line: 'Soon you can open a room of your own here.' },
   settings: { title: 'Settings', icon: 'settings', line: 'Your settings will be found here soon.' },
   support: { title: 'Help & Support', icon: 'help-circle', line: 'Soon you can write to us from here.' },
-  teenPatti: { title: 'Teen Patti', icon: 'card', line: 'The cards are being shuffled.' },
 } as const satisfies Record<string, Place>;
 
 export type PlaceName = keyof typeof places;

@@ -2,6 +2,7 @@ import '@/lib/platform/code-loading';
 import '@/lib/i18n/i18n';
 import '@/lib/i18n/language.store';
 import '@/lib/platform/animation-clock';
+import '@/lib/platform/media-element';
 import '@/lib/platform/query-wakeups';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { router, usePathname } from 'expo-router';

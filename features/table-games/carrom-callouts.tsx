@@ -25,6 +25,9 @@ function stop(timers: Timers): void {
   timers.clear();
 }
 
+/** Long words are smaller, and the longest take two lines. */
+const sizeOf = (text: string) => Math.max(15, Math.min(26, 340 / text.length));
+
 const lifeOf = ({ big }: Callout) => (big ? 2_100 : 1_500);
 
 /** Short texts that float up over a board. */
@@ -83,12 +86,18 @@ function FloatingText({ text, color, x, y, big = false }: Callout) {
       ],
     };
   });
-  const place = big ? { left: x - 130, top: y - 16 } : { left: x - 40, top: y - 12 };
+  const place = big ? { left: x - 130, top: y - 16 } : { left: x - 60, top: y - 12 };
   return (
     <Animated.Text
-      numberOfLines={1}
+      numberOfLines={big ? 2 : 1}
       adjustsFontSizeToFit
-      style={[inPlainWeight(styles.text), big ? styles.big : styles.small, place, { color }, motion]}
+      style={[
+        inPlainWeight(styles.text),
+        big ? [styles.big, { fontSize: sizeOf(text) }] : styles.small,
+        place,
+        { color },
+        motion,
+      ]}
     >
       {text}
     </Animated.Text>
@@ -105,6 +114,6 @@ const styles = StyleSheet.create({
     textShadowOffset: { width: 0, height: 2 },
     textShadowRadius: 4,
   },
-  small: { width: 80, fontSize: 20 },
-  big: { width: 260, fontSize: 26, letterSpacing: 0.8, zIndex: 1 },
+  small: { width: 120, fontSize: 20 },
+  big: { width: 260, letterSpacing: 0.8, zIndex: 1 },
 });

@@ -1,27 +1,64 @@
-// What only administrators may do.
-import { flag } from '../http/input';
+// The administrators' console: what is on and off for everybody, and who of them is unseen.
+
+import { flag, number, text } from '../http/input';
 import { refuse } from '../http/refusal';
-import { get, put } from '../http/route';
-import type { Person } from '../world/records';
-import { worldState } from '../world/world';
+import { get, post, put } from '../http/route';
+import { updatePolicy } from '../world/app-versions';
+import { ghosts } from '../world/ghosts';
+import { stand } from '../world/room-seats';
+import { announceOccupants, roomOf } from '../world/rooms';
+import { isTurningGame } from '../world/round-games';
+import { forAdmins } from '../world/staff';
+import { announceChange, featureFlags, pausedGames } from '../world/switches';
 
-/** Administrators who move about unseen. */
-const unseen = worldState(() => new Set<string>());
-
-function requireAdmin(user: Person): void {
-  if (!user.isAdmin) throw refuse(403, 'FORBIDDEN', 'This is for administrators.');
+function buildIn(value: unknown, name: string): number {
+  const build = number(value);
+  if (build === null || !Number.isSafeInteger(build) || build < 0)
+    throw refuse(400, 'INVALID_INPUT', `${name} must be a version code.`);
+  return build;
 }
 
-export const routes = [
+export const routes = forAdmins([
   get('/admin/special-power', ({ world, user }) => {
-    requireAdmin(user);
-    return { enabled: unseen(world).has(user.id) };
+    return { enabled: ghosts(world).has(user.id) };
   }),
 
   put('/admin/special-power', ({ world, user, body }) => {
-    requireAdmin(user);
-    if (flag(body.enabled)) unseen(world).add(user.id);
-    else unseen(world).delete(user.id);
-    return { enabled: unseen(world).has(user.id) };
+    const enabled = flag(body.enabled);
+    const room = roomOf(world, user.id);
+    if (room && enabled) stand(world, room, user.id);
+    if (enabled) ghosts(world).add(user.id);
+    else ghosts(world).delete(user.id);
+    if (room) announceOccupants(world, room);
+    return { enabled };
   }),
-];
+
+  get('/admin/feature-flags', ({ world }) => {
+    return Object.fromEntries(featureFlags(world));
+  }),
+  post('/admin/feature-flags/:name', ({ world, params, body }) => {
+    if (!featureFlags(world).has(params.name)) throw refuse(404, 'NOT_FOUND', 'There is no such feature.');
+    featureFlags(world).set(params.name, flag(body.enabled));
+  }),
+
+  get('/admin/minigames/kill-switch', ({ world }) => {
+    return Object.fromEntries([...pausedGames(world)].map((game) => [game, false]));
+  }),
+  post('/admin/minigames/:game/kill-switch', ({ world, params, body }) => {
+    if (!isTurningGame(params.game)) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
+    if (flag(body.enabled)) pausedGames(world).delete(params.game);
+    else pausedGames(world).add(params.game);
+    announceChange(world);
+  }),
+
+  post('/system-config/app-version', ({ world, body }) => {
+    const policy = updatePolicy(world);
+    Object.assign(policy, {
+      latestBuild: buildIn(body.latestBuild ?? policy.latestBuild, 'The latest build'),
+      minSupportedBuild: buildIn(body.minSupportedBuild ?? policy.minSupportedBuild, 'The minimum build'),
+      message: typeof body.message === 'string' ? text(body.message) : policy.message,
+      updateUrl: text(body.updateUrl) || policy.updateUrl,
+    });
+    announceChange(world);
+  }),
+]);

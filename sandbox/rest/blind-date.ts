@@ -16,6 +16,7 @@ import {
   searchDate,
 } from '../world/blind-dates';
 import { endSearch, keepSearching, searchOf } from '../world/searches';
+import { requireFeature } from '../world/switches';
 
 const LONGEST_LINE = 200;
 
@@ -23,6 +24,7 @@ export const routes = [
   get('/blind-date/state', ({ world, user }) => dateStateOf(world, user.id)),
   get('/blind-date/history', ({ world, user, query }) => page(pastDatesOf(world, user.id), query)),
   post('/blind-date/queue/join', ({ world, user }) => {
+    requireFeature(world, 'blind_date');
     searchDate(world, user);
     expectPartner(world, user.id);
   }),

@@ -29,7 +29,8 @@ export const routes = [
 
   get('/events/:id', ({ world, user, params }) => {
     const campaign = campaigns(world).find(({ id }) => id === params.id);
-    if (!campaign) throw refuse(404, 'NOT_FOUND', 'This event does not exist.');
+    if (!campaign || (campaign.isDraft && !user.isAdmin))
+      throw refuse(404, 'NOT_FOUND', 'This event does not exist.');
     return detailOf(world, campaign, user);
   }),
 

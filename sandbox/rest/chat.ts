@@ -18,12 +18,8 @@ import {
 } from '../world/chats';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
-import { type World, worldState } from '../world/world';
-
-/** Newest last, for the moderators. */
-export const reports = worldState(
-  () => [] as { id: string; by: string; targetType: string; targetId: string; reason: string; at: number }[],
-);
+import { reports } from '../world/reports';
+import type { World } from '../world/world';
 
 const MOST_FORWARDS = 5;
 const WITH_LINK = /https?:\/\/\S+/i;

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { FamilyDetails, FamilyLeague, HallPage, WishingTree } from '@/shared/wire/family';
+import type { FamilyDetails, FamilyLeague, FamilyRecord, HallPage, WishingTree } from '@/shared/wire/family';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
 import { weekStart } from '../world/room-gifts';
@@ -106,6 +106,15 @@ test('the tree pays each watering what it said, and a stage to who tended it on 
   expect((await claim()).code).toBe('ALREADY_CLAIMED');
   await now(monday + 7 * DAY_MS);
   expect(await tree()).toMatchObject({ myWateringDays: 0, claimableStages: [] });
+
+  // A day pays once, also to who changes families over lunch.
+  const ravi = await as('ravi');
+  expect((await ravi.call('POST', `${path}/water`)).status).toBe(200);
+  await ravi.call('POST', '/clans/leave');
+  const families = (await ravi.call<FamilyRecord[]>('GET', '/clans/leaderboard')).body;
+  const young = `/clans/${families.find(({ clanLevel }) => clanLevel < 5)!._id}`;
+  expect((await ravi.call('POST', `${young}/join`)).body).toEqual({ status: 'joined' });
+  expect((await ravi.call('POST', `${young}/tree/water`)).body.code).toBe('ALREADY_WATERED');
 });
 
 test('a finished quest pays once a month', async () => {

@@ -25,6 +25,7 @@ import {
 import { claimQuest, questsOf } from '../world/family-quests';
 import { claimStage, treeBoards, treeRecordOf, water } from '../world/family-tree';
 import type { Person } from '../world/records';
+import { requireFeature } from '../world/switches';
 import type { World } from '../world/world';
 
 const iso = (time: number) => new Date(time).toISOString();
@@ -184,9 +185,10 @@ export const routes = [
   get('/clans/:id/tree', ({ world, user, params }) =>
     treeRecordOf(world, theirs(world, user, params.id), user),
   ),
-  post('/clans/:id/tree/water', ({ world, user, params, deviceId }) =>
-    water(world, theirs(world, user, params.id), user, deviceId),
-  ),
+  post('/clans/:id/tree/water', ({ world, user, params, deviceId }) => {
+    requireFeature(world, 'wishing_tree');
+    return water(world, theirs(world, user, params.id), user, deviceId);
+  }),
   post('/clans/:id/tree/claim', ({ world, user, params, body }) =>
     claimStage(world, theirs(world, user, params.id), user, number(body.stage) ?? 0),
   ),

@@ -4,6 +4,7 @@ import { flag, page, text } from '../http/input';
 import { get } from '../http/route';
 import { identityOf } from '../world/people';
 import type { Person, Room } from '../world/records';
+import { roomPins } from '../world/room-pins';
 import { listItemOf } from '../world/rooms';
 import type { World } from '../world/world';
 
@@ -32,12 +33,13 @@ const REGIONS: Record<string, string> = {
 const flagOf = (code: string) =>
   String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + 127_397));
 
-/** Pinned rooms first, then the most popular. */
+/** Those that administrators have pinned first, then pinned by rockets, then the most popular. */
 function liveRooms(world: World): Room[] {
+  const placeOf = ({ id }: Room) => roomPins(world).get(id) ?? Number.MAX_SAFE_INTEGER;
   const isPinned = (room: Room) => Number((room.pagePinnedUntil ?? 0) > world.now());
   return [...world.rooms.values()]
     .filter((room) => !room.isClosed)
-    .sort((a, b) => isPinned(b) - isPinned(a) || b.popularity - a.popularity);
+    .sort((a, b) => placeOf(a) - placeOf(b) || isPinned(b) - isPinned(a) || b.popularity - a.popularity);
 }
 
 function matches(room: Room, user: Person, query: Record<string, string | undefined>): boolean {

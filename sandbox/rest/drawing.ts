@@ -11,10 +11,10 @@ import {
   skipTurn,
 } from '../world/drawing';
 import type { DrawGame } from '../world/drawing-rules';
+import { reports } from '../world/reports';
 import { createTable, joinTable, playAgain, readTable, startTable, tableById } from '../world/table-matches';
 import { playedTable } from '../world/table-turns';
 import type { World } from '../world/world';
-import { reports } from './chat';
 
 const GAME = 'draw';
 const LONGEST_GUESS = 32;

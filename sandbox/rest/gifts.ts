@@ -5,10 +5,10 @@ import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { sendMessage } from '../world/chat-delivery';
 import { type Chat, directChat, groupFor } from '../world/chats';
-import { GIFTS, giftById } from '../world/gift-catalogue';
 import { gallery, summaryOf, topGifterOf } from '../world/gift-wall';
 import { cardOf, celebrate, freeGiftPause, type Giving, give, once, receiverOf } from '../world/gifts';
 import { holdingsOf, isRunning, spend } from '../world/inventory';
+import { giftOf, giftsOf } from '../world/made-gifts';
 import type { Person } from '../world/records';
 import { roomById } from '../world/rooms';
 import type { World } from '../world/world';
@@ -16,7 +16,7 @@ import type { World } from '../world/world';
 const MOST_IN_GROUP = 10;
 
 function givingOf(world: World, sender: Person, body: Body, ids: string[]): Giving {
-  const gift = giftById(text(body.giftId));
+  const gift = giftsOf(world).find(({ _id }) => _id === text(body.giftId));
   if (!gift) throw refuse(404, 'GIFT_NOT_FOUND', 'This gift is no longer offered.');
   const receivers = [...new Set(ids.filter(Boolean))].map((id) => receiverOf(world, id));
   return { sender, receivers, gift, quantity: number(body.quantity) ?? 1 };
@@ -74,8 +74,8 @@ function ownerOf(world: World, viewer: Person, id: string): Person | null {
 }
 
 export const routes = [
-  get('/gifts', ({ query }) =>
-    GIFTS.filter(
+  get('/gifts', ({ world, query }) =>
+    giftsOf(world).filter(
       ({ category, currency }) =>
         (!query.category || category === query.category) && (!query.currency || currency === query.currency),
     ),
@@ -83,7 +83,7 @@ export const routes = [
 
   get('/gifts/backpack', ({ world, user }) =>
     holdingsOf(world, user.id, 'gift').flatMap((holding): BackpackGift[] => {
-      const gift = giftById(holding.key);
+      const gift = giftOf(world, holding.key);
       return gift && isRunning(world, holding) ? [{ ...gift, quantity: holding.count }] : [];
     }),
   ),
@@ -134,7 +134,9 @@ export const routes = [
 
   get('/users/:id/gift-wall/summary', ({ world, user, params }) => {
     const owner = ownerOf(world, user, params.id);
-    return owner ? summaryOf(world, owner) : { collected: 0, catalogTotal: GIFTS.length, totalValue: 0 };
+    return owner
+      ? summaryOf(world, owner)
+      : { collected: 0, catalogTotal: giftsOf(world).length, totalValue: 0 };
   }),
 
   get('/users/:id/gift-wall/:giftId/top', ({ world, user, params }) => {

@@ -1,6 +1,10 @@
 // Joins the endpoints of all path families. A new family is one file beside this one and one line here.
 import type { Route } from '../http/route';
 import { routes as admin } from './admin';
+import { routes as adminContent } from './admin-content';
+import { routes as adminMoney } from './admin-money';
+import { routes as adminPeople } from './admin-people';
+import { routes as adminUsers } from './admin-users';
 import { routes as agencies } from './agencies';
 import { routes as assets } from './assets';
 import { routes as auth } from './auth';
@@ -62,6 +66,10 @@ import { routes as whoIsTheSpy } from './who-is-the-spy';
 
 export const routes: Route[] = [
   ...admin,
+  ...adminContent,
+  ...adminMoney,
+  ...adminPeople,
+  ...adminUsers,
   ...agencies,
   ...assets,
   ...auth,

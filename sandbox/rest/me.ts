@@ -5,7 +5,7 @@ import { refuse } from '../http/refusal';
 import { del, get, open, post } from '../http/route';
 import { deleteAccount } from '../world/accounts';
 import { sendCode, useCode } from '../world/codes';
-import { trustedDevices } from '../world/devices';
+import { pushTokens, trustedDevices } from '../world/devices';
 import { tryCode } from '../world/invites';
 import { hashPassword, passwordMatches } from '../world/passwords';
 import {
@@ -27,8 +27,7 @@ import { dressIn } from '../world/wardrobe';
 import { worldState } from '../world/world';
 import { emailIn, newPasswordIn } from './auth';
 
-/** Push tokens and the screen each user looks at. */
-const pushTokens = worldState(() => new Map<string, string>());
+/** The screen that each user looks at. */
 const activeViews = worldState(() => new Map<string, string | null>());
 const clientErrors = worldState(() => [] as Record<string, unknown>[]);
 

@@ -3,7 +3,7 @@ import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, get, post } from '../http/route';
-import { quote, transferPack, transfersOf } from '../world/coin-sellers';
+import { quote, stockOfMonth, transferPack, transfersOf } from '../world/coin-sellers';
 import { packOf } from '../world/recharges';
 import type { Person } from '../world/records';
 import { dateKey } from '../world/room-gifts';
@@ -73,6 +73,7 @@ export const routes = [
     const on = (length: number) =>
       entries.filter(({ createdAt }) => dateKey(Date.parse(createdAt)).startsWith(today.slice(0, length)));
     const month = on(7);
+    const stock = stockOfMonth(world, seller.id);
     return {
       remaining: { goldCoins, superCoins },
       isLowBalance: goldCoins < LOW_GOLD,
@@ -81,8 +82,8 @@ export const routes = [
         ...figuresOf(month),
         transferredSuperCoins: sumOf(month, 'superCoins'),
         uniqueRecipientsCount: new Set(month.map(({ recipient }) => recipient?._id)).size,
-        stockReceivedGold: 500_000_000,
-        stockReceivedSuperCoins: 120_000_000,
+        stockReceivedGold: stock.gold,
+        stockReceivedSuperCoins: stock.sc,
       },
       today: figuresOf(on(10)),
       allTime: figuresOf(entries),

@@ -139,11 +139,11 @@ export const routes = [
 
   del('/moments/:id', ({ world, user, params, body }) => {
     const moment = momentFor(world, params.id, user);
-    const { authorId, text: words } = moment;
+    const { authorId, text: words, imageUrls, video } = moment;
     if (authorId !== user.id) {
       if (!mayModerate(user, world.people.get(authorId)))
         throw refuse(403, 'FORBIDDEN', 'You can only delete your own moments.');
-      const what = { target: 'post', authorId, text: words } as const;
+      const what = { target: 'post', authorId, text: words, imageUrls, videoKey: video?.key } as const;
       recordRemoval(world, user, what, reasonOf(body) ?? { category: '', note: '' });
     }
     removeMoment(world, moment.id);

@@ -22,7 +22,7 @@ import { cosmeticsForRent, giveCosmetic, looksOf } from '../world/cosmetics';
 import { goldOf, invitesOf } from '../world/invites';
 import { banOf, deedsBy, keepRecord, recordOf, titleOf } from '../world/moderation';
 import { isOnline } from '../world/people';
-import { monthlyExpOf } from '../world/recharges';
+import { monthlyExpOf, rechargedInr } from '../world/recharges';
 import type { Person } from '../world/records';
 import { dayStart } from '../world/room-gifts';
 import { personById } from '../world/room-roles';
@@ -36,7 +36,6 @@ const DAY_MINUTES = 1_440;
 const TRIAL_DAYS = [7, 30];
 /** What a rupee buys. */
 const SUPER_COINS_PER_RUPEE = 10_000;
-const EXP_PER_RUPEE = 10;
 
 const COUNTRY_NAMES = new Intl.DisplayNames(['en'], { type: 'region' });
 const flagOf = (code: string) =>
@@ -167,7 +166,7 @@ function dossierOf(world: World, person: Person): CitizenDossier {
     wallet,
     finances: {
       wallet,
-      lifetimeRechargedInr: Math.max(known, Math.round(monthlyRechargeExp / EXP_PER_RUPEE)),
+      lifetimeRechargedInr: Math.max(known, rechargedInr(world, person.id)),
       monthlyRechargeExp,
       rechargeCount: recharges.length,
       recentRecharges: recharges.slice(0, 5),
@@ -186,6 +185,41 @@ const trialCosmetics = (): TrialCosmetic[] =>
       const kind = category === 'frame' ? 'frame' : 'ride';
       return { assetKey: key, name, category: kind, slot: kind, previewUrl: looksOf(key).previewUrl };
     });
+
+/** Whom somebody has brought along; both consoles show it. */
+export function recruitsOf(world: World, person: Person): RecruitedMembers {
+  const invites = invitesOf(world, person.id);
+  return {
+    inviter: { displayName: person.displayName, displayId: person.displayId },
+    totalRecruits: invites.length,
+    totalGoldEarned: invites.reduce((sum, invite) => sum + goldOf(invite), 0),
+    recruits: invites.map((invite) => {
+      const { steps, deviceId, at, id: inviteId } = invite;
+      const { blueLevel, pinkLevel, avatarFrame, ...friend } = personById(world, invite.inviteeId);
+      const level = Math.max(blueLevel, pinkLevel);
+      return {
+        inviteId,
+        deviceId,
+        blueLevel,
+        pinkLevel,
+        avatarFrame,
+        avatarUrl: friend.avatarUrl,
+        displayName: friend.displayName,
+        displayId: friend.displayId,
+        username: friend.username,
+        joinedAt: iso(at),
+        totalGoldEarned: goldOf(invite),
+        hasRecharged: steps.has('recharge'),
+        bindRewarded: steps.has('bind'),
+        roomJoinRewarded: steps.has('room'),
+        rechargeRewarded: steps.has('recharge'),
+        level5Rewarded: level >= 5,
+        level10Rewarded: level >= 10,
+        level20Rewarded: level >= 20,
+      };
+    }),
+  };
+}
 
 export const routes = [
   get('/power-console/meta', ({ world, user, query }): RegionMeta => {
@@ -256,40 +290,9 @@ export const routes = [
     dossierOf(world, citizen(world, user, params.id)),
   ),
 
-  get('/power-console/users/:id/recruited-members', ({ world, user, params }): RecruitedMembers => {
-    const person = citizen(world, user, params.id);
-    const invites = invitesOf(world, person.id);
-    return {
-      inviter: { displayName: person.displayName, displayId: person.displayId },
-      totalRecruits: invites.length,
-      totalGoldEarned: invites.reduce((sum, invite) => sum + goldOf(invite), 0),
-      recruits: invites.map((invite) => {
-        const { steps, deviceId, at, id: inviteId } = invite;
-        const { blueLevel, pinkLevel, avatarFrame, ...friend } = personById(world, invite.inviteeId);
-        const level = Math.max(blueLevel, pinkLevel);
-        return {
-          inviteId,
-          deviceId,
-          blueLevel,
-          pinkLevel,
-          avatarFrame,
-          avatarUrl: friend.avatarUrl,
-          displayName: friend.displayName,
-          displayId: friend.displayId,
-          username: friend.username,
-          joinedAt: iso(at),
-          totalGoldEarned: goldOf(invite),
-          hasRecharged: steps.has('recharge'),
-          bindRewarded: steps.has('bind'),
-          roomJoinRewarded: steps.has('room'),
-          rechargeRewarded: steps.has('recharge'),
-          level5Rewarded: level >= 5,
-          level10Rewarded: level >= 10,
-          level20Rewarded: level >= 20,
-        };
-      }),
-    };
-  }),
+  get('/power-console/users/:id/recruited-members', ({ world, user, params }) =>
+    recruitsOf(world, citizen(world, user, params.id)),
+  ),
 
   post('/power-console/users/:id/role', ({ world, user, params, body }): ActionReply => {
     const person = reachable(world, user, params.id);
@@ -336,6 +339,7 @@ export const routes = [
 
   post('/power-console/users/:id/grant-trial', ({ world, user, params, body }): ActionReply => {
     const person = citizen(world, user, params.id);
+    if (person === user) throw refuse(403, 'SELF_TARGET', 'Somebody else grants you a trial.');
     const item = trialCosmetics().find(({ assetKey }) => assetKey === body.assetKey);
     const days = number(body.durationDays) ?? 0;
     if (!item || !TRIAL_DAYS.includes(days))

@@ -16,6 +16,7 @@ import {
   statusOf,
 } from '../world/room-events';
 import { dateKey } from '../world/room-gifts';
+import { requireFeature } from '../world/switches';
 import type { World } from '../world/world';
 
 const MINUTE_MS = 60_000;
@@ -156,6 +157,7 @@ export const routes = [
   get('/room-events/:id', ({ world, user, params }) => recordOf(world, eventById(world, params.id), user)),
 
   post('/room-events', ({ world, user, body }) => {
+    requireFeature(world, 'room_events');
     const room = world.rooms.get(text(body.roomId));
     if (room?.ownerId !== user.id) throw no('NO_OWN_ROOM', 403);
     if (room.isClosed) throw no('ROOM_CLOSED');

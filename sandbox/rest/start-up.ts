@@ -2,12 +2,14 @@
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { open } from '../http/route';
+import { noteVersion, policyFor } from '../world/app-versions';
 import { chats, unreadFor } from '../world/chats';
 import { FOUNDING_FEE } from '../world/families';
 import { unreadNotifications } from '../world/notifications';
 import { ownFieldsOf, profileOf } from '../world/people';
 import { claimedTiersOf, monthlyExpOf } from '../world/recharges';
 import type { Person } from '../world/records';
+import { pausedGames } from '../world/switches';
 import { walletOf } from '../world/wallets';
 import type { World } from '../world/world';
 import { CASHOUT_PACKAGES } from './wallet';
@@ -36,12 +38,12 @@ function accountOf(world: World, user: Person): Pick<BootstrapRecord, 'user' | '
 }
 
 export const routes = [
-  open.get('/system-config/app-version', ({ world }) => world.versionPolicy),
-  open.get('/app/config', ({ world }) => world.versionPolicy),
+  open.get('/system-config/app-version', ({ world, query }) => policyFor(world, query.build)),
+  open.get('/app/config', ({ world, query }) => policyFor(world, query.build)),
 
-  open.get(
-    '/api/v1/bootstrap',
-    ({ world, user }): BootstrapRecord => ({
+  open.get('/api/v1/bootstrap', ({ world, user, headers }): BootstrapRecord => {
+    if (user) noteVersion(world, user.id, headers);
+    return {
       authenticated: user !== null,
       ...(user && accountOf(world, user)),
       seatLayouts: { allowed: [3, 5, 9, 10, 13, 16], default: 9 },
@@ -54,6 +56,7 @@ export const routes = [
         packages: CASHOUT_PACKAGES,
       },
       clanCreationCost: FOUNDING_FEE,
-    }),
-  ),
+      pausedGames: [...pausedGames(world)],
+    };
+  }),
 ];

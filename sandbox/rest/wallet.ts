@@ -5,13 +5,12 @@ import { get, post } from '../http/route';
 import { agencyOf } from '../world/agencies';
 import { cardsFor, claimDailyGold } from '../world/privilege-cards';
 import type { Person } from '../world/records';
-import { exchange, pay, walletOf } from '../world/wallets';
+import { exchange, walletOf } from '../world/wallets';
+import { cashOf, requestWithdrawal } from '../world/withdrawals';
 import type { World } from '../world/world';
 
 const GOLD_PER_DIAMOND = 0.4;
 const LEAST_DIAMONDS = 100;
-/** Super diamonds for a rupee. */
-const SD_PER_RUPEE = 20_000;
 export const CASHOUT_PACKAGES = [
   { sd: 10_000_000, inr: 500 },
   { sd: 50_000_000, inr: 2_500 },
@@ -77,8 +76,8 @@ export const routes = [
       throw refuse(403, 'NOT_ELIGIBLE', 'Withdrawals are reserved for agency members.');
     if (!UPI_ID.test(text(body.upiId))) throw refuse(400, 'INVALID_UPI', 'This UPI ID cannot be paid.');
     const amount = whole(body.superDiamondsAmount, CASHOUT_PACKAGES[0]!.sd);
-    pay(world, user.id, 'superDiamonds', -amount, 'super_diamonds_withdrawal');
-    return { cashAmountInr: Math.floor(amount / SD_PER_RUPEE) };
+    requestWithdrawal(world, user, amount, text(body.upiId));
+    return { cashAmountInr: cashOf(amount) };
   }),
 
   get('/cards', ({ world, user }) => ({ purchasingEnabled: true, cards: cardsFor(world, user.id) })),

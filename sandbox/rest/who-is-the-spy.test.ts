@@ -3,6 +3,7 @@ import type { TableMatch } from '@/shared/wire/table-games';
 import { createSandbox } from '../server';
 import { signedIn } from '../test-client';
 import { overhear } from '../test-messages';
+import { onRoom } from '../world/room-happenings';
 import type { SpyGame } from '../world/spy-rules';
 import { tableById } from '../world/table-matches';
 import { walletOf } from '../world/wallets';
@@ -20,12 +21,19 @@ test('one person can play it with the guests of a room, who speak, vote and keep
     }
   };
   await pass(1);
+  // Who cannot pay does not sit down.
+  const guests = [...room!.occupants].filter((id) => id !== asha.userId);
+  const poor = guests.slice(0, 2);
+  for (const id of poor) walletOf(world, id).goldCoins = 0;
   const options = { roomId: room!.id, buyIn: 1_000, maxPlayers: 6, gameMode: 'classic' };
   const { _id } = (await asha.call<TableMatch>('POST', '/games/who-is-the-spy/create', options)).body;
   const path = `/games/who-is-the-spy/${_id}`;
   const table = tableById<SpyGame>(world, _id);
   await pass(40);
   expect(table.players).toHaveLength(4);
+  expect(table.players.filter(({ userId }) => poor.includes(userId))).toEqual([]);
+  const played: string[] = [];
+  onRoom('played', (_world, _room, user) => played.push(user.id));
 
   const leaks: unknown[] = [];
   let clues = 0;
@@ -54,6 +62,7 @@ test('one person can play it with the guests of a room, who speak, vote and keep
   expect(table.status).toBe('finished');
   expect(clues).toBeGreaterThan(2);
   expect(leaks).toEqual([]);
+  expect(played).toEqual(expect.arrayContaining(table.players.map(({ userId }) => userId)));
   const { winnerUserIds } = table.result!;
   for (const { userId } of table.players) {
     const paid = walletOf(world, userId).recentActivity.filter(({ note }) => note === 'who-is-the-spy');

@@ -2,10 +2,13 @@
 import { familyCrest } from '../cdn/pictures';
 import { type Agency, agencies, agencyOf } from '../world/agencies';
 import { foundingRequests, invite } from '../world/agency-life';
+import { appeal } from '../world/ban-appeals';
 import { families, MOST_MEMBERS, tierOf } from '../world/families';
 import { applications } from '../world/family-life';
+import { banAccount } from '../world/moderation';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
+import { exitRoom } from '../world/rooms';
 import { walletOf } from '../world/wallets';
 import type { World } from '../world/world';
 
@@ -277,10 +280,33 @@ function askForAgency(world: World, crowd: Person[]): void {
   });
 }
 
+const APPEALS = [
+  'My little brother wrote those messages on my phone. It will not happen again.',
+  'I did not know that selling coins is not allowed. Please give me one more chance.',
+];
+
+/** Two who were sent away, and ask to come back. */
+function banSome(world: World, crowd: Person[]): void {
+  const away = crowd
+    .filter(({ id, seemsOnline }) => !seemsOnline && !agencyOf(world, id))
+    .sort((a, b) => b.blueLevel - a.blueLevel);
+  for (const [index, reason] of APPEALS.entries()) {
+    const person = away.at(-1 - index)!;
+    for (const room of world.rooms.values()) exitRoom(world, room, person.id);
+    banAccount(world, person, {
+      minutes: null,
+      reason: 'Breaks the rules again and again',
+      withDevices: index > 0,
+    });
+    appeal(world, person, reason);
+  }
+}
+
 export function addSociety(world: World, find: Find, crowd: Person[]): void {
   addFamilies(world, find, crowd);
   addAgencies(world, find, crowd);
   askForAgency(world, crowd);
+  banSome(world, crowd);
   for (const [username, tier] of Object.entries(OFFICIALS)) find(username).officialTier = tier;
 
   // Who wants to buy the whole store signs in as Dhruv; who wants to sell coins, as Mitali.

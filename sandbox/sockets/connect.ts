@@ -45,10 +45,12 @@ export function connect(
   onMessage: (connection: Connection, message: ClientMessage) => void,
 ): Connection {
   const origin = `${request.protocol}://${request.host}`;
+  const { token = '', deviceId } = request.query as { token?: string; deviceId?: string };
   const { connections } = world;
   const connection: Connection = {
     id: randomUUID(),
     userId: user.id,
+    deviceId: deviceId || (world.sessions.verify(token)?.deviceId ?? ''),
     origin,
     roomId,
     send: (frame) => socket.send(toWire(frame, origin)),

@@ -128,6 +128,17 @@ export function invite(world: World, agency: Agency, person: Person): void {
   });
 }
 
+/** Its hosts are free to join another one. */
+export function disbandAgency(world: World, agency: Agency): void {
+  agencies(world).delete(agency.id);
+  for (const userId of agency.members)
+    notify(world, userId, {
+      category: 'agency_request',
+      title: `${agency.name} was disbanded`,
+      body: 'You can join another agency now.',
+    });
+}
+
 /** The order of the boards: by all that the members ever gave. */
 export const ranking = (world: World, country?: string): AgencyRecord[] =>
   [...agencies(world).values()]

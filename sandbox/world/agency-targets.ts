@@ -10,6 +10,7 @@ import { type Agency, agencies, agencyOf } from './agencies';
 import type { Person, Room } from './records';
 import { dateKey, dayStart, monthStart } from './room-gifts';
 import { onRoom } from './room-happenings';
+import { pay } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -39,6 +40,18 @@ interface HostMonth {
   today: string;
   validDays: number;
   hours: number;
+  settlement?: Settlement;
+}
+
+/** What the end of a month has brought. */
+interface Settlement {
+  at: number;
+  paid: boolean;
+  /** "paid", or why there is no bonus. */
+  reason: string;
+  tier: number;
+  hostSd: number;
+  ownerSd: number;
 }
 
 const monthKey = (time: number) => dateKey(time).slice(0, 7);
@@ -65,6 +78,13 @@ const months = worldState((world) => {
         today: dateKey(now),
         validDays,
         hours: Math.round(validDays * (0.9 + 2.4 * talent * diligence) * 10) / 10,
+      });
+      // The month before is over, and nobody has settled it yet.
+      const whole = { sc: Math.round((190 * talent ** 8 + 15 * talent) * MILLION), todaySc: 0, today: '' };
+      known.set(`${monthKey(monthStart(now) - DAY_MS)}:${userId}`, {
+        ...whole,
+        validDays: Math.round(30 * diligence),
+        hours: Math.round(30 * diligence * (0.9 + 2.4 * talent * diligence)),
       });
     }
   return known;
@@ -191,6 +211,42 @@ export function targetStatusOf(world: World, user: Person): HostTargetStatus {
   countDay(world, user.id);
   const progress = progressOf(world, user.id);
   return { ...common, topHostActive: progress.sdTargetMet && progress.timeMet === true, progress };
+}
+
+/** Every host's month, the best first. */
+export const hostMonths = (world: World, key = monthKey(world.now())) =>
+  [...months(world)]
+    .filter(([name]) => name.startsWith(`${key}:`))
+    .map(([name, month]) => ({ id: name, hostId: name.slice(key.length + 1), ...month }))
+    .sort((a, b) => b.sc - a.sc);
+
+/** Pays the bonuses of all months that are over and still open. */
+export function settleMonths(world: World): { settled: number; paid: number } {
+  const running = monthKey(world.now());
+  let [settled, paid] = [0, 0];
+  for (const [name, month] of months(world)) {
+    const [key = '', hostId = ''] = name.split(':');
+    if (key >= running || month.settlement) continue;
+    const agency = agencyOf(world, hostId);
+    const tier = TIERS.findLast(({ scAmount }) => month.sc >= scAmount);
+    const reason = !agency
+      ? 'left_agency'
+      : !tier
+        ? 'below_target'
+        : isMet(tier, month)
+          ? 'paid'
+          : 'time_not_met';
+    const isPaid = reason === 'paid';
+    const hostSd = isPaid ? (tier?.hostBonusSd ?? 0) : 0;
+    const ownerSd = isPaid ? Math.floor((tier?.scAmount ?? 0) * OWNER_SHARE) : 0;
+    month.settlement = { at: world.now(), paid: isPaid, reason, tier: tier?.tier ?? 0, hostSd, ownerSd };
+    settled += 1;
+    if (!isPaid || !agency) continue;
+    paid += 1;
+    pay(world, hostId, 'superDiamonds', hostSd, 'agency_bonus', key);
+    pay(world, agency.leaderId, 'superDiamonds', ownerSd, 'agency_owner_bonus', key);
+  }
+  return { settled, paid };
 }
 
 /** Who would reach the first tier at the pace of the month so far is on track. */

@@ -18,6 +18,7 @@ export interface BanRequest {
   withDevices: boolean;
   status: 'pending' | 'approved' | 'rejected';
   reviewNotes: string | null;
+  reviewedAt?: number;
   createdAt: number;
 }
 
@@ -67,6 +68,7 @@ export const banRequests = worldState((world) =>
         status: 'pending',
         reviewNotes: null,
         createdAt: world.now() - hoursAgo * HOUR_MS,
+        reviewedAt: request.status && world.now() - (hoursAgo - 2) * HOUR_MS,
         ...request,
       },
     ];

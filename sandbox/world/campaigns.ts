@@ -1,12 +1,15 @@
 // Campaigns: what runs, who leads, what there is to win. Whoever gives, plays or is given gifts now climbs.
 import type { CampaignBoard, CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
 import { coupleOf } from './bonds';
-import { cosmeticOf } from './cosmetics';
+import { cosmeticOf, giveCosmetic } from './cosmetics';
 import { families } from './families';
+import { give } from './inventory';
+import { notify } from './notifications';
 import { stableId } from './random';
 import type { Person } from './records';
 import { onRoom } from './room-happenings';
-import { onMoneyMoved } from './wallets';
+import { campaignThemes } from './room-themes';
+import { onMoneyMoved, pay } from './wallets';
 import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
@@ -18,9 +21,14 @@ export interface Campaign {
   title: string;
   startsAt: number;
   endsAt: number;
-  boards: string[];
-  rewards: CampaignReward[];
+  /** The prizes of each board. */
+  rewards: Record<string, CampaignReward[]>;
+  bannerUrl?: string | null;
   accent?: CampaignEvent['accent'];
+  /** Seen by administrators only. */
+  isDraft?: boolean;
+  /** The winners have their prizes. */
+  isPaid?: boolean;
 }
 
 const theme = (key: string): Partial<CampaignReward> => ({ themeKeys: [key], themeDays: 30 });
@@ -104,31 +112,59 @@ const PLANNED: [slug: string, title: string, hours: number, boards: string[], Ca
   ['halloween', 'Halloween Gifting Fest', -49 * 24, ['gifter', 'host'], GOLDEN],
 ];
 
-export const campaigns = worldState((world) =>
-  PLANNED.map(([slug, title, hours, boards, rewards]): Campaign => {
-    const endsAt = world.now() + hours * HOUR_MS;
-    const id =
-      slug === 'share-win' ? 'event-share-win' : slug === 'halloween' ? slug : stableId(`campaign:${slug}`);
-    const startsAt = Math.min(endsAt, world.now()) - 4 * DAY_MS;
-    return { id, slug, title, boards, rewards, startsAt, endsAt, accent: ACCENTS[slug] };
-  }),
-);
+const onBoards = (boards: string[], rewards: CampaignReward[]) =>
+  Object.fromEntries(boards.map((board) => [board, rewards]));
+
+/** What administrators have in preparation: slug, title, days until it begins. */
+const AHEAD: [slug: string, title: string, days: number, isDraft: boolean][] = [
+  ['new-year-countdown', 'New Year Countdown', 4, false],
+  ['republic-day-parade', 'Republic Day Parade', 30, true],
+];
+
+function planned(world: World): Campaign[] {
+  return [
+    ...PLANNED.map(([slug, title, hours, boards, rewards]) => {
+      const endsAt = world.now() + hours * HOUR_MS;
+      const id =
+        slug === 'share-win' ? 'event-share-win' : slug === 'halloween' ? slug : stableId(`campaign:${slug}`);
+      const startsAt = Math.min(endsAt, world.now()) - 4 * DAY_MS;
+      const isPaid = endsAt < world.now();
+      const common = { id, slug, title, startsAt, endsAt, isPaid };
+      return { ...common, rewards: onBoards(boards, rewards), accent: ACCENTS[slug] };
+    }),
+    ...AHEAD.map(([slug, title, days, isDraft]) => {
+      const startsAt = world.now() + days * DAY_MS;
+      const id = stableId(`campaign:${slug}`);
+      const rewards = onBoards(['gifter', 'host'], GOLDEN);
+      return { id, slug, title, startsAt, endsAt: startsAt + 7 * DAY_MS, rewards, isDraft };
+    }),
+  ];
+}
+
+export const campaigns = worldState((world) => {
+  const all = planned(world);
+  for (const campaign of all) if (!campaign.isDraft && !campaign.isPaid) watchEnd(world, campaign);
+  return all;
+});
+
+export function phaseOf(world: World, { isDraft, startsAt, endsAt }: Campaign): string {
+  if (isDraft) return 'draft';
+  return world.now() < startsAt ? 'scheduled' : world.now() < endsAt ? 'active' : 'ended';
+}
 
 /** A campaign with the server's clock, by which its days are counted. */
-export function shownCampaign(
-  world: World,
-  { id, slug, title, accent, startsAt, endsAt }: Campaign,
-): CampaignEvent {
-  const now = world.now();
+export function shownCampaign(world: World, campaign: Campaign): CampaignEvent {
+  const { id, slug, title, accent, bannerUrl, startsAt, endsAt } = campaign;
   return {
     id,
     slug,
     title,
     accent,
+    bannerUrl,
     startsAt: new Date(startsAt).toISOString(),
     endsAt: new Date(endsAt).toISOString(),
-    phase: now < startsAt ? 'scheduled' : now < endsAt ? 'active' : 'ended',
-    serverNow: new Date(now).toISOString(),
+    phase: phaseOf(world, campaign),
+    serverNow: new Date(world.now()).toISOString(),
   };
 }
 
@@ -181,15 +217,20 @@ function runnersOf(world: World, board: string): Runner[] {
     }));
 }
 
-function boardOf(world: World, key: string, user: Person): CampaignBoard {
-  const board = NAMES[key] ?? key;
+/** Everybody with points, the first first. */
+function rankingOf(world: World, board: string) {
   const scoreOf = ({ id, start }: Runner) =>
     Math.round(start * (0.6 + world.random(`campaign:${board}:${id}`).next() * 0.8)) +
     (earned(world).get(`${board}:${id}`) ?? 0);
-  const ranked = runnersOf(world, board)
+  return runnersOf(world, board)
     .map((runner) => ({ ...runner, score: scoreOf(runner) }))
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score);
+}
+
+function boardOf(world: World, key: string, user: Person): CampaignBoard {
+  const board = NAMES[key] ?? key;
+  const ranked = rankingOf(world, board);
   const ownId =
     board === 'family'
       ? [...families(world).values()].find(({ members }) => members.has(user.id))?.id
@@ -208,29 +249,63 @@ function boardOf(world: World, key: string, user: Person): CampaignBoard {
   };
 }
 
-const THEME_NAMES: Record<string, string> = {
-  theme_top_gifter_golden_hall: 'Golden Hall',
-  theme_top_gifter_sapphire_vault: 'Sapphire Vault',
-  theme_star_host_concert_stage: 'Concert Stage',
-  theme_star_host_neon_skyline: 'Neon Skyline',
-  theme_cp_sakura_pavilion: 'Sakura Pavilion',
-  theme_cp_crystal_rose: 'Crystal Rose',
-  theme_lucky_games_arcade: 'Lucky Arcade',
-  theme_lucky_games_lounge: 'Lucky Lounge',
-};
+/** Ends a campaign, if it still runs, and hands the winners their prizes once. */
+export function endCampaign(world: World, campaign: Campaign): void {
+  campaign.endsAt = Math.min(campaign.endsAt, world.now());
+  if (campaign.isPaid) return;
+  campaign.isPaid = true;
+  for (const [key, rewards] of Object.entries(campaign.rewards)) {
+    const board = NAMES[key] ?? key;
+    // The prizes of families are shared out by their leaders.
+    const winners = board === 'family' ? [] : rankingOf(world, board);
+    for (const { fromRank, toRank, ...prize } of rewards)
+      for (const { id } of winners.slice(fromRank - 1, toRank)) award(world, campaign, id, prize);
+  }
+}
+
+function award(
+  world: World,
+  { id, title }: Campaign,
+  userId: string,
+  prize: Omit<CampaignReward, 'fromRank' | 'toRank'>,
+): void {
+  const { goldCoins, frameKey, frameDays, themeKeys = [], themeDays } = prize;
+  if (goldCoins) pay(world, userId, 'goldCoins', goldCoins, 'event_reward', title);
+  if (frameKey && frameDays !== 0 && cosmeticOf(frameKey))
+    giveCosmetic(world, userId, frameKey, 'reward', frameDays ?? undefined);
+  for (const key of themeDays === 0 ? [] : themeKeys)
+    give(world, userId, { category: 'room_theme', key, source: 'reward', days: themeDays ?? undefined });
+  notify(world, userId, {
+    category: 'reward',
+    title: `You have won in ${title}!`,
+    body: 'Your prizes are in your wallet and your backpack.',
+    deepLink: `tavrio://event/${id}`,
+  });
+}
+
+/** Pays the winners when the time is up, unless the end has been moved. */
+export const watchEnd = (world: World, campaign: Campaign) =>
+  world.clock.after(Math.max(0, campaign.endsAt - world.now()), () => {
+    if (phaseOf(world, campaign) === 'ended') endCampaign(world, campaign);
+  });
 
 export function detailOf(world: World, campaign: Campaign, user: Person): CampaignEvent {
   const byBoard = <T>(make: (board: string) => T) =>
-    Object.fromEntries(campaign.boards.map((board) => [board, make(board)]));
-  const keys = campaign.rewards.flatMap(({ frameKey, themeKeys = [] }) => [frameKey ?? '', ...themeKeys]);
+    Object.fromEntries(Object.keys(campaign.rewards).map((board) => [board, make(board)]));
+  const keys = Object.values(campaign.rewards)
+    .flat()
+    .flatMap(({ frameKey, themeKeys = [] }) => [frameKey ?? '', ...themeKeys]);
+  const themeOf = (key: string) => campaignThemes(world).find((theme) => theme.key === key);
   return {
     ...shownCampaign(world, campaign),
     boards: byBoard((board) => boardOf(world, board, user)),
-    rewards: byBoard(() => campaign.rewards),
+    rewards: campaign.rewards,
     assets: Object.fromEntries(
-      [...new Set(keys)]
-        .filter(Boolean)
-        .map((key) => [key, { name: THEME_NAMES[key] ?? cosmeticOf(key)?.name ?? key, previewUrl: null }]),
+      [...new Set(keys)].filter(Boolean).map((key) => {
+        const theme = themeOf(key);
+        const name = theme?.name ?? cosmeticOf(key)?.name ?? key;
+        return [key, { name, previewUrl: theme?.uploaded ? theme.previewUrl : null }];
+      }),
     ),
   };
 }

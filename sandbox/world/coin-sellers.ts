@@ -11,6 +11,36 @@ import { type World, worldState } from './world';
 const HOUR_MS = 3_600_000;
 const QUOTE_MS = 120_000;
 const DAILY_CAP_GOLD = 1_000_000_000;
+const MONTH_LETTERS = 7;
+
+interface Stock {
+  gold: number;
+  sc: number;
+}
+
+/** What administrators decide over coin sellers. */
+interface Controls {
+  areTransfersOn: boolean;
+  frozen: Set<string>;
+  /** Rupees a day, by seller. */
+  caps: Map<string, number>;
+  credits: { sellerId: string; gold: number; sc: number; at: number }[];
+}
+
+export const sellerControls = worldState((world): Controls => {
+  const sellers = [...world.people.values()].filter(({ isCoinSeller }) => isCoinSeller);
+  return {
+    areTransfersOn: true,
+    frozen: new Set(),
+    caps: new Map(),
+    // What they have, and what they have sold, came from somewhere.
+    credits: sellers.map(({ id }) => {
+      const { goldCoins, superCoins } = walletOf(world, id);
+      const sold = soldBy(world, id);
+      return { sellerId: id, gold: goldCoins + sold.gold, sc: superCoins + sold.sc, at: world.now() };
+    }),
+  };
+});
 
 interface Transfer {
   id: string;
@@ -19,6 +49,8 @@ interface Transfer {
   pack: TopUpPack;
   at: number;
   isReversed: boolean;
+  /** Of a reversed one: what the buyer still had. */
+  returned?: Stock;
 }
 
 interface Quote {
@@ -57,6 +89,60 @@ export const transfersOf = (world: World, seller: Person): Transfer[] =>
     .filter(({ sellerId }) => sellerId === seller.id)
     .sort((a, b) => b.at - a.at);
 
+export function creditStock(world: World, sellerId: string, { gold, sc }: Stock, note?: string): void {
+  exchange(world, sellerId, { goldCoins: gold, superCoins: sc }, 'admin_stock_credit', note);
+  sellerControls(world).credits.push({ sellerId, gold, sc, at: world.now() });
+}
+
+/** What a seller was credited in the running month. */
+export function stockOfMonth(world: World, sellerId: string): Stock {
+  const monthOf = (time: number) => dateKey(time).slice(0, MONTH_LETTERS);
+  const own = sellerControls(world).credits.filter(
+    (credit) => credit.sellerId === sellerId && monthOf(credit.at) === monthOf(world.now()),
+  );
+  return sumOf(own);
+}
+
+const sumOf = (stocks: Stock[]): Stock => ({
+  gold: stocks.reduce((sum, { gold }) => sum + gold, 0),
+  sc: stocks.reduce((sum, { sc }) => sum + sc, 0),
+});
+
+function soldBy(world: World, sellerId: string): Stock {
+  const own = transfers(world).filter((one) => one.sellerId === sellerId);
+  const sold = sumOf(own.map(({ pack }) => ({ gold: pack.totalGold, sc: pack.superCoins })));
+  const returned = sumOf(own.flatMap((one) => one.returned ?? []));
+  return { gold: sold.gold - returned.gold, sc: sold.sc - returned.sc };
+}
+
+/** Whether a seller's wallet holds less than what was credited and not sold: some of it went elsewhere. */
+export function isStockShort(world: World, sellerId: string): boolean {
+  const credited = sumOf(sellerControls(world).credits.filter((credit) => credit.sellerId === sellerId));
+  const sold = soldBy(world, sellerId);
+  const { goldCoins, superCoins } = walletOf(world, sellerId);
+  return goldCoins < credited.gold - sold.gold || superCoins < credited.sc - sold.sc;
+}
+
+/** Takes back what the buyer still has of a transfer. */
+export function reverseTransfer(world: World, id: string, reason?: string) {
+  const transfer = transfers(world).find((one) => one.id === id);
+  if (!transfer) throw refuse(404, 'NOT_FOUND', 'There is no such transfer.');
+  if (transfer.isReversed) throw refuse(409, 'ALREADY_REVERSED', 'This transfer has been reversed already.');
+  const { pack, recipientId, sellerId } = transfer;
+  const { goldCoins, superCoins } = walletOf(world, recipientId);
+  const clawedBack = {
+    gold: Math.min(goldCoins, pack.totalGold),
+    sc: Math.min(superCoins, pack.superCoins),
+  };
+  Object.assign(transfer, { isReversed: true, returned: clawedBack });
+  const back = { goldCoins: clawedBack.gold, superCoins: clawedBack.sc };
+  const taken = { goldCoins: -clawedBack.gold, superCoins: -clawedBack.sc };
+  exchange(world, recipientId, taken, 'reseller_reversal', reason);
+  exchange(world, sellerId, back, 'reseller_reversal', reason);
+  const shortfall = { gold: pack.totalGold - clawedBack.gold, sc: pack.superCoins - clawedBack.sc };
+  return { clawedBack, shortfall };
+}
+
 export function quote(world: World, seller: Person, recipientId: string, packId: string): string {
   const token = stableId(`quote:${seller.id}:${recipientId}:${packId}:${quotes(world).size}`);
   quotes(world).set(token, { sellerId: seller.id, recipientId, packId, endsAt: world.now() + QUOTE_MS });
@@ -82,6 +168,10 @@ export function transferPack(
 ) {
   const known = answered(world).get(`${seller.id} ${key}`);
   if (known) return known;
+  const { areTransfersOn, frozen, caps } = sellerControls(world);
+  if (!areTransfersOn) throw refuse(409, 'TRANSFERS_DISABLED', 'Transfers are switched off for now.');
+  if (frozen.has(seller.id))
+    throw refuse(409, 'SELLER_FROZEN', 'Your transfers are frozen. Ask the support.');
   const given = quotes(world).get(quoteToken);
   const isValid =
     given?.sellerId === seller.id &&
@@ -90,10 +180,13 @@ export function transferPack(
     given.endsAt > world.now();
   if (!isValid) throw refuse(409, 'QUOTE_STALE', 'The quote has expired.');
   const today = dateKey(world.now());
-  const soldToday = transfersOf(world, seller)
-    .filter(({ at }) => dateKey(at) === today)
-    .reduce((sum, one) => sum + one.pack.totalGold, 0);
-  if (soldToday + pack.totalGold > DAILY_CAP_GOLD)
+  const sold = [
+    pack,
+    ...transfersOf(world, seller).flatMap((one) => (dateKey(one.at) === today ? one.pack : [])),
+  ];
+  const gold = sold.reduce((sum, { totalGold }) => sum + totalGold, 0);
+  const rupees = sold.reduce((sum, { storePrice }) => sum + storePrice, 0);
+  if (gold > DAILY_CAP_GOLD || rupees > (caps.get(seller.id) ?? Number.POSITIVE_INFINITY))
     throw refuse(403, 'DAILY_CAP_EXCEEDED', 'You have reached the limit of this day.');
   const { goldCoins, superCoins } = walletOf(world, seller.id);
   if (goldCoins < pack.totalGold || superCoins < pack.superCoins)

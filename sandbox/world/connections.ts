@@ -4,6 +4,8 @@ import type { EventEnvelope } from '@/shared/wire/event';
 export interface Connection {
   id: string;
   userId: string;
+  /** "" when the client named none. */
+  deviceId: string;
   /** The origin that the client reached the sandbox by; addresses in its events begin with it. */
   origin: string;
   /** Null on a user socket. */

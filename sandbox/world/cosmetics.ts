@@ -147,6 +147,9 @@ const byName = new Map(COSMETICS.map((cosmetic) => [cosmetic.key, cosmetic]));
 
 export const cosmeticOf = (key: string): Cosmetic | undefined => byName.get(key);
 
+export const cosmeticsOf = (category: StoreCategory): Cosmetic[] =>
+  COSMETICS.filter((cosmetic) => cosmetic.category === category);
+
 export const cosmeticsForRent = (): (Cosmetic & { gold: number })[] =>
   COSMETICS.filter((cosmetic): cosmetic is Cosmetic & { gold: number } => cosmetic.gold !== null);
 

@@ -14,6 +14,9 @@ export interface TrustedDevice {
 
 const MOST_DEVICES = 3;
 
+/** Push token to account. */
+export const pushTokens = worldState(() => new Map<string, string>());
+
 export const trustedDevices = worldState(() => new Map<string, TrustedDevice>());
 
 const labelOf = (userAgent: string) => {

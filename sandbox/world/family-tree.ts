@@ -87,6 +87,10 @@ function treeOf(world: World, family: Family): Tree {
   return tree;
 }
 
+/** Once a day, whatever family they belonged to in the morning. */
+const hasWatered = (world: World, userId: string) =>
+  [...trees(world).values()].some(({ inPerson }) => inPerson.get(userId) === dateKey(world.now()));
+
 const daysOf = (tree: Tree, userId: string) => tree.days.get(userId)?.size ?? 0;
 
 const wateredOn = (tree: Tree, day: string) => [...tree.days.values()].filter((days) => days.has(day)).length;
@@ -114,7 +118,7 @@ export function treeRecordOf(world: World, family: Family, { id }: Person): Wish
     exp: tree.exp,
     nextStageExp: STAGE_EXP[stage] ?? null,
     dailyGold: TREE_REWARDS[stage - 1]!.dailyGold,
-    meWateredToday: tree.inPerson.get(id) === today,
+    meWateredToday: hasWatered(world, id),
     todayCount: wateredOn(tree, today),
     myWateringDays: daysOf(tree, id),
     myDaysThisWeek: daysOf(tree, id),
@@ -135,8 +139,7 @@ function maySharePay(world: World, deviceId: string, userId: string): boolean {
 export function water(world: World, family: Family, user: Person, deviceId: string): Watering {
   const tree = treeOf(world, family);
   const today = dateKey(world.now());
-  if (tree.inPerson.get(user.id) === today)
-    throw refuse(409, 'ALREADY_WATERED', 'You have watered the tree today.');
+  if (hasWatered(world, user.id)) throw refuse(409, 'ALREADY_WATERED', 'You have watered the tree today.');
   // The button said what this stage pays, so this watering pays it even when it lifts the tree.
   const { dailyGold } = TREE_REWARDS[stageAt(tree.exp) - 1]!;
   tree.inPerson.set(user.id, today);

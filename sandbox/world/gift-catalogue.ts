@@ -107,6 +107,7 @@ const madeFor = (displayName: string, profileId: string, sortOrder: number): Par
 /** Made to order, with a film that fills the whole screen. */
 const CUSTOMIZATION: Row[] = [
   ['Golden Century', 1_500_000, 'royal_crown', madeFor("Dhruv's Century", '777', 1)],
+  ['Midnight Ghazal', 888_888, 'golden_microphone', madeFor("Asha's Midnight Ghazal", '520', 2)],
 ];
 
 const RINGS: Row[] = [['Promise Ring', 50_000, 'diamond_ring']];

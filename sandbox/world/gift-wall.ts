@@ -2,7 +2,8 @@
 import { getGiftRarity } from '@/shared/gift-rarity';
 import type { Gift, GiftTopGifter, GiftWallEntry, GiftWallSummary } from '@/shared/wire/gift';
 import { shownTo } from './anonymity';
-import { GIFTS, giftById } from './gift-catalogue';
+import { GIFTS } from './gift-catalogue';
+import { giftOf, giftsOf } from './made-gifts';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
@@ -52,7 +53,7 @@ const countOf = (givers: Map<string, number>) => [...givers.values()].reduce((su
 export const gallery = (world: World, person: Person): GiftWallEntry[] =>
   [...wallOf(world, person)]
     .flatMap(([giftId, givers]): GiftWallEntry[] => {
-      const gift = giftById(giftId);
+      const gift = giftOf(world, giftId);
       if (!gift) return [];
       const { name, iconUrl, assetKey, coinCost } = gift;
       const rarity = getGiftRarity(coinCost);
@@ -64,7 +65,7 @@ export function summaryOf(world: World, person: Person): GiftWallSummary {
   const entries = gallery(world, person);
   return {
     collected: entries.length,
-    catalogTotal: GIFTS.length,
+    catalogTotal: giftsOf(world).length,
     totalValue: entries.reduce((sum, { coinCost = 0, count }) => sum + coinCost * count, 0),
   };
 }

@@ -1,5 +1,6 @@
 // What the platform's staff does to an account, everywhere at once, and the record that is kept of it.
 import type { ModerationWarning } from '@/shared/wire/room-administration';
+import { banDevice, liftDeviceBans } from './device-bans';
 import { findPerson } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -37,12 +38,14 @@ const EARLIER: [username: string, kind: StaffDeedKind, reason: string, daysAgo: 
   ];
 
 /** Newest first. */
-const deeds = worldState((world) =>
+export const deeds = worldState((world) =>
   EARLIER.flatMap(([username, kind, reason, daysAgo, minutes = null]): StaffDeed[] => {
-    const targetId = findPerson(world, (person) => person.username === username)?.id;
+    const idOf = (name: string) => findPerson(world, (person) => person.username === name)?.id;
+    const targetId = idOf(username);
+    const byId = idOf('deepak.c') ?? null;
     const id = stableId(`deed:${username}:${daysAgo}`);
     return targetId
-      ? [{ id, kind, targetId, byId: null, reason, minutes, at: world.now() - daysAgo * DAY_MS }]
+      ? [{ id, kind, targetId, byId, reason, minutes, at: world.now() - daysAgo * DAY_MS }]
       : [];
   }).sort((a, b) => b.at - a.at),
 );
@@ -148,7 +151,9 @@ export function banAccount(
     reason,
     devices: [...new Set(devices), ...(bans(world).get(person.id)?.devices ?? [])],
   };
-  for (const deviceId of ban.devices) world.bannedDevices.set(deviceId, message);
+  if (withDevices)
+    for (const deviceId of ban.devices.length > 0 ? ban.devices : [null])
+      banDevice(world, { deviceId, userId: person.id, reason }, message);
   bans(world).set(person.id, ban);
   person.banned = { message };
   if (minutes !== null)
@@ -161,6 +166,6 @@ export function banAccount(
 
 export function unbanAccount(world: World, person: Person): void {
   person.banned = null;
-  for (const deviceId of bans(world).get(person.id)?.devices ?? []) world.bannedDevices.delete(deviceId);
+  liftDeviceBans(world, ({ userId }) => userId === person.id);
   bans(world).delete(person.id);
 }

@@ -2,7 +2,8 @@
 import type { Moment, MomentComment } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { notify } from './notifications';
-import { isOnline } from './people';
+import { findPerson, isOnline } from './people';
+import { stableId } from './random';
 import type { Person } from './records';
 import { roomOf } from './rooms';
 import { type World, worldState } from './world';
@@ -37,11 +38,17 @@ export interface StoredComment {
   likes: Set<string>;
 }
 
-interface Removal {
-  by: string;
+interface Removed {
   authorId: string;
   target: 'post' | 'comment';
   text: string;
+  imageUrls?: string[];
+  videoKey?: string;
+}
+
+interface Removal extends Removed {
+  id: string;
+  by: string;
   category: string;
   note: string | null;
   at: number;
@@ -50,8 +57,28 @@ interface Removal {
 export const moments = worldState(() => new Map<string, StoredMoment>());
 /** Oldest first. */
 export const comments = worldState(() => new Map<string, StoredComment>());
-/** What moderators took down, for those who look after them. */
-export const removals = worldState((): Removal[] => []);
+const EARLIER: [
+  author: string,
+  target: Removed['target'],
+  text: string,
+  category: string,
+  daysAgo: number,
+][] = [
+  ['akash_g', 'post', 'Cheapest coins here, message me on my other number!', 'scam', 3],
+  ['farhan', 'comment', 'Nobody wants to hear this voice. Leave.', 'harassment', 8],
+  ['akash_g', 'post', 'Win a phone: share this with ten friends', 'spam', 112],
+];
+
+/** What moderators took down, for those who look after them; newest first. */
+export const removals = worldState((world) =>
+  EARLIER.flatMap(([author, target, text, category, daysAgo]): Removal[] => {
+    const idOf = (name: string) => findPerson(world, ({ username }) => username === name)?.id;
+    const [authorId, by] = [idOf(author), idOf('deepak.c')];
+    const at = world.now() - daysAgo * 24 * HOUR_MS;
+    const id = stableId(`removal:${author}:${daysAgo}`);
+    return authorId && by ? [{ id, by, authorId, target, text, category, note: null, at }] : [];
+  }),
+);
 
 const HOUR_MS = 3_600_000;
 
@@ -271,7 +298,7 @@ export function mayModerate(user: Person, author?: Person): boolean {
 export function recordRemoval(
   world: World,
   user: Person,
-  what: { target: 'post' | 'comment'; authorId: string; text: string },
+  what: Removed,
   reason: { category: string; note: string },
 ): void {
   const { category, note } = reason;
@@ -280,7 +307,8 @@ export function recordRemoval(
   if (category === 'other' && !note)
     throw refuse(400, 'NOTE_REQUIRED', 'A note is required when category is Other');
   if (note.length > LONGEST_NOTE) throw refuse(400, 'NOTE_TOO_LONG', 'Note must not exceed 200 characters');
-  removals(world).unshift({ ...what, by: user.id, category, note: note || null, at: world.now() });
+  const id = stableId(`removal:${world.name}:${removals(world).length}`);
+  removals(world).unshift({ ...what, id, by: user.id, category, note: note || null, at: world.now() });
   const name = what.target === 'post' ? 'moment' : 'comment';
   const words = shortened(what.text);
   notify(world, what.authorId, {

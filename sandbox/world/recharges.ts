@@ -20,6 +20,8 @@ interface Account {
 
 const accounts = worldState(() => new Map<string, Account>());
 
+const EXP_PER_RUPEE = 10;
+
 const monthOf = (world: World) => dateKey(world.now()).slice(0, 7);
 
 function accountOf(world: World, userId: string): Account {
@@ -42,6 +44,13 @@ export function addExp(world: World, userId: string, exp: number): void {
   const person = world.people.get(userId);
   if (person) reachSvip(world, person, monthly);
 }
+
+/** Rupees spent this month. */
+export const rechargedInr = (world: World, userId: string): number =>
+  Math.round(monthlyExpOf(world, userId) / EXP_PER_RUPEE);
+
+export const addRecharge = (world: World, userId: string, rupees: number): void =>
+  addExp(world, userId, rupees * EXP_PER_RUPEE);
 
 export const claimedTiersOf = (world: World, userId: string): RechargeTier[] => [
   ...accountOf(world, userId).claimed,

@@ -76,6 +76,14 @@ export interface SeatRecord {
   micMuted: boolean;
 }
 
+export interface ChatBanRecord {
+  /** Null for a ban without an end. */
+  until: number | null;
+  reason: string | null;
+  /** Whoever spoke it out. */
+  byId?: string;
+}
+
 export interface Room {
   id: string;
   displayId: string;
@@ -112,7 +120,7 @@ export interface Room {
   banned: Set<string>;
   /** User id to the end of the time that a kick bars from the room. */
   kickedUntil: Map<string, number>;
-  chatBans: Map<string, { until: number | null; reason: string | null }>;
+  chatBans: Map<string, ChatBanRecord>;
   raisedHands: RaisedHand[];
   soundboardMode: SoundboardMode;
   music: RoomMusic | null;

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
 import { anonymousId } from './anonymity';
+import { chatBansEverywhere, isInForce } from './chat-bans';
 import { assetOf } from './cosmetics';
 import { familyFieldsOf } from './families';
 import { mutedUntil } from './moderation';
@@ -55,8 +56,10 @@ export interface ChatBan {
 export function chatBanOf(world: World, room: Room, user: Person): ChatBan | null {
   const everywhere = mutedUntil(world, user.id);
   if (everywhere !== null) return { until: everywhere, reason: null, isGlobal: true };
+  const global = chatBansEverywhere(world).get(user.id);
+  if (global && isInForce(world, global)) return { ...global, isGlobal: true };
   const ban = room.chatBans.get(user.id);
-  return ban && (ban.until === null || ban.until > world.now()) ? { ...ban, isGlobal: false } : null;
+  return ban && isInForce(world, ban) ? { ...ban, isGlobal: false } : null;
 }
 
 /** Refuses who may not write here, or writes too fast. */

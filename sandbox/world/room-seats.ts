@@ -2,6 +2,7 @@
 import type { WireSeat } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
+import { isUnseen } from './ghosts';
 import { identityOf } from './people';
 import type { Person, Room, SeatRecord } from './records';
 import { tell } from './room-happenings';
@@ -58,6 +59,8 @@ export function sit(world: World, room: Room, user: Person, seatIndex: number): 
   const seat = seatAt(room, seatIndex);
   if (seat.userId === user.id) return;
   if (seat.userId) throw refuse(409, 'SEAT_OCCUPIED', 'This seat is already taken.');
+  if (isUnseen(world, user.id))
+    throw refuse(409, 'GHOST_MODE', 'Nobody sees you: switch ghost mode off to take a seat.');
   const before = seatOf(room, user.id);
   Object.assign(seat, { userId: user.id, micMuted: before?.micMuted ?? false });
   if (before) Object.assign(before, { userId: null, micMuted: true });

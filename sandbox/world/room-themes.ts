@@ -2,7 +2,7 @@
 import type { RoomTheme } from '@/shared/wire/room-administration';
 import { holds } from './inventory';
 import type { Person } from './records';
-import type { World } from './world';
+import { type World, worldState } from './world';
 
 export const THEME_PICTURES = '/m/themes';
 
@@ -149,9 +149,50 @@ export const roomThemesForRent = () =>
     price ? [{ key, name, picture: themePicture(key) ?? undefined, coins30d: price.coins30d }] : [],
   );
 
-export const themesFor = (world: World, user: Person): RoomTheme[] =>
-  THEMES.filter(({ key, isPrize }) => !isPrize || holds(world, user.id, key)).map((theme) => {
+interface CampaignTheme {
+  key: string;
+  name: string;
+  previewUrl: string;
+  /** By an administrator. */
+  uploaded: boolean;
+}
+
+const CAMPAIGN_THEMES = [
+  ['top_gifter_golden_hall', 'Golden Hall'],
+  ['top_gifter_sapphire_vault', 'Sapphire Vault'],
+  ['star_host_concert_stage', 'Concert Stage'],
+  ['star_host_neon_skyline', 'Neon Skyline'],
+  ['cp_sakura_pavilion', 'Sakura Pavilion'],
+  ['cp_crystal_rose', 'Crystal Rose'],
+  ['lucky_games_arcade', 'Lucky Arcade'],
+  ['lucky_games_lounge', 'Lucky Lounge'],
+] as const;
+
+/** What campaigns give as prizes. Only who has won one can choose it. */
+export const campaignThemes = worldState((): CampaignTheme[] =>
+  CAMPAIGN_THEMES.map(([picture, name]) => ({
+    key: `theme_${picture}`,
+    name,
+    previewUrl: `${THEME_PICTURES}/${picture}.webp`,
+    uploaded: false,
+  })),
+);
+
+export const themesFor = (world: World, user: Person): RoomTheme[] => [
+  ...THEMES.filter(({ key, isPrize }) => !isPrize || holds(world, user.id, key)).map((theme): RoomTheme => {
     const { picture: _, isLent: __, isPrize: ___, ...shown } = theme;
     const state = ownershipOf(world, user, theme);
     return { ...shown, backgroundUrl: themePicture(theme.key), ownership: { state } };
-  });
+  }),
+  ...campaignThemes(world)
+    .filter(({ key }) => holds(world, user.id, key))
+    .map(
+      ({ key, name, previewUrl }): RoomTheme => ({
+        key,
+        name,
+        backgroundUrl: previewUrl,
+        gradient: ['#1c0a33', '#3d1466', '#0d0519'],
+        ownership: { state: 'trial' },
+      }),
+    ),
+];

@@ -3,6 +3,7 @@ import { adminSlotsFor, DEFAULT_ROOM_LEVEL_THRESHOLDS, nextThresholdFor } from '
 import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
+import { isUnseen, seenIn } from './ghosts';
 import { identityOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
@@ -105,9 +106,13 @@ export const roomOf = (world: World, userId: string): Room | undefined =>
 
 const OCCUPANTS = 'ROOM_OCCUPANTS_CHANGED';
 
-const crowdOf = ({ occupants }: Room) => ({ occupantCount: occupants.size, occupantIds: [...occupants] });
+function crowdOf(world: World, room: Room) {
+  const occupantIds = seenIn(world, room.occupants);
+  return { occupantCount: occupantIds.length, occupantIds };
+}
 
-const announceOccupants = (world: World, room: Room) => world.broadcast(room.id, OCCUPANTS, crowdOf(room));
+export const announceOccupants = (world: World, room: Room) =>
+  world.broadcast(room.id, OCCUPANTS, crowdOf(world, room));
 
 /** Puts a user into a room, and out of any other: people are in one room at a time. */
 export function enterRoom(world: World, room: Room, user: Person): void {
@@ -116,12 +121,12 @@ export function enterRoom(world: World, room: Room, user: Person): void {
   room.lastEnteredAt.set(user.id, world.now());
   if (room.occupants.has(user.id)) {
     // Who only returns has missed who came and went.
-    world.pushInRoom(room.id, user.id, { type: OCCUPANTS, payload: crowdOf(room) });
+    world.pushInRoom(room.id, user.id, { type: OCCUPANTS, payload: crowdOf(world, room) });
     return;
   }
   room.occupants.add(user.id);
   announceOccupants(world, room);
-  announceEntrance(world, room, user);
+  if (!isUnseen(world, user.id)) announceEntrance(world, room, user);
   tell('entered', world, room, user);
 }
 
@@ -161,6 +166,12 @@ export function evict(world: World, room: Room, userId: string, reason: string):
   world.pushInRoom(room.id, userId, { type: 'MODERATION_FORCE_DISCONNECT', payload });
   exitRoom(world, room, userId);
   closeLater(world, room, userId, reason);
+}
+
+/** For good: everybody has to leave, and nobody comes in any more. */
+export function closeRoom(world: World, room: Room, reason = 'This room was closed.'): void {
+  room.isClosed = true;
+  for (const guestId of [...room.occupants]) evict(world, room, guestId, reason);
 }
 
 /** The owner of a room and somebody in it blocked each other. */
@@ -259,7 +270,7 @@ export function listItemOf(world: World, room: Room, viewer: Person): RoomListIt
     eliteTagUntil: isoOrNull(room.eliteTagUntil),
     country: room.country,
     location: room.location,
-    totalOccupants: room.occupants.size,
+    totalOccupants: seenIn(world, room.occupants).length,
     seatsArray: room.seats.map(({ userId }) => seatOnCard(world, userId)),
     inPk: room.inPk,
     hasGames: room.hasGames,

@@ -14,6 +14,7 @@ import type { RoundPhase, RoundSettlement, TileBets, TopEarner } from '@/shared/
 import { refuse } from '../http/refusal';
 import { hidesFromBoards } from './rankings';
 import { dateKey, dayStart } from './room-gifts';
+import { requireOpenGame } from './switches';
 import { pay, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
@@ -240,6 +241,7 @@ export function bet(
   const round = roundOf(world, game, now.roundId);
   const answered = betId && round.answered.get(`${userId}:${betId}`);
   if (answered) return answered;
+  requireOpenGame(world, game);
   if (now.phase !== 'betting' || (roundId && roundId !== now.roundId))
     throw refuse(409, 'PHASE_LOCKED', 'Round is locking! Please wait for the next round.');
   const known = ROUND_PRIZES[game].map((_, place) => tileKey(game, place));

@@ -81,11 +81,12 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     return currentTurnIndex;
   }
 
-  /** Who is left wins; those who gave up come last. */
-  const remaining = (table: ShotTable<State>): string[] => {
-    const ids = game.standing(table.state!.shown);
-    return [...ids.filter((id) => !isOut(table, id)), ...ids.filter((id) => isOut(table, id))];
-  };
+  /** Who gave up comes last, whatever they had scored. */
+  const quittersLast = (table: ShotTable<State>, ids: string[]): string[] => [
+    ...ids.filter((id) => !isOut(table, id)),
+    ...ids.filter((id) => isOut(table, id)),
+  ];
+  const remaining = (table: ShotTable<State>) => quittersLast(table, game.standing(table.state!.shown));
 
   const timed = (state: State, world: World, motionMs: number): State => ({
     ...state,
@@ -167,7 +168,9 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     else tell();
     if (ranking) {
       beginTurn(table);
-      inThisTurn(world, table, motionMs + LAST_SHOT_MS, () => finishTable(world, table as Table, ranking));
+      inThisTurn(world, table, motionMs + LAST_SHOT_MS, () =>
+        finishTable(world, table as Table, quittersLast(table, ranking)),
+      );
     } else awaitStroke(world, table);
     return result;
   }

@@ -2,10 +2,25 @@
 import { DAILY_BANS, protectionOf, type StaffRights, staffRightsOf } from '@/shared/staff-rights';
 import type { OfficialBanQuota } from '@/shared/wire/room-administration';
 import { refuse } from '../http/refusal';
+import type { Route } from '../http/route';
 import { deedsBy } from './moderation';
 import type { Person } from './records';
 import { dayStart } from './room-gifts';
 import type { World } from './world';
+
+export function requireAdmin(user: Person): void {
+  if (!user.isAdmin) throw refuse(403, 'FORBIDDEN', 'This is for administrators.');
+}
+
+/** Endpoints that refuse everybody else before they look at anything. */
+export const forAdmins = (routes: Route[]): Route[] =>
+  routes.map((route) => ({
+    ...route,
+    handler: (call) => {
+      requireAdmin(call.user);
+      return route.handler(call);
+    },
+  }));
 
 /** Bans that somebody has carried out since midnight in India. */
 const bansToday = (world: World, userId: string): number =>

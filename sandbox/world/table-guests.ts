@@ -10,11 +10,15 @@ import {
   startTable,
   type Table,
 } from './table-matches';
+import { walletOf } from './wallets';
 import type { World } from './world';
 
 /** So many sit down by themselves; the other seats stay free for friends. */
 const enough = (table: Table): number =>
   Math.min(table.maxPlayers, Math.max(rulesOf(table).seats[0], Math.ceil(table.maxPlayers / 2) + 1));
+
+const canPay = (world: World, { buyIn }: Table, { id }: Person): boolean =>
+  walletOf(world, id).goldCoins >= buyIn;
 
 function isWanted(table: Table, guest: Person): boolean {
   const { guests } = rulesOf(table);
@@ -28,14 +32,17 @@ export function fillTable(world: World, table: Table): void {
   const real = realPeople(world);
   for (const person of world.people.values()) {
     if (table.players.length >= table.maxPlayers) return;
-    if (!real.has(person.id) && !activeTableOf(world, person.id)) joinTable(world, table, person);
+    if (!real.has(person.id) && !activeTableOf(world, person.id) && canPay(world, table, person))
+      joinTable(world, table, person);
   }
 }
 
 /** One of them takes a free seat in the room, if anybody waits for company. */
 export function seatGuest(world: World, roomId: string, guests: Person[]): void {
   for (const table of openTablesIn(world, roomId)) {
-    const guest = table.status === 'waiting' && guests.find((person) => isWanted(table, person));
+    const guest =
+      table.status === 'waiting' &&
+      guests.find((person) => isWanted(table, person) && canPay(world, table, person));
     if (!guest) continue;
     joinTable(world, table, guest);
     return;

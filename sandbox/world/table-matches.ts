@@ -4,6 +4,7 @@ import type { PayoutMode, RoomGame, TableMatch, TablePlayer, TableResult } from 
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
 import type { Person } from './records';
+import { tell } from './room-happenings';
 import { noteTable } from './room-tables';
 import { pay, walletOf } from './wallets';
 import { type World, worldState } from './world';
@@ -382,6 +383,12 @@ function end(
   }));
   noteInRoom(world, table);
   rulesOf(table).onChange?.(table, world);
+  const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
+  if (!room || status !== 'finished') return;
+  for (const { userId } of players) {
+    const player = world.people.get(userId);
+    if (player) tell('played', world, room, player);
+  }
 }
 
 /** Looks at a table; who does not play watches. */

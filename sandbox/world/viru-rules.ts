@@ -163,13 +163,13 @@ export function stepViru(game: ViruGame, userId: string, move: ViruMove, now: nu
 
 /** What one player sees; a watcher sees no hand at all. */
 export function viruViewFor(game: ViruGame, userId: string | null): ViruState {
-  const { seq, hands, turn, direction, mode, turnExpiresAt } = game;
+  const { seq, hands, order, turn, direction, mode, turnExpiresAt } = game;
   return {
     seq,
     ...pileOf(game),
     currentTurnUserId: turn,
     direction,
-    cardCounts: Object.fromEntries(Object.entries(hands).map(([id, { length }]) => [id, length])),
+    cardCounts: Object.fromEntries(order.map((id) => [id, hands[id]!.length])),
     ...(userId !== null && { myHand: hands[userId] ?? [] }),
     mode,
     turnExpiresAt,

@@ -38,6 +38,7 @@ export interface World {
   mails: Mail[];
   bannedDevices: Map<string, string>;
   country: string;
+  /** What a control says in place of the administrators' policy. */
   versionPolicy: VersionPolicy;
   planned: PlannedAnswer[];
   requests: LoggedRequest[];
@@ -69,7 +70,7 @@ export function createWorld(name: string, scenario: string): World {
     mails: [],
     bannedDevices: new Map(),
     country: 'IN',
-    versionPolicy: { updateStatus: 'up_to_date' },
+    versionPolicy: {},
     planned: [],
     requests: [],
     lastFrames: new Map(),

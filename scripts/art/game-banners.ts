@@ -1,4 +1,4 @@
-/** The pictures behind the large cards of the games tab. Words stand on their left, the game on their right. */
+/** The pictures behind the large cards of the games tab. Words stand on their left, the game on their right; where words run from right to left it is the other way round. */
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
@@ -125,6 +125,23 @@ const banners: Record<string, Scene> = {
     [shower('heart', 18, PINK, { size: [1.4, 3] }), shower('petal', 24, PINK)],
   ),
 };
+
+/** With the game on the left, for those that bear digits: a mirror would turn these round too. */
+const turned = ({ actors, rays, ...scene }: Scene): Scene => ({
+  ...scene,
+  rays: rays?.map(({ at: [x, y] = [0, 0], ...ray }) => ({ ...ray, at: [-x, y] })),
+  actors: actors.map((actor) => ({
+    ...actor,
+    keys: actor.keys.map(({ x = 0, roll = 0, yaw = 0, ...key }) => ({
+      ...key,
+      x: -x,
+      roll: -roll,
+      yaw: -yaw,
+    })),
+  })),
+});
+banners.hero_pool_turned = turned(banners.hero_pool!);
+banners.hero_viru_turned = turned(banners.hero_viru!);
 
 export async function gameBanners(): Promise<void> {
   mkdirSync(FOLDER, { recursive: true });

@@ -5,6 +5,8 @@ import { banners } from './banners';
 import { blindDate } from './blind-date';
 import { brand } from './brand';
 import { campaignPosters } from './campaign-posters';
+import { cards } from './cards';
+import { carrom } from './carrom';
 import { chest } from './chest';
 import { coupleRings } from './couple-rings';
 import { crashRocket } from './crash-rocket';
@@ -24,6 +26,7 @@ import { ludo } from './ludo';
 import { moments } from './moments';
 import { people } from './people';
 import { plaques } from './plaques';
+import { pool } from './pool';
 import { profileBackdrops } from './profile-backdrops';
 import { profileThemes } from './profile-themes';
 import { rankFrames } from './rank-frames';
@@ -69,7 +72,10 @@ const groups: Record<string, () => Promise<void>> = {
   blindDate,
   gameIcons,
   tableGames,
+  cards,
   ludo,
+  pool,
+  carrom,
   gameSounds,
   gems,
   wheelTiles,

@@ -73,6 +73,8 @@ export interface BootstrapRecord {
   packsVersion?: string;
   seatLayouts?: { allowed: number[]; default: number };
   clanCreationCost?: { goldCoins: number; superCoins: number };
+  /** Lucky games that take no stakes at present, and are not offered. */
+  pausedGames?: string[];
   cashoutConfig?: {
     minSuperDiamonds: number;
     minWithdrawalInr: number;

@@ -33,7 +33,7 @@ export interface TablePlayer {
 
 export interface TableMatch {
   _id: string;
-  gameType: TableGame | 'ludo' | 'guess-my-drawing';
+  gameType: TableGame | 'ludo' | 'guess-my-drawing' | 'draw';
   /** A cancelled match has paid every stake back. */
   status: 'waiting' | 'active' | 'finished' | 'cancelled';
   hostUserId: string;
@@ -72,6 +72,8 @@ export interface TableResult {
   ranks?: TableRank[];
   /** Gold by user. */
   rewards?: Record<string, number>;
+  /** What the winner got, in gold. */
+  payoutCoins?: number;
 }
 
 /** GET /games/:gameType/:matchId. Without a match the table is gone. */

@@ -4,6 +4,7 @@ import { useMatchingStore } from '@/features/matching/matching.store';
 import { onBlindDateEvent } from '@/lib/event-buses';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { fetchBlindDateHistory, fetchBlindDateState, joinBlindDateQueue, leaveBlindDateQueue } from '../api';
+import { useDateOfferStore } from '../date-offer.store';
 
 const STATE = ['blind-date-state'];
 const HISTORY = ['blind-date-history'];
@@ -37,7 +38,9 @@ export function useDateSearch() {
   const joining = useMutation({
     mutationFn: joinBlindDateQueue,
     onSuccess() {
-      useMatchingStore.getState().setActiveMatching({ kind: 'blind_date', joinedAt: Date.now() });
+      // A partner who had been waiting is offered before this answer comes: the search is over then.
+      if (useDateOfferStore.getState().sessionId === null)
+        useMatchingStore.getState().setActiveMatching({ kind: 'blind_date', joinedAt: Date.now() });
       changed();
     },
     onError: (failure) => setError(getLocalizedErrorMessage(failure)),

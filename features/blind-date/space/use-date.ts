@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useSecondsLeft } from '@/features/matching/use-seconds-left';
@@ -45,13 +46,14 @@ export function useDate(id: string) {
     if (shown) setPartner(shown);
   };
 
+  const cache = useQueryClient();
   const hasEnded = useRef(false);
   const end = useEvent(({ tellServer = true, where = 'here' as 'here' | 'elsewhere' } = {}) => {
-    // Who comes back from a room finds the date over, and closes it.
-    if (hasEnded.current) return where === 'here' ? setOver(where) : undefined;
+    if (hasEnded.current) return;
     hasEnded.current = true;
     setOver(where);
-    if (tellServer && id) (isRevealed ? leaveBlindDate : skipBlindDate)(id).catch(() => {});
+    const told = tellServer && id ? (isRevealed ? leaveBlindDate : skipBlindDate)(id) : Promise.resolve();
+    void told.catch(() => {}).then(() => cache.invalidateQueries({ queryKey: ['blind-date-history'] }));
   });
 
   const follow = useEvent(({ type, sessionId, ...fields }: MatchingEvent) => {
@@ -78,7 +80,9 @@ export function useDate(id: string) {
   }, [id]);
 
   useEffect(() => {
-    if (over === 'here' && isFocused) router.replace('/blind-date');
+    // The news of another screen comes before that screen. Only who has been there and comes back is led on.
+    if (over === 'elsewhere' && !isFocused) setOver('here');
+    else if (over === 'here' && isFocused) router.replace('/blind-date');
   }, [over, isFocused]);
 
   const askToReveal = async () => {

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -6,9 +5,9 @@ import type { CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
-import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
 import { getEventThemeArt } from '../art';
+import { EventArtImage } from '../event-art-image';
 import { Amount } from './amount';
 
 const STYLES: Record<number, { color: string; sign: string }> = {
@@ -82,10 +81,8 @@ export const RewardCard = memo(function RewardCard({
               onPress={() => onPreviewTheme({ key, name, uri }, themeDays)}
             >
               <View style={styles.theme}>
-                {art ? (
-                  <Image source={art} contentFit="cover" style={StyleSheet.absoluteFill} />
-                ) : (
-                  uri && <AssetImage uri={uri} animated={false} resizeMode="cover" />
+                {(art || uri) && (
+                  <EventArtImage source={art ?? { uri: uri! }} style={StyleSheet.absoluteFill} />
                 )}
                 <View style={styles.expand}>
                   <Icon name="expand" size={9} />

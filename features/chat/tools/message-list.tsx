@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { memo, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import {
   ActivityIndicator,
   type NativeScrollEvent,
@@ -50,8 +50,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   const [isFar, setFar] = useState(false);
   const [foundId, setFoundId] = useState<string | null>(null);
   const today = useToday();
-  // An older page is many rows at once: drawn in slices, they don't hold up the finger that scrolls.
-  const rows = useDeferredValue(rowsOf(messages, hasMore));
+  const rows = rowsOf(messages, hasMore);
 
   const scrollToEnd = () => void list.current?.scrollToEnd({ animated: true });
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {

@@ -116,7 +116,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
           style={({ pressed }) => [styles.found, pressed && styles.pressed]}
         >
           <CurrencyIcon type="gold" amount={goldCoins} size={22} />
-          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.foundText}>
+          <Text numberOfLines={2} style={styles.foundText}>
             {t('foundAClanDualFee')}
           </Text>
           <Icon name="shield-checkmark" size={19} color="#3a2000" />
@@ -272,10 +272,18 @@ const styles = StyleSheet.create({
     gap: 9,
     minHeight: 54,
     paddingHorizontal: 16,
+    paddingVertical: 6,
     borderRadius: 27,
     ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
     boxShadow: '0px 6px 22px rgba(255, 190, 60, 0.5)',
   },
-  foundText: { flexShrink: 1, color: '#3a2000', fontSize: 15, lineHeight: 22, fontWeight: '900' },
+  foundText: {
+    flexShrink: 1,
+    color: '#3a2000',
+    fontSize: 15,
+    lineHeight: 21,
+    fontWeight: '900',
+    textAlign: 'center',
+  },
   pressed: { opacity: 0.85 },
 });

@@ -32,7 +32,6 @@ export function ClanQuestsTab() {
     run(async () => {
       try {
         const { coinsCredited = 0 } = await claimClanQuest(id);
-        void queryClient.invalidateQueries({ queryKey: ['wallet'] });
         AppAlert.alert(
           t('questCompleteTitle'),
           t('questCompleteBody', { coins: coinsCredited.toLocaleString() }),
@@ -41,6 +40,8 @@ export function ClanQuestsTab() {
         const words = error instanceof ApiError ? error.message : 'Please try again.';
         AppAlert.alert(t('couldNotClaimTitle'), words);
       }
+      // Also after a failure: an answer that got lost may have paid.
+      void queryClient.invalidateQueries({ queryKey: ['wallet'] });
       await queryClient.invalidateQueries({ queryKey: KEY });
     });
 

@@ -94,5 +94,29 @@ test('the patch is the same whether strokes came whole or in pieces, also with t
   ];
   expect(fillRegions(pieces)).toEqual(fillRegions(whole));
   expect(cells(whole)).toBeLessThan(0.26);
-  expect(regionPath([{ row: 0, from: 0, to: 239 }], 240, 180)).toBe('M-0.5 -0.5h241v2h-241z');
+});
+
+/** What an even-odd or a non-zero fill of the path covers, when its holes run the other way round. */
+function areaOf(path: string): number {
+  const loops = path.split('z').filter(Boolean);
+  return loops.reduce((sum, loop) => {
+    const places = loop
+      .slice(1)
+      .split('L')
+      .map((place) => place.split(' ').map(Number) as [number, number]);
+    const twice = places.reduce((area, [x, y], i) => {
+      const [nextX, nextY] = places[(i + 1) % places.length]!;
+      return area + x * nextY - nextX * y;
+    }, 0);
+    return sum + twice / 2;
+  }, 0);
+}
+
+test('the outline of a patch encloses its cells, and leaves out its holes', () => {
+  const ring = stroke('a', BOX, { size: 18 });
+  for (const place of [0.1, 0.5]) {
+    const actions = [ring, tap('f', place, place)];
+    const area = areaOf(regionPath(fillRegions(actions).get('f')!, 1_000, 1_000)) / 1_000_000;
+    expect(area).toBeCloseTo(cells(actions), 2);
+  }
 });

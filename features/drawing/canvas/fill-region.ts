@@ -84,14 +84,60 @@ export function fillRegions(actions: readonly CanvasAction[]): Map<string, Run[]
   return regions;
 }
 
-/** A patch as the text of an SVG path. It reaches a little below the lines around it, so that no paper shines through. */
+/** Where corners of cells begin a piece of the patch's edge, and where it leads; the patch lies to the right. */
+function edgesOf(runs: readonly Run[]): Map<number, number[]> {
+  const wide = COLUMNS + 2;
+  const inside = new Uint8Array(wide * (ROWS + 2));
+  for (const { row, from, to } of runs)
+    inside.fill(1, (row + 1) * wide + from + 1, (row + 1) * wide + to + 2);
+  const edges = new Map<number, number[]>();
+  const add = (start: number, end: number) => {
+    const ends = edges.get(start);
+    if (ends) ends.push(end);
+    else edges.set(start, [end]);
+  };
+  for (const { row, from, to } of runs)
+    for (let column = from; column <= to; column++) {
+      const cell = (row + 1) * wide + column + 1;
+      const corner = row * wide + column;
+      if (!inside[cell - wide]) add(corner, corner + 1);
+      if (!inside[cell + 1]) add(corner + 1, corner + wide + 1);
+      if (!inside[cell + wide]) add(corner + wide + 1, corner + wide);
+      if (!inside[cell - 1]) add(corner + wide, corner);
+    }
+  return edges;
+}
+
+/** Evens out the stairs of the grid. */
+const smooth = (loop: [x: number, y: number][]): [x: number, y: number][] =>
+  loop.map(([x, y], i) => {
+    const [beforeX, beforeY] = loop.at(i - 1)!;
+    const [afterX, afterY] = loop[(i + 1) % loop.length]!;
+    return [(beforeX + 2 * x + afterX) / 4, (beforeY + 2 * y + afterY) / 4];
+  });
+
+/** A patch as the text of an SVG path: the outlines of its outside and its holes. */
 export function regionPath(runs: readonly Run[], width: number, height: number): string {
-  const cell = [width / COLUMNS, height / ROWS] as const;
+  const edges = edgesOf(runs);
+  const wide = COLUMNS + 2;
   const short = (value: number) => Math.round(value * 10) / 10;
-  return runs
-    .map(({ row, from, to }) => {
-      const wide = short((to - from + 2) * cell[0]);
-      return `M${short((from - 0.5) * cell[0])} ${short((row - 0.5) * cell[1])}h${wide}v${short(2 * cell[1])}h${-wide}z`;
-    })
-    .join('');
+  let path = '';
+  const walk = (start: number): void => {
+    const corners: [number, number][] = [];
+    let corner = start;
+    do {
+      const ends = edges.get(corner)!;
+      corners.push([corner % wide, Math.floor(corner / wide)]);
+      const next = ends.pop()!;
+      if (ends.length === 0) edges.delete(corner);
+      corner = next;
+    } while (corner !== start);
+    const places = smooth(smooth(smooth(corners))).map(
+      ([x, y]) => `${short((x / COLUMNS) * width)} ${short((y / ROWS) * height)}`,
+    );
+    path += `M${places.join('L')}z`;
+  };
+  // Two loops may touch at a corner.
+  for (const start of edges.keys()) while (edges.has(start)) walk(start);
+  return path;
 }

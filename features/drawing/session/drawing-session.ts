@@ -1,4 +1,5 @@
 // One match of Guess My Drawing as a phone follows it: the state, the canvas, the guesses, and what its artist draws.
+import { keepInStep } from '@/features/table-games/keep-in-step';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { randomText } from '@/lib/random-text';
@@ -61,6 +62,7 @@ export class DrawingSession {
   private readonly canvas = new CanvasLog();
   private readonly sender: StrokeSender;
   private readonly listeners = new Set<() => void>();
+  private steps: ReturnType<typeof keepInStep> | undefined;
 
   constructor(
     private readonly matchId: string,
@@ -85,10 +87,13 @@ export class DrawingSession {
   open(): () => void {
     this.isOpen = true;
     const end = onTableGameEvent(this.onEvent);
+    const steps = keepInStep(() => this.load());
+    this.steps = steps;
     void this.load();
     return () => {
       this.isOpen = false;
       end();
+      steps.end();
       clearTimeout(this.hintTimer);
       // What was drawn until now still goes out.
       this.endLocalStroke();
@@ -100,7 +105,10 @@ export class DrawingSession {
     for (const listener of this.listeners) listener();
   }
 
-  private showCanvas = (): void => this.change({ canvasActions: this.canvas.actions });
+  private showCanvas = (): void => {
+    const { actions } = this.canvas;
+    if (actions !== this.view.canvasActions) this.change({ canvasActions: actions });
+  };
 
   private async load(): Promise<void> {
     const state = await getDrawStateApi(this.matchId).catch(() => undefined);
@@ -124,6 +132,8 @@ export class DrawingSession {
     if (seq < this.mark) return;
     this.mark = seq;
     this.change({ matchState: withKnownWords(this.view.matchState, state) });
+    const isRunning = ['word_choice', 'drawing', 'turn_end'].includes(state.status);
+    this.steps?.expect(isRunning ? state.turn?.deadlineAtMs : undefined);
     if (state.status !== 'word_choice') return;
     this.canvas.reset();
     this.sender.drop();

@@ -31,9 +31,9 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks 
   return (
     <View style={[styles.hero, { borderColor: `${light}77` }]}>
       <Image
-        source={hero.banner}
+        source={(isTurned && hero.turnedBanner) || hero.banner}
         contentFit="cover"
-        style={[StyleSheet.absoluteFill, isTurned && { transform: [{ scaleX: -1 }] }]}
+        style={[StyleSheet.absoluteFill, isTurned && !hero.turnedBanner && { transform: [{ scaleX: -1 }] }]}
       />
       <View style={[StyleSheet.absoluteFill, shade(isTurned ? 'left' : 'right')]} />
       <View style={styles.heroHead}>

@@ -78,6 +78,8 @@ export interface Hero {
   badges: { icon: IconName; text: string }[];
   icon: number;
   banner: number;
+  /** For words that run from right to left, where the picture bears digits and cannot be mirrored. */
+  turnedBanner?: number;
   /** Of the button and the card's edge. */
   colors: readonly [string, string];
 }
@@ -98,7 +100,7 @@ export const TEEN_PATTI: Hero = {
 export const BLIND_DATE: Hero = {
   title: 'BLIND DATE',
   tagline: 'Mystery 1v1 Voice Dates',
-  description: '3-minute veiled voice dates with mystery partner. Reveal and match without showing profile.',
+  description: '15-minute veiled voice dates with mystery partner. Reveal and match without showing profile.',
   badges: [
     { icon: 'sparkles', text: '1v1 Mystery Voice' },
     { icon: 'heart', text: 'Veiled Dates' },
@@ -122,6 +124,7 @@ export const CASUAL_GAMES: CasualGame[] = [
     badges: [players('1v1 Head to Head'), modes('Casual & Pro Call')],
     icon: GAME_ICONS.pool!,
     banner: require('@/assets/games/banners/hero_pool.webp'),
+    turnedBanner: require('@/assets/games/banners/hero_pool_turned.webp'),
     colors: ['#34D399', '#047857'],
     hasRanks: true,
   },
@@ -133,6 +136,7 @@ export const CASUAL_GAMES: CasualGame[] = [
     badges: [players('2 - 4 Players'), modes('Classic & Stacking')],
     icon: GAME_ICONS.viru!,
     banner: require('@/assets/games/banners/hero_viru.webp'),
+    turnedBanner: require('@/assets/games/banners/hero_viru_turned.webp'),
     colors: ['#FF8A3D', '#D42A4B'],
     hasRanks: true,
   },

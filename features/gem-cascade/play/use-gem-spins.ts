@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
 import { useAppActive } from '@/ui/use-active';
@@ -62,8 +63,7 @@ export function useGemSpins(balance: number) {
         onFinish,
         onFail(error) {
           setAutoSpinsLeft(0);
-          const told = error instanceof Error && error.message;
-          AppAlert.alert('Spin Error', told || 'Failed to complete spin. Please try again.');
+          AppAlert.alert('Spin Error', failureText(error, 'Failed to complete spin. Please try again.'));
         },
         onPaid: invalidateWallet,
       }),

@@ -6,9 +6,13 @@ import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
 import { tapFailure, tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { isOpenQuestion } from '@/lib/server-error';
 import { Text } from '@/ui/text';
 import { bindInviteCode, INVITES_KEY } from '../api';
 import { styles as shared } from './styles';
+
+/** What a taken code changes. */
+const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet];
 
 /** For who came without a link: the code of the friend who told them of Tavrio. */
 export function BindCode({ ownCode }: { ownCode: string | null }) {
@@ -25,17 +29,20 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
         AppAlert.alert('Invalid invite code', 'You cannot bind your own invite code.');
         return;
       }
+      const renew = () =>
+        Promise.allSettled(TOUCHED.map((queryKey) => client.invalidateQueries({ queryKey })));
       try {
         await bindInviteCode(code);
       } catch (error) {
+        // The code may have been taken all the same.
+        if (isOpenQuestion(error)) await renew();
         tapFailure();
         const message = error instanceof ApiError ? error.message : 'Please check code and try again.';
         AppAlert.alert("Couldn't apply invite code", message);
         return;
       }
       setText('');
-      void client.invalidateQueries({ queryKey: INVITES_KEY });
-      void client.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
+      void renew();
       tapSuccess();
       AppAlert.alert(
         'Invite Applied!',

@@ -27,6 +27,7 @@ import {
   onGameResult,
   onLudoState,
 } from '@/lib/event-buses';
+import { failureText } from '@/lib/server-error';
 import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-games';
 import { foreseeMove } from './foresee-move';
 import { matchOfResult, withResult } from './results';
@@ -60,8 +61,6 @@ export interface LudoPlace {
 }
 
 const isOver = (match: LudoMatch) => match.status === 'finished' || match.status === 'abandoned';
-const messageOf = (error: unknown, otherwise: string) =>
-  (error instanceof Error && error.message) || otherwise;
 /** Of a refusal; what the phone says of a lost connection is of no use. */
 const refusalOf = (error: unknown, otherwise: string) =>
   (error instanceof ApiError && error.message) || otherwise;
@@ -178,7 +177,7 @@ export class LudoTable {
     } catch (error) {
       if (!isOpen()) return;
       this.replace(match);
-      this.tell(messageOf(error, 'Could not join this table'));
+      this.tell(failureText(error, 'Could not join this table'));
     }
   }
 
@@ -351,7 +350,7 @@ export class LudoTable {
       this.replace(match);
       return match;
     } catch (error) {
-      this.tell(messageOf(error, 'Failed to create table'));
+      this.tell(failureText(error, 'Failed to create table'));
       return null;
     }
   };
@@ -370,7 +369,7 @@ export class LudoTable {
       const changed = normalizeLudoMatch(await act(match._id));
       if (changed && this.view.match?._id === match._id) this.replace(changed);
     } catch (error) {
-      this.tell(messageOf(error, failure));
+      this.tell(failureText(error, failure));
     }
     if (mark) this.change({ [mark]: false });
   }
@@ -402,7 +401,7 @@ export class LudoTable {
       await leaveLudoMatch(match._id);
       this.reset();
     } catch (error) {
-      this.tell(messageOf(error, 'Could not forfeit match'));
+      this.tell(failureText(error, 'Could not forfeit match'));
     }
   };
 

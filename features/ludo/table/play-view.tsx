@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import type { usePranks } from '@/features/table-games/use-pranks';
 import type { LudoMatch } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -7,7 +8,6 @@ import { BOARD_ART } from '../board/geometry';
 import { LudoBoardView } from '../board/ludo-board-view';
 import { USUAL_TURN_SECONDS } from './ludo-table';
 import { PlayersStrip, TurnBanner } from './players-strip';
-import type { usePranks } from './use-pranks';
 
 /** The upper cards above the board, the die and its words below. */
 const ABOVE = 62;

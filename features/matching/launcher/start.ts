@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
 import { AppAlert } from '@/lib/alert';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
 import { joinGameMatch } from '../api';
 import { noteSearchAnswer } from '../game-match.store';
 import { leaveCurrentRoomForGame } from '../leave-room-for-game';
@@ -25,8 +26,7 @@ export function useStart(wish: { game: string; mode: string; buyIn: number }, cl
       if (ticket && ticket.status !== 'pending_match') applySearch(ticket);
       close();
     } catch (error) {
-      const message = (error as Error)?.message || 'Failed to start matchmaking. Please try again.';
-      AppAlert.alert('Matchmaking', message);
+      AppAlert.alert('Matchmaking', failureText(error, 'Failed to start matchmaking. Please try again.'));
     } finally {
       isStarting.current = false;
     }

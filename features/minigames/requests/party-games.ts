@@ -77,4 +77,7 @@ export const takeCarromControlApi = async (matchId: string) =>
   post<{ players?: TablePlayer[] }>(apiPath`/games/carrom/${matchId}/take-control`);
 
 export const executePoolShotApi = async <State = unknown>(matchId: string, shot: PoolShot) =>
-  post<ShotAnswer<State>>(apiPath`/games/pool/${matchId}/shot`, shot);
+  post<ShotAnswer<State, Omit<PoolShot, 'expectedSeq'>>>(apiPath`/games/pool/${matchId}/shot`, shot);
+
+export const takePoolControlApi = async (matchId: string) =>
+  post<{ players?: TablePlayer[] }>(apiPath`/games/pool/${matchId}/take-control`);

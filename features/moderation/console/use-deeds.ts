@@ -10,6 +10,7 @@ import {
 } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { BanDuration, MuteDuration } from '../durations';
 
 export const LOOKUP_KEY = 'moderation-lookup';
@@ -19,13 +20,21 @@ export const QUOTA_KEY = 'moderation-ban-quota';
 const KICK_REASON = 'Kicked from room by moderator';
 
 function useDeed(fallback: string, title = 'Error') {
+  const client = useQueryClient();
   const { busy, run } = useOneAtATime();
   const act = (work: () => Promise<void>) =>
-    run(() =>
-      work().catch((error: unknown) =>
-        AppAlert.alert(title, (error instanceof Error && error.message) || fallback),
-      ),
-    );
+    run(async () => {
+      try {
+        await work();
+      } catch (error) {
+        // Without an answer it may have been done: the record tells before the button works again.
+        if (isOpenQuestion(error))
+          await Promise.allSettled(
+            [HISTORY_KEY, LOOKUP_KEY, QUOTA_KEY].map((key) => client.invalidateQueries({ queryKey: [key] })),
+          );
+        AppAlert.alert(title, (error instanceof Error && error.message) || fallback);
+      }
+    });
   return { busy, act };
 }
 

@@ -6,6 +6,7 @@ import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
 import { invalidateWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
 import type { ChestPrize } from '@/shared/wire/minigames';
 import type { WalletRecord } from '@/shared/wire/wallet';
 import { HISTORY_KEY } from '../history/mystery-box-history-sheet';
@@ -45,8 +46,7 @@ export function useChestOpening(tier: BoxTier, walletCoins: number) {
           })),
         onPrize: setResult,
         onFail(error) {
-          const told = error instanceof Error && error.message;
-          AppAlert.alert('Mystery Box', told || 'Failed to open chest');
+          AppAlert.alert('Mystery Box', failureText(error, 'Failed to open chest'));
         },
         onPaid() {
           invalidateWallet();

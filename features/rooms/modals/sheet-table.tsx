@@ -21,7 +21,7 @@ import { openGame } from '../screen/games';
 import { SeatActionModal } from '../seat-sheets/empty-seat-sheet';
 import { SeatRequestQueueModal } from '../seat-sheets/seat-request-queue';
 import { cardOf, openCard } from './card-of';
-import { coming, comingGame, luckyGame, type SheetHost, type SheetTable, sheet, tableGame } from './sheet';
+import { coming, luckyGame, type SheetHost, type SheetTable, sheet, tableGame } from './sheet';
 
 const RoomMoreMenuModal = onDemand(() =>
   import('@/features/room-tools/room-more-menu-modal').then((code) => code.RoomMoreMenuModal),
@@ -371,27 +371,29 @@ export const roomSheets: SheetTable = {
     'selectedLudoMatchId',
   ),
   viruModalVisible: tableGame(
-    comingGame('Viru', 'game-controller', 'The cards are being shuffled.'),
+    onDemand(() => import('@/features/viru/viru-game-modal').then((code) => code.ViruGameModal)),
     'selectedViruMatchId',
   ),
   carromModalVisible: tableGame(
-    comingGame('Carrom', 'game-controller', 'The board is being powdered.'),
+    onDemand(() => import('@/features/carrom/carrom-game-modal').then((code) => code.CarromGameModal)),
     'selectedCarromMatchId',
   ),
   poolModalVisible: tableGame(
-    comingGame('8-ball Pool', 'game-controller', 'The balls are being racked.'),
+    onDemand(() => import('@/features/pool/pool-game-modal').then((code) => code.PoolGameModal)),
     'selectedPoolMatchId',
   ),
   teenPattiModalVisible: tableGame(
-    comingGame('Teen Patti', 'card', 'The cards are being shuffled.'),
+    onDemand(() =>
+      import('@/features/teen-patti/teen-patti-game-modal').then((code) => code.TeenPattiGameModal),
+    ),
     'selectedTeenPattiMatchId',
   ),
   spyModalVisible: tableGame(
-    comingGame('Who Is the Spy', 'eye', 'The spy is putting on a disguise.'),
+    onDemand(() => import('@/features/spy/spy-game-modal').then((code) => code.SpyGameModal)),
     'selectedSpyMatchId',
   ),
   drawModalVisible: tableGame(
-    comingGame('Guess My Drawing', 'game-controller', 'The pencils are being sharpened.'),
+    onDemand(() => import('@/features/drawing/drawing-room-entry').then((code) => code.DrawingRoomEntry)),
     'selectedDrawMatchId',
   ),
 

@@ -80,9 +80,4 @@ export const luckyGame = (Game: ComponentType<LuckyGameProps>): RoomSheet =>
 export const coming = (title: string, icon: IconName, line: string): RoomSheet =>
   sheet(ComingSheet, (_, onClose) => ({ title, icon, line, onClose }));
 
-/** Stands in for a game. */
-export const comingGame =
-  (title: string, icon: IconName, line: string): ComponentType<TableGameProps> =>
-  ({ visible, onClose }) => <ComingSheet {...{ visible, title, icon, line, onClose }} />;
-
 export type SheetTable = Record<SheetKey, RoomSheet | null>;

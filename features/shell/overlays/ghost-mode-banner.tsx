@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { getSpecialPower, SPECIAL_POWER_KEY } from '@/features/admin/special-power';
 import { getUsersByIds } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
-import { apiFetch } from '@/lib/api-client';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { useTopInset } from '@/ui/safe-insets';
@@ -25,8 +25,8 @@ export function GhostModeBanner() {
   const me = users?.[0];
   const isAdmin = userId !== null && Boolean(me?.isAdmin || me?.identity?.isAdmin);
   const { data: power } = useQuery({
-    queryKey: ['admin', 'special-power'],
-    queryFn: () => apiFetch<{ enabled: boolean }>('/admin/special-power').catch(() => ({ enabled: false })),
+    queryKey: SPECIAL_POWER_KEY,
+    queryFn: () => getSpecialPower().catch(() => ({ enabled: false })),
     enabled: isAdmin,
     refetchInterval: POLL_MS,
   });

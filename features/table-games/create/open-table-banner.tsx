@@ -1,22 +1,14 @@
-import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { leaveCurrentRoomForGame } from '@/features/matching/leave-room-for-game';
+import { useOpenTable } from '@/features/matching/use-open-table';
 import { openRoom } from '@/features/room-session/open-room';
-import { apiFetch } from '@/lib/api-client';
 import { tapFirmly } from '@/lib/platform/haptics';
-import type { OpenTable } from '@/shared/wire/table-games';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { glass } from '../looks/palette';
-
-const FRESH_MS = 5_000;
-const REFETCH_MS = 8_000;
-
-const findOpenTable = (gameType: string) =>
-  apiFetch<OpenTable>(`/games/find-match?gameType=${encodeURIComponent(gameType)}`);
 
 async function joinTable(gameType: string, roomId: string, matchId: string) {
   const enter = async () => {
@@ -37,14 +29,9 @@ interface OpenTableBannerProps {
 /** Somebody waits at a table of this game, in some room. */
 export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
   const { t } = useTranslation('games');
-  const { data } = useQuery({
-    queryKey: ['games-find-match', gameType],
-    queryFn: () => findOpenTable(gameType),
-    staleTime: FRESH_MS,
-    refetchInterval: REFETCH_MS,
-  });
-  const { status, roomId, matchId, hostName, roomName } = data ?? {};
-  if (status !== 'found' || !roomId || !matchId) return null;
+  const table = useOpenTable(gameType);
+  if (!table) return null;
+  const { roomId, matchId, hostName, roomName } = table;
   const join = () => {
     tapFirmly();
     onClose?.();

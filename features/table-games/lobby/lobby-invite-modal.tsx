@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { getInvitableUsersApi } from '@/features/minigames/api';
+import { failureText } from '@/lib/server-error';
 import type { InvitableUser } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -16,8 +17,6 @@ interface LobbyInviteModalProps {
   onInvite: (userId: string) => Promise<unknown>;
   onClose: () => void;
 }
-
-const messageOf = (error: unknown, otherwise: string) => (error as Error)?.message || otherwise;
 
 /** The people of the room who can be called to the table. */
 export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: LobbyInviteModalProps) {
@@ -35,7 +34,7 @@ export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: Lobby
       (failure) => {
         if (!isWanted) return;
         setPeople([]);
-        setError(messageOf(failure, 'Could not load people in this room'));
+        setError(failureText(failure, 'Could not load people in this room'));
       },
     );
     return () => {
@@ -53,7 +52,7 @@ export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: Lobby
       await onInvite(userId);
       mark(userId, { isSent: true });
     } catch (failure) {
-      setError(messageOf(failure, 'Could not send invite'));
+      setError(failureText(failure, 'Could not send invite'));
     }
     mark(userId, { isSending: false });
   };

@@ -1,4 +1,8 @@
+import { EVENTS_ACTIVE_KEY } from '@/features/campaigns/api';
 import { refreshFamily } from '@/features/clans/refresh';
+import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstrap';
+import { recheck as recheckVersion } from '@/features/version-gate/use-app-version-gate';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
 import { type Handler, type Handlers, refresh, toast } from './event';
 import { toastOfNotification } from './notification-toast';
@@ -40,6 +44,14 @@ export const noticeHandlers: Handlers = {
   },
   GLOBAL_APP_TAKEOVER: (takeover) => {
     if (Object.keys(takeover).length > 0) useRoomStore.getState().setActiveTakeover(takeover);
+  },
+  WALLET_CHANGED: () => refresh(APP_QUERY_KEYS.user.wallet),
+  PLATFORM_CHANGED: () => {
+    void fetchBootstrap()
+      .then(primeBootstrapCache)
+      .catch(() => {});
+    void recheckVersion();
+    refresh(EVENTS_ACTIVE_KEY);
   },
   CLAN_WAR_STARTED: clanWar,
   CLAN_WAR_BYE: clanWar,

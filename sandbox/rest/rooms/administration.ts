@@ -33,7 +33,7 @@ const people = (list: 'admins' | 'moderators' | 'subscribers') =>
     return { users: identities(world, items), nextCursor };
   });
 
-function announceChatBan(world: World, room: Room, user: Person) {
+export function announceChatBan(world: World, room: Room, user: Person) {
   const ban = chatBanOf(world, room, user);
   world.broadcast(room.id, 'CHAT_BAN_CHANGED', {
     userId: user.id,
@@ -152,7 +152,7 @@ export const routes = [
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
     const until = world.now() + minutes * 60_000;
     rememberAnonymity(world, room, target);
-    room.chatBans.set(target.id, { until, reason: text(body.reason) || null });
+    room.chatBans.set(target.id, { until, reason: text(body.reason) || null, byId: user.id });
     announceChatBan(world, room, target);
     world.clock.after(minutes * 60_000 + 1, () => {
       if (room.chatBans.get(target.id)?.until !== until) return;

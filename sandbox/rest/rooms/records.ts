@@ -12,6 +12,7 @@ import { get, patch, post, put } from '../../http/route';
 import { anonymousId, shownTo } from '../../world/anonymity';
 import { bonds } from '../../world/bonds';
 import { familyOf } from '../../world/families';
+import { seenIn } from '../../world/ghosts';
 import { notify } from '../../world/notifications';
 import { identityOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
@@ -268,7 +269,7 @@ export const routes = [
   get('/rooms/:id/members', ({ world, user, params }) => {
     const room = roomById(world, params.id);
     admit(world, room, user);
-    return [...room.occupants].flatMap((id) => {
+    return seenIn(world, room.occupants).flatMap((id) => {
       const person = world.people.get(id);
       return person ? [identityOf(world, shownTo(person, user))] : [];
     });

@@ -1,9 +1,18 @@
+import { cardClips } from '../sounds/cards';
+import { carromClips } from '../sounds/carrom';
 import { clips } from '../sounds/clips';
 import { writeSound } from '../sounds/encode';
 import { ludoClips } from '../sounds/ludo';
+import { partyClips } from '../sounds/party';
 import { provide } from './files';
 
 export async function drawSounds(): Promise<void> {
-  for (const [name, play] of Object.entries({ ...clips, ...ludoClips }))
+  for (const [name, play] of Object.entries({
+    ...clips,
+    ...ludoClips,
+    ...cardClips,
+    ...carromClips,
+    ...partyClips,
+  }))
     await provide(`sounds/${name}.mp3`, (file) => writeSound(file, play()));
 }

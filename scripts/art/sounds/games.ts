@@ -1,5 +1,6 @@
 // The sounds that come with the application: games must be heard at once. Keys are paths below "assets/", without the ending.
 import { chance } from '../studio/stage/motion';
+import { teenPattiClips } from './cards';
 import { clips } from './clips';
 import { gemClips } from './gems';
 import { bell, type Clip, hall, held, hiss, layers, line, note, saw, strike, tone } from './synth';
@@ -168,6 +169,7 @@ const emptyChest = () =>
 
 export const gameClips: Record<string, () => Clip> = {
   ...gemClips,
+  ...teenPattiClips,
   'sounds/ludo/treasure_cheat_open_full': treasure,
   'sounds/ludo/treasure_cheat_open_empty': emptyChest,
   'sounds/games/animal_rush/lucky_pro_select': chip,

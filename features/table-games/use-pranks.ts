@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { throwPrankEmoteApi } from '@/features/rooms/api';
-import { ApiError } from '@/lib/api-error';
 import { useEvent } from '@/lib/use-event';
-import type { LudoMatch } from '@/shared/wire/table-games';
+import type { TablePlayer } from '@/shared/wire/table-games';
 import { type Prank, useRoomStore } from '@/store/room.store';
 
 /** Half of the box in which a prank flies. */
@@ -16,20 +15,20 @@ const windowPlace = (view: View | null | undefined) =>
   });
 
 interface PranksInput {
-  match: LudoMatch | null;
+  matchId: string | undefined;
+  players?: readonly TablePlayer[];
   myUserId: string;
   roomId: string;
-  tell: (error: string) => void;
+  onError: (error: unknown) => void;
 }
 
-/** Pranks that fly between the cards of the players. */
-export function usePranks({ match, myUserId, roomId, tell }: PranksInput) {
+/** Pranks that fly between the cards of the players, in every game that shows such cards. */
+export function usePranks({ matchId, players = [], myUserId, roomId, onError }: PranksInput) {
   const root = useRef<View>(null);
   const cardRefs = useRef(new Map<string, View>());
   const [targetId, setTargetId] = useState<string | null>(null);
   const [activePrank, setActivePrank] = useState<Prank | null>(null);
-  const players = match?.players ?? [];
-  const target = players.find(({ userId }) => userId === targetId);
+  const target = players.find(({ userId }) => String(userId) === targetId);
 
   const show = async (prank: Prank) => {
     const cardOf = (userId?: string) => windowPlace(cardRefs.current.get(userId ?? ''));
@@ -51,9 +50,9 @@ export function usePranks({ match, myUserId, roomId, tell }: PranksInput) {
 
   const throwPrank = async (emoteKey: string) => {
     setTargetId(null);
-    if (!match || !target) return;
+    if (!matchId || !target) return;
     try {
-      await throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, match._id);
+      await throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId);
       const me = players.find(({ userId }) => userId === myUserId);
       await show({
         id: `local-${Date.now()}`,
@@ -65,7 +64,7 @@ export function usePranks({ match, myUserId, roomId, tell }: PranksInput) {
         pagAsset: '',
       });
     } catch (error) {
-      tell((error instanceof ApiError && error.message) || 'Could not throw the emote');
+      onError(error);
     }
   };
 
@@ -73,7 +72,7 @@ export function usePranks({ match, myUserId, roomId, tell }: PranksInput) {
   const notice = useEvent((prank: Prank) => {
     // The user's own are shown already.
     if (prank.senderId === myUserId) return;
-    if (players.some(({ userId }) => userId === prank.senderId || userId === prank.targetUserId))
+    if (players.some(({ userId }) => [prank.senderId, prank.targetUserId].includes(String(userId))))
       void show(prank);
   });
   useEffect(() => {

@@ -1,0 +1,82 @@
+// What administrators change is there for everybody: an event on Home, a gift in the drawer, a phone that is out.
+import type { Page } from '@playwright/test';
+import { another, home, idsOf } from './support/rooms';
+import { expect, fillSignIn, openAs, test } from './support/test';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function openTab(page: Page, tabs: 1 | 2 | 3, name: string): Promise<void> {
+  await button(page, `Page ${tabs}`).click({ timeout: 60_000 });
+  await page.getByRole('tab', { name, exact: true }).click();
+}
+
+test('an event is drafted, started, and on everybody’s Home', async ({ page, browser, world }) => {
+  test.setTimeout(240_000);
+  const asha = await another(browser, world, 'asha');
+  await home(asha).waitFor();
+  await openAs(page, 'meera', '/admin');
+  await openTab(page, 2, 'Events');
+  await button(page, '+ New event').click({ timeout: 60_000 });
+  await page.getByRole('textbox', { name: 'Title' }).fill('Holi Fest');
+  await button(page, 'Create draft').dblclick();
+  await expect(page.getByText('Draft created. Open it to start the event.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText('Drafts (2)')).toBeVisible();
+  await page.getByText('Holi Fest').click();
+  await button(page, 'Start now').click();
+  await button(page, 'Confirm').click();
+  await expect(page.getByText('Running (7)')).toBeVisible();
+  await asha.reload();
+  await expect(asha.getByText('Holi Fest').first()).toBeVisible({ timeout: 60_000 });
+});
+
+test('a gift is made, and sent in a room', async ({ page, browser, world }) => {
+  test.setTimeout(240_000);
+  const { people, rooms } = await idsOf(world);
+  await world.post('/balances', { user: 'ravi', goldCoins: 1_000_000 });
+  await openAs(page, 'meera', '/admin');
+  await openTab(page, 3, 'Customized Gift');
+  await button(page, 'Add Gift').click({ timeout: 60_000 });
+  const fields = {
+    'User ID (Account ID) *': people.ravi!,
+    'Display Name *': 'Ravi Rocks',
+    'Profile ID (Displayed on Tile) *': 'RAVI01',
+    'Coin Cost (Gold) *': '2,50,000',
+    'Video Animation URL *': '/cdn/levels/level_up/level_up_lv100.mp4',
+  };
+  for (const [label, text] of Object.entries(fields))
+    await page.getByLabel(label, { exact: true }).fill(text);
+  await button(page, 'Save').dblclick();
+  await expect(page.getByText('Gift created successfully')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText('2,50,000 Gold')).toHaveCount(1);
+
+  const lounge = `/room/${rooms['Sunset Lounge']}`;
+  const asha = await another(browser, world, 'asha', lounge);
+  const ravi = await another(browser, world, 'ravi', lounge);
+  await button(ravi, 'Send Gifts').click({ timeout: 60_000 });
+  await ravi.getByRole('tab', { name: /^Customization/ }).click();
+  await ravi.getByRole('radio', { name: /Ravi Rocks/ }).click();
+  await ravi.getByRole('dialog').getByRole('button', { name: 'Send gift', exact: true }).click();
+  await expect(asha.getByText(/sent Ravi Rocks/).first()).toBeVisible({ timeout: 30_000 });
+});
+
+test('a phone is banned and released', async ({ page, browser, world }) => {
+  test.setTimeout(240_000);
+  const ravi = await another(browser, world, 'ravi');
+  await home(ravi).waitFor();
+  await openAs(page, 'meera', '/admin');
+  await openTab(page, 2, 'Device Bans');
+  await button(page, 'Ban Device').click({ timeout: 60_000 });
+  await page.getByLabel('User ID or Email').fill('ravi@example.com');
+  await button(page, 'Apply Device Ban').click();
+  await expect(page.getByText('Device ban has been permanently applied.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(ravi.getByPlaceholder('Enter your password')).toBeVisible({ timeout: 20_000 });
+  await page.getByPlaceholder(/^Filter by deviceId/).fill('ravi@');
+  await button(page, 'Unban').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Unban' }).click();
+  await expect(page.getByText('Device has been unbanned.')).toBeVisible();
+  await fillSignIn(ravi, 'ravi');
+  await home(ravi).waitFor({ timeout: 30_000 });
+});

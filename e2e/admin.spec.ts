@@ -1,0 +1,78 @@
+// The administrators' console beside a user's phone: what is done there shows here, once and at once.
+import type { Page } from '@playwright/test';
+import { another, home } from './support/rooms';
+import { expect, fillSignIn, openAs, test } from './support/test';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Opens the console with one person on its list. */
+async function lookUp(page: Page, name: string): Promise<void> {
+  await openAs(page, 'meera', '/admin');
+  await page.getByPlaceholder(/^Filter by name/).fill(`${name}@`);
+  await expect(page.getByText('User Management (1)')).toBeVisible({ timeout: 60_000 });
+}
+
+test('a credit whose answer was lost is sent again and booked once', async ({ page, browser, world }) => {
+  test.setTimeout(240_000);
+  await world.post('/balances', { user: 'asha', goldCoins: 1_000 });
+  const asha = await another(browser, world, 'asha', '/wallet');
+  await expect(asha.getByText('1,000', { exact: true })).toBeVisible({ timeout: 60_000 });
+
+  await lookUp(page, 'asha');
+  await button(page, 'Adjust Balance').click();
+  await page.getByLabel('Gold Coins Delta (+ / -)', { exact: true }).fill('1,000,000');
+  await button(page, 'Support Resolution').click();
+  await page.route(
+    '**/wallet-adjustment',
+    async (route) => {
+      // Outside of the browser no name of a world leads anywhere.
+      const url = route.request().url().replace(`${world.name}.localhost`, '127.0.0.1');
+      const headers = { ...(await route.request().allHeaders()), 'x-sandbox-world': world.name };
+      const answer = await route.fetch({ url, headers });
+      expect(answer.status()).toBe(200);
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await button(page, 'Save Adjustment').dblclick();
+  await expect(page.getByText('Adjustment Failed')).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Save Adjustment').click();
+  await expect(page.getByText('User balance adjusted successfully')).toBeVisible();
+  await expect(asha.getByText('10,01,000', { exact: true })).toBeVisible();
+});
+
+test('a paused game leaves the games tab while somebody looks at it', async ({ page, browser, world }) => {
+  test.setTimeout(240_000);
+  const ravi = await another(browser, world, 'ravi', '/games');
+  const tile = ravi.getByText('Zed Evovuz').first();
+  await expect(tile).toBeVisible({ timeout: 60_000 });
+  await openAs(page, 'meera', '/admin');
+  await page.getByRole('tab', { name: 'Features' }).click();
+  await expect(page.getByText('ACTIVE (Taking bets)')).toHaveCount(5);
+  await button(page, 'Pause').nth(1).click();
+  await expect(page.getByText('Pause Zed Evovuz?', { exact: true })).toBeVisible();
+  await button(page, 'Pause').last().click();
+  await expect(page.getByText('PAUSED (Kill switch engaged)')).toBeVisible();
+  await expect(tile).toBeHidden();
+  await button(page, 'Resume').click();
+  await button(page, 'Resume').last().click();
+  await expect(tile).toBeVisible();
+});
+
+test('a banned phone is out at once, and back when it is released', async ({ page, browser, world }) => {
+  test.setTimeout(240_000);
+  const ravi = await another(browser, world, 'ravi');
+  await home(ravi).waitFor({ timeout: 60_000 });
+  await lookUp(page, 'ravi');
+  await button(page, 'Device Ban').click();
+  await button(page, 'Device Ban Forever').click();
+  await expect(page.getByText('Device Banned')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(ravi.getByPlaceholder('Enter your password')).toBeVisible();
+  await expect(page.getByText('BANNED', { exact: true })).toBeVisible();
+  await button(page, 'Unban').click();
+  await expect(button(page, 'Ban')).toBeVisible();
+  await fillSignIn(ravi, 'ravi');
+  await home(ravi).waitFor();
+});

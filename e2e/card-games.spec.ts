@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { another, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+/** A room takes a while to settle, with another browser busy beside it. */
+const PATIENCE = { timeout: 60_000 };
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
+
+test('a card of Viru lands on both phones, and who leaves loses', async ({ page, browser, world }) => {
+  test.setTimeout(240_000);
+  const { rooms } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=viru`;
+  await openAs(page, 'asha', path);
+  await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
+  await press(page, /CREATE LOBBY/);
+  await expect(page.getByText(/1\/2 JOINED/)).toBeVisible(PATIENCE);
+  const other = await another(browser, world, 'ravi', path);
+  await press(other, /^JOIN/);
+  await press(page, 'START GAME');
+
+  // Whoever has no number that fits draws, and the turn passes.
+  for (let turn = 0; turn < 12; turn++) {
+    const player = turn % 2 ? other : page;
+    await expect(player.getByText(/YOUR TURN|TAP THE DECK/)).toBeVisible(PATIENCE);
+    const card = player
+      .getByRole('button', { name: /^(Red|Blue|Green|Yellow) \d$/, disabled: false })
+      .first();
+    if ((await card.count()) === 0) {
+      await press(player, 'Draw a card');
+      continue;
+    }
+    const name = await card.getAttribute('aria-label');
+    const lies = (phone: Page) => phone.getByLabel(`Discard pile: ${name}`);
+    // Fingers touch the hand, not its cards, which cover each other. A busy browser takes a tap for a long press.
+    await expect(async () => {
+      if ((await lies(player).count()) === 0)
+        await card.click({ force: true, position: { x: 14, y: 60 }, timeout: 5_000 });
+      await expect(lies(player)).toBeVisible({ timeout: 3_000 });
+    }).toPass(PATIENCE);
+    await expect(lies(player === page ? other : page)).toBeVisible(PATIENCE);
+    break;
+  }
+
+  await press(other, 'LEAVE');
+  await press(other, 'Forfeit');
+  await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
+  await expect(page.getByText('+1,900')).toBeVisible();
+  await expect(other.getByRole('button', { name: /CREATE LOBBY/ })).toBeVisible(PATIENCE);
+});
+
+test('a hand of Teen Patti is played to its showdown, and cards stay hidden until then', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.setTimeout(240_000);
+  const { rooms } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=teen-patti`;
+  await openAs(page, 'asha', path);
+  await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
+  await press(page, /CREATE LOBBY/);
+  await expect(page.getByText(/1\/2 JOINED/)).toBeVisible(PATIENCE);
+  const other = await another(browser, world, 'ravi', path);
+  await press(other, /^JOIN/);
+  await press(page, 'START GAME');
+
+  await press(other, 'SEE CARDS');
+  await expect(other.getByLabel(/ of (spades|hearts|clubs|diamonds)$/)).toHaveCount(3, PATIENCE);
+  await expect(page.getByLabel('Card face down')).toHaveCount(6, PATIENCE);
+
+  await press(other, /CHAAL/);
+  await press(page, /CHAAL/);
+  await press(other, /SHOW/);
+  for (const phone of [page, other]) await expect(phone.getByText('POT WON')).toBeVisible(PATIENCE);
+  await press(page, 'Play Again');
+  await expect(page.getByRole('button', { name: /CREATE LOBBY/ })).toBeVisible(PATIENCE);
+});

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test, type World } from './support/test';
+
+/** A room takes a while to settle, with another browser busy beside it. */
+const PATIENCE = { timeout: 100_000 };
+test.setTimeout(300_000);
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
+
+const piece = (id: string, x: number, y: number) => ({
+  id,
+  type: id.startsWith('b') ? 'black' : 'white',
+  x,
+  y,
+  isPocketed: false,
+});
+/** A nudge is enough for the first, which lies in the mouth of a far pocket. */
+const LOOSE = piece('white-1', 0.69, 0.69);
+const OTHER = piece('black-1', 0.2, 0.5);
+
+/** Pulls the striker back, and lets go. */
+async function flick(page: Page): Promise<void> {
+  await expect(page.getByText('Setting up the board…')).toBeHidden(PATIENCE);
+  await expect(page.getByText(/^YOUR TURN/)).toBeVisible(PATIENCE);
+  const { x, y, width } = (await page.getByLabel('Carrom board').boundingBox())!;
+  const [left, top] = [x + width / 2, y + 0.83 * width];
+  await page.mouse.move(left, top);
+  await page.mouse.down();
+  await page.mouse.move(left, top + 0.06 * width, { steps: 3 });
+  await page.mouse.up();
+}
+
+async function openTable(page: Page, path: string): Promise<void> {
+  await openAs(page, 'asha', path);
+  await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
+  await press(page, /CREATE LOBBY/);
+  await expect(page.getByText(/1\/2 JOINED/)).toBeVisible(PATIENCE);
+}
+
+async function layerOf(world: World) {
+  const { match } = await callAs(world, 'asha', 'GET', '/games/table/active');
+  return (...pieces: object[]) =>
+    world.post('/shots', { match: match._id, state: { pieces, currentTurnIndex: 0 } });
+}
+
+test('two people play Carrom to its end, and one of them loses the connection while the discs run', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const { rooms } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=carrom`;
+  await openTable(page, path);
+  const other = await another(browser, world, 'ravi', path);
+  await press(other, /JOIN TABLE/);
+  await press(page, 'START GAME');
+  await expect(other.getByLabel('Carrom board')).toBeVisible(PATIENCE);
+
+  const lay = await layerOf(world);
+  await lay(LOOSE, OTHER);
+  await flick(page);
+  await world.post('/close', { user: 'ravi', code: 4000 });
+  await expect(page.getByText('1 pts')).toBeVisible();
+  await expect(other.getByText('1 pts')).toBeVisible(PATIENCE);
+
+  await lay(LOOSE);
+  await flick(page);
+  await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
+  await expect(page.getByText('All coins pocketed · highest score wins')).toBeVisible();
+  await expect(page.getByText('+9,500')).toBeVisible();
+  await expect(other.getByText('YOU LOST')).toBeVisible(PATIENCE);
+});
+
+test('a robot takes its turns, until the last coin falls', async ({ page, world }) => {
+  const { rooms } = await idsOf(world);
+  await openTable(page, `/room/${rooms['Sunset Lounge']}?autoGame=carrom`);
+  await press(page, 'ADD BOT');
+  await press(page, 'START GAME');
+  const lay = await layerOf(world);
+  await lay(OTHER, piece('white-2', 0.6, 0.3), piece('white-3', 0.3, 0.45), piece('black-2', 0.45, 0.5));
+  await flick(page);
+  await expect(page.getByText(/IS AIMING…$/)).toBeVisible(PATIENCE);
+  await expect(page.getByText('…', { exact: true })).toBeVisible(PATIENCE);
+  await lay(LOOSE);
+  await flick(page);
+  await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
+  await press(page, 'New Table');
+  await expect(page.getByText('CREATE CARROM MATCH')).toBeVisible();
+});

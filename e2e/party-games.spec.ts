@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+/** A room takes a while to settle, with another browser busy beside it. */
+const PATIENCE = { timeout: 90_000 };
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).first().click(PATIENCE);
+
+test('a drawing appears while it is drawn, is guessed, and the match goes on to its podium', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.setTimeout(240_000);
+  const { rooms } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=draw`;
+  await openAs(page, 'asha', path);
+  await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
+  await press(page, /CREATE LOBBY/);
+  await expect(page.getByText(/1\/2 JOINED/)).toBeVisible(PATIENCE);
+  const other = await another(browser, world, 'ravi', path);
+  await press(other, /Open Table Waiting!/);
+  await press(other, /JOIN TABLE/);
+  await press(page, 'START GAME');
+
+  const picker = page.getByText('Pick a secret word for others to guess:');
+  await expect(picker).toBeVisible(PATIENCE);
+  const { matchId, turn } = await ownDrawing(world, 'asha');
+  const word = turn.wordChoices[1].word as string;
+  await press(page, new RegExp(`^${word}$`, 'i'));
+
+  // Halfway through a line, with the finger still down.
+  const canvas = page.getByLabel('Canvas: draw here');
+  const { x, y, width, height } = (await canvas.boundingBox(PATIENCE))!;
+  await page.mouse.move(x + width * 0.2, y + height * 0.3);
+  await page.mouse.down();
+  await page.mouse.move(x + width * 0.7, y + height * 0.6, { steps: 8 });
+  await expect(other.getByLabel('Drawing', { exact: true }).locator('path')).toHaveCount(1);
+  await page.mouse.up();
+  await page.getByRole('radio', { name: 'Fill' }).click();
+  await canvas.click({ position: { x: 20, y: height - 20 } });
+  await expect(other.getByLabel('Drawing', { exact: true }).locator('path')).toHaveCount(2);
+
+  const guess = other.getByPlaceholder('Type your guess here...');
+  await guess.fill('something else');
+  await guess.press('Enter');
+  await expect(page.getByLabel('Guesses').getByText('something else')).toBeVisible();
+  await guess.fill(` ${word.toUpperCase()} `);
+  await guess.press('Enter');
+  await expect(page.getByText('The word was:')).toBeVisible();
+
+  // The other turns pass by themselves.
+  await expect
+    .poll(async () => {
+      await world.post('/clock', { advanceMs: 30_000 });
+      return (await callAs(world, 'asha', 'GET', `/api/minigames/draw/${matchId}/state`)).status;
+    }, PATIENCE)
+    .toBe('finished');
+  for (const phone of [page, other]) await expect(phone.getByText('🏆 Match Results')).toBeVisible();
+  await press(other, 'Leave Table');
+  await expect(other.getByText('🏆 Match Results')).toBeHidden();
+});
+
+async function ownDrawing(world: Parameters<typeof callAs>[0], name: string) {
+  const { match } = await callAs(world, name, 'GET', '/games/table/active');
+  return callAs(world, name, 'GET', `/api/minigames/draw/${match._id}/state`);
+}
+
+test('five look for the spy; one leaves in the middle, one loses the connection, and all find out who it was', async ({
+  page,
+  world,
+}) => {
+  test.setTimeout(240_000);
+  const { rooms, people } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=who-is-the-spy`;
+  await openAs(page, 'asha', path);
+  await page.getByRole('radio', { name: '5 PLAYERS' }).click(PATIENCE);
+  await press(page, /CREATE LOBBY/);
+  await expect(page.getByText(/1\/5 JOINED/)).toBeVisible(PATIENCE);
+  const { match } = await callAs(world, 'asha', 'GET', '/games/table/active');
+  const table = `/games/who-is-the-spy/${match._id}`;
+  await callAs(world, 'ravi', 'POST', `${table}/join`);
+  await expect(page.getByText(/2\/5 JOINED/)).toBeVisible();
+  await world.post('/tables', { user: 'asha' });
+  await press(page, 'START GAME');
+  await press(page, 'I UNDERSTAND (PROCEED)');
+
+  // Asha sits first; her clue is read in the room.
+  await press(page, 'Type Clue');
+  await page.getByPlaceholder('Type your one-sentence clue...').fill('Everybody has one at home');
+  await press(page, "I'M DONE (NEXT PLAYER)");
+  await expect(page.getByText('Ravi is speaking... (Listen carefully)')).toBeVisible();
+  await callAs(world, 'ravi', 'POST', `${table}/leave`);
+  await expect(page.getByText(/^(?!Ravi).* is speaking/)).toBeVisible();
+
+  // Her phone has lost everything, and finds the table again.
+  await page.goto(path);
+  await expect(page.getByText('ROUND 1 / 4')).toBeVisible(PATIENCE);
+  await expect
+    .poll(async () => {
+      await world.post('/clock', { advanceMs: 10_000 });
+      return (await callAs(world, 'asha', 'GET', `${table}/state`)).status;
+    }, PATIENCE)
+    .toBe('finished');
+  await expect(page.getByText(/^(CIVILIANS|SPIES) WIN!$/)).toBeVisible();
+  await expect(page.getByText('SPY', { exact: true })).toHaveCount(1);
+  const { players } = await callAs(world, 'asha', 'GET', `${table}/state`);
+  const ravi = players.find(({ userId }: { userId: string }) => userId === people.ravi);
+  expect(ravi.payoutCoins).toBe(0);
+});

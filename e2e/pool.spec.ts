@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import type { PoolState } from '@/shared/wire/table-games';
+import { another, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+/** A room takes a while to settle, with another browser busy beside it. */
+const PATIENCE = { timeout: 100_000 };
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
+const myTurn = (page: Page) => page.getByText('YOUR TURN · AIM, THEN PULL THE POWER DOWN');
+
+/** Pulls the power down by a share of its way, and lets go. */
+async function shoot(page: Page, share: number) {
+  await expect(myTurn(page)).toBeVisible(PATIENCE);
+  await expect(page.getByText('Setting up the table…')).toBeHidden(PATIENCE);
+  const meter = (await page.getByLabel('Shot power').boundingBox())!;
+  const [x, top, way] = [meter.x + meter.width / 2, meter.y + 16, meter.height - 32];
+  await page.mouse.move(x, top);
+  await page.mouse.down();
+  await page.mouse.move(x, top + way * share, { steps: 4 });
+  await page.mouse.up();
+}
+
+test('two people play pool to its end, though one loses the connection during a shot', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.setTimeout(300_000);
+  const { rooms, people } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=pool`;
+  await openAs(page, 'asha', path);
+  await press(page, /CREATE LOBBY/);
+  const other = await another(browser, world, 'ravi', path);
+  await press(other, /JOIN TABLE/);
+  await press(page, 'START GAME');
+  await expect(page.getByText(/POOL CASUAL/)).toBeVisible(PATIENCE);
+
+  const { match } = await callAs(world, 'asha', 'GET', '/games/table/active');
+  const { state } = (await callAs(world, 'asha', 'GET', `/games/pool/${match._id}`)) as { state: PoolState };
+  /** The balls named stand on the table; asha, who has the solids, is to shoot. */
+  const lay = (places: Record<string, [x: number, y: number]>) =>
+    world.post('/shots', {
+      match: match._id,
+      state: {
+        phase: 'play',
+        ballInHand: false,
+        currentTurnIndex: state.players.findIndex(({ userId }) => userId === people.asha),
+        players: state.players.map(({ userId }) => ({
+          userId,
+          group: userId === people.asha ? 'solids' : 'stripes',
+        })),
+        balls: state.balls.map((ball) => {
+          const [x, y] = places[ball.id] ?? [ball.x, ball.y];
+          return { ...ball, x, y, isPocketed: !places[ball.id] };
+        }),
+      },
+    });
+
+  // A soft touch pots nothing. Ravi is cut off while the balls run, and finds his turn when he is back.
+  await lay({ cue: [0.6, 0.635], 1: [1, 0.635], 8: [2, 0.635], 9: [2.2, 0.635] });
+  await shoot(page, 0.3);
+  await world.post('/close', { user: 'ravi', code: 1012 });
+  await expect(myTurn(other)).toBeVisible(PATIENCE);
+  await expect(page.getByText("RAVI'S TURN")).toBeVisible();
+
+  // Only the eight is left, in front of a pocket.
+  await lay({ cue: [1.27, 0.62], 8: [1.27, 0.28] });
+  await shoot(page, 0.6);
+  await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
+  await expect(page.getByText('+9,500')).toBeVisible();
+  await expect(other.getByText('YOU LOST')).toBeVisible(PATIENCE);
+});

@@ -1,0 +1,141 @@
+// What people type and choose in the console.
+import type { Ref } from 'react';
+import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+
+const PLACEHOLDER = '#7c7399';
+
+interface SearchFieldProps {
+  value: string;
+  placeholder: string;
+  onChange: (text: string) => void;
+}
+
+export const SearchField = ({ value, placeholder, onChange }: SearchFieldProps) => (
+  <View style={styles.search}>
+    <Icon name="search" size={17} color="#9a90b5" />
+    <TextInput
+      accessibilityLabel={placeholder}
+      placeholder={placeholder}
+      placeholderTextColor={PLACEHOLDER}
+      value={value}
+      onChangeText={onChange}
+      autoCapitalize="none"
+      autoCorrect={false}
+      style={styles.searchInput}
+    />
+    {value !== '' && (
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Clear search"
+        hitSlop={10}
+        onPress={() => onChange('')}
+      >
+        <Icon name="close-circle" size={18} color="#9a90b5" />
+      </Pressable>
+    )}
+  </View>
+);
+
+interface FieldProps extends TextInputProps {
+  label: string;
+  /** What will be made of the text. */
+  hint?: string | null;
+  onClear?: () => void;
+  ref?: Ref<TextInput>;
+}
+
+/** A labelled input; several lines when `multiline`. */
+export const Field = ({ label, hint, onClear, style, ...input }: FieldProps) => (
+  <View style={styles.field}>
+    <View style={styles.labelRow}>
+      <Text style={styles.label}>{label}</Text>
+      {onClear && !!input.value && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`Clear ${label}`}
+          hitSlop={10}
+          onPress={onClear}
+        >
+          <Text style={styles.clear}>Clear</Text>
+        </Pressable>
+      )}
+    </View>
+    <TextInput
+      accessibilityLabel={label}
+      placeholderTextColor={PLACEHOLDER}
+      {...input}
+      style={[styles.input, input.multiline && styles.tall, style]}
+    />
+    {hint ? <Text style={styles.hint}>{hint}</Text> : null}
+  </View>
+);
+
+interface ChoiceProps {
+  text: string;
+  isChosen?: boolean;
+  disabled?: boolean;
+  /** "button" for what adds or fills in, "radio" for one of several. */
+  role?: 'button' | 'radio';
+  onPress: () => void;
+}
+
+export const Choice = ({ text, isChosen = false, disabled, role = 'radio', onPress }: ChoiceProps) => (
+  <Pressable
+    accessibilityRole={role}
+    accessibilityState={role === 'radio' ? { checked: isChosen, disabled } : { selected: isChosen, disabled }}
+    disabled={disabled}
+    hitSlop={4}
+    onPress={onPress}
+    style={({ pressed }) => [styles.choice, isChosen && styles.chosen, (pressed || disabled) && styles.dim]}
+  >
+    <Text style={[styles.choiceText, isChosen && styles.chosenText]}>{text}</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderRadius: 13,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: 'rgba(8, 4, 20, 0.55)',
+  },
+  searchInput: { flex: 1, minHeight: 42, color: '#ffffff', fontSize: 13.5 },
+  field: { gap: 6 },
+  labelRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  label: { flexShrink: 1, color: '#e4dafa', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  clear: { color: '#ff9d9d', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
+  input: {
+    minHeight: 44,
+    paddingHorizontal: 12,
+    paddingVertical: 9,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(8, 4, 20, 0.6)',
+    color: '#ffffff',
+    fontSize: 14,
+  },
+  tall: { minHeight: 78, textAlignVertical: 'top' },
+  hint: { color: '#a99fc4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  choice: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 36,
+    paddingHorizontal: 13,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  chosen: { borderColor: '#ffc84d', backgroundColor: 'rgba(255, 200, 77, 0.18)' },
+  choiceText: { color: '#d4c9ea', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+  chosenText: { color: '#ffe1a0' },
+  dim: { opacity: 0.6 },
+});

@@ -1,0 +1,27 @@
+// How the console names people, and what they run.
+import type { AdminUser, AppVersionRecord } from '@/shared/wire/admin';
+
+export const nameOf = ({ displayName, username }: Pick<AdminUser, 'displayName' | 'username'>): string =>
+  displayName || username || '';
+
+/** The public number; without one, the end of the account's id. */
+export const shortIdOf = ({ displayId, _id }: { displayId?: string | null; _id: string }): string =>
+  displayId || _id.slice(-6).toUpperCase();
+
+export function appVersionLabel({
+  appVersion,
+  appBuild,
+  appUpdateStatus,
+  latestAppVersion,
+}: AppVersionRecord): { text: string; color: string } {
+  if (!appVersion) return { text: 'App version: not seen yet', color: '#9a9aa8' };
+  const version = `v${appVersion}${appBuild ? ` (${appBuild})` : ''}`;
+  const latest = `(latest ${latestAppVersion || '?'})`;
+  if (appUpdateStatus === 'unsupported')
+    return { text: `${version} · Unsupported version`, color: '#ff5c5c' };
+  if (appUpdateStatus === 'update_required')
+    return { text: `${version} · Must update ${latest}`, color: '#ff5c5c' };
+  if (appUpdateStatus === 'update_available')
+    return { text: `${version} · Update available ${latest}`, color: '#ffb020' };
+  return { text: `${version} · Up to date`, color: '#3ddc84' };
+}

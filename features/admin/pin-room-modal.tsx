@@ -1,0 +1,105 @@
+// Puts a room on top of Explore.
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { Text } from '@/ui/text';
+import { pinRoom, unpinRoom } from './api';
+import { Dialog } from './dialog';
+import { Choice, Field } from './fields';
+import { Pill } from './rows';
+import { readWhole } from './typed-number';
+import { messageOf } from './use-action';
+
+const LAST_RANK = 50;
+const QUICK_RANKS = ['1', '2', '3', '5', '10'];
+
+interface PinRoomModalProps {
+  /** Nothing is shown without one. */
+  room?: { _id: string; roomName: string } | null;
+  currentRank?: number | null;
+  onClose: () => void;
+  onSuccess: () => void;
+}
+
+export const PinRoomModal = ({ room, ...props }: PinRoomModalProps) =>
+  room ? <PinForm key={room._id} room={room} {...props} /> : null;
+
+type PinFormProps = PinRoomModalProps & { room: NonNullable<PinRoomModalProps['room']> };
+
+function PinForm({ room, currentRank, onClose, onSuccess }: PinFormProps) {
+  const { busy, run } = useOneAtATime();
+  const [text, setText] = useState(String(currentRank || 1));
+  const [error, setError] = useState<string | null>(null);
+  const type = (next: string) => {
+    setText(next);
+    setError(null);
+  };
+
+  const send = (act: () => Promise<void>, outcome: string, otherwise: string) =>
+    run(async () => {
+      setError(null);
+      try {
+        await act();
+      } catch (failure) {
+        setError(messageOf(failure, otherwise));
+        return;
+      }
+      AppAlert.alert('Success', `Room "${room.roomName}" ${outcome}`);
+      onSuccess();
+      onClose();
+    });
+  const handlePin = () => {
+    const rank = readWhole(text);
+    if (rank === null || rank < 1 || rank > LAST_RANK)
+      return setError(`Rank must be a whole number between 1 and ${LAST_RANK}.`);
+    return send(
+      () => pinRoom(room._id, rank),
+      `pinned to Explore at Rank #${rank}. It appears before rocket-pinned rooms.`,
+      'Failed to pin room',
+    );
+  };
+  const handleUnpin = () => send(() => unpinRoom(room._id), 'unpinned.', 'Failed to unpin room');
+
+  return (
+    <Dialog
+      title="📌 Pin Room to Explore"
+      subtitle={room.roomName}
+      icon="pin"
+      color="#ffc84d"
+      maxWidth={380}
+      action={busy ? 'Saving...' : currentRank ? 'Update Rank' : 'Pin to Top'}
+      busy={busy}
+      onAction={handlePin}
+      onClose={onClose}
+    >
+      <Text style={styles.note}>
+        Pinned rooms appear at the very top of Explore (Rank 1 is first), strictly before rocket-pinned rooms.
+      </Text>
+      <Field
+        label={`Explore Rank (1 to ${LAST_RANK})`}
+        placeholder="e.g. 1"
+        keyboardType="number-pad"
+        value={text}
+        onChangeText={type}
+      />
+      <View style={styles.ranks}>
+        {QUICK_RANKS.map((rank) => (
+          <Choice key={rank} text={`#${rank}`} isChosen={rank === text} onPress={() => type(rank)} />
+        ))}
+      </View>
+      {error && (
+        <Text accessibilityLiveRegion="polite" style={styles.error}>
+          {error}
+        </Text>
+      )}
+      {!!currentRank && <Pill label="Remove Pin" tone="danger" busy={busy} onPress={handleUnpin} />}
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { color: '#b8aed0', fontSize: 12.5, lineHeight: 18 },
+  ranks: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
+  error: { color: '#ff8a8a', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+});

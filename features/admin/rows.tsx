@@ -1,0 +1,198 @@
+// What the console's lists are made of.
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon, type IconName } from '@/ui/icon';
+import { Text } from '@/ui/text';
+
+interface RowProps {
+  /** A picture before the words. */
+  before?: ReactNode;
+  title?: string;
+  /** Lines below the title; what is missing is left out. */
+  facts?: (string | false | null | undefined)[];
+  /** Buttons beside the words; what needs more room goes below, as a child. */
+  actions?: ReactNode;
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+export const Row = ({ before, title, facts = [], actions, children, style }: RowProps) => (
+  <View style={[styles.row, style]}>
+    {(before || title || facts.length > 0 || actions) && (
+      <View style={styles.top}>
+        {before}
+        <View style={styles.words}>
+          {title ? (
+            <Text numberOfLines={2} style={styles.title}>
+              {title}
+            </Text>
+          ) : null}
+          {facts.map((fact) => (fact ? <Fact key={fact} text={fact} /> : null))}
+        </View>
+        {actions && <View style={styles.actions}>{actions}</View>}
+      </View>
+    )}
+    {children}
+  </View>
+);
+
+/** A line that can be copied. */
+export const Fact = ({ text }: { text: string }) => (
+  <Text selectable style={styles.fact}>
+    {text}
+  </Text>
+);
+
+const TONES = {
+  good: { backgroundColor: 'rgba(61, 220, 132, 0.17)', color: '#63e9a0' },
+  danger: { backgroundColor: 'rgba(255, 77, 77, 0.2)', color: '#ff8f8f' },
+  gold: { backgroundColor: 'rgba(255, 200, 77, 0.2)', color: '#ffd470' },
+  violet: { backgroundColor: '#7c3aed', color: '#ffffff' },
+  plain: { backgroundColor: 'rgba(255, 255, 255, 0.09)', color: '#dcd3f0' },
+};
+
+export type Tone = keyof typeof TONES;
+
+interface PillProps {
+  label: string;
+  /** "danger" refuses, bans and takes away. */
+  tone?: Tone;
+  icon?: IconName;
+  /** While this runs. */
+  busy?: boolean;
+  disabled?: boolean;
+  onPress: () => unknown;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function Pill({ label, tone = 'plain', icon, busy, disabled, onPress, style }: PillProps) {
+  const { backgroundColor, color } = TONES[tone];
+  const isOff = busy || disabled;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ disabled: isOff, busy }}
+      disabled={isOff}
+      hitSlop={4}
+      onPress={() => void onPress()}
+      style={({ pressed }) => [
+        styles.pill,
+        { backgroundColor },
+        isOff && styles.dimmed,
+        pressed && styles.pressed,
+        style,
+      ]}
+    >
+      {icon && <Icon name={icon} size={14} color={color} />}
+      <Text numberOfLines={2} style={[styles.pillText, { color }]}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+export const Chip = ({ text, tone = 'plain' }: { text: string; tone?: Tone }) => (
+  <Text style={[styles.chip, TONES[tone]]}>{text}</Text>
+);
+
+export const Chips = ({ children }: { children: ReactNode }) => <View style={styles.chips}>{children}</View>;
+
+interface PagerProps {
+  /** From 1. */
+  page: number;
+  pageSize: number;
+  total: number;
+  isLoading?: boolean;
+  onTurn: (page: number) => void;
+}
+
+/** Nothing while everything fits on one page. */
+export function Pager({ page, pageSize, total, isLoading, onTurn }: PagerProps) {
+  if (total <= pageSize) return null;
+  const pages = Math.ceil(total / pageSize);
+  const first = ((page - 1) * pageSize + 1).toLocaleString();
+  const last = Math.min(page * pageSize, total).toLocaleString();
+  return (
+    <View style={styles.pager}>
+      <Turn icon="chevron-back" label="Previous page" disabled={page <= 1} onPress={() => onTurn(page - 1)} />
+      <View style={styles.place}>
+        <Text style={styles.pageText}>{`Page ${page} of ${pages.toLocaleString()}`}</Text>
+        <Text style={styles.range}>
+          {`${first}–${last} of ${total.toLocaleString()}${isLoading ? ' · loading…' : ''}`}
+        </Text>
+      </View>
+      <Turn
+        icon="chevron-forward"
+        label="Next page"
+        disabled={page >= pages}
+        onPress={() => onTurn(page + 1)}
+      />
+    </View>
+  );
+}
+
+interface TurnProps {
+  icon: IconName;
+  label: string;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+const Turn = ({ icon, label, disabled, onPress }: TurnProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    accessibilityState={{ disabled }}
+    disabled={disabled}
+    hitSlop={6}
+    onPress={onPress}
+    style={[styles.turn, disabled && styles.dimmed]}
+  >
+    <Icon name={icon} size={20} />
+  </Pressable>
+);
+
+export const Waiting = () => <ActivityIndicator color="#ffc84d" style={styles.waiting} />;
+
+const styles = StyleSheet.create({
+  row: { gap: 8, padding: 10, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  words: { flex: 1, gap: 1 },
+  title: { color: '#ffffff', fontSize: 14, lineHeight: 19, fontWeight: '800' },
+  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  actions: { gap: 6, minWidth: 84 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+    minHeight: 36,
+    paddingHorizontal: 12,
+    borderRadius: 18,
+  },
+  pillText: { flexShrink: 1, fontSize: 12.5, lineHeight: 15, fontWeight: '800', textAlign: 'center' },
+  dimmed: { opacity: 0.5 },
+  pressed: { opacity: 0.75 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 5 },
+  chip: {
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 19,
+    fontWeight: '800',
+  },
+  pager: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  place: { flex: 1, alignItems: 'center' },
+  pageText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  range: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  turn: {
+    width: 44,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 13,
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  waiting: { paddingVertical: 22 },
+});

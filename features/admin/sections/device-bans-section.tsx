@@ -1,0 +1,187 @@
+// Phones that no account signs in on any more.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppAlert } from '@/lib/alert';
+import type { BannedDevice } from '@/shared/wire/admin-content';
+import { Text } from '@/ui/text';
+import { Dialog } from '../dialog';
+import { Choice, Field, SearchField } from '../fields';
+import { Chip, Fact, Pill } from '../rows';
+import { Section } from '../section';
+import { askFirst, useAction } from '../use-action';
+import { banDevice, type DeviceBanBody, listBannedDevices, unbanDevice } from './api';
+import { PagedRows } from './paged-rows';
+import { withText } from './with-text';
+
+const LISTS = [['admin-banned-devices'], ['admin-users']];
+const TOKEN_LETTERS = 32;
+
+const accountOf = ({ username, email, userId }: BannedDevice) =>
+  username
+    ? `@${username}${email ? ` (${email})` : ''}`
+    : userId
+      ? `User: ${userId.slice(-6).toUpperCase()}`
+      : 'Hardware Ban';
+
+export function DeviceBansSection() {
+  const [filter, setFilter] = useState('');
+  const [isBanning, setBanning] = useState(false);
+  const list = useQuery({ queryKey: ['admin-banned-devices'], queryFn: listBannedDevices });
+  const shown = withText(list.data?.bannedDevices, filter, (ban) => [
+    ban.deviceId,
+    ban.pushToken,
+    ban.username,
+    ban.email,
+    ban.userId,
+    ban.reason,
+  ]);
+  const unban = useAction(unbanDevice, {
+    changes: LISTS,
+    failure: ['Unban Failed', 'Could not unban device'],
+    onDone: () => AppAlert.alert('Success', 'Device has been unbanned.'),
+  });
+  const askUnban = (id: string) =>
+    askFirst('Unban Device', 'Are you sure you want to lift this device ban?', 'Unban', () => unban.run(id));
+
+  return (
+    <Section
+      icon="phone-portrait"
+      color="#ff7b7b"
+      title={`Device Bans (${shown.length})`}
+      load={list}
+      empty={shown.length === 0 && 'No banned devices found.'}
+      action={<Pill label="Ban Device" tone="danger" onPress={() => setBanning(true)} />}
+      tools={
+        <>
+          <Text style={styles.note}>
+            Permanent device bans lock out devices completely. No account can log in or register from a banned
+            device.
+          </Text>
+          <SearchField
+            value={filter}
+            placeholder="Filter by deviceId, token, email, or user..."
+            onChange={setFilter}
+          />
+        </>
+      }
+    >
+      <PagedRows rows={shown}>
+        {(ban) => (
+          <View key={ban._id} style={styles.row}>
+            <View style={styles.top}>
+              <Chip text="BANNED" tone="danger" />
+              <Text numberOfLines={1} style={styles.account}>
+                {accountOf(ban)}
+              </Text>
+              <Pill label="Unban" tone="good" busy={unban.busy} onPress={() => askUnban(ban._id)} />
+            </View>
+            {!!ban.deviceId && (
+              <Text selectable style={styles.code}>
+                {`Device ID: ${ban.deviceId}`}
+              </Text>
+            )}
+            {!!ban.pushToken && (
+              <Text style={styles.code}>{`Push Token: ${ban.pushToken.slice(0, TOKEN_LETTERS)}...`}</Text>
+            )}
+            <Fact text={`Reason: ${ban.reason}`} />
+            <Fact text={new Date(ban.createdAt).toLocaleString()} />
+          </View>
+        )}
+      </PagedRows>
+      {isBanning && <BanDeviceModal onClose={() => setBanning(false)} />}
+    </Section>
+  );
+}
+
+const TARGETS = {
+  user: {
+    choice: 'User / Email / ID',
+    label: 'User ID or Email',
+    placeholder: 'e.g. 64b7f0c2a91e4d0012ab34cd or user@example.com',
+    body: (userId: string) => ({ userId }),
+  },
+  device: {
+    choice: 'Device ID',
+    label: 'Raw Device Identifier',
+    placeholder: 'e.g. android_12345678',
+    body: (deviceId: string) => ({ deviceId }),
+  },
+  push: {
+    choice: 'Push Token',
+    label: 'Expo Push Token',
+    placeholder: 'e.g. ExponentPushToken[...]',
+    body: (pushToken: string) => ({ pushToken }),
+  },
+};
+type Target = keyof typeof TARGETS;
+
+function BanDeviceModal({ onClose }: { onClose: () => void }) {
+  const [target, setTarget] = useState<Target>('user');
+  const [text, setText] = useState('');
+  const [reason, setReason] = useState('Banned by administrator (permanent device ban)');
+  const name = text.trim();
+  const { label, placeholder, body } = TARGETS[target];
+  const ban = useAction((wish: DeviceBanBody) => banDevice(wish), {
+    changes: LISTS,
+    failure: ['Ban Failed', 'Could not apply device ban'],
+    onDone() {
+      onClose();
+      AppAlert.alert('Success', 'Device ban has been permanently applied.');
+    },
+  });
+  return (
+    <Dialog
+      title="Permanent Device Ban"
+      icon="phone-portrait"
+      color="#ff6b6b"
+      closesOutside
+      action={ban.busy ? 'Banning...' : 'Apply Device Ban'}
+      busy={ban.busy}
+      disabled={!name}
+      onAction={() =>
+        ban.run({ reason: reason.trim() || 'Permanently banned by administrator', ...body(name) })
+      }
+      onClose={onClose}
+    >
+      <Text style={styles.note}>
+        Permanently blocks this device hardware from ever logging in or registering with ANY account on
+        Tavrio.
+      </Text>
+      <View accessibilityRole="radiogroup" style={styles.choices}>
+        {(Object.keys(TARGETS) as Target[]).map((key) => (
+          <Choice
+            key={key}
+            text={TARGETS[key].choice}
+            isChosen={key === target}
+            onPress={() => setTarget(key)}
+          />
+        ))}
+      </View>
+      <Field
+        label={label}
+        value={text}
+        placeholder={placeholder}
+        autoCapitalize="none"
+        autoCorrect={false}
+        onChangeText={setText}
+      />
+      <Field
+        label="Ban Reason"
+        value={reason}
+        placeholder="Reason for audit log"
+        multiline
+        onChangeText={setReason}
+      />
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { color: '#aaa0c4', fontSize: 12, lineHeight: 17 },
+  row: { gap: 3, padding: 10, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  account: { flex: 1, color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  code: { color: '#d4c9ea', fontFamily: 'monospace', fontSize: 11, lineHeight: 16 },
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+});

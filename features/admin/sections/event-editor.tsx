@@ -1,0 +1,310 @@
+// One campaign: its dates, its banner, what it gives, and whether it runs.
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { EventArtImage } from '@/features/campaigns/event-art-image';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert, type DialogButton } from '@/lib/alert';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
+import type { CampaignReward } from '@/shared/wire/campaign';
+import { ZefaGoldButton } from '@/ui/gold-button';
+import { ScreenHeader } from '@/ui/primitives/screen-header';
+import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
+import { Field } from '../fields';
+import { Pill, type Tone } from '../rows';
+import { askFirst, messageOf, useAction } from '../use-action';
+import {
+  createAdminEvent,
+  deleteAdminEvent,
+  endAdminEvent,
+  startAdminEvent,
+  updateAdminEvent,
+  uploadAdminEventBanner,
+} from './api';
+import {
+  advisoryOf,
+  buildEventPayload,
+  cropAdvisory,
+  EVENT_BANNER_HEIGHT,
+  EVENT_BANNER_WIDTH,
+  type EventForm,
+  formOf,
+} from './event-form';
+import { TierEditor } from './event-tier';
+import { pickImage } from './pick-image';
+
+const BANNER_QUALITY = 0.85;
+const LONGEST_TITLE = 80;
+const BOARDS = [
+  { key: 'gifter', label: 'Top Gifters' },
+  { key: 'host', label: 'Top Hosts' },
+] as const;
+type Board = (typeof BOARDS)[number]['key'];
+/** Home and the event's page show what the editor writes. */
+const EVENT_LISTS = [['admin-events'], ['events']];
+
+interface Step {
+  label: string;
+  tone: Tone;
+  act: (eventId: string) => Promise<void>;
+  question: [title: string, text: string];
+  style?: DialogButton['style'];
+}
+
+const STEPS: Record<string, Step[]> = {
+  draft: [
+    {
+      label: 'Start now',
+      tone: 'good',
+      act: (id) => startAdminEvent(id, true),
+      question: ['Start event now?', 'It goes live for all users immediately.'],
+      style: 'default',
+    },
+    {
+      label: 'Publish at start date',
+      tone: 'plain',
+      act: (id) => startAdminEvent(id, false),
+      question: ['Schedule event?', 'It goes live at its start date.'],
+      style: 'default',
+    },
+    {
+      label: 'Delete draft',
+      tone: 'danger',
+      act: deleteAdminEvent,
+      question: ['Delete draft?', "This can't be undone."],
+    },
+  ],
+  scheduled: [
+    {
+      label: 'Unpublish',
+      tone: 'danger',
+      act: endAdminEvent,
+      question: ['Unpublish event?', 'It goes back to draft.'],
+    },
+  ],
+  active: [
+    {
+      label: 'End now',
+      tone: 'danger',
+      act: endAdminEvent,
+      question: ['End event now?', 'It ends immediately and winners are paid.'],
+    },
+  ],
+};
+
+interface EventEditorProps {
+  /** Null for a new one. */
+  event: AdminEvent | null;
+  assets: AdminEventAssets;
+  onClose: () => void;
+}
+
+export function EventEditor({ event, assets, onClose }: EventEditorProps) {
+  // Built once: a list that is loaded again must not take away what was typed.
+  const [form, setForm] = useState(() => formOf(event, Date.now()));
+  const [board, setBoard] = useState<Board>('gifter');
+  const isLocked = event?.locked === true;
+  const change = (part: Partial<EventForm>) => setForm((old) => ({ ...old, ...part }));
+
+  const save = useAction(
+    async () => {
+      const payload = buildEventPayload(form);
+      const { title, bannerUrl } = payload;
+      if (!event) await createAdminEvent(payload);
+      else await updateAdminEvent(event.id, isLocked ? { title, bannerUrl } : payload);
+    },
+    {
+      changes: EVENT_LISTS,
+      failure: ["Couldn't save", 'Save failed'],
+      onDone() {
+        AppAlert.alert(
+          'Saved',
+          event
+            ? 'Changes are live for all users within about a minute.'
+            : 'Draft created. Open it to start the event.',
+        );
+        onClose();
+      },
+    },
+  );
+  const step = useAction((act: Step['act'], eventId: string) => act(eventId), {
+    changes: EVENT_LISTS,
+    failure: ['Action failed', 'Failed'],
+    onDone: onClose,
+  });
+
+  const tiers = form.rewards[board] ?? [];
+  const other = BOARDS.find(({ key }) => key !== board)!;
+  const setTiers = (key: string, next: CampaignReward[]) =>
+    setForm((old) => ({ ...old, rewards: { ...old.rewards, [key]: next } }));
+  const advisory = advisoryOf(form, event);
+
+  return (
+    <SafeModal visible animationType="slide" safeTop onRequestClose={onClose}>
+      <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+        <ScreenHeader title={event ? 'Edit event' : 'New event'} onBack={onClose} />
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+          {isLocked && (
+            <Text style={styles.warning}>
+              Rewards have been paid, so only the title and banner can be changed.
+            </Text>
+          )}
+          <Field
+            label="Title"
+            value={form.title}
+            placeholder="e.g. Diwali Gifting Fest"
+            maxLength={LONGEST_TITLE}
+            onChangeText={(title) => change({ title })}
+          />
+          <View style={isLocked && styles.dimmed}>
+            <Field
+              label="Start (IST, YYYY-MM-DD HH:mm)"
+              value={form.start}
+              editable={!isLocked}
+              onChangeText={(start) => change({ start })}
+            />
+          </View>
+          <View style={isLocked && styles.dimmed}>
+            <Field
+              label="End (IST, YYYY-MM-DD HH:mm)"
+              value={form.end}
+              editable={!isLocked}
+              onChangeText={(end) => change({ end })}
+            />
+          </View>
+          {advisory && <Text style={styles.warning}>{advisory}</Text>}
+          <Banner
+            url={form.bannerUrl}
+            isHalloween={event?.slug === 'halloween'}
+            onChange={(bannerUrl) => change({ bannerUrl })}
+          />
+          <ScrollableTabs tabs={BOARDS} activeKey={board} onSelect={setBoard} style={styles.tabs} />
+          {!isLocked && tiers.length > 0 && (
+            <Pressable accessibilityRole="button" hitSlop={8} onPress={() => setTiers(other.key, tiers)}>
+              <Text style={styles.link}>{`Copy these rewards to ${other.label}`}</Text>
+            </Pressable>
+          )}
+          {tiers.length === 0 && <Text style={styles.note}>This event has no rewards on this board.</Text>}
+          <View style={[styles.tiers, isLocked && styles.untouchable]}>
+            {tiers.map((tier, index) => (
+              <TierEditor
+                key={tier.fromRank}
+                tier={tier}
+                assets={assets}
+                locked={isLocked}
+                onChange={(next) =>
+                  setTiers(
+                    board,
+                    tiers.map((old, at) => (at === index ? next : old)),
+                  )
+                }
+              />
+            ))}
+          </View>
+          <ZefaGoldButton
+            title={event ? 'Save changes' : 'Create draft'}
+            loading={save.busy}
+            onPress={() => void save.run()}
+          />
+          {event &&
+            STEPS[event.phase]?.map(({ label, tone, act, question: [title, text], style }) => (
+              <Pill
+                key={label}
+                label={label}
+                tone={tone}
+                busy={step.busy}
+                onPress={() => askFirst(title, text, 'Confirm', () => step.run(act, event.id), style)}
+                style={styles.step}
+              />
+            ))}
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </SafeModal>
+  );
+}
+
+interface BannerProps {
+  url: string | null;
+  /** Has a picture of its own on every phone. */
+  isHalloween: boolean;
+  onChange: (url: string | null) => void;
+}
+
+function Banner({ url, isHalloween, onChange }: BannerProps) {
+  const { busy, run } = useOneAtATime();
+  const [advisory, setAdvisory] = useState<string | null>(null);
+  const pickBanner = () =>
+    run(async () => {
+      try {
+        const image = await pickImage({ quality: BANNER_QUALITY });
+        if (!image) return;
+        setAdvisory(cropAdvisory(image));
+        onChange((await uploadAdminEventBanner(image.base64)).url);
+      } catch (error) {
+        AppAlert.alert('Upload failed', messageOf(error, 'Could not upload the banner.'));
+      }
+    });
+  return (
+    <View style={styles.banner}>
+      <Text style={styles.label}>Banner</Text>
+      <Text style={styles.note}>
+        {`Recommended ${EVENT_BANNER_WIDTH} × ${EVENT_BANNER_HEIGHT} px (PNG, JPEG or WebP, up to 2 MB). Shown full width on Explore.`}
+      </Text>
+      <View style={styles.picture}>
+        {url ? (
+          <EventArtImage source={{ uri: url }} style={StyleSheet.absoluteFill} />
+        ) : (
+          <Text style={styles.note}>
+            {isHalloween ? 'Using the built-in Halloween banner' : 'No banner yet'}
+          </Text>
+        )}
+      </View>
+      {advisory && <Text style={styles.warning}>{advisory}</Text>}
+      <View style={styles.buttons}>
+        <Pill
+          icon="image"
+          label={busy ? 'Uploading…' : url ? 'Replace banner' : 'Upload banner'}
+          tone="gold"
+          busy={busy}
+          onPress={pickBanner}
+        />
+        {url && <Pill label="Remove" tone="danger" onPress={() => onChange(null)} />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#120b22' },
+  content: { gap: 12, padding: 14, paddingBottom: 30 },
+  warning: {
+    paddingHorizontal: 11,
+    paddingVertical: 8,
+    borderRadius: 11,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 176, 32, 0.14)',
+    color: '#ffd08a',
+    fontSize: 12.5,
+    lineHeight: 18,
+  },
+  dimmed: { opacity: 0.5 },
+  banner: { gap: 7 },
+  label: { color: '#e4dafa', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  note: { color: '#9a90b5', fontSize: 12, lineHeight: 17 },
+  picture: {
+    aspectRatio: EVENT_BANNER_WIDTH / EVENT_BANNER_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+  },
+  buttons: { flexDirection: 'row', gap: 8 },
+  tabs: { alignSelf: 'flex-start' },
+  link: { color: '#7fb2ff', fontSize: 13, lineHeight: 19, fontWeight: '700' },
+  tiers: { gap: 9 },
+  untouchable: { pointerEvents: 'none' },
+  step: { minHeight: 46 },
+});

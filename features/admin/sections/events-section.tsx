@@ -1,0 +1,129 @@
+// All campaigns, by how far they are.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { AdminEvent } from '@/shared/wire/admin-content';
+import { Text } from '@/ui/text';
+import { Pill } from '../rows';
+import { Section } from '../section';
+import { messageOf } from '../use-action';
+import { listAdminEventAssets, listAdminEvents } from './api';
+import { EventEditor } from './event-editor';
+import { EVENT_ASSETS_KEY } from './event-tier';
+import { toIstText } from './ist';
+
+const ASSETS_FRESH_MS = 60_000;
+
+const GROUPS = [
+  ['Running', ['active']],
+  ['Scheduled', ['scheduled']],
+  ['Drafts', ['draft']],
+  ['Ended', ['ended', 'cancelled']],
+] as const;
+
+const PHASES: Record<string, [label: string, color: string]> = {
+  active: ['Running', '#34D399'],
+  scheduled: ['Scheduled', '#60A5FA'],
+  draft: ['Draft', '#9CA3AF'],
+  ended: ['Ended', '#F59E0B'],
+  cancelled: ['Cancelled', '#EF4444'],
+};
+
+export function EventsSection() {
+  const [target, setTarget] = useState<AdminEvent | 'new' | null>(null);
+  const list = useQuery({ queryKey: ['admin-events'], queryFn: listAdminEvents });
+  const assets = useQuery({
+    queryKey: EVENT_ASSETS_KEY,
+    queryFn: listAdminEventAssets,
+    staleTime: ASSETS_FRESH_MS,
+  });
+  const failure = list.error ?? assets.error;
+  const events = list.data?.events ?? [];
+  return (
+    <Section
+      icon="calendar"
+      color="#ffc84d"
+      title="Events"
+      load={{
+        isPending: list.isPending || assets.isPending,
+        error: failure && new Error(messageOf(failure, "Couldn't load events")),
+        refetch: () => Promise.all([list.refetch(), assets.refetch()]),
+      }}
+    >
+      {!failure && (
+        <>
+          <Pill label="+ New event" tone="gold" onPress={() => setTarget('new')} style={styles.create} />
+          {GROUPS.map(([heading, phases]) => {
+            const own = events.filter(({ phase }) => (phases as readonly string[]).includes(phase));
+            return (
+              <View key={heading} style={styles.group}>
+                <Text accessibilityRole="header" style={styles.heading}>
+                  {`${heading} (${own.length})`}
+                </Text>
+                {own.length === 0 && <Text style={styles.none}>None</Text>}
+                {own.map((event) => (
+                  <EventCard key={event.id} event={event} onPress={() => setTarget(event)} />
+                ))}
+              </View>
+            );
+          })}
+        </>
+      )}
+      {target && assets.data && (
+        <EventEditor
+          event={target === 'new' ? null : target}
+          assets={assets.data}
+          onClose={() => setTarget(null)}
+        />
+      )}
+    </Section>
+  );
+}
+
+function EventCard({ event, onPress }: { event: AdminEvent; onPress: () => void }) {
+  const { title, phase, startsAt, endsAt, locked } = event;
+  const [label, color] = PHASES[phase] ?? [phase, '#9CA3AF'];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, { borderStartColor: color }, pressed && styles.pressed]}
+    >
+      <View style={styles.top}>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <Text style={[styles.badge, { color, borderColor: color }]}>{label}</Text>
+      </View>
+      <Text style={styles.time}>
+        {`${toIstText(startsAt)} → ${toIstText(endsAt)} IST${locked ? ' · rewards paid' : ''}`}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  create: { minHeight: 44 },
+  group: { gap: 7 },
+  heading: { marginTop: 4, color: '#c3b8e2', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  none: { color: '#8f82ad', fontSize: 12.5, lineHeight: 17 },
+  card: {
+    gap: 3,
+    padding: 11,
+    borderRadius: 13,
+    borderStartWidth: 3,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  pressed: { opacity: 0.75 },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 9 },
+  title: { flex: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  badge: {
+    paddingHorizontal: 8,
+    borderRadius: 9,
+    borderWidth: 1,
+    fontSize: 10.5,
+    lineHeight: 17,
+    fontWeight: '800',
+  },
+  time: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+});

@@ -1,0 +1,23 @@
+import { type ReactNode, useState } from 'react';
+import { Pager } from '../rows';
+
+const PAGE_SIZE = 20;
+
+interface PagedRowsProps<Item> {
+  rows: Item[];
+  children: (row: Item, index: number) => ReactNode;
+}
+
+/** A list that came whole, drawn a page at a time. */
+export function PagedRows<Item>({ rows, children }: PagedRowsProps<Item>) {
+  const [wanted, setWanted] = useState(1);
+  // A filter may leave fewer pages than there were.
+  const page = Math.min(wanted, Math.max(1, Math.ceil(rows.length / PAGE_SIZE)));
+  const first = (page - 1) * PAGE_SIZE;
+  return (
+    <>
+      {rows.slice(first, first + PAGE_SIZE).map((row, index) => children(row, first + index))}
+      <Pager page={page} pageSize={PAGE_SIZE} total={rows.length} onTurn={setWanted} />
+    </>
+  );
+}

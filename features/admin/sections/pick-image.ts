@@ -1,0 +1,16 @@
+import { pickPictures, toJpeg } from '@/lib/platform/pictures';
+
+interface PickedImage {
+  base64: string;
+  uri: string;
+  width: number;
+  height: number;
+}
+
+/** A picture of the library as JPEG, in its own size; null when none was chosen. */
+export async function pickImage({ quality = 0.8 } = {}): Promise<PickedImage | null> {
+  const [picture] = await pickPictures();
+  if (!picture) return null;
+  const { base64, uri } = await toJpeg(picture, { quality });
+  return { base64, uri, width: picture.width, height: picture.height };
+}

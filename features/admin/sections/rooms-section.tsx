@@ -1,0 +1,158 @@
+// Every room: what stands on top of Explore, rockets, and the last word over a room.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { resetAllRockets, resetRoomRocket } from '@/features/rooms/api';
+import { useDebounced } from '@/hooks/use-debounced';
+import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import type { AdminRoom } from '@/shared/wire/admin-content';
+import { Text } from '@/ui/text';
+import { unpinRoom } from '../api';
+import { SearchField } from '../fields';
+import { PinRoomModal } from '../pin-room-modal';
+import { Chip, Pill, Row } from '../rows';
+import { Section } from '../section';
+import { askFirst, useAction } from '../use-action';
+import { forceCloseRoom, listAdminRooms, listPinnedRooms } from './api';
+import { PagedRows } from './paged-rows';
+
+const ROOM_LISTS = [['admin-rooms'], ['admin-room-pins']];
+const TYPING_MS = 300;
+
+export function RoomsSection() {
+  const { t } = useTranslation('admin');
+  const [filter, setFilter] = useState('');
+  const [pinning, setPinning] = useState<AdminRoom | null>(null);
+  const wanted = useDebounced(filter, TYPING_MS);
+  const pins = useQuery({ queryKey: ['admin-room-pins'], queryFn: listPinnedRooms });
+  const list = useQuery({ queryKey: ['admin-rooms', wanted], queryFn: () => listAdminRooms(wanted) });
+  const rooms = list.data ?? [];
+  const pinned = pins.data ?? [];
+
+  const unpin = useAction(unpinRoom, { changes: ROOM_LISTS, failure: ['Error', 'Failed to unpin room'] });
+  const close = useAction(forceCloseRoom, { changes: ROOM_LISTS });
+  const resetAll = useAction(resetAllRockets, {
+    changes: ROOM_LISTS,
+    failure: ['Error', 'Failed to reset all rockets'],
+    onDone: () => AppAlert.alert('Success', 'All rooms rocket progress reset to 0.'),
+  });
+  const askResetAll = () =>
+    askFirst(
+      'Confirm Reset All Rockets',
+      'Reset all rooms daily rocket progress to 0 coins for fresh testing?',
+      'Reset All',
+      resetAll.run,
+    );
+
+  return (
+    <>
+      <Section
+        icon="pin"
+        color="#ffc84d"
+        title="Explore Pinned Rooms"
+        load={pins}
+        empty={pinned.length === 0 && 'No rooms currently pinned on Explore.'}
+        tools={<Text style={styles.note}>Appears before rocket pins</Text>}
+      >
+        {pinned.map((room) => (
+          <View key={room._id} style={styles.pin}>
+            <Chip text={`#${room.adminPinRank}`} tone="gold" />
+            <Text numberOfLines={1} style={styles.name}>
+              {room.roomName}
+            </Text>
+            <Pill label="Edit" onPress={() => setPinning(room)} />
+            <Pill label="Unpin" tone="danger" busy={unpin.busy} onPress={() => unpin.run(room._id)} />
+          </View>
+        ))}
+      </Section>
+      <Section
+        icon="mic"
+        color="#7fb2ff"
+        title={t('roomOversight')}
+        load={list}
+        empty={rooms.length === 0 && t('noActiveRoomsFound')}
+        tools={
+          <>
+            <Pill
+              label={`🚀 ${t('resetAllRoomRocketsDevtest')}`}
+              tone="gold"
+              busy={resetAll.busy}
+              onPress={askResetAll}
+            />
+            <SearchField value={filter} placeholder="Filter rooms by name..." onChange={setFilter} />
+          </>
+        }
+      >
+        <PagedRows rows={rooms}>
+          {(room) => (
+            <RoomRow
+              key={room._id}
+              room={room}
+              // The list of pins is the newer one.
+              rank={pinned.find(({ _id }) => _id === room._id)?.adminPinRank ?? room.adminPinRank}
+              isClosing={close.busy}
+              onPin={(adminPinRank) => setPinning({ ...room, adminPinRank })}
+              onClose={() => close.run(room._id)}
+            />
+          )}
+        </PagedRows>
+      </Section>
+      <PinRoomModal
+        room={pinning}
+        currentRank={pinning?.adminPinRank}
+        onClose={() => setPinning(null)}
+        onSuccess={() => {
+          for (const queryKey of ROOM_LISTS) void queryClient.invalidateQueries({ queryKey });
+        }}
+      />
+    </>
+  );
+}
+
+interface RoomRowProps {
+  room: AdminRoom;
+  rank?: number | null;
+  isClosing: boolean;
+  onPin: (rank?: number | null) => void;
+  onClose: () => void;
+}
+
+function RoomRow({ room, rank, isClosing, onPin, onClose }: RoomRowProps) {
+  const { t } = useTranslation('admin');
+  const { _id, roomName, maxSeats, isClosed } = room;
+  const reset = useAction(resetRoomRocket, {
+    changes: ROOM_LISTS,
+    failure: ['Error', 'Failed to reset room rocket'],
+    onDone: () => AppAlert.alert('Success', `Rocket progress for "${roomName}" reset to 0.`),
+  });
+  return (
+    <Row
+      title={roomName}
+      facts={[`${maxSeats} seats · Status: ${isClosed ? 'CLOSED' : 'ACTIVE'}`]}
+      actions={rank ? <Chip text={`PIN #${rank}`} tone="gold" /> : undefined}
+    >
+      <View style={styles.buttons}>
+        <Pill
+          label={rank ? `📌 #${rank}` : '📌 Pin'}
+          tone={rank ? 'gold' : 'good'}
+          onPress={() => onPin(rank)}
+        />
+        <Pill
+          label={reset.busy ? 'Resetting…' : '🚀 Reset Rocket'}
+          busy={reset.busy}
+          onPress={() => reset.run(_id)}
+        />
+        {!isClosed && <Pill label={t('forceClose')} tone="danger" busy={isClosing} onPress={onClose} />}
+      </View>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },
+  pin: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flex: 1, color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
+});

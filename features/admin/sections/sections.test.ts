@@ -1,0 +1,107 @@
+// What the console reads out of typed texts before it sends anything.
+import type { AdminEvent } from '@/shared/wire/admin-content';
+import {
+  advisoryOf,
+  buildEventPayload,
+  cropAdvisory,
+  type EventForm,
+  formOf,
+  withFrame,
+  withThemeToggled,
+} from './event-form';
+import { giftBodyOf, giftFormOf, mistakeIn } from './gift-form';
+import { parseIstText, toIstText } from './ist';
+import { outcomeOf } from './settlement';
+
+it.each([
+  ['2026-11-05 18:30', '2026-11-05T13:00:00.000Z'],
+  ['2026-01-01 00:10', '2025-12-31T18:40:00.000Z'],
+  [' 2026-11-05T18:30 ', '2026-11-05T13:00:00.000Z'],
+  ['2026-11-5 18:30', null],
+  ['2026-11-05 18:30:00', null],
+  ['05/11/2026 18:30', null],
+  ['2026-02-30 10:00', null],
+  ['2026-13-01 10:00', null],
+  ['2026-11-05 24:00', null],
+])('reads %j as %s', (text, instant) => {
+  expect(parseIstText(text)).toBe(instant);
+  if (instant) expect(toIstText(instant)).toBe(text.trim().replace('T', ' '));
+});
+
+const form: EventForm = {
+  title: ' Happy DIWALI ',
+  start: '2026-11-01 00:00',
+  end: '2026-11-08 00:00',
+  bannerUrl: null,
+  rewards: {},
+};
+
+it('counts the days of Diwali, and says else what the server says', () => {
+  const event = { warning: 'Clashes with another event' } as AdminEvent;
+  expect(advisoryOf(form, event)).toContain('currently 7 days');
+  expect(advisoryOf({ ...form, end: '2026-11-10 12:00' }, event)).toBe('⚠️ Clashes with another event');
+  expect(advisoryOf({ ...form, title: 'Holi' }, null)).toBeNull();
+});
+
+it('keeps boards that it does not know, and refuses dates that are none', () => {
+  const rewards = { cp: [{ fromRank: 1, toRank: 1, goldCoins: 5 }] };
+  const stored = {
+    title: 'CP',
+    startsAt: '2026-11-05T13:00:45.500Z',
+    endsAt: '2026-11-06T13:00:00Z',
+    rewards,
+  };
+  const payload = buildEventPayload(formOf(stored as unknown as AdminEvent, 0));
+  expect(payload).toMatchObject({ startsAt: '2026-11-05T13:00:00.000Z', rewards });
+  expect(() => buildEventPayload({ ...form, end: 'tomorrow' })).toThrow('Dates must look like');
+});
+
+it.each([
+  [1080, 168, false],
+  [1280, 200, false],
+  [1200, 200, true],
+  [1920, 1080, true],
+])('%i × %i is cropped: %s', (width, height, isCropped) => {
+  expect(cropAdvisory({ width, height }) !== null).toBe(isCropped);
+});
+
+it('takes days away with the last prize, and begins anew with a week', () => {
+  const tier = {
+    fromRank: 1,
+    toRank: 1,
+    frameKey: 'a',
+    frameDays: null,
+    themeKeys: ['x', 'y', 'z'],
+    themeDays: 30,
+  };
+  expect(withFrame(tier, 'b').frameDays).toBe(7);
+  expect(withFrame(tier, null)).toMatchObject({ frameKey: null, frameDays: null });
+  expect(withThemeToggled(tier, 'fourth')).toBeNull();
+  const last = withThemeToggled({ ...tier, themeKeys: ['x'] }, 'x')!;
+  expect(last).toMatchObject({ themeKeys: [], themeDays: null });
+  expect(withThemeToggled(last, 'y')).toMatchObject({ themeKeys: ['y'], themeDays: 7 });
+});
+
+it.each([
+  [{ price: '2,00,000' }, null, 200_000],
+  [{ price: '250000.75' }, null, 250_000],
+  [{ price: '0' }, 'Price must be a positive number', 0],
+  [{ price: 'many' }, 'Price must be a positive number', 0],
+  [{ displayName: '' }, 'Display name is required', 200_000],
+  [{ userId: ' ' }, 'User ID is required', 200_000],
+])('a gift with %j: %s', (change, mistake, coinCost) => {
+  const gift = { userId: 'u', displayName: 'Gift', profileId: 'P', videoUrl: 'v' };
+  const typed = { ...giftFormOf(null), ...gift, ...change };
+  expect(mistakeIn(typed, true)).toBe(mistake);
+  expect(giftBodyOf(typed).coinCost).toBe(coinCost);
+});
+
+it.each([
+  [undefined, '{"paid":true}', ' · open'],
+  ['2026-11-01', undefined, ' · settled: no bonus (n/a)'],
+  ['2026-11-01', 'null', ' · settled: no bonus (n/a)'],
+  ['2026-11-01', '{"paid":true,"reason":"time_not_met"}', ' · settled: no bonus (time_not_met)'],
+  ['2026-11-01', '{"paid":true,"reason":"paid","tier":3,"hostSd":5}', ' · settled: T3 host 5 SD, owner 0 SD'],
+])('a month settled at %s with %s', (settledAt, settlement, words) => {
+  expect(outcomeOf({ id: '', hostId: '', giftValueSc: 0, baseSdPaid: 0, settledAt, settlement })).toBe(words);
+});

@@ -1,0 +1,59 @@
+// Slips of the finger that must not cost anybody anything.
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Linking } from 'react-native';
+import { useDialogStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend } from '@/scripts/jest/backend';
+import { MerchantsSection } from './merchants-section';
+import { ShareSubmissionsSection } from './share-submissions-section';
+
+// What a closed section leaves in the cache would keep the process waiting.
+afterEach(() => queryClient.clear());
+
+const show = (section: ReactNode) =>
+  render(<QueryClientProvider client={queryClient}>{section}</QueryClientProvider>);
+const press = (text: string) => act(async () => void fireEvent.press(screen.getByText(text)));
+const dialog = () => useDialogStore.getState().currentDialog;
+
+test('only a blank cap takes the cap away', async () => {
+  const backend = fakeBackend({ 'POST /admin/merchant/daily-cap': () => ({ body: {} }) });
+  await show(<MerchantsSection />);
+  const cap = screen.getByLabelText('Daily Cap in INR (e.g. 50000)');
+  await fireEvent.changeText(screen.getAllByLabelText('Seller User ID')[2]!, ' mitali ');
+  for (const text of ['₹50000', '50,000.5', ' ']) {
+    await fireEvent.changeText(cap, text);
+    await press('Save Daily Cap');
+    await waitFor(() => expect(screen.getByText('Save Daily Cap')).toBeEnabled());
+  }
+  const sent = backend.callsOf('POST /admin/merchant/daily-cap').map(({ body }) => body);
+  expect(sent).toEqual([50_000.5, null].map((dailyCapInr) => ({ sellerId: 'mitali', dailyCapInr })));
+});
+
+test('the master switch goes back when nothing was switched', async () => {
+  fakeBackend({
+    'POST /admin/merchant/kill-switch': () => ({ status: 403, body: { message: 'Not you' } }),
+  });
+  await show(<MerchantsSection />);
+  const master = screen.getByLabelText('Merchant Transfers Master Switch');
+  await act(async () => void fireEvent(master, 'valueChange', false));
+  await waitFor(() => expect(dialog()?.message).toBe('Not you'));
+  expect(master).toHaveProp('on', true);
+});
+
+test('a link that strangers sent opens only when it leads to the web', async () => {
+  const post = { userId: 'u', platform: 'youtube', status: 'pending', views: 0, createdAt: '2026-11-05' };
+  const submissions = ['https://youtu.be/a', 'tavrio://admin', 'javascript:alert(1)'].map((url) => ({
+    ...post,
+    id: url,
+    url,
+  }));
+  fakeBackend({ 'GET /admin/share-promo/submissions?page=1&pageSize=20': () => ({ body: { submissions } }) });
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  await show(<ShareSubmissionsSection />);
+  await waitFor(() => expect(screen.getByText('https://youtu.be/a')).toBeVisible());
+  for (const { url } of submissions) await press(url);
+  expect(openURL.mock.calls).toEqual([['https://youtu.be/a']]);
+  expect(dialog()?.message).toBe('Could not open link');
+});

@@ -1,0 +1,26 @@
+import type { AgencyTargetRow } from '@/shared/wire/admin-content';
+
+interface Settlement {
+  paid?: boolean;
+  /** "paid", or why there is no bonus. */
+  reason?: string;
+  tier?: number;
+  hostSd?: number;
+  ownerSd?: number;
+}
+
+function read(text?: string | null): Settlement {
+  try {
+    return (JSON.parse(text ?? '') as Settlement | null) ?? {};
+  } catch {
+    return {};
+  }
+}
+
+/** What the end of a host's month has brought, as the end of its line. */
+export function outcomeOf({ settledAt, settlement }: AgencyTargetRow): string {
+  if (!settledAt) return ' · open';
+  const { paid, reason, tier, hostSd = 0, ownerSd = 0 } = read(settlement);
+  if (!paid || reason !== 'paid') return ` · settled: no bonus (${reason || 'n/a'})`;
+  return ` · settled: T${tier} host ${hostSd.toLocaleString()} SD, owner ${ownerSd.toLocaleString()} SD`;
+}

@@ -1,0 +1,217 @@
+// Posts about Tavrio elsewhere: somebody looks at each, and writes down how often it was seen.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { SHARE_PROMO_KEY } from '@/features/campaigns/share-promo';
+import { isWebLink, PlatformLogo } from '@/features/campaigns/shared-post';
+import { AppAlert } from '@/lib/alert';
+import { openFirstThatWorks } from '@/lib/platform/web-page';
+import type { AdminShareSubmission, ShareReview } from '@/shared/wire/admin-content';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { Dialog } from '../dialog';
+import { Choice, Field } from '../fields';
+import { Chip, Pill } from '../rows';
+import { Section } from '../section';
+import { readWhole } from '../typed-number';
+import { useAction } from '../use-action';
+import { adminListShareSubmissions, adminReviewShareSubmission } from './api';
+
+const PAGE_SIZE = 20;
+const FILTERS = [
+  ['', 'All'],
+  ['pending', 'Pending'],
+  ['approved', 'Approved'],
+  ['rejected', 'Rejected'],
+] as const;
+const COLORS: Record<string, string> = { pending: '#F59E0B', approved: '#34D399', rejected: '#EF4444' };
+
+type Mode = 'approve' | 'reject';
+const ACTIONS: Record<string, [label: string, mode: Mode][]> = {
+  pending: [
+    ['Approve', 'approve'],
+    ['Reject', 'reject'],
+  ],
+  approved: [
+    ['Update Views', 'approve'],
+    ['Reject Post', 'reject'],
+  ],
+  rejected: [['Re-Approve', 'approve']],
+};
+
+/** Strangers send these addresses: only pages of the web are opened. */
+function open(url: string): void {
+  const attempt = isWebLink(url) ? openFirstThatWorks([url]) : Promise.reject(new Error(url));
+  attempt.catch(() => AppAlert.alert('Error', 'Could not open link'));
+}
+
+export function ShareSubmissionsSection() {
+  const [status, setStatus] = useState('');
+  const [review, setReview] = useState<{ submission: AdminShareSubmission; mode: Mode } | null>(null);
+  const list = useQuery({
+    queryKey: ['admin', 'share-submissions', status, 1],
+    queryFn: () => adminListShareSubmissions({ status, page: 1, pageSize: PAGE_SIZE }),
+  });
+  const submissions = list.data?.submissions ?? [];
+  return (
+    <Section
+      icon="share-social"
+      color="#d3a6ff"
+      title="Share & Win Submissions"
+      load={list}
+      empty={submissions.length === 0 && 'No submissions found'}
+      action={<Pill icon="refresh" label="Refresh" busy={list.isFetching} onPress={list.refetch} />}
+      tools={
+        <View accessibilityRole="radiogroup" style={styles.choices}>
+          {FILTERS.map(([key, label]) => (
+            <Choice key={label} text={label} isChosen={key === status} onPress={() => setStatus(key)} />
+          ))}
+        </View>
+      }
+    >
+      {submissions.map((submission) => (
+        <SubmissionCard
+          key={submission.id}
+          submission={submission}
+          onReview={(mode) => setReview({ submission, mode })}
+        />
+      ))}
+      {review && <ReviewDialog {...review} onClose={() => setReview(null)} />}
+    </Section>
+  );
+}
+
+interface SubmissionCardProps {
+  submission: AdminShareSubmission;
+  onReview: (mode: Mode) => void;
+}
+
+function SubmissionCard({ submission, onReview }: SubmissionCardProps) {
+  const { userId, user = {}, status, platform, url, views, createdAt, rejectReason } = submission;
+  const color = COLORS[status] ?? '#9CA3AF';
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <Text numberOfLines={1} style={styles.name}>
+          {user.displayName || user.username || userId.slice(-6)}
+          {user.username ? <Text style={styles.fact}>{`  @${user.username}`}</Text> : null}
+        </Text>
+        {user.banned && <Chip text="BANNED" tone="danger" />}
+        <Text style={[styles.status, { color, backgroundColor: `${color}20` }]}>{status.toUpperCase()}</Text>
+      </View>
+      <Pressable
+        accessibilityRole="link"
+        accessibilityLabel={url}
+        onPress={() => open(url)}
+        style={({ pressed }) => [styles.line, styles.link, pressed && styles.pressed]}
+      >
+        <PlatformLogo platform={platform} size={22} />
+        <Text style={styles.platform}>{platform.toUpperCase()}</Text>
+        <Text numberOfLines={1} style={styles.url}>
+          {url}
+        </Text>
+        <Icon name="open-outline" size={15} color="#8fbcff" />
+      </Pressable>
+      <Text style={styles.fact}>
+        {`Views: ${views.toLocaleString()} · Submitted: ${new Date(createdAt).toLocaleDateString()}`}
+      </Text>
+      {!!rejectReason && <Text style={styles.reason}>{`Reason: ${rejectReason}`}</Text>}
+      <View style={styles.line}>
+        {ACTIONS[status]?.map(([label, mode]) => (
+          <Pill
+            key={label}
+            label={label}
+            tone={mode === 'approve' ? 'good' : 'danger'}
+            onPress={() => onReview(mode)}
+            style={styles.button}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+interface ReviewDialogProps {
+  submission: AdminShareSubmission;
+  mode: Mode;
+  onClose: () => void;
+}
+
+function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
+  const { id, url, status } = submission;
+  const isApproval = mode === 'approve';
+  const [reason, setReason] = useState(submission.rejectReason ?? '');
+  const [typed, setTyped] = useState(String(submission.views || 0));
+  const views = Math.max(0, readWhole(typed) ?? 0);
+  const save = useAction((review: ShareReview) => adminReviewShareSubmission(id, review), {
+    changes: [['admin', 'share-submissions'], [...SHARE_PROMO_KEY]],
+    failure: ['Error', 'Failed to update submission'],
+    onDone() {
+      onClose();
+      AppAlert.alert('Success', 'Submission updated successfully');
+    },
+  });
+  const confirm = () => {
+    const rejectReason = reason.trim();
+    if (isApproval) return save.run({ id, status: 'approved', views });
+    if (!rejectReason) return AppAlert.alert('Required', 'Please provide a rejection reason');
+    return save.run({ id, status: 'rejected', rejectReason, views });
+  };
+  return (
+    <Dialog
+      title={
+        !isApproval ? 'Reject Submission' : status === 'approved' ? 'Update Post Views' : 'Approve Submission'
+      }
+      icon="share-social"
+      color={isApproval ? '#34D399' : '#ff6b6b'}
+      action={save.busy ? 'Saving...' : 'Confirm'}
+      busy={save.busy}
+      onAction={confirm}
+      onClose={onClose}
+    >
+      <Text numberOfLines={2} style={styles.fact}>
+        {url}
+      </Text>
+      {isApproval ? (
+        <Field
+          label="Recorded Views"
+          value={typed}
+          placeholder="e.g. 15000"
+          keyboardType="numeric"
+          hint={`${views.toLocaleString()} views`}
+          onChangeText={setTyped}
+        />
+      ) : (
+        <Field
+          label="Rejection Reason"
+          value={reason}
+          placeholder="e.g. Does not mention Tavrio or link is broken"
+          multiline
+          onChangeText={setReason}
+        />
+      )}
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  card: { gap: 7, padding: 10, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flex: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  status: {
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontSize: 10.5,
+    lineHeight: 19,
+    fontWeight: '900',
+  },
+  link: { minHeight: 36 },
+  pressed: { opacity: 0.7 },
+  platform: { color: '#dcd3f0', fontSize: 11, lineHeight: 16, fontWeight: '800' },
+  url: { flex: 1, color: '#8fbcff', fontSize: 12.5, lineHeight: 17 },
+  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontWeight: '400' },
+  reason: { color: '#ff9d9d', fontSize: 12, lineHeight: 17 },
+  button: { flex: 1 },
+});

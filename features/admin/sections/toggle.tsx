@@ -1,0 +1,21 @@
+import { Switch } from 'react-native';
+
+interface ToggleProps {
+  label: string;
+  value: boolean;
+  onChange: (value: boolean) => void;
+}
+
+/** The browser's switch has names of its own for the colours of "on". */
+const webThumb = { activeThumbColor: '#ffffff', activeTrackColor: '#c8952c' };
+
+export const Toggle = ({ label, value, onChange }: ToggleProps) => (
+  <Switch
+    accessibilityLabel={label}
+    value={value}
+    trackColor={{ true: '#c8952c', false: '#453b62' }}
+    thumbColor="#ffffff"
+    onValueChange={onChange}
+    {...webThumb}
+  />
+);

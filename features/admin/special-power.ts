@@ -1,0 +1,14 @@
+// Ghost mode: an administrator whom nobody sees.
+import { apiFetch } from '@/lib/api-client';
+import { put } from '@/lib/api-methods';
+
+export interface SpecialPower {
+  enabled?: boolean;
+}
+
+export const SPECIAL_POWER_KEY = ['admin', 'special-power'];
+
+export const getSpecialPower = () => apiFetch<SpecialPower>('/admin/special-power');
+
+export const setSpecialPower = (enabled: boolean) =>
+  put<SpecialPower | undefined>('/admin/special-power', { enabled });

@@ -1,0 +1,115 @@
+// Which version everybody should have, and which one they must have.
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { env } from '@/config/env';
+import { AppAlert } from '@/lib/alert';
+import type { AppUpdatePolicy } from '@/shared/wire/admin';
+import { Text } from '@/ui/text';
+import { getAppUpdatePolicy, setAppUpdatePolicy } from '../api';
+import { Field } from '../fields';
+import { Pill } from '../rows';
+import { Section } from '../section';
+import { readWhole } from '../typed-number';
+import { useAction } from '../use-action';
+
+const POLICY = ['admin-app-update'];
+const DOWNLOAD_PAGE = `${env.webBaseUrl}/download-android`;
+
+const loadPolicy = async () => (await getAppUpdatePolicy()) ?? {};
+
+interface Typed {
+  latest: string;
+  min: string;
+  message: string;
+}
+
+const NOTHING: Typed = { latest: '', min: '', message: '' };
+
+/** Fields that were left empty keep what the policy has. */
+export const policyWith = (current: AppUpdatePolicy, { latest, min, message }: Typed): AppUpdatePolicy => ({
+  latestBuild: readWhole(latest) || current.latestBuild || 0,
+  minSupportedBuild: min === '' ? (current.minSupportedBuild ?? 0) : (readWhole(min) ?? 0),
+  message: message.trim() || current.message,
+  updateUrl: DOWNLOAD_PAGE,
+});
+
+export function AppUpdateSection() {
+  const { t } = useTranslation('admin');
+  const policy = useQuery({ queryKey: POLICY, queryFn: loadPolicy });
+  const [typed, setTyped] = useState(NOTHING);
+  const { latestBuild = 0, minSupportedBuild = 0, message = '' } = policy.data ?? {};
+
+  // What was not read must not be overwritten: empty fields would lift a mandatory update for everybody.
+  const save = useAction(
+    async () => setAppUpdatePolicy(policyWith(policy.data ?? (await loadPolicy()), typed)),
+    {
+      changes: [POLICY],
+      failure: ['Error', 'Could not save'],
+      onDone() {
+        setTyped(NOTHING);
+        AppAlert.alert(t('appUpdateSaved'));
+      },
+    },
+  );
+
+  return (
+    <Section
+      icon="download"
+      color="#c084fc"
+      title={t('appUpdateTitle')}
+      load={{ ...policy, isPending: false }}
+    >
+      <Text style={styles.help}>
+        {t('appUpdateHelp').replace('@DOWNLOAD_PAGE@', DOWNLOAD_PAGE.replace(/^https?:\/\//, ''))}
+      </Text>
+      <Text style={styles.current}>
+        {t('appUpdateCurrent', { latest: latestBuild, min: minSupportedBuild })}
+      </Text>
+      <Field
+        label={t('appUpdateLatestBuild')}
+        placeholder={String(latestBuild)}
+        keyboardType="number-pad"
+        value={typed.latest}
+        onChangeText={(latest) => setTyped({ ...typed, latest })}
+      />
+      <Field
+        label={t('appUpdateMinBuild')}
+        placeholder={String(minSupportedBuild)}
+        keyboardType="number-pad"
+        value={typed.min}
+        onChangeText={(min) => setTyped({ ...typed, min })}
+      />
+      <Field
+        label={t('appUpdateMessage')}
+        placeholder={message}
+        value={typed.message}
+        onChangeText={(next) => setTyped({ ...typed, message: next })}
+      />
+      <Pill
+        tone="violet"
+        label={t('appUpdateSave')}
+        busy={save.busy}
+        onPress={save.run}
+        style={styles.save}
+      />
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  help: { color: '#aaa0c4', fontSize: 12.5, lineHeight: 18 },
+  current: {
+    padding: 10,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(192, 132, 252, 0.14)',
+    color: '#e4c9ff',
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '800',
+    fontVariant: ['tabular-nums'],
+  },
+  save: { minHeight: 46 },
+});

@@ -1,0 +1,16 @@
+import { readDecimal, readWhole } from './typed-number';
+
+test.each([
+  ['1,000,000', 1_000_000, 1_000_000],
+  ['2,00,000', 200_000, 200_000],
+  [' -500,000', -500_000, -500_000],
+  ['+7', 7, 7],
+  ['2.5', 2, 2.5],
+  ['120abc', 120, 120],
+  ['1, 2', 1, 1],
+  ['₹500', null, null],
+  ['', null, null],
+])('"%s" is read as %p, or %p with a fraction', (text, whole, decimal) => {
+  expect(readWhole(text)).toBe(whole);
+  expect(readDecimal(text)).toBe(decimal);
+});

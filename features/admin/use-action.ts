@@ -1,0 +1,67 @@
+// What the buttons of the console do: once at a time, told, and shown in the lists that it changes.
+import type { QueryKey } from '@tanstack/react-query';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { isOpenQuestion } from '@/lib/server-error';
+
+export const messageOf = (error: unknown, otherwise: string): string =>
+  (error instanceof Error && error.message) || otherwise;
+
+interface ActionOptions<Args extends unknown[], Answer> {
+  /** Keys of the lists that show the outcome. */
+  changes: QueryKey[];
+  /** After success, before the lists are loaded again. */
+  onDone?: (answer: Answer, ...args: Args) => void;
+  /** Title and last resort of the dialog that tells of a failure; without it a toast does. */
+  failure?: [title: string, otherwise: string];
+}
+
+/**
+ * `run` gives whether it worked. The action stays busy until the lists are there again: after an answer that never
+ * came, only they tell what has happened.
+ */
+export function useAction<Args extends unknown[], Answer>(
+  act: (...args: Args) => Promise<Answer>,
+  { changes, onDone, failure }: ActionOptions<Args, Answer>,
+) {
+  const { busy, run } = useOneAtATime();
+  const reload = () => Promise.all(changes.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+  return {
+    busy,
+    run: (...args: Args) =>
+      run(async () => {
+        try {
+          const answer = await act(...args);
+          onDone?.(answer, ...args);
+        } catch (error) {
+          const isUnknown = isOpenQuestion(error);
+          if (failure) AppAlert.alert(failure[0], messageOf(error, failure[1]));
+          else
+            useInAppToastStore.getState().showToast({
+              type: 'general',
+              title: isUnknown ? 'No answer: look before you try again' : 'Nothing was changed',
+              body: messageOf(error, 'Something went wrong'),
+            });
+          if (isUnknown) await reload();
+          return false;
+        }
+        await reload();
+        return true;
+      }),
+  };
+}
+
+/** Asks before something that cannot be taken back. */
+export function askFirst(
+  title: string,
+  message: string,
+  text: string,
+  onPress: () => unknown,
+  style: DialogButton['style'] = 'destructive',
+): void {
+  AppAlert.alert(title, message, [
+    { text: 'Cancel', style: 'cancel' },
+    { text, style, onPress: () => void onPress() },
+  ]);
+}

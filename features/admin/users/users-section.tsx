@@ -1,0 +1,132 @@
+// Every account, and what can be done to it.
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { use, useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { RecruitedMembersModal } from '@/features/power-console/recruited-members-modal';
+import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import type { AdminUser } from '@/shared/wire/admin';
+import { banUser, deviceBanUser, searchAdminUsersPaged, setAdminCoinSeller, unbanUser } from '../api';
+import { SearchField } from '../fields';
+import { OfficialTierModal } from '../official-tier-modal';
+import { Pager } from '../rows';
+import { ScrollToTop, Section } from '../section';
+import { askFirst, useAction } from '../use-action';
+import { AdminChangeCountryModal } from './change-country-modal';
+import { UserActivityModal } from './user-activity-modal';
+import { UserRow } from './user-row';
+import { WalletAdjustModal } from './wallet-adjust-modal';
+
+const ADMIN_USERS_PAGE_SIZE = 20;
+const TYPING_MS = 300;
+const USER_LISTS = [['admin-users'], ['admin-officials-summary']];
+
+type Slot = 'activity' | 'recruits' | 'wallet' | 'tier' | 'country';
+
+export function UsersSection() {
+  const { t } = useTranslation('admin');
+  const scrollToTop = use(ScrollToTop);
+  const [text, setText] = useState('');
+  const [{ query, page }, setPlace] = useState({ query: '', page: 1 });
+  const [open, setOpen] = useState<{ slot: Slot; user: AdminUser } | null>(null);
+
+  useEffect(() => {
+    const timer = setTimeout(
+      () => setPlace((place) => (place.query === text ? place : { query: text, page: 1 })),
+      TYPING_MS,
+    );
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  const list = useQuery({
+    queryKey: ['admin-users', query, page],
+    queryFn: () => searchAdminUsersPaged(query, page, ADMIN_USERS_PAGE_SIZE),
+    placeholderData: keepPreviousData,
+  });
+  const users = list.data?.users ?? [];
+  const total = list.data?.total ?? 0;
+
+  const ban = useAction((id: string) => banUser(id, 'Banned by platform administrator'), {
+    changes: USER_LISTS,
+  });
+  const unban = useAction(unbanUser, { changes: USER_LISTS });
+  const seller = useAction(setAdminCoinSeller, { changes: USER_LISTS });
+  const deviceBan = useAction(
+    (id: string) => deviceBanUser(id, 'Permanently device-banned by administrator'),
+    {
+      changes: [...USER_LISTS, ['admin-banned-devices']],
+      failure: ['Action Failed', 'Could not ban device'],
+      onDone: () =>
+        AppAlert.alert(
+          'Device Banned',
+          'This device and account have been permanently banned forever. No accounts can open on this device.',
+        ),
+    },
+  );
+  const askDeviceBan = ({ _id, username }: AdminUser) =>
+    askFirst(
+      'Permanent Device Ban',
+      `Permanently ban this device and @${username}? No accounts will be permitted to open from this device again.`,
+      'Device Ban Forever',
+      () => deviceBan.run(_id),
+    );
+
+  const reload = () => {
+    for (const queryKey of USER_LISTS) void queryClient.invalidateQueries({ queryKey });
+  };
+  const close = () => setOpen(null);
+  const closeAndReload = () => {
+    close();
+    reload();
+  };
+  // What a form shows of somebody follows the list.
+  const user = open && (users.find(({ _id }) => _id === open.user._id) ?? open.user);
+
+  return (
+    <Section
+      icon="people"
+      color="#7fb2ff"
+      title={`User Management (${total.toLocaleString()})`}
+      load={list}
+      empty={users.length === 0 && t('noUsersMatchedYourQuery')}
+      tools={
+        <SearchField
+          value={text}
+          placeholder="Filter by name, username, ID (e.g. E024A6) or email..."
+          onChange={setText}
+        />
+      }
+    >
+      {users.map((one) => (
+        <UserRow
+          key={one._id}
+          user={one}
+          busy={{ seller: seller.busy, ban: ban.busy, unban: unban.busy, deviceBan: deviceBan.busy }}
+          onOpen={(slot) => setOpen({ slot, user: one })}
+          onSeller={() => seller.run(one._id, !one.isCoinSeller)}
+          onBan={() => (one.banStatus?.isBanned ? unban.run(one._id) : ban.run(one._id))}
+          onDeviceBan={() => askDeviceBan(one)}
+        />
+      ))}
+      <Pager
+        page={page}
+        pageSize={ADMIN_USERS_PAGE_SIZE}
+        total={total}
+        isLoading={list.isFetching}
+        onTurn={(next) => {
+          setPlace({ query, page: next });
+          scrollToTop();
+        }}
+      />
+      {user && open.slot === 'activity' && <UserActivityModal user={user} onClose={close} />}
+      {user && open.slot === 'recruits' && (
+        <RecruitedMembersModal visible userId={user._id} endpointPrefix="admin" onClose={close} />
+      )}
+      {user && open.slot === 'wallet' && <WalletAdjustModal user={user} onClose={closeAndReload} />}
+      {user && open.slot === 'tier' && <OfficialTierModal user={open.user} onClose={closeAndReload} />}
+      {user && open.slot === 'country' && (
+        <AdminChangeCountryModal user={open.user} onClose={close} onSuccess={reload} />
+      )}
+    </Section>
+  );
+}

@@ -1,0 +1,303 @@
+// Changes what somebody owns, by hand and with a reason.
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { AppAlert } from '@/lib/alert';
+import { randomText } from '@/lib/random-text';
+import { isOpenQuestion } from '@/lib/server-error';
+import { vipTierFor } from '@/shared/vip-spend';
+import type { AdminUser } from '@/shared/wire/admin';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Text } from '@/ui/text';
+import { adjustAdminUserWallet } from '../api';
+import { Dialog } from '../dialog';
+import { Choice, Field } from '../fields';
+import { nameOf, shortIdOf } from '../person';
+import { readWhole } from '../typed-number';
+import { askFirst, useAction } from '../use-action';
+
+const MOST_RECHARGE = 100_000;
+const SHORTEST_REASON = 5;
+
+type Preset = [label: string, value: number];
+
+const GOLD_ADJUST_PRESETS: Preset[] = [
+  ['+100K', 100_000],
+  ['+1M', 1_000_000],
+  ['+10M', 10_000_000],
+  ['+100M', 100_000_000],
+  ['+1B', 1_000_000_000],
+];
+const SUPER_COIN_ADJUST_PRESETS: Preset[] = [
+  ['+10K', 10_000],
+  ['+100K', 100_000],
+  ['+1M', 1_000_000],
+  ['+10M', 10_000_000],
+  ['+100M', 100_000_000],
+];
+const DIAMOND_ADJUST_PRESETS: Preset[] = [
+  ['+10K', 10_000],
+  ['+50K', 50_000],
+  ['+100K', 100_000],
+  ['+1M', 1_000_000],
+];
+const OFFLINE_RECHARGE_PRESETS: Preset[] = [
+  ['+₹50 (VIP 1)', 50],
+  ['+₹150 (VIP 2)', 150],
+  ['+₹500 (VIP 3)', 500],
+  ['+₹1,000 (VIP 4)', 1_000],
+  ['+₹2,500 (VIP 5)', 2_500],
+  ['+₹5,000 (VIP 6)', 5_000],
+];
+const ADJUST_REASON_PRESETS = [
+  'VIP Compensation',
+  'Event / Contest Prize',
+  'QA / Test Top-up',
+  'Support Resolution',
+];
+
+const amountIn = (text: string) => readWhole(text) ?? 0;
+const newKey = () => `adm-adj-${Date.now()}-${randomText(6)}`;
+const signed = (amount: number) => `${amount > 0 ? '+' : ''}${amount.toLocaleString()}`;
+
+interface WalletAdjustModalProps {
+  user: AdminUser;
+  onClose: () => void;
+}
+
+export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
+  const { t } = useTranslation('admin');
+  const { wallet, monthlyRechargeInr = 0, vipTier = 0 } = user;
+  const [gold, setGold] = useState('');
+  const [superCoins, setSuperCoins] = useState('');
+  const [diamonds, setDiamonds] = useState('');
+  const [recharge, setRecharge] = useState('');
+  const [reason, setReason] = useState('');
+  /** What was sent and never answered: sent again, it carries the same key, so that it is booked once. */
+  const unanswered = useRef<{ order: string; key: string } | null>(null);
+  const [isUnanswered, setIsUnanswered] = useState(false);
+
+  const rupees = amountIn(recharge);
+  const amounts = {
+    coins: amountIn(gold),
+    diamonds: amountIn(diamonds),
+    superCoins: amountIn(superCoins),
+    rechargeInr: rupees,
+  };
+  const why = reason.trim();
+
+  const send = async () => {
+    const order = JSON.stringify([amounts, why]);
+    const key = unanswered.current?.order === order ? unanswered.current.key : newKey();
+    unanswered.current = { order, key };
+    try {
+      const answer = await adjustAdminUserWallet(user._id, { ...amounts, idempotencyKey: key }, why);
+      unanswered.current = null;
+      return answer;
+    } catch (error) {
+      if (!isOpenQuestion(error)) unanswered.current = null;
+      setIsUnanswered(unanswered.current !== null);
+      throw error;
+    }
+  };
+  const save = useAction(send, {
+    changes: [['admin-users']],
+    failure: ['Adjustment Failed', 'Could not update wallet'],
+    onDone(answer) {
+      AppAlert.alert(
+        'Success',
+        rupees > 0
+          ? [
+              'User balance adjusted successfully.',
+              `Offline Recharge: ₹${rupees}`,
+              `New Monthly Total: ₹${answer?.monthlyRechargeInr ?? rupees}`,
+              `VIP Tier: VIP ${answer?.vipTier ?? 0}`,
+            ].join('\n')
+          : 'User balance adjusted successfully',
+      );
+      onClose();
+    },
+  });
+
+  const handleSubmit = () => {
+    const values = Object.values(amounts);
+    if (values.every((amount) => amount === 0))
+      return AppAlert.alert('Error', 'Enter a currency adjustment or offline recharge amount');
+    if (!values.every(Number.isSafeInteger)) return AppAlert.alert('Error', 'This amount is too large');
+    if (rupees < 0 || rupees > MOST_RECHARGE)
+      return AppAlert.alert('Error', 'Offline recharge amount must be between ₹1 and ₹100,000');
+    if (why.length < SHORTEST_REASON)
+      return AppAlert.alert('Error', 'Please provide an audit reason of at least 5 characters');
+    if (rupees === 0) return save.run();
+    const estimate = Math.max(vipTier, vipTierFor(monthlyRechargeInr + rupees));
+    const lines = [
+      `Member: ${nameOf(user)}`,
+      `Offline Recharge: ₹${rupees.toLocaleString('en-IN')}`,
+      `Estimated Tier: VIP ${estimate}`,
+      '',
+      'Proceed with adjustment?',
+    ];
+    askFirst('Confirm Offline Recharge', lines.join('\n'), 'Confirm', () => save.run(), 'default');
+  };
+
+  const balances = {
+    gold: wallet?.goldCoins ?? wallet?.coins ?? 0,
+    superCoins: wallet?.superCoins ?? 0,
+    diamonds: wallet?.diamonds ?? 0,
+  };
+  return (
+    <Dialog
+      title={t('adjustUserBalance')}
+      subtitle={`${nameOf(user)} · ID: ${shortIdOf(user)}`}
+      icon="wallet"
+      color="#3ddc84"
+      action={t('saveAdjustment')}
+      busy={save.busy}
+      onAction={handleSubmit}
+      onClose={onClose}
+    >
+      <View style={styles.card}>
+        <Text style={styles.caption}>CURRENT BALANCES</Text>
+        <Balance type="gold" label="Gold Coins" amount={balances.gold} />
+        <Balance type="superCoins" label="Super Coins" amount={balances.superCoins} />
+        <Balance type="diamond" label="Diamonds" amount={balances.diamonds} />
+      </View>
+      <Amount
+        label="Gold Coins Delta (+ / -)"
+        placeholder="e.g. 10000000 or -500000"
+        presets={GOLD_ADJUST_PRESETS}
+        text={gold}
+        balance={balances.gold}
+        onChange={setGold}
+      />
+      <Amount
+        label="Super Coins Delta (+ / -)"
+        placeholder="e.g. 5000000 or -10000"
+        presets={SUPER_COIN_ADJUST_PRESETS}
+        text={superCoins}
+        balance={balances.superCoins}
+        onChange={setSuperCoins}
+      />
+      <Amount
+        label="Diamonds Delta (+ / -)"
+        placeholder="e.g. 50000 or -1000"
+        presets={DIAMOND_ADJUST_PRESETS}
+        text={diamonds}
+        balance={balances.diamonds}
+        onChange={setDiamonds}
+      />
+      <Amount
+        label="Offline recharge (₹)"
+        placeholder="e.g. 500 (credits toward VIP monthly spend)"
+        presets={OFFLINE_RECHARGE_PRESETS}
+        text={recharge}
+        onChange={setRecharge}
+      />
+      <Field
+        label={t('auditReasonRequired')}
+        placeholder="e.g. Compensation / Event prize / VIP bonus"
+        value={reason}
+        onChangeText={setReason}
+      />
+      <View style={styles.reasons}>
+        {ADJUST_REASON_PRESETS.map((text) => (
+          <Choice
+            key={text}
+            role="button"
+            text={text}
+            isChosen={text === reason}
+            onPress={() => setReason(text)}
+          />
+        ))}
+      </View>
+      {isUnanswered && (
+        <Text style={styles.unanswered}>
+          The last try got no answer. Look at the balances above; sent again unchanged, it is booked only
+          once.
+        </Text>
+      )}
+    </Dialog>
+  );
+}
+
+const Balance = ({ type, label, amount }: { type: string; label: string; amount: number }) => (
+  <View style={styles.balance}>
+    <CurrencyIcon type={type} amount={amount} size={17} />
+    <Text style={styles.balanceLabel}>{label}</Text>
+    <Text style={styles.balanceAmount}>{amount.toLocaleString()}</Text>
+  </View>
+);
+
+interface AmountProps {
+  label: string;
+  placeholder: string;
+  presets: Preset[];
+  text: string;
+  /** What there is now; rupees have none. */
+  balance?: number;
+  onChange: (text: string) => void;
+}
+
+function Amount({ label, placeholder, presets, text, balance, onChange }: AmountProps) {
+  const amount = amountIn(text);
+  const addPreset = (value: number) => {
+    const sum = amount + value;
+    if (Number.isSafeInteger(sum)) onChange(String(sum));
+  };
+  // Whoever mistypes sees it before it is sent.
+  const hint =
+    text.trim() === ''
+      ? null
+      : balance === undefined
+        ? `Credits ₹${amount.toLocaleString('en-IN')}`
+        : `Books ${signed(amount)} → ${(balance + amount).toLocaleString()}`;
+  return (
+    <View style={styles.group}>
+      <Field
+        label={label}
+        placeholder={placeholder}
+        keyboardType={balance === undefined ? 'numeric' : 'numbers-and-punctuation'}
+        value={text}
+        hint={hint}
+        onChangeText={onChange}
+        onClear={() => onChange('')}
+      />
+      <ScrollView
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.presets}
+      >
+        {presets.map(([name, value]) => (
+          <Choice key={name} role="button" text={name} onPress={() => addPreset(value)} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 4, padding: 11, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  caption: { color: '#9a90b5', fontSize: 10.5, lineHeight: 15, fontWeight: '800', letterSpacing: 0.6 },
+  balance: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  balanceLabel: { flex: 1, color: '#cfc4e6', fontSize: 13, lineHeight: 21 },
+  balanceAmount: {
+    color: '#ffffff',
+    fontSize: 14.5,
+    lineHeight: 21,
+    fontWeight: '800',
+    fontVariant: ['tabular-nums'],
+  },
+  group: { gap: 7 },
+  presets: { gap: 6 },
+  reasons: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  unanswered: {
+    padding: 10,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 176, 32, 0.15)',
+    color: '#ffd58a',
+    fontSize: 12.5,
+    lineHeight: 18,
+  },
+});

@@ -1,0 +1,3 @@
+// What whoever reviews shared posts needs of them.
+export { isWebLink } from './share-win/links';
+export { PlatformLogo } from './share-win/platform-logo';

@@ -1,0 +1,88 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import type { ShotMotion } from '@/features/table-games/use-shot-table';
+import { BASELINE_Y, PIECE_R, STRIKER_R } from '@/shared/carrom/board';
+import { DISC_SPRITE_META, discFrame } from '@/shared/carrom/disc-motion';
+import type { PocketDrop } from '@/shared/carrom/impacts';
+import { PICTURES } from './pictures';
+import { type BoardLayout, placeOf } from './place';
+import type { CarromStage } from './use-carrom-stage';
+
+type Kind = keyof typeof DISC_SPRITE_META;
+const kindOf = (type: string): Kind => (Object.hasOwn(DISC_SPRITE_META, type) ? (type as Kind) : 'white');
+
+export interface DiscProps extends Pick<BoardLayout, 'k' | 'off'> {
+  id: string;
+  type: string;
+  stage: CarromStage;
+  motion: ShotMotion<PocketDrop>;
+  /** Where the striker stands while nothing moves. */
+  strikerX: SharedValue<number>;
+}
+
+/** Put together once; from then on only moved. */
+export const Disc = memo(function Disc({ id, type, k, off, stage, motion, strikerX }: DiscProps) {
+  const isStriker = id === 'striker';
+  const kind = kindOf(type);
+  const r = (isStriker ? STRIKER_R : PIECE_R) * k;
+  const { w, h, d, cx, cy } = DISC_SPRITE_META[kind];
+  const scale = (2 * r) / d;
+  const { pieces, quarters, returned, returnProgress } = stage;
+  const { clock, isPlaying, keyframes, impacts, drops } = motion;
+
+  const place = useAnimatedStyle(() => {
+    const rest = isStriker ? { x: strikerX.get(), y: BASELINE_Y } : null;
+    const onBoard = isStriker ? null : pieces.get()[id];
+    if (!isStriker && (!onBoard || onBoard.p)) return { opacity: 0 };
+    const turns = quarters.get();
+    const frame = discFrame({
+      id,
+      isStriker,
+      t: clock.get(),
+      isPlaying: isPlaying.get(),
+      strikerRest: rest,
+      onBoard,
+      fallback: { x: 0, y: 0, isPocketed: false },
+      keyframes: keyframes.get(),
+      impacts: impacts.get(),
+      drops: drops.get(),
+      isReturned: returned.get().includes(id),
+      returnProgress: returnProgress.get(),
+    });
+    const { x, y } = placeOf(frame.x, frame.y, turns, { k, off });
+    const size = frame.sink * frame.pop;
+    const turn = frame.th + (turns * Math.PI) / 2;
+    return {
+      // What falls lies over the black of the pocket: seen through, it darkens.
+      opacity: frame.opacity * (1 - frame.dark),
+      transform: [
+        { translateX: x - r },
+        { translateY: y - r },
+        { rotate: `${turn}rad` },
+        { scaleX: size * (1 - frame.squash) },
+        { scaleY: size * (1 + 0.6 * frame.squash) },
+        { rotate: `${-turn}rad` },
+      ],
+    };
+  });
+
+  return (
+    <Animated.View style={[styles.disc, { width: 2 * r, height: 2 * r }, place]}>
+      <Image
+        source={PICTURES[kind]}
+        contentFit="fill"
+        style={{
+          position: 'absolute',
+          left: r - cx * scale,
+          top: r - cy * scale,
+          width: w * scale,
+          height: h * scale,
+        }}
+      />
+    </Animated.View>
+  );
+});
+
+const styles = StyleSheet.create({ disc: { position: 'absolute', left: 0, top: 0 } });

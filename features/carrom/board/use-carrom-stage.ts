@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { Easing, type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
+import { carromViewQuarters } from '@/shared/carrom/board';
+import type { Point } from '@/shared/shots/record';
+import type { CarromState } from '@/shared/wire/table-games';
+
+const RETURN = { duration: 420, easing: Easing.out(Easing.cubic) };
+
+/** The board at rest, for what is drawn without React. */
+export interface CarromStage {
+  pieces: SharedValue<Record<string, Point & { p: boolean }>>;
+  /** How far the viewer's side is from that of the player to shoot. */
+  quarters: SharedValue<number>;
+  /** Pieces that lie on the board again, and how far they have come. */
+  returned: SharedValue<string[]>;
+  returnProgress: SharedValue<number>;
+  rest(state: CarromState | null, userId: string | null): void;
+  bringBack(ids: Iterable<string>): void;
+}
+
+export function useCarromStage(): CarromStage {
+  const pieces = useSharedValue<Record<string, Point & { p: boolean }>>({});
+  const quarters = useSharedValue(0);
+  const returned = useSharedValue<string[]>([]);
+  const returnProgress = useSharedValue(1);
+  const [stage] = useState<CarromStage>(() => ({
+    pieces,
+    quarters,
+    returned,
+    returnProgress,
+    rest(state, userId) {
+      const places = (state?.pieces ?? []).map(({ id, x, y, isPocketed: p }) => [id, { x, y, p }]);
+      pieces.set(Object.fromEntries(places));
+      quarters.set(state ? carromViewQuarters(state, userId) : 0);
+    },
+    bringBack(ids) {
+      returned.set([...ids]);
+      returnProgress.set(0);
+      returnProgress.set(withTiming(1, RETURN));
+    },
+  }));
+  return stage;
+}

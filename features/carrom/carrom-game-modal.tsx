@@ -1,0 +1,251 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
+import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
+import { CompactPrankPicker } from '@/features/pranks/compact-prank-picker';
+import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
+import type { CalloutsHandle } from '@/features/table-games/carrom-callouts';
+import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
+import { GameHeader } from '@/features/table-games/game-header';
+import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { GameNotice } from '@/features/table-games/game-notice';
+import { OtherTable } from '@/features/table-games/other-table';
+import { carromCallouts, carromRulingSound, returnedPieces } from '@/features/table-games/shot-games';
+import { TableBackdrop } from '@/features/table-games/table-backdrop';
+import { TableGameLobby } from '@/features/table-games/table-game-lobby';
+import { usePranks } from '@/features/table-games/use-pranks';
+import { useShotTable } from '@/features/table-games/use-shot-table';
+import { AppAlert } from '@/lib/alert';
+import { GestureRoot } from '@/lib/platform/gesture-root';
+import { tapHeavily, tapSuccess } from '@/lib/platform/haptics';
+import { carromViewQuarters } from '@/shared/carrom/board';
+import type { PocketDrop } from '@/shared/carrom/impacts';
+import type { CarromStroke } from '@/shared/carrom/simulation';
+import { useCarromPictures } from './board/pictures';
+import { layoutBoard, placeOf } from './board/place';
+import { useCarromStage } from './board/use-carrom-stage';
+import { carromGame } from './carrom-game';
+import { playCarromSound, useCarromSounds } from './sound/use-carrom-sounds';
+import { peopleOf } from './table/people';
+import { CarromPlayView } from './table/play-view';
+import { decisionOf } from './table/results';
+import { CarromResults } from './table/results-view';
+
+interface CarromGameModalProps {
+  visible: boolean;
+  roomId: string;
+  roomMembers?: readonly { userId: string }[];
+  walletCoins?: number;
+  initialMatchId?: string | null;
+  /** Sits down at the match, if it still waits for players. */
+  autoJoin?: boolean;
+  onClose: () => void;
+}
+
+const BACKDROP = <TableBackdrop gameType="carrom" />;
+const SEATS = [2, 4];
+const AMBER = ['#d97706', '#b45309'] as const;
+
+/** The Carrom board of a voice room. */
+export const CarromGameModal = memo(function CarromGameModal(props: CarromGameModalProps) {
+  const { visible, onClose } = props;
+  return (
+    <GameModalShell
+      visible={visible}
+      onRequestClose={onClose}
+      backdrop={BACKDROP}
+      backgroundColor="#3e191e"
+      roomId={props.roomId}
+    >
+      <GameErrorBoundary gameName="Carrom" onDismiss={onClose}>
+        <GestureRoot style={styles.fill}>
+          <Carrom {...props} />
+        </GestureRoot>
+      </GameErrorBoundary>
+    </GameModalShell>
+  );
+});
+
+/** How far a word about a fall stands from its pocket, towards the middle. */
+const BESIDE_POCKET = 34;
+const RULING_GAP = 34;
+
+function Carrom(props: CarromGameModalProps) {
+  const { visible, roomId, roomMembers = [], walletCoins = 0, initialMatchId, autoJoin, onClose } = props;
+  const { t } = useTranslation('games');
+  const pictures = useCarromPictures();
+  const [slotHeight, setSlotHeight] = useState(0);
+  const layout = layoutBoard(useWindowDimensions(), slotHeight);
+  const stage = useCarromStage();
+  const callouts = useRef<CalloutsHandle>(null);
+  const [isBursting, setBursting] = useState(false);
+  useCarromSounds();
+
+  const sayAtPocket = ({ px, py, kind }: PocketDrop) => {
+    if (kind === 'striker') return;
+    const quarters = shown ? carromViewQuarters(shown, userId) : 0;
+    const { x, y } = placeOf(px, py, quarters, layout);
+    const middle = layout.size / 2;
+    const inwards = (at: number) => at + (at < middle ? BESIDE_POCKET : -BESIDE_POCKET);
+    const words =
+      kind === 'queen' ? { text: '👑 QUEEN', color: '#fb7185' } : { text: '+1', color: '#fde68a' };
+    callouts.current?.push({ ...words, x: inwards(x), y: inwards(y) });
+  };
+
+  const table = useShotTable({
+    game: carromGame,
+    visible,
+    roomId,
+    initialMatchId,
+    autoJoin,
+    isDrawable: pictures.isReady,
+    listener: {
+      onRest: (state) => stage.rest(state, userId),
+      onStart: () => playCarromSound('shoot'),
+      onImpact: ({ b, speed }) =>
+        playCarromSound(b === 'wall' ? 'wall' : 'hit', 0.25 + 0.5 * Math.min(1, speed / 2)),
+      onDrop(drop) {
+        playCarromSound(drop.kind === 'coin' ? 'pocket' : drop.kind === 'queen' ? 'queen' : 'foul');
+        sayAtPocket(drop);
+      },
+      onOutcome({ state, before, rulings, hasPocketed }) {
+        stage.bringBack(returnedPieces(before?.pieces ?? [], state.pieces, rulings));
+        carromCallouts(rulings, players, userId).forEach((callout, row) => {
+          const y = layout.size * 0.34 + row * RULING_GAP;
+          callouts.current?.push({ ...callout, x: layout.size / 2, y, big: true });
+        });
+        const sound = carromRulingSound(rulings);
+        if (sound) playCarromSound(sound, 0.8);
+        if (!hasPocketed) return;
+        setBursting(true);
+        tapSuccess();
+      },
+    },
+  });
+  const { match, result, shown, players, isInGame, busy, error } = table;
+  // The last coin is down, and the result on its way: nobody is to shoot any more.
+  const isDecided = decisionOf(shown) !== null;
+  const isMyTurn = table.isMyTurn && !isDecided;
+  const userId = table.userId ?? '';
+  const people = peopleOf(match, players, userId, table.frames);
+  const isSeated = people.ids.includes(userId);
+  const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('carrom');
+  const pranks = usePranks({
+    matchId: match?._id,
+    players,
+    myUserId: userId,
+    roomId,
+    onError: table.showError,
+  });
+  useEffect(() => {
+    if (isMyTurn) playCarromSound('turn');
+  }, [isMyTurn]);
+
+  const create = ({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }: CreateTableOptions) =>
+    table.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly });
+  const shoot = (stroke: CarromStroke) => {
+    if (table.shoot(stroke)) tapHeavily();
+  };
+  const confirmForfeit = () =>
+    AppAlert.alert(
+      'Forfeit match?',
+      people.isPractice ? 'You will lose this practice match.' : 'You will lose this match and your buy-in.',
+      [
+        { text: 'Keep playing', style: 'cancel' },
+        { text: 'Forfeit', style: 'destructive', onPress: () => void table.forfeit() },
+      ],
+    );
+
+  return (
+    <View ref={pranks.root} style={styles.fill}>
+      {!match && table.resolving ? (
+        <View style={styles.loading}>
+          <ActivityIndicator size="large" color="#FFFFFF" />
+        </View>
+      ) : match && isInGame && shown ? (
+        <>
+          <GameHeader
+            title={`CARROM ${(match.gameMode ?? 'casual').toUpperCase()}`}
+            matchId={match._id}
+            infoLabel="Carrom Rules"
+            onInfo={openInfo}
+            onLeave={isSeated ? confirmForfeit : undefined}
+            onClose={onClose}
+          />
+          <CarromPlayView
+            state={shown}
+            people={people}
+            hostUserId={match.hostUserId}
+            turnUserId={table.turnPlayer && String(table.turnPlayer.userId)}
+            isPlaying={table.isPlaying || isDecided}
+            isMyTurn={isMyTurn}
+            isRehearsed={table.isRehearsed}
+            pictures={pictures}
+            layout={layout}
+            onSlot={setSlotHeight}
+            stage={stage}
+            motion={table.motion}
+            pranks={pranks}
+            callouts={callouts}
+            isBursting={isBursting}
+            onBurstEnd={() => setBursting(false)}
+            onShoot={shoot}
+            onTakeControl={table.takeControl}
+          />
+        </>
+      ) : result ? (
+        <CarromResults result={result} state={shown} people={people} onNewTable={table.reset} />
+      ) : match ? (
+        <TableGameLobby
+          gameType="carrom"
+          match={{ ...match, players }}
+          meUserId={userId}
+          spectators={roomMembers}
+          isJoining={busy === 'join'}
+          isStarting={busy === 'start'}
+          onJoin={table.join}
+          onStart={() => {
+            playCarromSound('start');
+            void table.start();
+          }}
+          onLeave={table.leave}
+          onKick={table.kick}
+          onAddBot={table.addBot}
+          onInvite={table.invite}
+          onClose={onClose}
+          onOpenOdds={openInfo}
+        />
+      ) : (
+        <>
+          <OtherTable session={table} />
+          <CreateTableSetup
+            title={t('carrom.createTitle')}
+            gameType="carrom"
+            playerOptions={SEATS}
+            accent={AMBER}
+            walletCoins={walletCoins}
+            onClose={onClose}
+            onInfo={openInfo}
+            onCreate={create}
+          />
+        </>
+      )}
+      {pranks.target && (
+        <CompactPrankPicker
+          targetName={people.nameOf(String(pranks.target.userId))}
+          onSelectPrank={pranks.throwPrank}
+          onClose={pranks.dropTarget}
+        />
+      )}
+      <PrankEmoteOverlay activePrank={pranks.activePrank} onFinished={pranks.endPrank} flightOnly />
+      <GameNotice text={error} />
+      <GameInfoModal gameKey="carrom" visible={infoVisible} onClose={closeInfo} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,36 @@
+import { useEffect } from 'react';
+import { ensureAsset, resolveAssetRef } from '@/lib/assets';
+import { playSfx, preloadSfx } from '@/lib/assets/sounds';
+
+const sounds = {
+  start: 'sounds/carrom/start_battle',
+  shoot: 'sounds/carrom/hit_out',
+  pocket: 'sounds/carrom/color_ball_in_hole',
+  queen: 'sounds/carrom/red_ball_in_hole_fly',
+  foul: 'sounds/carrom/cue_ball_in_hole',
+  turn: 'sounds/carrom/change_round',
+  place: 'sounds/carrom/move_operation_area',
+  hit: 'sounds/carrom/ball_collider_with_ball',
+  wall: 'sounds/carrom/ball_collider_with_wall',
+  covered: 'sounds/carrom/red_ball_covered',
+  reborn: 'sounds/carrom/cue_ball_reborn',
+};
+
+/** Silent while the room's speaker is muted. */
+export const playCarromSound = (sound: keyof typeof sounds, volume = 0.7): void =>
+  playSfx(sounds[sound], volume);
+
+async function prepare(reference: string): Promise<void> {
+  const asset = resolveAssetRef(reference);
+  if (!asset) return;
+  await ensureAsset(asset);
+  await preloadSfx(reference);
+}
+
+/** Makes the sounds of the board ready when it opens. */
+export function useCarromSounds(): void {
+  useEffect(() => {
+    // Not to be heard: it wakes the player, so that the first real sound starts at once.
+    void Promise.allSettled(Object.values(sounds).map(prepare)).then(() => playCarromSound('hit', 0.001));
+  }, []);
+}

@@ -1,0 +1,177 @@
+import type { Ref } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import { ParticleBurst } from '@/features/minigames/round-decor';
+import { type CalloutsHandle, CarromCallouts } from '@/features/table-games/carrom-callouts';
+import { carromStroke } from '@/features/table-games/shot-games';
+import type { usePranks } from '@/features/table-games/use-pranks';
+import type { ShotMotion } from '@/features/table-games/use-shot-table';
+import type { PocketDrop } from '@/shared/carrom/impacts';
+import type { CarromStroke } from '@/shared/carrom/simulation';
+import type { CarromState } from '@/shared/wire/table-games';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { AimGuide } from '../aim/aim-guide';
+import { StrikerSliderBar } from '../aim/striker-slider';
+import { useAim } from '../aim/use-aim';
+import { CarromBoard } from '../board/carrom-board';
+import type { useCarromPictures } from '../board/pictures';
+import type { BoardLayout } from '../board/place';
+import type { CarromStage } from '../board/use-carrom-stage';
+import type { People } from './people';
+import { PlayersStrip } from './players-strip';
+import { TurnBanner } from './turn-banner';
+
+const COMPACT = 760;
+
+interface CarromPlayViewProps {
+  state: CarromState;
+  people: People;
+  hostUserId?: string;
+  turnUserId?: string;
+  isPlaying: boolean;
+  isMyTurn: boolean;
+  isRehearsed: boolean;
+  pictures: ReturnType<typeof useCarromPictures>;
+  layout: BoardLayout;
+  onSlot: (height: number) => void;
+  stage: CarromStage;
+  motion: ShotMotion<PocketDrop>;
+  pranks: Pick<ReturnType<typeof usePranks>, 'cardRefs' | 'aim'>;
+  callouts: Ref<CalloutsHandle>;
+  /** Something fell in the last shot. */
+  isBursting: boolean;
+  onBurstEnd: () => void;
+  onShoot: (stroke: CarromStroke) => void;
+  onTakeControl: () => void;
+}
+
+/** A match that is being played. */
+export function CarromPlayView(props: CarromPlayViewProps) {
+  const { state, people, turnUserId, isPlaying, isMyTurn, pictures, layout, stage, motion, pranks } = props;
+  const isCompact = useWindowDimensions().height < COMPACT;
+  const { size, sliderW, sliderH } = layout;
+  const { pull, aim } = useAim({
+    layout,
+    isMyTurn,
+    pieces: state.pieces,
+    onShoot: (angle, power, strikerX) => props.onShoot(carromStroke(angle, power, strikerX)),
+  });
+  const me = people.playerOf(people.myUserId);
+  return (
+    <View style={styles.fill}>
+      <PlayersStrip
+        state={state}
+        people={people}
+        hostUserId={props.hostUserId}
+        turnUserId={turnUserId}
+        isPlaying={isPlaying}
+        isCompact={isCompact}
+        cardRefs={pranks.cardRefs}
+        onPressPlayer={pranks.aim}
+      />
+      {turnUserId !== undefined && (
+        <TurnBanner
+          state={state}
+          userId={turnUserId}
+          people={people}
+          isPlaying={isPlaying}
+          isCompact={isCompact}
+        />
+      )}
+      <View style={styles.slot} onLayout={({ nativeEvent }) => props.onSlot(nativeEvent.layout.height)}>
+        <GestureDetector gesture={pull}>
+          <View
+            accessible
+            accessibilityLabel="Carrom board"
+            collapsable={false}
+            style={[styles.board, { width: size, height: size }]}
+          >
+            <CarromBoard
+              layout={layout}
+              pieces={state.pieces}
+              stage={stage}
+              motion={motion}
+              aim={aim}
+              isPlaying={isPlaying}
+            />
+            <AimGuide layout={layout} aim={aim} />
+            <CarromCallouts ref={props.callouts} />
+            {props.isBursting && (
+              <View style={styles.burst}>
+                <ParticleBurst active count={24} color="#f59e0b" size={size} onDone={props.onBurstEnd} />
+              </View>
+            )}
+          </View>
+        </GestureDetector>
+        <View style={styles.slider}>
+          <StrikerSliderBar
+            sliderW={sliderW}
+            sliderH={sliderH}
+            isMyTurn={isMyTurn}
+            canAim={aim.canAim}
+            strikerX={aim.strikerX}
+          />
+        </View>
+        {me?.isAutoPlaying && !me.isBot && !me.hasQuit && (
+          <Pressable accessibilityRole="button" onPress={props.onTakeControl} style={styles.robot}>
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.robotText}>
+              🤖 Robot is playing for you · TAP TO TAKE CONTROL
+            </Text>
+          </Pressable>
+        )}
+      </View>
+      {!(pictures.isReady && props.isRehearsed) && (
+        <View style={styles.cover}>
+          {pictures.hasFailed ? (
+            <>
+              <Text style={styles.coverText}>Couldn't load the board</Text>
+              <Pressable accessibilityRole="button" onPress={pictures.retry} style={styles.retry}>
+                <Text style={styles.retryText}>RETRY</Text>
+              </Pressable>
+            </>
+          ) : (
+            <>
+              <ActivityIndicator size="large" color="#FFFFFF" />
+              <Text style={styles.coverText}>Setting up the board…</Text>
+            </>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  slot: { flex: 1, minHeight: 0, alignItems: 'center', justifyContent: 'center', paddingBottom: 6 },
+  board: { zIndex: 1, borderRadius: 12, boxShadow: '0px 10px 26px rgba(0, 0, 0, 0.55)' },
+  burst: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  slider: { marginTop: -2, zIndex: 2 },
+  robot: {
+    position: 'absolute',
+    top: 8,
+    zIndex: 3,
+    maxWidth: '94%',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: '#93C5FD',
+    backgroundColor: '#1D4ED8',
+    boxShadow: '0px 4px 16px rgba(37, 99, 235, 0.6)',
+  },
+  robotText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  cover: {
+    position: 'absolute',
+    inset: 0,
+    zIndex: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 14,
+    backgroundColor: '#3e191e',
+  },
+  coverText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#FFEBD6' },
+  retry: { paddingHorizontal: 26, paddingVertical: 10, borderRadius: 20, backgroundColor: '#DC2626' },
+  retryText: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: '#FFFFFF' },
+});

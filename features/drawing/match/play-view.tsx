@@ -1,0 +1,224 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { ZoomIn } from 'react-native-reanimated';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import type { DrawMatchState } from '@/shared/wire/drawing';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { type CanvasTool, DrawingCanvas } from '../canvas/drawing-canvas';
+import { skipArtistTurnApi } from '../drawing-api';
+import { DrawingReportModal } from '../result/report';
+import type { useDrawingGame } from '../session/use-drawing-game';
+import { showFailure } from '../show-failure';
+import { ChipStack } from './chip-stack';
+import { Easel } from './easel';
+import { DrawingGuessFeed } from './guess-feed';
+import { GuessRain } from './guess-rain';
+import { DrawingGuesserBar } from './guesser-bar';
+import { DrawingPlayersBar } from './players-bar';
+import { DrawingToolbar } from './toolbar';
+import { DrawingTurnBanner } from './turn-banner';
+import { useTurnClock } from './use-turn-clock';
+import { WordChoice } from './word-choice';
+
+const USUAL_SECONDS = 60;
+
+interface PlayProps {
+  game: ReturnType<typeof useDrawingGame>;
+  state: DrawMatchState;
+  currentUserId: string;
+  onLeave: () => void;
+}
+
+/** A turn: who draws, the sheet, and below it the pens or the guesses. */
+export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayProps) {
+  const { t } = useTranslation('games');
+  const { isArtist, isHost, guessFeed } = game;
+  const { matchId, status, config, turn, players = [] } = state;
+  const [tool, setTool] = useState<CanvasTool>('brush');
+  const [color, setColor] = useState<string>('#000000');
+  const [size, setSize] = useState(5);
+
+  const artist = players.find(({ userId }) => userId === turn?.artistUserId);
+  const artistName = artist?.displayName || 'Artist';
+  const me = players.find(({ userId }) => !!currentUserId && userId === currentUserId);
+  const pot = (config?.entryFee ?? 0) * players.length;
+  const deadline = turn?.deadlineAtMs ?? 0;
+  const totalTime = config?.drawDurationSec ?? USUAL_SECONDS;
+  const now = useTurnClock(status === 'drawing' || status === 'word_choice');
+  const isDrawing = isArtist && status === 'drawing';
+  const maySkip = isHost || isArtist || (!!me && players.length <= 2);
+
+  // A report is about the drawing that was seen when it was begun.
+  const turnKey = `${turn?.roundNumber}:${turn?.turnNumber}:${turn?.artistUserId}`;
+  const [reported, setReported] = useState<string | null>(null);
+  useEffect(() => setReported((held) => (held === turnKey ? held : null)), [turnKey]);
+
+  const skip = () => skipArtistTurnApi(matchId).catch(showFailure('Error', 'Failed to skip turn'));
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <View style={styles.top}>
+        <Text accessibilityRole="header" numberOfLines={1} style={styles.round}>
+          {`Round ${turn?.roundNumber ?? 1}/${config?.totalRounds ?? 3}`}
+        </Text>
+        <ChipStack amount={pot} currencyType="gold" size={18} />
+        {maySkip && (
+          <Pressable accessibilityRole="button" hitSlop={6} onPress={skip} style={styles.skip}>
+            <Text numberOfLines={1} style={styles.skipText}>
+              {isArtist ? 'Done' : 'Skip'}
+            </Text>
+          </Pressable>
+        )}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('drawing.reportDrawing')}
+          hitSlop={4}
+          onPress={() => setReported(turnKey)}
+          style={styles.tool}
+        >
+          <Text style={styles.sign}>🚨</Text>
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Leave"
+          hitSlop={4}
+          onPress={onLeave}
+          style={styles.tool}
+        >
+          <Text style={styles.sign}>✕</Text>
+        </Pressable>
+      </View>
+      <DrawingPlayersBar players={players} artistUserId={turn?.artistUserId} meUserId={currentUserId} />
+      <DrawingTurnBanner
+        status={status}
+        isArtist={isArtist}
+        artistName={artistName}
+        hasGuessed={!!me?.hasGuessedThisTurn}
+        word={turn?.word}
+        deadlineAtMs={deadline}
+        durationMs={Math.max(1_000, deadline - (turn?.startedAtMs ?? deadline - totalTime * 1_000))}
+      />
+      <Easel>
+        <DrawingCanvas
+          actions={game.canvasActions}
+          isArtist={isDrawing}
+          selectedTool={tool}
+          selectedColor={color}
+          selectedSize={size}
+          onAddPoint={game.addLocalPoint}
+          onEndStroke={game.endLocalStroke}
+          onFill={game.sendLocalFill}
+        />
+        <GuessRain guesses={guessFeed} />
+        {status === 'turn_end' && turn?.word && (
+          <Animated.View entering={ZoomIn.springify().damping(12)} style={styles.reveal}>
+            <Text style={styles.revealLabel}>{t('drawing.wordWas')}</Text>
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.revealWord}>
+              {turn.word.toUpperCase()}
+            </Text>
+          </Animated.View>
+        )}
+      </Easel>
+      {isDrawing ? (
+        <DrawingToolbar
+          selectedTool={tool}
+          selectedColor={color}
+          selectedSize={size}
+          onSelectTool={setTool}
+          onSelectColor={setColor}
+          onSelectSize={setSize}
+          onUndo={game.sendLocalUndo}
+          onClear={game.sendLocalClear}
+        />
+      ) : (
+        <DrawingGuesserBar
+          hintMask={turn?.blanks ?? ''}
+          wordLength={turn?.wordLength ?? 0}
+          timeLeft={Math.max(0, Math.round((deadline - now) / 1_000))}
+          totalTime={totalTime}
+          hasGuessed={!!me?.hasGuessedThisTurn}
+          scoreAwarded={me?.turnScore ?? 0}
+          isArtist={isArtist}
+          isWatching={!me}
+          soClose={game.soCloseHint !== null}
+          onSendGuess={(text) => {
+            // Whether it was right comes as an event; a lost one is typed again.
+            game.submitGuess(text)?.catch(() => {});
+          }}
+        />
+      )}
+      <DrawingGuessFeed
+        fill
+        messages={guessFeed.map(({ displayName, scoreEarned, ...line }) => ({
+          ...line,
+          userName: displayName,
+          scoreAwarded: scoreEarned,
+          isArtist: line.userId === turn?.artistUserId,
+        }))}
+      />
+      <WordChoice key={turnKey} state={state} isArtist={isArtist} />
+      {artist && (
+        <DrawingReportModal
+          visible={reported === turnKey}
+          matchId={matchId}
+          artistName={artistName}
+          onClose={() => setReported(null)}
+        />
+      )}
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', gap: 6, paddingHorizontal: 8, paddingBottom: 8 },
+  top: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 38 },
+  round: {
+    flex: 1,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 17,
+    lineHeight: 24,
+    color: '#FFE7B0',
+  },
+  skip: {
+    height: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 15,
+    borderRadius: 16,
+    backgroundColor: '#F59E0B',
+  },
+  skipText: { fontFamily: fonts.displayExtraBold, fontSize: 13, lineHeight: 18, color: '#231004' },
+  tool: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.2)',
+    backgroundColor: 'rgba(20, 9, 44, 0.8)',
+  },
+  sign: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#FFFFFF' },
+  reveal: {
+    position: 'absolute',
+    alignSelf: 'center',
+    top: '32%',
+    maxWidth: '92%',
+    alignItems: 'center',
+    paddingHorizontal: 26,
+    paddingVertical: 8,
+    borderRadius: 18,
+    borderWidth: 2,
+    borderColor: '#FBBF24',
+    backgroundColor: 'rgba(42, 21, 80, 0.95)',
+    pointerEvents: 'none',
+  },
+  revealLabel: { fontSize: 13, lineHeight: 18, color: '#D5CCEB' },
+  revealWord: {
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 30,
+    lineHeight: 40,
+    letterSpacing: 1,
+    color: '#FFE7B0',
+  },
+});

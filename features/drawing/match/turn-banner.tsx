@@ -1,0 +1,90 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeInLeft } from 'react-native-reanimated';
+import { SpyTimerRing } from '@/features/spy/spy-timer-ring';
+import { useIsAhead } from '@/hooks/use-is-ahead';
+import type { DrawMatchState } from '@/shared/wire/drawing';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { PENCIL } from './players-bar';
+
+interface DrawingTurnBannerProps {
+  status: DrawMatchState['status'];
+  isArtist: boolean;
+  artistName: string;
+  hasGuessed: boolean;
+  word?: string;
+  deadlineAtMs: number;
+  durationMs: number;
+}
+
+type Tone = 'mine' | 'done' | 'other';
+
+export function bannerOf({
+  status,
+  isArtist,
+  artistName,
+  hasGuessed,
+  word,
+}: Omit<DrawingTurnBannerProps, 'deadlineAtMs' | 'durationMs'>): [text: string, tone: Tone] | null {
+  if (status === 'word_choice')
+    return isArtist
+      ? ['🎨 YOUR TURN: pick a word to draw', 'mine']
+      : [`⏳ ${artistName} is choosing a word…`, 'other'];
+  if (status === 'turn_end') return ['⏭ Turn over. Next artist coming up…', 'done'];
+  if (status !== 'drawing') return null;
+  if (isArtist) return [`${PENCIL} You are drawing${word ? `: ${word.toUpperCase()}` : '!'}`, 'mine'];
+  return hasGuessed
+    ? ['✅ You got it! Waiting for the others', 'done']
+    : [`🔍 ${artistName} is drawing. Guess the word!`, 'other'];
+}
+
+/** What happens now, in a line, and how long it still may. */
+export const DrawingTurnBanner = memo(function DrawingTurnBanner(props: DrawingTurnBannerProps) {
+  const { status, deadlineAtMs, durationMs } = props;
+  const isAhead = useIsAhead(deadlineAtMs);
+  const banner = bannerOf(props);
+  if (!banner) return null;
+  const [text, tone] = banner;
+  return (
+    <View style={[styles.banner, tones[tone]]}>
+      <Animated.View key={text} entering={FadeInLeft.duration(220)} style={styles.line}>
+        <Text accessibilityLiveRegion="polite" numberOfLines={2} style={styles.text}>
+          {text}
+        </Text>
+      </Animated.View>
+      {isAhead && status !== 'turn_end' && (
+        <SpyTimerRing
+          deadlineAt={deadlineAtMs}
+          durationMs={durationMs}
+          size={48}
+          strokeWidth={4}
+          color="#fbbf24"
+          urgentColor="#ef4444"
+        />
+      )}
+    </View>
+  );
+});
+
+const tones = StyleSheet.create({
+  mine: { backgroundColor: 'rgba(120, 53, 15, 0.9)', borderColor: '#fbbf24' },
+  done: { backgroundColor: 'rgba(20, 83, 45, 0.85)', borderColor: '#22c55e' },
+  other: { backgroundColor: 'rgba(30, 20, 60, 0.85)', borderColor: 'rgba(255, 255, 255, 0.14)' },
+});
+
+const styles = StyleSheet.create({
+  banner: {
+    width: '92%',
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingStart: 14,
+    paddingEnd: 6,
+    borderRadius: 14,
+    borderWidth: 1,
+  },
+  line: { flex: 1 },
+  text: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 19, color: '#FFFFFF' },
+});

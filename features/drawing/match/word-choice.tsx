@@ -1,0 +1,35 @@
+import { useRef } from 'react';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import type { DrawMatchState } from '@/shared/wire/drawing';
+import { chooseWordApi } from '../drawing-api';
+import { showFailure } from '../show-failure';
+import { DrawingWordPickerModal } from './word-picker';
+
+const CHOICES = 3;
+const PICK_MS = 8_000;
+
+/** Begins anew with each turn: its word is chosen once. */
+export function WordChoice({ state, isArtist }: { state: DrawMatchState; isArtist: boolean }) {
+  const { matchId, status, turn } = state;
+  const choosing = useOneAtATime();
+  const isChosen = useRef(false);
+  const words = (turn?.wordChoices ?? []).slice(0, CHOICES).map(({ word }) => word);
+  const pick = (word: string) =>
+    choosing.run(async () => {
+      if (isChosen.current) return;
+      await chooseWordApi(matchId, Math.max(0, words.indexOf(word))).then(
+        () => {
+          isChosen.current = true;
+        },
+        showFailure('Error', 'Failed to choose word'),
+      );
+    });
+  return (
+    <DrawingWordPickerModal
+      visible={isArtist && status === 'word_choice' && words.length === CHOICES}
+      words={words}
+      timeoutMs={PICK_MS}
+      onPickWord={pick}
+    />
+  );
+}

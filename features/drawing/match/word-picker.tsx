@@ -1,0 +1,134 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { FadeInDown } from 'react-native-reanimated';
+import { useGameHaptics } from '@/features/minigames/use-game-haptics';
+import { sharedTicker } from '@/lib/app-activity';
+import { useEvent } from '@/lib/use-event';
+import { AppModal } from '@/ui/app-modal';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+interface DrawingWordPickerModalProps {
+  visible: boolean;
+  words: readonly string[];
+  timeoutMs?: number;
+  /** May be called again until the picker is taken away. */
+  onPickWord: (word: string) => void;
+}
+
+/** The artist chooses; who hesitates draws the first word. */
+export function DrawingWordPickerModal(props: DrawingWordPickerModalProps) {
+  const { visible, words, timeoutMs = 8_000 } = props;
+  // Other words begin a new countdown.
+  return visible ? <Picker key={`${timeoutMs}:${words.join('|')}`} {...props} timeoutMs={timeoutMs} /> : null;
+}
+
+const TILTS = ['-1.4deg', '1.1deg', '-0.7deg'];
+
+function Picker({ words, timeoutMs, onPickWord }: DrawingWordPickerModalProps & { timeoutMs: number }) {
+  const { t } = useTranslation('games');
+  const haptics = useGameHaptics();
+  const [seconds, setSeconds] = useState(() => Math.ceil(timeoutMs / 1000));
+  const pickFirst = useEvent(() => {
+    if (words[0] !== undefined) onPickWord(words[0]);
+  });
+  useEffect(() => {
+    let left = Math.ceil(timeoutMs / 1000);
+    return sharedTicker.subscribe(() => {
+      if (left > 1) haptics.tick();
+      else pickFirst();
+      left = Math.max(0, left - 1);
+      setSeconds(left);
+    });
+  }, [timeoutMs, haptics]);
+
+  return (
+    <AppModal visible dismissible={false} safeBottom contentStyle={styles.middle}>
+      <View style={styles.card}>
+        <View style={styles.badge}>
+          <Text style={styles.seconds}>{`${seconds}s`}</Text>
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('drawing.artistTurn')}
+        </Text>
+        <Text style={styles.subtitle}>Pick a secret word for others to guess:</Text>
+        {words.map((word, i) => (
+          <Animated.View key={word} entering={FadeInDown.delay(90 * i).springify()}>
+            <Pressable
+              accessibilityRole="button"
+              onPress={() => {
+                haptics.tap();
+                onPickWord(word);
+              }}
+              style={({ pressed }) => [
+                styles.word,
+                { transform: [{ rotate: TILTS[i % TILTS.length]! }, { scale: pressed ? 0.96 : 1 }] },
+              ]}
+            >
+              <Text numberOfLines={1} adjustsFontSizeToFit style={styles.wordText}>
+                {word}
+              </Text>
+            </Pressable>
+          </Animated.View>
+        ))}
+        <Text style={styles.rules}>{`⚠️ ${t('drawing.rulesNotice')}`}</Text>
+      </View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  middle: { alignItems: 'center', justifyContent: 'center', padding: 20 },
+  card: {
+    width: '100%',
+    maxWidth: 350,
+    gap: 10,
+    paddingHorizontal: 20,
+    paddingTop: 42,
+    paddingBottom: 18,
+    borderRadius: 26,
+    borderWidth: 1.5,
+    borderColor: '#FBBF24',
+    backgroundColor: '#2A1550',
+    boxShadow: '0px 14px 44px rgba(0, 0, 0, 0.6)',
+  },
+  badge: {
+    position: 'absolute',
+    top: -32,
+    alignSelf: 'center',
+    width: 64,
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 32,
+    borderWidth: 4,
+    borderColor: '#2A1550',
+    backgroundColor: '#F59E0B',
+  },
+  seconds: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 30, color: '#231004' },
+  title: {
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 23,
+    lineHeight: 32,
+    color: '#FFE7B0',
+    textAlign: 'center',
+  },
+  subtitle: { fontSize: 14, lineHeight: 20, color: '#D5CCEB', textAlign: 'center' },
+  word: {
+    alignItems: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 11,
+    borderRadius: 12,
+    backgroundColor: '#FDFBF7',
+    boxShadow: '0px 4px 12px rgba(0, 0, 0, 0.45)',
+  },
+  wordText: {
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 21,
+    lineHeight: 29,
+    color: '#3B1B73',
+    textTransform: 'capitalize',
+  },
+  rules: { fontSize: 12, lineHeight: 17, color: '#B9AFD0', textAlign: 'center' },
+});

@@ -1,0 +1,47 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { Text } from '@/ui/text';
+
+interface QuietButtonProps {
+  title: string;
+  isDanger?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** Stands beside a golden button, or beside another of its kind. */
+export const QuietButton = ({ title, isDanger = false, disabled = false, onPress }: QuietButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityState={{ disabled }}
+    disabled={disabled}
+    onPress={onPress}
+    style={({ pressed }) => [
+      styles.button,
+      isDanger && styles.danger,
+      disabled && styles.disabled,
+      pressed && styles.pressed,
+    ]}
+  >
+    <Text numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
+      {title}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  button: {
+    flex: 1,
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 23,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.25)',
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  danger: { borderColor: '#F87171', backgroundColor: '#B91C1C' },
+  disabled: { opacity: 0.5 },
+  pressed: { transform: [{ scale: 0.97 }] },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#FFFFFF' },
+});

@@ -1,0 +1,218 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  type DerivedValue,
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated';
+import Svg, { Circle, Line } from 'react-native-svg';
+import type { ShotMotion } from '@/features/table-games/use-shot-table';
+import type { PoolPocketDrop } from '@/shared/pool/impacts';
+import { BALL_R, POCKET_R, POCKETS, TABLE_H, TABLE_W, worldAngleToScreen } from '@/shared/pool/table';
+import type { Point } from '@/shared/shots/record';
+import { FRAME, type TableLayout } from '../scene/layout';
+import type { PoolStage } from '../scene/use-pool-stage';
+import { CueStick } from './cue-stick';
+import { type AimGuides, guidesOf, type Trace } from './guides';
+import type { Aim } from './use-aim';
+
+interface AimOverlayProps {
+  layout: TableLayout;
+  stage: PoolStage;
+  motion: ShotMotion<PoolPocketDrop>;
+  theta: Aim['theta'];
+  power: Aim['power'];
+  strike: Aim['strike'];
+  illegal: Record<string, boolean>;
+  /** The user may aim: it is their turn, and the cue ball lies where they want it. */
+  isAiming: boolean;
+  isInHand: boolean;
+  isPlaceable: boolean;
+}
+
+const HEAD_SPOT = { x: 0.25 * TABLE_W, y: TABLE_H / 2 };
+
+/** The lines of an aim, and the cue. */
+export const AimOverlay = memo(function AimOverlay({
+  layout,
+  stage,
+  motion,
+  theta,
+  power,
+  strike,
+  illegal,
+  isAiming,
+  isInHand,
+  isPlaceable,
+}: AimOverlayProps) {
+  const { k } = layout;
+  const r = BALL_R * k;
+  const { board, handPos } = stage;
+  const { isPlaying } = motion;
+  const guides = useDerivedValue(() => {
+    const balls = board.get();
+    const cue = handPos.get() ?? balls.find(({ id, isPocketed }) => id === 'cue' && !isPocketed) ?? HEAD_SPOT;
+    return guidesOf(cue, theta.get(), balls, illegal);
+  });
+  // A shot hides them in the frame in which it begins.
+  const lines = useAnimatedStyle(() => ({ opacity: isAiming && !isPlaying.get() ? 1 : 0 }));
+  return (
+    <View style={styles.layer}>
+      <Animated.View style={[styles.layer, lines]}>
+        <Beam k={k} guides={guides} part="aim" dashes="6 4" width={1.6} color="rgba(255, 255, 255, 0.92)" />
+        <Beam
+          k={k}
+          guides={guides}
+          part="deflection"
+          dashes="3 4"
+          width={1.4}
+          color="rgba(255, 255, 255, 0.6)"
+        />
+        <Beam k={k} guides={guides} part="object" width={2} color="#facc15" />
+        <Mark k={k} guides={guides} part="ghost" r={r} width={1.4} color="rgba(255, 255, 255, 0.95)" />
+        <Mark k={k} guides={guides} part="pocket" r={POCKET_R * k * 1.25} width={3} color="#4ade80" />
+        <Mark k={k} guides={guides} part="blocked" r={1.5 * r} width={3.2} color="#ef4444" />
+      </Animated.View>
+      {isInHand && <PlaceRing k={k} r={2.2 * r} handPos={handPos} isValid={isPlaceable} />}
+      <CueStick
+        layout={layout}
+        guides={guides}
+        theta={theta}
+        power={power}
+        strike={strike}
+        motion={motion}
+        isAiming={isAiming}
+      />
+    </View>
+  );
+});
+
+interface PartProps {
+  k: number;
+  guides: DerivedValue<AimGuides>;
+  width: number;
+  color: string;
+}
+
+type BeamPart = 'aim' | 'object' | 'deflection';
+
+function traceOf({ cue, ghost, object, deflection }: AimGuides, part: BeamPart): Trace | null {
+  'worklet';
+  if (part === 'aim') return { from: cue, to: ghost };
+  return part === 'object' ? object : deflection;
+}
+
+/** A line that is turned and cut to its length. */
+function Beam({ k, guides, part, width, color, dashes }: PartProps & { part: BeamPart; dashes?: string }) {
+  const longest = Math.hypot(TABLE_W, TABLE_H) * k;
+  const place = useAnimatedStyle(() => {
+    const trace = traceOf(guides.get(), part);
+    if (!trace) return { opacity: 0 };
+    const { from, to } = trace;
+    return {
+      opacity: 1,
+      transform: [
+        { translateX: (FRAME + from.y) * k },
+        { translateY: (FRAME + TABLE_W - from.x) * k },
+        { rotate: `${worldAngleToScreen(Math.atan2(to.y - from.y, to.x - from.x))}rad` },
+      ],
+    };
+  });
+  const cut = useAnimatedStyle(() => {
+    const trace = traceOf(guides.get(), part);
+    return { width: trace ? Math.hypot(trace.to.x - trace.from.x, trace.to.y - trace.from.y) * k : 0 };
+  });
+  return (
+    <Animated.View style={[styles.point, place]}>
+      <Animated.View style={[styles.beam, { height: width, top: -width / 2 }, cut]}>
+        <Svg width={longest} height={width}>
+          <Line
+            x1={0}
+            y1={width / 2}
+            x2={longest}
+            y2={width / 2}
+            stroke={color}
+            strokeWidth={width}
+            strokeDasharray={dashes}
+          />
+        </Svg>
+      </Animated.View>
+    </Animated.View>
+  );
+}
+
+type MarkProps = PartProps & { part: 'ghost' | 'pocket' | 'blocked'; r: number };
+
+function Mark({ k, guides, part, r, width, color }: MarkProps) {
+  const place = useAnimatedStyle(() => {
+    const { ghost, pocket, blocked } = guides.get();
+    const at: Point | null | undefined =
+      part === 'ghost' ? ghost : part === 'pocket' ? POCKETS[pocket] : blocked;
+    if (!at) return { opacity: 0 };
+    return {
+      opacity: 1,
+      transform: [{ translateX: (FRAME + at.y) * k - r }, { translateY: (FRAME + TABLE_W - at.x) * k - r }],
+    };
+  });
+  const size = 2 * r;
+  return (
+    <Animated.View
+      style={[
+        styles.mark,
+        { width: size, height: size, borderRadius: r, borderWidth: width, borderColor: color },
+        part === 'ghost' && styles.ghost,
+        part === 'pocket' && styles.pocket,
+        part === 'blocked' && styles.blocked,
+        place,
+      ]}
+    >
+      {part === 'blocked' && <View style={[styles.slash, { width: size - width, backgroundColor: color }]} />}
+    </Animated.View>
+  );
+}
+
+interface PlaceRingProps {
+  k: number;
+  r: number;
+  handPos: SharedValue<Point | null>;
+  isValid: boolean;
+}
+
+/** Around the cue ball while it is in hand. */
+function PlaceRing({ k, r, handPos, isValid }: PlaceRingProps) {
+  const place = useAnimatedStyle(() => {
+    const at = handPos.get();
+    if (!at) return { opacity: 0 };
+    return {
+      opacity: 1,
+      transform: [{ translateX: (FRAME + at.y) * k - r }, { translateY: (FRAME + TABLE_W - at.x) * k - r }],
+    };
+  });
+  return (
+    <Animated.View style={[styles.mark, place]}>
+      <Svg width={2 * r} height={2 * r}>
+        <Circle
+          cx={r}
+          cy={r}
+          r={r - 1}
+          fill="none"
+          stroke={isValid ? 'rgba(255, 255, 255, 0.85)' : 'rgba(239, 68, 68, 0.95)'}
+          strokeWidth={1.8}
+          strokeDasharray="4 3"
+        />
+      </Svg>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  point: { position: 'absolute', left: 0, top: 0, width: 0, height: 0 },
+  beam: { position: 'absolute', left: 0, overflow: 'hidden' },
+  mark: { position: 'absolute', left: 0, top: 0, alignItems: 'center', justifyContent: 'center' },
+  ghost: { backgroundColor: 'rgba(255, 255, 255, 0.16)' },
+  pocket: { boxShadow: '0px 0px 12px rgba(74, 222, 128, 0.8)' },
+  blocked: { backgroundColor: 'rgba(10, 10, 16, 0.5)' },
+  slash: { height: 3, borderRadius: 2, transform: [{ rotate: '-45deg' }] },
+});

@@ -1,0 +1,69 @@
+'worklet';
+
+// What the lines of an aim show. Runs on the UI thread while the finger moves.
+import { BALL_R, type Ball, POCKET_R, POCKETS, predictAim, TABLE_H, TABLE_W } from '@/shared/pool/table';
+import type { Point } from '@/shared/shots/record';
+
+const LONGEST = 1.8;
+/** A pocket nearer than this lies behind the ball. */
+const LEAST_AHEAD = 0.05;
+const AFTER_BALL = 0.22;
+const AFTER_CUSHION = 0.35;
+const PARALLEL = 1e-9;
+
+export interface Trace {
+  from: Point;
+  to: Point;
+}
+
+export interface AimGuides {
+  cue: Point;
+  ghost: Point;
+  /** Where the struck ball goes, and the pocket that it reaches; -1 is none. */
+  object: Trace | null;
+  pocket: number;
+  /** Where the cue ball goes on. */
+  deflection: Trace | null;
+  /** A ball that must not be struck first. */
+  blocked: Point | null;
+}
+
+function toWall(at: number, direction: number, size: number): number {
+  if (Math.abs(direction) <= PARALLEL) return Number.POSITIVE_INFINITY;
+  return ((direction > 0 ? size - BALL_R : BALL_R) - at) / direction;
+}
+
+export function traceObject(ball: Point, direction: Point): { length: number; pocket: number } {
+  let length = Math.min(LONGEST, toWall(ball.x, direction.x, TABLE_W), toWall(ball.y, direction.y, TABLE_H));
+  let pocket = -1;
+  for (let i = 0; i < POCKETS.length; i++) {
+    const [vx, vy] = [POCKETS[i]!.x - ball.x, POCKETS[i]!.y - ball.y];
+    const along = vx * direction.x + vy * direction.y;
+    if (along < LEAST_AHEAD || along > length) continue;
+    if (Math.abs(vx * direction.y - vy * direction.x) < POCKET_R) {
+      length = along;
+      pocket = i;
+    }
+  }
+  return { length, pocket };
+}
+
+const ahead = (from: Point, { x, y }: Point, length: number): Trace => ({
+  from,
+  to: { x: from.x + x * length, y: from.y + y * length },
+});
+
+export function guidesOf(
+  cue: Point,
+  theta: number,
+  balls: readonly Ball[],
+  illegal: Readonly<Record<string, boolean>>,
+): AimGuides {
+  const { ghost, targetId, objectDir, cueDir } = predictAim(cue, theta, balls);
+  const target = balls.find(({ id }) => id === targetId);
+  const deflection = cueDir && ahead(ghost, cueDir, target ? AFTER_BALL : AFTER_CUSHION);
+  if (!target || !objectDir) return { cue, ghost, object: null, pocket: -1, deflection, blocked: null };
+  if (illegal[target.id]) return { cue, ghost, object: null, pocket: -1, deflection, blocked: target };
+  const { length, pocket } = traceObject(target, objectDir);
+  return { cue, ghost, object: ahead(target, objectDir, length), pocket, deflection, blocked: null };
+}

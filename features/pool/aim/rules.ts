@@ -1,0 +1,45 @@
+import { clampPlacement, TABLE_H, TABLE_W } from '@/shared/pool/table';
+import type { Point } from '@/shared/shots/record';
+import type { PoolBall, PoolState } from '@/shared/wire/table-games';
+
+const HEAD_SPOT: Point = { x: 0.25 * TABLE_W, y: TABLE_H / 2 };
+
+/** Balls that the user may not strike first. */
+export function illegalBalls({ balls, players }: PoolState, userId: string | null): Record<string, boolean> {
+  const group = players.find((player) => String(player.userId) === userId)?.group;
+  if (!group) return {};
+  const own = group === 'solids' ? 'solid' : 'stripe';
+  const isDone = balls.every(({ type, isPocketed }) => type !== own || isPocketed);
+  const wanted = isDone ? 'eight' : own;
+  return Object.fromEntries(
+    balls
+      .filter(({ id, type, isPocketed }) => id !== 'cue' && !isPocketed && type !== wanted)
+      .map(({ id }) => [id, true]),
+  );
+}
+
+/** Towards the middle of the balls that are left; null without any. */
+export function aimAtBalls(from: Point, balls: readonly PoolBall[]): number | null {
+  const left = balls.filter(({ id, isPocketed }) => id !== 'cue' && !isPocketed);
+  if (left.length === 0) return null;
+  const mean = (axis: 'x' | 'y') => left.reduce((sum, ball) => sum + ball[axis], 0) / left.length;
+  return Math.atan2(mean('y') - from.y, mean('x') - from.x);
+}
+
+export function cueBallOf(balls: readonly PoolBall[]): Point {
+  return balls.find(({ id, isPocketed }) => id === 'cue' && !isPocketed) ?? HEAD_SPOT;
+}
+
+/** Where the cue ball waits until the player puts it somewhere. */
+export const firstPlacement = (balls: readonly PoolBall[]): Point => clampPlacement(cueBallOf(balls));
+
+const REACH = 65;
+const round = (value: number) => Math.floor(value * 100 + 0.5) / 100;
+
+/** A touch on the large cue ball, from its middle in pixels. */
+export function spinAt(dx: number, dy: number): Point {
+  const far = Math.hypot(dx, dy);
+  const shrink = far > REACH ? REACH / far : 1;
+  // Adding 0 leaves no negative zero.
+  return { x: round((dx * shrink) / REACH) + 0, y: round((-dy * shrink) / REACH) + 0 };
+}

@@ -1,0 +1,194 @@
+import { useEffect, useRef, useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+import { Easing, type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import {
+  canPlaceCueBall,
+  type PoolCalledStroke,
+  poolRefusal,
+  poolStroke,
+} from '@/features/table-games/shot-games';
+import { tapHeavily, tapWarning, tick } from '@/lib/platform/haptics';
+import { useEvent } from '@/lib/use-event';
+import { BALL_R, clampPlacement, feltToWorld } from '@/shared/pool/table';
+import type { Point } from '@/shared/shots/record';
+import type { PoolState } from '@/shared/wire/table-games';
+import { METER, type TableLayout } from '../scene/layout';
+import { aimAtBalls, cueBallOf, firstPlacement } from './rules';
+
+const LEAST_PULL = 0.03;
+const STROKE = { duration: 85, easing: Easing.in(Easing.quad) };
+const BACK = { duration: 120 };
+const TAP_MS = 500;
+const TAP_REACH = 20;
+
+interface AimInput {
+  matchId: string | undefined;
+  state: PoolState | null;
+  /** The table on show is the user's to shoot from, also while that shot runs. */
+  isOwnTable: boolean;
+  isMyTurn: boolean;
+  isPro: boolean;
+  layout: TableLayout | null;
+  handPos: SharedValue<Point | null>;
+  shoot: (stroke: PoolCalledStroke) => boolean;
+  tell: (error: string) => void;
+}
+
+export type Aim = ReturnType<typeof useAim>;
+
+/** What the shooter does with the fingers, from the first touch to the stroke. */
+export function useAim({
+  matchId,
+  state,
+  isOwnTable,
+  isMyTurn,
+  isPro,
+  layout,
+  handPos,
+  shoot,
+  tell,
+}: AimInput) {
+  const theta = useSharedValue(0);
+  const power = useSharedValue(0);
+  const strike = useSharedValue(0);
+  /** The same values for the script thread, which decides over the stroke. */
+  const held = useRef({ theta: 0, power: 0 });
+  const [spin, setSpin] = useState<Point>({ x: 0, y: 0 });
+  // Both belong to one shot; with the next one they are forgotten.
+  const [placed, setPlaced] = useState<{ shot: string; at: Point } | null>(null);
+  const [called, setCalled] = useState<{ shot: string; pocket: number } | null>(null);
+
+  const shot = `${matchId} ${state?.expectedSeq}`;
+  const balls = state?.balls ?? [];
+  const isInHand = isMyTurn && !!state?.ballInHand;
+  const isPlaced = isOwnTable && placed?.shot === shot;
+  const calledPocket = called?.shot === shot ? called.pocket : null;
+  const hand = isOwnTable && state?.ballInHand ? (isPlaced ? placed.at : firstPlacement(balls)) : null;
+  const [handX, handY] = [hand?.x, hand?.y];
+
+  const turnTo = useEvent((angle: number | null) => {
+    if (angle === null) return;
+    held.current.theta = angle;
+    theta.set(angle);
+  });
+  useEffect(() => {
+    handPos.set(handX === undefined || handY === undefined ? null : { x: handX, y: handY });
+  }, [handPos, handX, handY]);
+  const beginTurn = useEvent(() => {
+    strike.set(0);
+    turnTo(aimAtBalls(hand ?? cueBallOf(balls), balls));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every shot is aimed anew
+  useEffect(() => {
+    if (isMyTurn) beginTurn();
+  }, [isMyTurn, shot]);
+
+  const worldAt = ({ x, y }: Point) => feltToWorld(x - layout!.frame, y - layout!.frame, layout!.k);
+  const point = (touch: Point) => {
+    if (!isMyTurn || !layout || (isInHand && !isPlaced)) return;
+    const [from, to] = [hand ?? cueBallOf(balls), worldAt(touch)];
+    const [dx, dy] = [to.x - from.x, to.y - from.y];
+    if (Math.hypot(dx, dy) > BALL_R) turnTo(Math.atan2(dy, dx));
+  };
+  const tap = (touch: Point) => {
+    if (!isInHand || !layout || !state) return;
+    const at = clampPlacement(worldAt(touch));
+    if (!canPlaceCueBall(at, state)) {
+      tapWarning();
+      return tell("Pick a free spot: it can't touch another ball or the rail");
+    }
+    setPlaced({ shot, at });
+    turnTo(aimAtBalls(at, balls));
+  };
+
+  const strikeNow = useEvent((pull: number, angle: number) => {
+    if (!state || !isMyTurn) return strike.set(0);
+    const aim = { theta: angle, pull, spin, calledPocket, handPos: hand, isPlaced };
+    const refusal = poolRefusal(state, aim, isPro);
+    if (refusal) {
+      tell(refusal);
+      tapWarning();
+    } else if (shoot(poolStroke(state, aim))) return tapHeavily();
+    strike.set(withTiming(0, BACK));
+  });
+  const pullTo = (way: number) => {
+    if (!isMyTurn || !layout) return;
+    held.current.power = Math.min(1, Math.max(0, way / (layout.meter - 2 * METER.pad)));
+    power.set(held.current.power);
+  };
+  const letGo = (isMeant: boolean) => {
+    const { power: pull, theta: angle } = held.current;
+    held.current.power = 0;
+    if (isMeant && isMyTurn && pull > LEAST_PULL) {
+      strike.set(
+        withTiming(1, STROKE, (isComplete) => {
+          'worklet';
+          if (isComplete) scheduleOnRN(strikeNow, pull, angle);
+        }),
+      );
+    }
+    power.set(withTiming(0, BACK));
+  };
+
+  const touch = useRef({ x: 0, y: 0, left: 0, top: 0, since: 0 });
+  const placeOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): Point => ({
+    x: pageX - touch.current.left,
+    y: pageY - touch.current.top,
+  });
+  const take = ({ nativeEvent }: GestureResponderEvent) => {
+    const { pageX, pageY, locationX, locationY } = nativeEvent;
+    touch.current = {
+      x: pageX,
+      y: pageY,
+      left: pageX - locationX,
+      top: pageY - locationY,
+      since: Date.now(),
+    };
+  };
+  const isOne = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches.length < 2;
+  const keep = {
+    onStartShouldSetResponder: () => true,
+    onResponderTerminationRequest: () => false,
+  };
+
+  return {
+    theta,
+    power,
+    strike,
+    spin,
+    setSpin,
+    isInHand,
+    isPlaced,
+    isPlaceable: !hand || !state || canPlaceCueBall(hand, state),
+    calledPocket,
+    callPocket(pocket: number) {
+      if (!isPro || !isMyTurn) return;
+      tick();
+      setCalled({ shot, pocket });
+    },
+    tableTouches: {
+      ...keep,
+      onResponderGrant(event: GestureResponderEvent) {
+        take(event);
+        point(placeOf(event));
+      },
+      onResponderMove(event: GestureResponderEvent) {
+        if (isOne(event)) point(placeOf(event));
+      },
+      onResponderRelease(event: GestureResponderEvent) {
+        const { x, y, since } = touch.current;
+        const { pageX, pageY } = event.nativeEvent;
+        if (Date.now() - since <= TAP_MS && Math.hypot(pageX - x, pageY - y) <= TAP_REACH)
+          tap(placeOf(event));
+      },
+    },
+    meterTouches: {
+      ...keep,
+      onResponderGrant: take,
+      onResponderMove: (event: GestureResponderEvent) => pullTo(event.nativeEvent.pageY - touch.current.y),
+      onResponderRelease: () => letGo(true),
+      onResponderTerminate: () => letGo(false),
+    },
+  };
+}

@@ -1,0 +1,123 @@
+import type { RefObject } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { TurnSecondsLabel } from '@/features/table-games/turn-seconds-label';
+import type { PoolState, ServerTime } from '@/shared/wire/table-games';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { groupLine, type People } from './people';
+
+const TURN_SECONDS = 20;
+
+interface PlayersStripProps {
+  state: PoolState;
+  people: People;
+  frames?: Record<string, string | null | undefined>;
+  hostUserId?: string;
+  myUserId: string;
+  turnUserId?: string;
+  isPlaying: boolean;
+  turnExpiresAt?: ServerTime | null;
+  cardRefs: RefObject<Map<string, View>>;
+  onPressPlayer: (userId: string) => void;
+}
+
+/** Who plays, side by side above the table. */
+export function PlayersStrip({
+  state,
+  people,
+  frames,
+  hostUserId,
+  myUserId,
+  turnUserId,
+  isPlaying,
+  turnExpiresAt,
+  cardRefs,
+  onPressPlayer,
+}: PlayersStripProps) {
+  return (
+    <View style={styles.strip}>
+      {state.players.map((player) => {
+        const id = String(player.userId);
+        const { avatarUrl, isBot, isAutoPlaying } = people.playerOf(id) ?? {};
+        const [name, accent, isTurn] = [people.nameOf(id), people.accentOf(id), id === turnUserId];
+        const badge = isBot ? '  🤖 Bot' : isAutoPlaying ? '  🤖 Robot' : '';
+        return (
+          <Pressable
+            key={id}
+            ref={(view) => {
+              if (view) cardRefs.current.set(id, view);
+              else cardRefs.current.delete(id);
+            }}
+            accessibilityRole="button"
+            accessibilityLabel={`Throw an emote at ${name}`}
+            disabled={id === myUserId}
+            onPress={() => onPressPlayer(id)}
+            style={[
+              styles.card,
+              isTurn
+                ? {
+                    borderColor: accent,
+                    backgroundColor: `${accent}40`,
+                    boxShadow: `0px 0px 14px ${accent}77`,
+                  }
+                : styles.waiting,
+            ]}
+          >
+            <View>
+              <Avatar
+                uri={avatarUrl}
+                label={name}
+                size={38}
+                animated={false}
+                avatarFrame={frames?.[id]}
+                userId={id}
+              />
+              {id === hostUserId && <Text style={styles.crown}>👑</Text>}
+            </View>
+            <View style={styles.who}>
+              <Text numberOfLines={1} style={styles.name}>
+                {id === myUserId ? 'You' : name}
+              </Text>
+              <Text numberOfLines={1} style={styles.group}>
+                {groupLine(state, id) + badge}
+              </Text>
+            </View>
+            {isTurn && !isPlaying && (
+              <TurnSecondsLabel
+                turnExpiresAt={turnExpiresAt}
+                defaultSec={TURN_SECONDS}
+                style={[styles.seconds, { color: accent }]}
+              />
+            )}
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexDirection: 'row', gap: 8, paddingHorizontal: 10 },
+  card: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minWidth: 0,
+    paddingHorizontal: 8,
+    paddingVertical: 5,
+    borderRadius: 16,
+    borderWidth: 2,
+  },
+  waiting: {
+    opacity: 0.72,
+    borderColor: 'rgba(255, 231, 176, 0.14)',
+    backgroundColor: 'rgba(19, 9, 43, 0.74)',
+  },
+  crown: { position: 'absolute', top: -9, end: -5, fontSize: 13, lineHeight: 18 },
+  who: { flex: 1, minWidth: 0 },
+  name: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
+  group: { fontSize: 11, lineHeight: 15, color: '#D9CFF2' },
+  seconds: { fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 20 },
+});

@@ -1,0 +1,346 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { executePoolShotApi, takePoolControlApi } from '@/features/minigames/api';
+import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
+import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
+import { ParticleBurst } from '@/features/minigames/round-decor';
+import { CompactPrankPicker } from '@/features/pranks/compact-prank-picker';
+import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
+import { type CalloutsHandle, CarromCallouts } from '@/features/table-games/carrom-callouts';
+import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
+import { GameHeader } from '@/features/table-games/game-header';
+import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { GameNotice } from '@/features/table-games/game-notice';
+import { OtherTable } from '@/features/table-games/other-table';
+import { type PoolCalledStroke, poolCallouts, simulatePool } from '@/features/table-games/shot-games';
+import { TableBackdrop } from '@/features/table-games/table-backdrop';
+import { TableGameLobby } from '@/features/table-games/table-game-lobby';
+import { usePranks } from '@/features/table-games/use-pranks';
+import { type ShotGame, useLateFrames, useShotTable } from '@/features/table-games/use-shot-table';
+import { AppAlert } from '@/lib/alert';
+import { tapSuccess } from '@/lib/platform/haptics';
+import { createPoolImpactTracker, type PoolPocketDrop, poolPocketDrops } from '@/shared/pool/impacts';
+import { POOL_MAX_POWER } from '@/shared/pool/table';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { PoolState } from '@/shared/wire/table-games';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { SpinDialog } from './aim/spin';
+import { useAim } from './aim/use-aim';
+import { peopleOf } from './match/people';
+import { PoolPlayView } from './match/play-view';
+import { PlayersStrip } from './match/players-strip';
+import { PoolResults } from './match/results-view';
+import { TurnBanner, turnLine } from './match/turn-banner';
+import type { TableLayout } from './scene/layout';
+import { usePicturesReady } from './scene/pictures';
+import { usePoolStage } from './scene/use-pool-stage';
+import { impactVolume, playPoolSound, usePoolSounds } from './sound/use-pool-sounds';
+
+const LINE_HEIGHT = 34;
+const SEATS = [2];
+const GREEN = ['#10B981', '#047857'] as const;
+const BACKDROP = <TableBackdrop gameType="pool" />;
+
+const POOL: ShotGame<PoolState, PoolCalledStroke, PoolPocketDrop> = {
+  gameType: 'pool',
+  simulate: simulatePool,
+  rehearsal: { angle: 0, power: POOL_MAX_POWER },
+  send: (matchId, shot) => executePoolShotApi<PoolState>(matchId, shot),
+  takeControl: takePoolControlApi,
+  trackImpacts: createPoolImpactTracker,
+  dropsOf: poolPocketDrops,
+};
+
+interface PoolGameModalProps {
+  visible: boolean;
+  roomId: string;
+  roomMembers?: readonly UserIdentity[];
+  walletCoins?: number;
+  initialMatchId?: string | null;
+  /** Sits down at the match, if it still waits for players. */
+  autoJoin?: boolean;
+  onClose: () => void;
+}
+
+/** The pool table of a voice room. Closing it leaves the match running. */
+export const PoolGameModal = memo(function PoolGameModal(props: PoolGameModalProps) {
+  const { visible, onClose } = props;
+  return (
+    <GameModalShell visible={visible} onRequestClose={onClose} backdrop={BACKDROP} backgroundColor="#0f0f14">
+      <GameErrorBoundary gameName="8-Ball Pool" onDismiss={onClose}>
+        <Pool {...props} />
+      </GameErrorBoundary>
+    </GameModalShell>
+  );
+});
+
+function Pool({
+  visible,
+  roomId,
+  roomMembers = [],
+  walletCoins = 0,
+  initialMatchId,
+  autoJoin,
+  onClose,
+}: PoolGameModalProps) {
+  const { t } = useTranslation('games');
+  const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('pool');
+  const callouts = useRef<CalloutsHandle>(null);
+  const stage = usePoolStage();
+  const hasPictures = usePicturesReady();
+  const [layout, setLayout] = useState<TableLayout | null>(null);
+  const [fallen, setFallen] = useState<readonly string[]>([]);
+  const [isCelebrating, setCelebrating] = useState(false);
+  const [isSpinOpen, setSpinOpen] = useState(false);
+  usePoolSounds();
+
+  const table = useShotTable<PoolState, PoolCalledStroke, PoolPocketDrop>({
+    game: POOL,
+    visible,
+    roomId,
+    initialMatchId,
+    autoJoin,
+    isDrawable: hasPictures && layout !== null,
+    listener: {
+      onRecord(part, isFirst) {
+        stage.rolling.add(part.keyframes, isFirst);
+      },
+      onStart() {
+        stage.rolling.start();
+        playPoolSound('strike', 0.9);
+      },
+      onImpact({ b, speed }) {
+        playPoolSound(b === 'rail' ? 'rail' : 'hit', impactVolume(speed));
+      },
+      onDrop({ id }) {
+        playPoolSound(id === 'cue' ? 'foul' : 'pocket');
+        if (id !== 'cue') setFallen((held) => (held.includes(id) ? held : [...held, id]));
+      },
+      onRest(state) {
+        stage.rolling.rest(state?.balls ?? []);
+        setFallen((held) => (held.length > 0 ? [] : held));
+      },
+      onOutcome({ rulings, hasPocketed }) {
+        poolCallouts(rulings, table.players, table.userId).forEach(({ text, color }, i) => {
+          if (!layout) return;
+          const y = layout.h * 0.36 + LINE_HEIGHT * i;
+          callouts.current?.push({ text, color, x: layout.w / 2, y, big: true });
+        });
+        if (!hasPocketed) return;
+        setCelebrating(true);
+        tapSuccess();
+      },
+    },
+  });
+  const { match, shown: state, result, error, isInGame, isMyTurn, isPlaying, frames } = table;
+  const userId = table.userId ?? '';
+  const people = peopleOf(match, table.players, result);
+  const isPro = match?.gameMode === 'pro' || state?.mode === 'pro';
+  const turnUserId = table.turnPlayer && String(table.turnPlayer.userId);
+  const isLate = useLateFrames(isPlaying);
+  const pranks = usePranks({
+    matchId: match?._id,
+    players: table.players,
+    myUserId: userId,
+    roomId,
+    onError: table.showError,
+  });
+  const aim = useAim({
+    matchId: match?._id,
+    state,
+    isOwnTable: isInGame && turnUserId === userId,
+    isMyTurn,
+    isPro,
+    layout,
+    handPos: stage.handPos,
+    shoot: table.shoot,
+    tell: table.setError,
+  });
+  useEffect(() => {
+    if (isMyTurn) playPoolSound('turn');
+  }, [isMyTurn]);
+
+  const create = ({ buyIn, gameMode, isInviteOnly }: CreateTableOptions) =>
+    table.create({ buyIn, gameMode, isInviteOnly, maxPlayers: 2, payoutMode: 'winner_takes_all' });
+  const start = () => {
+    playPoolSound('start');
+    return table.start();
+  };
+  const leave = () =>
+    AppAlert.alert(
+      'Forfeit match?',
+      people.isPractice ? 'You will lose this practice match.' : 'You will lose this match and your buy-in.',
+      [
+        { text: 'Keep playing', style: 'cancel' },
+        { text: 'Forfeit', style: 'destructive', onPress: () => void table.forfeit() },
+      ],
+    );
+  const isPlayedForUser = people.playerOf(userId)?.isAutoPlaying;
+
+  return (
+    <View ref={pranks.root} collapsable={false} style={styles.fill}>
+      {!match && table.resolving ? (
+        <View style={styles.loading}>
+          <ActivityIndicator size="large" color="#FFFFFF" />
+        </View>
+      ) : match && state && isInGame ? (
+        <>
+          <GameHeader
+            title={`POOL ${(match.gameMode ?? 'casual').toUpperCase()}`}
+            matchId={match._id}
+            infoLabel="Pool Rules"
+            onInfo={openInfo}
+            onLeave={people.ids.includes(userId) ? leave : undefined}
+            onClose={onClose}
+          />
+          <PlayersStrip
+            state={state}
+            people={people}
+            frames={frames}
+            hostUserId={match.hostUserId}
+            myUserId={userId}
+            turnUserId={turnUserId}
+            isPlaying={isPlaying}
+            turnExpiresAt={table.turnExpiresAt}
+            cardRefs={pranks.cardRefs}
+            onPressPlayer={pranks.aim}
+          />
+          {isPlayedForUser ? (
+            <Pressable accessibilityRole="button" onPress={table.takeControl} style={styles.robot}>
+              <Text numberOfLines={1} adjustsFontSizeToFit style={styles.robotText}>
+                🤖 Robot is playing for you · TAP TO TAKE CONTROL
+              </Text>
+            </Pressable>
+          ) : (
+            turnUserId && (
+              <TurnBanner
+                line={turnLine({
+                  userId: turnUserId,
+                  name: people.nameOf(turnUserId),
+                  isMine: turnUserId === userId,
+                  isPlaying,
+                  mustPlace: state.ballInHand && !aim.isPlaced,
+                  mustCall: isPro && aim.calledPocket === null,
+                })}
+                accent={people.accentOf(turnUserId)}
+                isMine={turnUserId === userId}
+              />
+            )
+          )}
+          <PoolPlayView
+            state={state}
+            people={people}
+            myUserId={userId}
+            isMyTurn={isMyTurn}
+            isPro={isPro}
+            isReady={table.isRehearsed}
+            fallen={fallen}
+            layout={layout}
+            onLayout={setLayout}
+            stage={stage}
+            motion={table.motion}
+            isLate={isLate}
+            aim={aim}
+            onSpin={() => setSpinOpen(true)}
+          >
+            <CarromCallouts ref={callouts} />
+            {layout && isCelebrating && (
+              <View style={styles.burst}>
+                <ParticleBurst
+                  active
+                  count={22}
+                  color="#facc15"
+                  size={layout.w}
+                  onDone={() => setCelebrating(false)}
+                />
+              </View>
+            )}
+          </PoolPlayView>
+        </>
+      ) : result ? (
+        <PoolResults
+          result={result}
+          state={state}
+          people={people}
+          frames={frames}
+          myUserId={userId}
+          onNewTable={table.reset}
+        />
+      ) : match ? (
+        <TableGameLobby
+          gameType="pool"
+          match={{ ...match, players: table.players }}
+          meUserId={userId}
+          spectators={roomMembers}
+          isJoining={table.busy === 'join'}
+          isStarting={table.busy === 'start'}
+          onJoin={table.join}
+          onStart={start}
+          onLeave={table.leave}
+          onKick={table.kick}
+          onAddBot={table.addBot}
+          onInvite={table.invite}
+          onClose={onClose}
+          onOpenOdds={openInfo}
+        />
+      ) : (
+        <>
+          <OtherTable session={table} />
+          <CreateTableSetup
+            title={t('pool.createTitle', 'Create 8-Ball Table')}
+            gameType="pool"
+            playerOptions={SEATS}
+            accent={GREEN}
+            walletCoins={walletCoins}
+            onClose={onClose}
+            onInfo={openInfo}
+            onCreate={create}
+          />
+        </>
+      )}
+      {pranks.target && (
+        <CompactPrankPicker
+          targetName={people.nameOf(String(pranks.target.userId))}
+          onSelectPrank={pranks.throwPrank}
+          onClose={pranks.dropTarget}
+        />
+      )}
+      <PrankEmoteOverlay activePrank={pranks.activePrank} onFinished={pranks.endPrank} flightOnly />
+      <GameNotice text={error} />
+      <SpinDialog
+        visible={isSpinOpen}
+        spin={aim.spin}
+        onSpin={aim.setSpin}
+        onClose={() => setSpinOpen(false)}
+      />
+      {infoVisible && <GameInfoModal gameKey="pool" visible onClose={closeInfo} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  burst: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  robot: {
+    alignSelf: 'center',
+    maxWidth: '94%',
+    marginVertical: 4,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: '#93C5FD',
+    backgroundColor: '#1D4ED8',
+    boxShadow: '0px 4px 16px rgba(37, 99, 235, 0.6)',
+  },
+  robotText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+});

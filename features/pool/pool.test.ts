@@ -1,0 +1,146 @@
+import { POCKETS, TABLE_W } from '@/shared/pool/table';
+import type { PoolBall, PoolState, TableMatch } from '@/shared/wire/table-games';
+import { guidesOf } from './aim/guides';
+import { aimAtBalls, firstPlacement, illegalBalls, spinAt } from './aim/rules';
+import { groupLine, ownerOf, peopleOf, pocketedBalls } from './match/people';
+import { noteOf, outcomeOf, rowsOf } from './match/results';
+import { turnLine } from './match/turn-banner';
+import { inPipeOrder } from './side/ball-pipe';
+
+const typeOf = (num: number): PoolBall['type'] =>
+  num === 0 ? 'cue' : num === 8 ? 'eight' : num < 8 ? 'solid' : 'stripe';
+const ball = (num: number, x: number, y: number, isPocketed = false): PoolBall => ({
+  id: num === 0 ? 'cue' : String(num),
+  num,
+  type: typeOf(num),
+  x,
+  y,
+  isPocketed,
+});
+const stateWith = (balls: PoolBall[], more: Partial<PoolState> = {}) =>
+  ({
+    phase: 'play',
+    balls,
+    players: [
+      { userId: 'me', group: 'solids' },
+      { userId: 'bot_1', group: 'stripes' },
+    ],
+    ...more,
+  }) as PoolState;
+
+test('only the own group may be struck first, then the eight', () => {
+  const balls = [ball(0, 0.5, 0.5), ball(1, 1, 0.5), ball(9, 1.2, 0.5), ball(8, 1.4, 0.5)];
+  expect(Object.keys(illegalBalls(stateWith(balls), 'me')).sort()).toEqual(['8', '9']);
+  expect(Object.keys(illegalBalls(stateWith(balls), 'bot_1')).sort()).toEqual(['1', '8']);
+  balls[1] = ball(1, 1, 0.5, true);
+  expect(Object.keys(illegalBalls(stateWith(balls), 'me'))).toEqual(['9']);
+  expect(illegalBalls(stateWith(balls), 'who watches')).toEqual({});
+});
+
+test('the lines of an aim end at the pocket that the ball reaches, and stop at a ball that is not allowed', () => {
+  const cue = { x: 1, y: 0.635 };
+  const corner = POCKETS[5]!;
+  const target = ball(1, 1.8, 0.94);
+  // Struck so that it leaves for the corner.
+  const way = Math.atan2(corner.y - target.y, corner.x - target.x);
+  const ghost = { x: target.x - 0.057 * Math.cos(way), y: target.y - 0.057 * Math.sin(way) };
+  const theta = Math.atan2(ghost.y - cue.y, ghost.x - cue.x);
+  const free = guidesOf(cue, theta, [target], {});
+  expect(free.pocket).toBe(5);
+  expect(free.object!.to.x).toBeCloseTo(corner.x, 1);
+  expect(guidesOf(cue, theta, [target], { 1: true })).toMatchObject({
+    object: null,
+    pocket: -1,
+    blocked: { id: '1' },
+  });
+  // At nothing: on from the cushion.
+  const { object, deflection } = guidesOf(cue, 0, [], {});
+  expect(object).toBeNull();
+  expect(deflection!.from.x).toBeCloseTo(TABLE_W - 0.0285);
+  expect(deflection!.from.x - deflection!.to.x).toBeCloseTo(0.35);
+});
+
+test('a turn begins with the cue towards the balls; a lost cue ball waits on its spot', () => {
+  const balls = [ball(0, 1, 0.5, true), ball(2, 1.5, 0.2), ball(3, 1.5, 1), ball(4, 0.1, 0.1, true)];
+  expect(firstPlacement(balls)).toEqual({ x: TABLE_W / 4, y: 0.635 });
+  expect(aimAtBalls({ x: 1, y: 0.6 }, balls)).toBeCloseTo(0);
+  expect(aimAtBalls({ x: 1, y: 0.6 }, [balls[0]!])).toBeNull();
+});
+
+test.each([
+  [0, 0, 0, 0],
+  [0, -65, 0, 1],
+  [130, 0, 1, 0],
+  [-13, 26, -0.2, -0.4],
+])('a touch at %p, %p of the large ball is a spin of %p, %p', (dx, dy, x, y) => {
+  expect(spinAt(dx, dy)).toEqual({ x, y });
+});
+
+test('pipes collect what fell, also in the shot that still runs, in the order in which it fell', () => {
+  const balls = [ball(0, 1, 1, true), ball(1, 1, 1), ball(3, 1, 1, true), ball(8, 1, 1, true), ball(9, 1, 1)];
+  expect(pocketedBalls(balls, ['9', '1'])).toEqual({ solids: [1, 3], stripes: [9] });
+  const held = inPipeOrder([3], [1, 3]);
+  expect(held).toEqual([3, 1]);
+  expect(inPipeOrder(held, [1, 3])).toBe(held);
+  expect(inPipeOrder(held, [1])).toEqual([1]);
+});
+
+const match = { players: [{ userId: 'me' }, { userId: 'bot_1' }] } as TableMatch;
+const people = peopleOf(match, [
+  { userId: 'me', displayName: 'Asha' },
+  { userId: 'bot_1', displayName: 'Maximilian Roe' },
+]);
+
+test('the cards and pipes name the players and what they have left', () => {
+  const state = stateWith([ball(1, 1, 1), ball(2, 1, 1, true), ball(9, 1, 1)]);
+  expect(groupLine(state, 'me')).toBe('Solids · 1 left');
+  const open = stateWith([], { players: [{ userId: 'me' }], phase: 'break' });
+  expect(groupLine(open, 'me')).toBe('Break');
+  expect(groupLine({ ...open, phase: 'play' }, 'me')).toBe('Table open');
+  expect(ownerOf(state, 'solids', people, 'me').owner).toBe('YOU');
+  expect(ownerOf(state, 'stripes', people, 'me').owner).toBe('MAXIMIL');
+  expect(ownerOf(open, 'stripes', people, 'me')).toEqual({});
+});
+
+test('the banner says what is to be done next', () => {
+  const line = (more: object) =>
+    turnLine({
+      userId: 'me',
+      name: 'Rina',
+      isMine: true,
+      isPlaying: false,
+      mustPlace: false,
+      mustCall: false,
+      ...more,
+    });
+  expect(line({ isPlaying: true })).toBe('…');
+  expect(line({ mustPlace: true, mustCall: true })).toMatch(/^BALL IN HAND/);
+  expect(line({ mustCall: true })).toMatch(/^TAP A POCKET/);
+  expect(line({ isMine: false })).toBe("RINA'S TURN");
+  expect(line({ isMine: false, userId: 'bot_1' })).toBe('RINA IS AIMING…');
+});
+
+test('the end tells winners, losers and those who only watched apart', () => {
+  const result = { status: 'finished', winnerUserIds: ['bot_1'] };
+  expect(outcomeOf(result, people, 'me').title).toBe('YOU LOST');
+  expect(outcomeOf(result, people, 'bot_1').title).toBe('YOU WON!');
+  expect(outcomeOf(result, people, 'guest').title).toBe('MATCH OVER');
+  expect(rowsOf(result, people).map(({ userId, medal }) => userId + medal)).toEqual(['bot_1🥇', 'me🥈']);
+  expect(noteOf(result, people)).toMatch(/^Practice/);
+  const cancelled = { status: 'cancelled', winnerUserIds: [] };
+  expect(outcomeOf(cancelled, people, 'me').title).toBe('MATCH CANCELLED');
+  expect(rowsOf(cancelled, people)).toMatchObject([{ medal: '•', isFirst: false }, { medal: '•' }]);
+  // Nothing is left but the result.
+  const late = peopleOf(null, [], {
+    ...result,
+    ranks: [
+      { userId: 'bot_1', displayName: 'Max' },
+      { userId: 'me', rewardCoins: 5 },
+    ],
+  });
+  expect([late.ids, late.nameOf('bot_1'), late.playerOf('me')?.payoutCoins]).toEqual([
+    ['bot_1', 'me'],
+    'Max',
+    5,
+  ]);
+});

@@ -1,0 +1,41 @@
+import { TABLE_H, TABLE_W } from '@/shared/pool/table';
+
+/** The wood around the cloth in the table's picture, in metres. */
+export const FRAME = 0.1;
+/** What the balls' pipes and the meter need beside the table. */
+const BESIDE = 90;
+const MARGIN = 4;
+
+export const METER = { width: 30, touch: 46, pad: 16, least: 110 };
+export const SPIN_SIZE = 44;
+/** Below the meter stands its name. */
+const METER_LABEL = 14;
+const GAP = 8;
+const FOOT = 6;
+
+export const PIPE = { slots: 7, attach: 10, top: 18, bottom: 12, gap: 3, label: 24, least: 26, most: 36 };
+
+export const chipSize = (width: number): number => Math.round(width - 12);
+export const glassHeight = (width: number): number => PIPE.slots * (chipSize(width) + PIPE.gap) + PIPE.gap;
+export const pipeHeight = (width: number): number => PIPE.top + glassHeight(width) + PIPE.bottom + PIPE.label;
+
+export type TableLayout = ReturnType<typeof layoutTable>;
+
+/** Where everything stands in the room that is left below the players. */
+export function layoutTable(width: number, height: number) {
+  const k = Math.max(
+    1,
+    Math.min((width - BESIDE) / (TABLE_H + 2 * FRAME), (height - MARGIN) / (TABLE_W + 2 * FRAME)),
+  );
+  const frame = FRAME * k;
+  const w = TABLE_H * k + 2 * frame;
+  const h = TABLE_W * k + 2 * frame;
+  const left = Math.max(0, (width - w) / 2);
+  const spinTop = h - SPIN_SIZE - FOOT;
+  const meterBottom = spinTop - GAP - METER_LABEL;
+  // On a short table the pipe is thinner: the meter begins below it.
+  let pipe = Math.round(Math.max(PIPE.least, Math.min(PIPE.most, left - 6)));
+  while (pipe > PIPE.least && pipeHeight(pipe) + 16 + METER.least > meterBottom) pipe -= 1;
+  const meter = Math.max(METER.least, Math.min(0.44 * h, meterBottom - pipeHeight(pipe) - 16));
+  return { k, frame, w, h, left, pipe, spinTop, meterTop: meterBottom - meter, meter };
+}

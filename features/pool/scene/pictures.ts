@@ -1,0 +1,29 @@
+import { Asset } from 'expo-asset';
+import { useEffect, useState } from 'react';
+
+export const PICTURES = {
+  table: require('@/assets/games/pool/table.webp'),
+  light: require('@/assets/games/pool/light.webp'),
+  stripe: require('@/assets/games/pool/stripe.webp'),
+  numbers: require('@/assets/games/pool/numbers.webp'),
+  shadow: require('@/assets/games/pool/shadow.webp'),
+  puff: require('@/assets/games/pool/puff.webp'),
+  sparks: require('@/assets/games/pool/sparks.webp'),
+  glow: require('@/assets/games/pool/glow.webp'),
+  net: require('@/assets/games/pool/net.webp'),
+};
+
+/** Whether the table can be drawn at once. A picture that cannot be had is not waited for. */
+export function usePicturesReady(): boolean {
+  const [isReady, setReady] = useState(false);
+  useEffect(() => {
+    let isThere = true;
+    Asset.loadAsync(Object.values(PICTURES))
+      .catch(() => {})
+      .then(() => isThere && setReady(true));
+    return () => {
+      isThere = false;
+    };
+  }, []);
+  return isReady;
+}

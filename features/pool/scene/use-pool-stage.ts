@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { type SharedValue, useSharedValue } from 'react-native-reanimated';
+import type { PoolPocketDrop } from '@/shared/pool/impacts';
+import { createOrientTracker, type OrientationEntry, type Quaternion } from '@/shared/pool/orientation';
+import type { Keyframe, Point } from '@/shared/shots/record';
+import type { PoolBall } from '@/shared/wire/table-games';
+import type { RestingBall } from './ball-frame';
+
+/** What the scene draws from besides the motion of the shot. */
+export interface PoolStage {
+  /** The table at rest. */
+  board: SharedValue<readonly RestingBall[]>;
+  /** How the balls lie there. */
+  lies: SharedValue<Record<string, Quaternion>>;
+  /** How they roll in the shot that runs, one entry for each keyframe. */
+  rolls: SharedValue<OrientationEntry[]>;
+  handPos: SharedValue<Point | null>;
+}
+
+export type Drops = SharedValue<PoolPocketDrop[]>;
+
+/** Follows how the balls roll, from shot to shot. */
+class Rolling {
+  private lies: Record<string, Quaternion> = {};
+  private tracker = createOrientTracker({});
+  private record: Keyframe[] = [];
+  private isReal = false;
+
+  constructor(private readonly stage: Pick<PoolStage, 'lies' | 'rolls' | 'board'>) {}
+
+  /** Not called for a rehearsal, which leaves no trace. */
+  start(): void {
+    this.isReal = true;
+  }
+
+  add(keyframes: Keyframe[], isFirst: boolean): void {
+    const { rolls } = this.stage;
+    if (isFirst) {
+      this.tracker = createOrientTracker(this.lies);
+      this.record = [];
+      rolls.set([]);
+    }
+    this.record.push(...keyframes);
+    // The entry before the new ones has only now learnt where its ball went.
+    const from = Math.max(0, this.tracker.entries.length - 1);
+    this.tracker.push(this.record);
+    const more = this.tracker.entries.slice(from);
+    rolls.modify((held) => {
+      'worklet';
+      held.length = from;
+      held.push(...more);
+      return held;
+    });
+  }
+
+  rest(balls: readonly PoolBall[]): void {
+    if (this.isReal) this.lies = this.tracker.final();
+    this.isReal = false;
+    this.stage.lies.set(this.lies);
+    this.stage.board.set(balls.map(({ id, x, y, isPocketed }) => ({ id, x, y, isPocketed })));
+  }
+}
+
+export function usePoolStage() {
+  const board = useSharedValue<readonly RestingBall[]>([]);
+  const lies = useSharedValue<Record<string, Quaternion>>({});
+  const rolls = useSharedValue<OrientationEntry[]>([]);
+  const handPos = useSharedValue<Point | null>(null);
+  const [stage] = useState<PoolStage & { rolling: Rolling }>(() => ({
+    board,
+    lies,
+    rolls,
+    handPos,
+    rolling: new Rolling({ board, lies, rolls }),
+  }));
+  return stage;
+}

@@ -1,0 +1,152 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import type { Aim } from '../aim/use-aim';
+import { METER } from '../scene/layout';
+
+const TUBE = 16;
+const TOP = 6;
+const KNOB = 12;
+const SCALE = ['#22c55e', '#84cc16', '#eab308', '#f97316', '#ef4444'] as const;
+const RIGHT = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
+
+interface PoolPowerMeterProps {
+  power: Aim['power'];
+  height: number;
+  touches: Aim['meterTouches'];
+  /** It is not the user's turn. */
+  dimmed: boolean;
+}
+
+/** Pulled down for power; letting go strikes. */
+export const PoolPowerMeter = memo(function PoolPowerMeter({
+  power,
+  height,
+  touches,
+  dimmed,
+}: PoolPowerMeterProps) {
+  const travel = height - 2 * METER.pad;
+  const inner = height - 2 * TOP - 4;
+  const knob = useAnimatedStyle(() => ({
+    transform: [{ translateY: METER.pad + power.get() * travel - KNOB }],
+  }));
+  const fill = useAnimatedStyle(() => ({ height: METER.pad + power.get() * travel - TOP - 2 }));
+  const lamp = useAnimatedStyle(() => {
+    const pull = power.get();
+    return {
+      backgroundColor: pull < 0.45 ? '#22c55e' : pull < 0.75 ? '#eab308' : '#ef4444',
+      opacity: 0.45 + 0.55 * pull,
+    };
+  });
+  return (
+    <View style={[styles.column, dimmed && styles.dimmed]}>
+      <View
+        accessible
+        accessibilityRole="adjustable"
+        accessibilityLabel="Shot power"
+        style={[styles.touch, { height }]}
+        {...touches}
+      >
+        <View style={[styles.drawing, { height }]}>
+          <LinearGradient
+            colors={['#04060F', '#27324D', '#0A0F20']}
+            {...RIGHT}
+            style={[styles.tube, { height: height - 2 * TOP }]}
+          />
+          <Animated.View style={[styles.fill, fill]}>
+            <LinearGradient colors={SCALE} style={{ height: inner }} />
+          </Animated.View>
+          <LinearGradient
+            colors={['rgba(255, 255, 255, 0.5)', 'rgba(255, 255, 255, 0)', 'rgba(0, 0, 0, 0.4)']}
+            locations={[0, 0.5, 1]}
+            {...RIGHT}
+            style={[styles.glass, { height: inner }]}
+          />
+          {[0, 1, 2, 3, 4, 5].map((i) => (
+            <View
+              key={i}
+              style={[
+                styles.tick,
+                { top: METER.pad + (i / 5) * travel },
+                (i === 0 || i === 5) && styles.endTick,
+              ]}
+            />
+          ))}
+          <Animated.View style={[styles.knob, knob]}>
+            <LinearGradient
+              colors={['#FFFFFF', '#C9CFDE', '#6C7488', '#A9B1C4']}
+              start={{ x: 0.2, y: 0 }}
+              end={{ x: 0.8, y: 1 }}
+              style={styles.metal}
+            >
+              <View style={styles.socket}>
+                <Animated.View style={[styles.lamp, lamp]} />
+              </View>
+            </LinearGradient>
+          </Animated.View>
+        </View>
+      </View>
+      <Text allowFontScaling={false} style={styles.name}>
+        POWER
+      </Text>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  column: { width: METER.touch, alignItems: 'center' },
+  dimmed: { opacity: 0.45 },
+  touch: { width: METER.touch, alignItems: 'center', touchAction: 'none' } as object,
+  drawing: { width: METER.width, pointerEvents: 'none' },
+  tube: {
+    position: 'absolute',
+    left: 7,
+    top: TOP,
+    width: TUBE,
+    borderRadius: 8,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.34)',
+    boxShadow: '0px 3px 6px rgba(0, 0, 0, 0.55)',
+  },
+  fill: { position: 'absolute', left: 9, top: TOP + 2, width: TUBE - 4, borderRadius: 6, overflow: 'hidden' },
+  glass: { position: 'absolute', left: 9, top: TOP + 2, width: TUBE - 4, borderRadius: 6 },
+  tick: { position: 'absolute', left: 25, width: 2, height: 1, backgroundColor: 'rgba(255, 255, 255, 0.4)' },
+  endTick: { width: 4, height: 1.6, backgroundColor: 'rgba(255, 255, 255, 0.7)' },
+  knob: {
+    position: 'absolute',
+    left: 15 - KNOB,
+    top: 0,
+    width: 2 * KNOB,
+    height: 2 * KNOB,
+    borderRadius: KNOB,
+    boxShadow: '0px 4px 6px rgba(0, 0, 0, 0.6)',
+  },
+  metal: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: KNOB,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 255, 255, 0.6)',
+  },
+  socket: {
+    width: 13,
+    height: 13,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 7,
+    backgroundColor: '#151A2B',
+  },
+  lamp: { width: 8, height: 8, borderRadius: 4 },
+  name: {
+    marginTop: 4,
+    fontFamily: fonts.displayBold,
+    fontSize: 9,
+    lineHeight: 12,
+    letterSpacing: 0.6,
+    color: '#E6DDFA',
+  },
+});

@@ -1,0 +1,38 @@
+import { useEffect } from 'react';
+import { ensureAsset, resolveAssetRef } from '@/lib/assets';
+import { playSfx, preloadSfx } from '@/lib/assets/sounds';
+import { useRoomStore } from '@/store/room.store';
+
+/** Carrom's own: both games are heard from the same files. */
+const SOUNDS = {
+  start: 'sounds/carrom/start_battle',
+  strike: 'sounds/carrom/hit_out',
+  hit: 'sounds/carrom/ball_collider_with_ball',
+  rail: 'sounds/carrom/ball_collider_with_wall',
+  pocket: 'sounds/carrom/color_ball_in_hole',
+  foul: 'sounds/carrom/cue_ball_in_hole',
+  turn: 'sounds/carrom/change_round',
+};
+const USUAL = 0.7;
+const FULL_SPEED = 2.5;
+
+async function prepare(key: string): Promise<void> {
+  const asset = resolveAssetRef(key);
+  if (!asset) return;
+  await ensureAsset(asset);
+  await preloadSfx(key);
+}
+
+/** Silent with the room's loudspeaker. */
+export function playPoolSound(sound: keyof typeof SOUNDS, volume = USUAL): void {
+  if (!useRoomStore.getState().isSpeakerMuted) playSfx(SOUNDS[sound], volume);
+}
+
+export const impactVolume = (speed: number): number => 0.25 + 0.5 * Math.min(1, speed / FULL_SPEED);
+
+/** Made ready when the game opens. */
+export function usePoolSounds(): void {
+  useEffect(() => {
+    for (const key of Object.values(SOUNDS)) prepare(key).catch(() => {});
+  }, []);
+}

@@ -1,0 +1,80 @@
+import { spyGetStateApi, spyVoteApi } from '@/features/minigames/api';
+import { AppAlert } from '@/lib/alert';
+import { emitTableGameEvent } from '@/lib/event-buses';
+import type { SpyState } from '@/shared/wire/party-games';
+import { SpySession } from './spy-session';
+
+jest.mock('@/features/minigames/api', () => ({ spyGetStateApi: jest.fn(), spyVoteApi: jest.fn() }));
+
+const tell = (type: string, payload: object) => emitTableGameEvent(type, { matchId: 'm1', ...payload });
+const stateOf = (change: Partial<SpyState>): SpyState => ({ seq: 1, status: 'vote', round: 1, ...change });
+
+let end = () => {};
+function begin(answer: Promise<SpyState>) {
+  jest.mocked(spyGetStateApi).mockReturnValue(answer);
+  const session = new SpySession('m1', 'me');
+  end = session.open();
+  return session;
+}
+const offline = () => begin(Promise.reject(new Error('offline')));
+afterEach(() => end());
+
+test('a role that comes before the first state is not lost, and a state for everybody does not take it away', async () => {
+  const session = offline();
+  tell('SPY_ROLE', { role: 'spy', word: 'Tea' });
+  tell('SPY_MATCH_STATE', { state: stateOf({ status: 'reveal' }) });
+  tell('SPY_MATCH_STATE', { state: stateOf({ seq: 2, status: 'describe' }) });
+  expect(session.getView().state).toMatchObject({ status: 'describe', myRole: 'spy', myWord: 'Tea' });
+});
+
+test('what is older than the held state changes nothing, whichever way it comes', async () => {
+  let answer = (_: SpyState) => {};
+  const session = begin(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  tell('SPY_MATCH_STATE', { state: stateOf({ seq: 5, round: 2 }) });
+  tell('SPY_MATCH_STATE', { state: stateOf({ seq: 4, round: 1 }) });
+  tell('SPY_MATCH_STATE', { matchId: 'other', state: stateOf({ seq: 9, round: 4 }) });
+  answer(stateOf({ seq: 3, round: 1, myVote: 'ravi' }));
+  await Promise.resolve();
+  await Promise.resolve();
+  expect(session.getView()).toMatchObject({ state: { round: 2 }, myVote: null });
+});
+
+test('a vote counts for one vote: the next round and the vote between equals begin without it', async () => {
+  jest.mocked(spyVoteApi).mockResolvedValue(undefined);
+  const session = offline();
+  tell('SPY_MATCH_STATE', { state: stateOf({}) });
+  for (const [seq, next] of [{ isRevote: true }, { isRevote: true, round: 2 }].entries()) {
+    await session.vote('ravi');
+    tell('SPY_MATCH_STATE', { state: session.getView().state! });
+    expect(session.getView().myVote).toBe('ravi');
+    tell('SPY_MATCH_STATE', { state: stateOf({ seq: seq + 2, ...next }) });
+    expect(session.getView().myVote).toBeNull();
+  }
+});
+
+test('a vote that was refused can be given again', async () => {
+  const alert = jest.spyOn(AppAlert, 'alert').mockImplementation(() => {});
+  jest.mocked(spyVoteApi).mockRejectedValue(new Error('offline'));
+  const session = offline();
+  tell('SPY_MATCH_STATE', { state: stateOf({}) });
+  await session.vote('ravi');
+  expect(session.getView().myVote).toBeNull();
+  expect(alert).toHaveBeenCalledWith('Vote', 'Failed to cast vote');
+});
+
+test('a phase that ends without a word is asked for', async () => {
+  jest.useFakeTimers();
+  const session = offline();
+  tell('SPY_MATCH_STATE', { state: stateOf({ deadlineAt: Date.now() + 10_000 }) });
+  jest.mocked(spyGetStateApi).mockResolvedValue(stateOf({ seq: 8, status: 'finished' }));
+  await jest.advanceTimersByTimeAsync(9_000);
+  expect(session.getView().state?.status).toBe('vote');
+  await jest.advanceTimersByTimeAsync(6_000);
+  expect(session.getView().state?.status).toBe('finished');
+  expect(jest.getTimerCount()).toBe(0);
+  jest.useRealTimers();
+});

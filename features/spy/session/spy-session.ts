@@ -1,0 +1,147 @@
+// One match of Who Is the Spy as a phone follows it: whole states in their order, and the changes between them.
+import { spyDescribeApi, spyGetStateApi, spyGuessApi, spyVoteApi } from '@/features/minigames/api';
+import { keepInStep } from '@/features/table-games/keep-in-step';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-error';
+import { onTableGameEvent } from '@/lib/event-buses';
+import type { SpyState } from '@/shared/wire/party-games';
+
+export interface SpyView {
+  state: SpyState | null;
+  loading: boolean;
+  /** The server's clock minus the phone's, in milliseconds. */
+  clockOffset: number;
+  /** Whom the user suspects in the vote that runs. */
+  myVote: string | null;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: each event carries its own fields
+type Payload = any;
+
+export class SpySession {
+  private view: SpyView = { state: null, loading: false, clockOffset: 0, myVote: null };
+  private seq = 0;
+  /** Told once; a state that was made for everybody does not repeat it. */
+  private own: Pick<SpyState, 'myRole' | 'myWord'> = {};
+  private readonly listeners = new Set<() => void>();
+  private steps: ReturnType<typeof keepInStep> | undefined;
+
+  constructor(
+    private readonly matchId: string,
+    private readonly userId: string,
+  ) {}
+
+  getView = (): SpyView => this.view;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  /** Follows the match, until the function that it gives is called. */
+  open(): () => void {
+    const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
+    const steps = keepInStep(this.refresh);
+    this.steps = steps;
+    void this.refresh();
+    return () => {
+      end();
+      steps.end();
+    };
+  }
+
+  private change(change: Partial<SpyView>): void {
+    this.view = { ...this.view, ...change };
+    if (change.state) {
+      const { status, deadlineAt } = change.state;
+      this.steps?.expect(status === 'finished' ? undefined : deadlineAt);
+    }
+    for (const listener of this.listeners) listener();
+  }
+
+  refresh = async (): Promise<void> => {
+    this.change({ loading: true });
+    const state = await spyGetStateApi(this.matchId).catch(() => undefined);
+    if (typeof state?.seq === 'number' && state.seq >= this.seq) this.accept(state, state);
+    if (state?.myVote && state.seq === this.seq) this.change({ myVote: state.myVote });
+    this.change({ loading: false });
+  };
+
+  private accept(told: SpyState, next: SpyState): void {
+    const held = this.view.state;
+    this.seq = told.seq ?? this.seq + 1;
+    this.own = { myRole: told.myRole || this.own.myRole, myWord: told.myWord || this.own.myWord };
+    const isSameVote =
+      next.status === 'vote' && next.round === held?.round && !!next.isRevote === !!held?.isRevote;
+    this.change({
+      state: { ...next, ...this.own },
+      ...(told.serverNow && { clockOffset: told.serverNow - Date.now() }),
+      ...(!isSameVote && { myVote: null }),
+    });
+  }
+
+  private patch(change: Partial<SpyState>): void {
+    if (this.view.state) this.change({ state: { ...this.view.state, ...change } });
+  }
+
+  private onEvent(type: string, payload: Payload): void {
+    if (payload && (!payload.matchId || payload.matchId === this.matchId)) this.handlers[type]?.(payload);
+  }
+
+  private readonly handlers: Record<string, (told: Payload) => void> = {
+    SPY_MATCH_STATE: ({ state }) => {
+      if (!state || state.seq < this.seq) return;
+      this.accept(state, { ...this.view.state, ...state });
+    },
+    SPY_ROLE: ({ role, word }) => {
+      // It may come before the first state.
+      this.own = { myRole: role, myWord: word };
+      this.patch(this.own);
+    },
+    SPY_TURN: ({ currentTurnUserId, deadlineAt }) =>
+      this.patch({ activeSpeakerUserId: currentTurnUserId, deadlineAt }),
+    SPY_VOTE_CAST: ({ voterUserId, targetUserId }) => {
+      if (voterUserId === this.userId) this.change({ myVote: targetUserId ?? this.view.myVote });
+      const voted = this.view.state?.votedUserIds ?? [];
+      if (!voted.includes(voterUserId)) this.patch({ votedUserIds: [...voted, voterUserId] });
+    },
+    SPY_ELIMINATED: ({ eliminatedUserId, role }) =>
+      this.patch({ lastEliminatedUserId: eliminatedUserId, lastEliminatedRole: role }),
+    SPY_RESULT: ({ winnerSide, winnerUserIds, winReason, players }) =>
+      this.patch({
+        status: 'finished',
+        winnerSide,
+        winnerUserIds,
+        winReason,
+        ...(players && { players }),
+      }),
+  };
+
+  describe = (clue?: string): Promise<void> =>
+    this.send(spyDescribeApi(this.matchId, clue), 'Describe Turn', 'Failed to submit clue');
+
+  guess = (word: string): Promise<void> =>
+    this.send(spyGuessApi(this.matchId, word), 'Spy Guess', 'Failed to submit guess');
+
+  vote = (targetUserId: string): Promise<void> => {
+    this.change({ myVote: targetUserId });
+    return this.send(spyVoteApi(this.matchId, targetUserId), 'Vote', 'Failed to cast vote', () => {
+      if (this.view.myVote === targetUserId) this.change({ myVote: null });
+    });
+  };
+
+  /** The game moves on by events; of the answer only a refusal matters. */
+  private async send(
+    request: Promise<unknown>,
+    title: string,
+    otherwise: string,
+    undo?: () => void,
+  ): Promise<void> {
+    try {
+      await request;
+    } catch (error) {
+      undo?.();
+      AppAlert.alert(title, (error instanceof ApiError && error.message) || otherwise);
+    }
+  }
+}

@@ -1,0 +1,293 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
+import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
+import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
+import { GameHeader } from '@/features/table-games/game-header';
+import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { TableBackdrop } from '@/features/table-games/table-backdrop';
+import { TableGameLobby } from '@/features/table-games/table-game-lobby';
+import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
+import { AppAlert } from '@/lib/alert';
+import { prefetchGameAssets } from '@/lib/assets/prefetch';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import type { UserIdentity } from '@/shared/wire/identity';
+import type { SpyPlayer, SpyState } from '@/shared/wire/party-games';
+import type { TableMatch } from '@/shared/wire/table-games';
+import { useAuthStore } from '@/store/auth.store';
+import { useSpyMatchSession } from './session/use-spy-match-session';
+import { useSpySounds } from './session/use-spy-sounds';
+import { SpyDescribeBar } from './views/spy-describe-bar';
+import { SpyGuessModal } from './views/spy-guess-modal';
+import { SpyResultScreen } from './views/spy-result-screen';
+import { SpyRoleRevealModal } from './views/spy-role-reveal-modal';
+import { SpyTableView } from './views/spy-table-view';
+import { SpyVoteOverlay } from './views/spy-vote-overlay';
+
+const GAME = 'who-is-the-spy';
+const SEATS = [4, 5, 6, 7, 8];
+const AMBER = ['#f59e0b', '#d97706'] as const;
+const USUAL_MS = 15_000;
+const PHASE_MS: Record<string, number> = { reveal: 5_000, describe: 30_000, vote: 20_000 };
+
+interface SpyGameModalProps {
+  visible: boolean;
+  roomId: string;
+  walletCoins?: number;
+  initialMatchId?: string | null;
+  autoJoin?: boolean;
+  roomMembers?: readonly UserIdentity[];
+  onClose: () => void;
+}
+
+/** Who Is the Spy at the table of a voice room. */
+export function SpyGameModal(props: SpyGameModalProps) {
+  const { visible, onClose } = props;
+  if (!visible) return null;
+  return (
+    <GameModalShell visible onRequestClose={onClose} backgroundColor="#090d16">
+      <GameErrorBoundary gameName="Who Is the Spy" onDismiss={onClose}>
+        <Spy {...props} />
+      </GameErrorBoundary>
+    </GameModalShell>
+  );
+}
+
+function Spy({
+  visible,
+  roomId,
+  walletCoins = 0,
+  initialMatchId,
+  autoJoin,
+  roomMembers,
+  onClose,
+}: SpyGameModalProps) {
+  const { t } = useTranslation('games');
+  const userId = useAuthStore((s) => s.userId) ?? '';
+  const table = useTableMatchSession({
+    gameType: GAME,
+    visible,
+    roomId,
+    initialMatchId: initialMatchId ?? undefined,
+    autoJoin,
+  });
+  const { match, error, busy, activeElsewhere, resolving, reset, forfeit } = table;
+  // Before the cards are dealt there is nothing to ask for.
+  const isDealt = !!match && match.status !== 'waiting' && match.status !== 'cancelled';
+  const round = useSpyMatchSession(isDealt ? match._id : null, userId);
+  const { state, refresh } = round;
+  useSpySounds(state);
+  const phase = state?.status ?? 'waiting';
+  const { infoVisible, openInfo, closeInfo } = useAutoGameInfo(GAME);
+
+  useEffect(() => prefetchGameAssets(GAME), []);
+  useEffect(() => {
+    if (!error) return;
+    AppAlert.alert(
+      'Who Is the Spy',
+      error,
+      activeElsewhere
+        ? [
+            { text: 'Cancel', style: 'cancel' },
+            { text: 'Forfeit', style: 'destructive', onPress: () => void forfeit(activeElsewhere) },
+          ]
+        : undefined,
+    );
+  }, [error, activeElsewhere, forfeit]);
+  const isOver = match?.status === 'finished';
+  useEffect(() => {
+    // The end was told while this phone did not listen.
+    if (isOver && phase !== 'finished') void refresh();
+  }, [isOver, phase, refresh]);
+  const isCancelled = match?.status === 'cancelled';
+  useEffect(() => {
+    if (!isCancelled) return;
+    AppAlert.alert('Match closed', 'This match was cancelled. Every buy-in was given back.');
+    reset();
+  }, [isCancelled, reset]);
+
+  const create = ({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }: CreateTableOptions) =>
+    table.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly });
+  const leave = () =>
+    AppAlert.alert(
+      'Leave Match?',
+      'If you leave during an active match, your buy-in will be forfeited unless fewer than 3 players remain.',
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Leave', style: 'destructive', onPress: () => void table.leave() },
+      ],
+    );
+
+  const players = playersOf(state, match, userId);
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <TableBackdrop gameType={GAME} />
+      <LinearGradient
+        colors={['rgba(9, 13, 22, 0.82)', 'rgba(15, 23, 42, 0.7)', 'rgba(30, 27, 75, 0.8)']}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={StyleSheet.absoluteFill}
+      />
+      {match?.status === 'active' && (
+        <GameHeader
+          title={t('spy.title').toUpperCase()}
+          matchId={match._id}
+          detail={phase.toUpperCase()}
+          infoLabel="Rules"
+          onInfo={openInfo}
+          onLeave={leave}
+          onClose={onClose}
+        />
+      )}
+      {phase === 'finished' ? (
+        <SpyResultScreen
+          winnerSide={state?.winnerSide}
+          winReason={state?.winReason}
+          players={players}
+          currentUserId={userId}
+          isHost={String(match?.hostUserId) === userId}
+          onPlayAgain={reset}
+          onLeave={onClose}
+        />
+      ) : match?.status === 'active' ? (
+        <Play match={match} round={round} players={players} userId={userId} />
+      ) : match?.status === 'waiting' ? (
+        <TableGameLobby
+          compact
+          gameType={GAME}
+          minPlayers={4}
+          match={{ ...match, players: table.players }}
+          meUserId={userId}
+          spectators={roomMembers}
+          isJoining={busy === 'join'}
+          isStarting={busy === 'start'}
+          onJoin={table.join}
+          onStart={table.start}
+          onLeave={table.leave}
+          onKick={table.kick}
+          onInvite={table.invite}
+          onClose={onClose}
+          onOpenOdds={openInfo}
+        />
+      ) : resolving || match ? (
+        <ActivityIndicator size="large" color="#FBBF24" style={styles.fill} />
+      ) : (
+        <CreateTableSetup
+          title={t('spy.createTitle')}
+          gameType={GAME}
+          playerOptions={SEATS}
+          accent={AMBER}
+          walletCoins={walletCoins}
+          onClose={onClose}
+          onInfo={openInfo}
+          onCreate={create}
+        />
+      )}
+      <GameInfoModal gameKey={GAME} visible={infoVisible} onClose={closeInfo} />
+    </KeyboardAvoidingView>
+  );
+}
+
+/** Until the first state has come, those who sat down at the table. */
+function playersOf(state: SpyState | null, match: TableMatch | null, userId: string): SpyPlayer[] {
+  if (state?.players?.length)
+    return state.players.map((player) =>
+      player.userId === userId ? { ...player, role: state.myRole, word: state.myWord } : player,
+    );
+  return (match?.players ?? []).map((player, seatIndex) => ({
+    userId: String(player.userId),
+    displayName: player.displayName || player.username || `Player ${seatIndex + 1}`,
+    avatarUrl: player.avatarUrl,
+    seatIndex,
+    isEliminated: false,
+    isConnected: true,
+    payoutCoins: 0,
+  }));
+}
+
+interface PlayProps {
+  match: TableMatch;
+  round: ReturnType<typeof useSpyMatchSession>;
+  players: readonly SpyPlayer[];
+  userId: string;
+}
+
+function Play({ match, round, players, userId }: PlayProps) {
+  const { state, myVote, describe, vote, guess } = round;
+  const phase = state?.status ?? 'waiting';
+  const isRevote = !!state?.isRevote;
+  const [suspect, setSuspect] = useState<string | null>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each vote begins without a suspicion
+  useEffect(() => setSuspect(null), [phase, isRevote, state?.round]);
+  const myRole = state?.myRole;
+  const [isRevealed, setRevealed] = useState(false);
+  useEffect(() => {
+    if (phase === 'reveal' && myRole) setRevealed(true);
+  }, [phase, myRole]);
+
+  const nameOf = (id?: string | null) => players.find((player) => player.userId === id)?.displayName;
+  const isOut = players.some((player) => player.userId === userId && player.isEliminated);
+  const isPlaying = players.some((player) => player.userId === userId) && !isOut;
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.play} keyboardShouldPersistTaps="handled">
+        <SpyTableView
+          players={players}
+          currentUserId={userId}
+          activeSpeakerUserId={state?.activeSpeakerUserId}
+          phase={phase}
+          round={state?.round ?? 1}
+          entryFee={match.buyIn ?? 0}
+          deadlineAt={state?.deadlineAt}
+          durationMs={phase === 'vote' && isRevote ? USUAL_MS : (PHASE_MS[phase] ?? USUAL_MS)}
+          votedUserIds={state?.votedUserIds}
+          selectedVoteTargetId={phase === 'vote' ? suspect : null}
+          onSelectVoteTarget={isPlaying && !myVote ? setSuspect : undefined}
+          isRevote={isRevote}
+          revoteCandidateIds={state?.revoteCandidateIds}
+        />
+        {phase === 'describe' && (
+          <SpyDescribeBar
+            isMyTurn={state?.activeSpeakerUserId === userId}
+            activeSpeakerName={nameOf(state?.activeSpeakerUserId)}
+            onFinishDescribe={describe}
+          />
+        )}
+        {phase === 'vote' && (
+          <SpyVoteOverlay
+            isRevote={isRevote}
+            selectedTargetName={nameOf(suspect)}
+            hasVoted={!!myVote}
+            isLookingOn={!isPlaying}
+            votes={state?.votedUserIds?.length}
+            onConfirmVote={() => {
+              if (!suspect) return;
+              void vote(suspect);
+              setSuspect(null);
+            }}
+          />
+        )}
+      </ScrollView>
+      <SpyRoleRevealModal
+        visible={isRevealed}
+        role={myRole}
+        word={state?.myWord}
+        onDismiss={() => setRevealed(false)}
+      />
+      <SpyGuessModal
+        visible={phase === 'guess'}
+        isMeEliminatedSpy={state?.lastEliminatedUserId === userId && myRole === 'spy'}
+        spyDisplayName={nameOf(state?.lastEliminatedUserId) ?? 'Player'}
+        deadlineAt={state?.deadlineAt}
+        onSubmitGuess={guess}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  play: { flexGrow: 1, justifyContent: 'center', gap: 8, paddingVertical: 10 },
+});

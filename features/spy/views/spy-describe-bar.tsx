@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import Animated, { FadeInDown } from 'react-native-reanimated';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { Icon } from '@/ui/icon';
+import { Text } from '@/ui/text';
+import { ActionButton, Panel } from './panel';
+
+const LONGEST_CLUE = 60;
+
+interface SpyDescribeBarProps {
+  isMyTurn: boolean;
+  activeSpeakerName?: string;
+  onFinishDescribe: (clue?: string) => void;
+}
+
+/** Clues are spoken; who would rather write may. */
+export function SpyDescribeBar({
+  isMyTurn,
+  activeSpeakerName = 'Player',
+  onFinishDescribe,
+}: SpyDescribeBarProps) {
+  const { t } = useTranslation('games');
+  const [clue, setClue] = useState('');
+  const [isTyping, setTyping] = useState(false);
+  if (!isMyTurn)
+    return (
+      <Panel style={styles.listening}>
+        <Icon name="mic" size={20} color="#38bdf8" />
+        <Text numberOfLines={2} style={styles.line}>
+          {`${activeSpeakerName} is speaking... (Listen carefully)`}
+        </Text>
+      </Panel>
+    );
+
+  const finish = () => {
+    tapFirmly();
+    onFinishDescribe(clue.trim() || undefined);
+    setClue('');
+    setTyping(false);
+  };
+  return (
+    <Animated.View entering={FadeInDown.springify().damping(14)}>
+      <Panel style={styles.mine}>
+        <View style={styles.row}>
+          <Text style={styles.badge}>YOUR TURN</Text>
+          <Pressable
+            accessibilityRole="button"
+            hitSlop={6}
+            onPress={() => setTyping(!isTyping)}
+            style={styles.type}
+          >
+            <Icon name={isTyping ? 'chatbubble' : 'chatbubble-outline'} size={15} color="#38bdf8" />
+            <Text style={styles.typeText}>{isTyping ? 'Hide Clue' : t('spy.typeClue')}</Text>
+          </Pressable>
+        </View>
+        <Text style={styles.prompt}>Give your clue out loud or type below</Text>
+        {isTyping && (
+          <TextInput
+            value={clue}
+            onChangeText={setClue}
+            maxLength={LONGEST_CLUE}
+            accessibilityLabel="Type your one-sentence clue..."
+            placeholder="Type your one-sentence clue..."
+            placeholderTextColor="#8A93A8"
+            style={styles.input}
+          />
+        )}
+        <ActionButton title="I'M DONE (NEXT PLAYER)" color="#059669" icon="checkmark-done" onPress={finish} />
+      </Panel>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  listening: { flexDirection: 'row', alignItems: 'center' },
+  line: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#E2E8F0' },
+  mine: { borderColor: '#38bdf8', boxShadow: '0px 0px 24px rgba(56, 189, 248, 0.4)' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  badge: {
+    paddingHorizontal: 11,
+    borderRadius: 11,
+    overflow: 'hidden',
+    backgroundColor: '#dc2626',
+    fontSize: 12,
+    lineHeight: 22,
+    fontWeight: '900',
+    letterSpacing: 0.6,
+    color: '#FFFFFF',
+  },
+  type: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 11,
+    paddingVertical: 5,
+    borderRadius: 14,
+    backgroundColor: 'rgba(56, 189, 248, 0.16)',
+  },
+  typeText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#38bdf8' },
+  prompt: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
+  input: {
+    minHeight: 44,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(56, 189, 248, 0.4)',
+    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    fontSize: 15,
+    color: '#FFFFFF',
+  },
+});

@@ -1,0 +1,138 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { tapHeavily } from '@/lib/platform/haptics';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { Icon } from '@/ui/icon';
+import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { SpyTimerRing } from '../spy-timer-ring';
+import { ActionButton } from './panel';
+
+const GUESS_MS = 15_000;
+
+interface SpyGuessModalProps {
+  visible: boolean;
+  isMeEliminatedSpy: boolean;
+  spyDisplayName?: string;
+  deadlineAt?: number;
+  onSubmitGuess: (word: string) => void;
+}
+
+/** A spy who was found can still take everything. */
+export function SpyGuessModal({
+  visible,
+  isMeEliminatedSpy,
+  spyDisplayName = 'The Spy',
+  deadlineAt,
+  onSubmitGuess,
+}: SpyGuessModalProps) {
+  const { t } = useTranslation('games');
+  const [text, setText] = useState('');
+  const word = text.trim();
+  const submit = () => {
+    if (!word) return;
+    tapHeavily();
+    onSubmitGuess(word);
+    setText('');
+  };
+  return (
+    <SafeModal visible={visible} transparent animationType="fade" mustNotDismiss>
+      <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
+        <View style={styles.card}>
+          <SpyTimerRing
+            deadlineAt={deadlineAt}
+            durationMs={GUESS_MS}
+            size={54}
+            strokeWidth={4}
+            color="#f59e0b"
+          />
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('spy.lastChanceGuess').toUpperCase()}
+          </Text>
+          {isMeEliminatedSpy ? (
+            <>
+              <Text style={styles.line}>
+                You were eliminated! Guess the Civilian secret word to STEAL THE WIN!
+              </Text>
+              <TextInput
+                value={text}
+                onChangeText={setText}
+                onSubmitEditing={submit}
+                autoFocus
+                autoCapitalize="none"
+                returnKeyType="done"
+                accessibilityLabel="Enter the Civilian word..."
+                placeholder="Enter the Civilian word..."
+                placeholderTextColor="#8A93A8"
+                style={styles.input}
+              />
+              <View style={styles.button}>
+                <ActionButton
+                  title="SUBMIT GUESS"
+                  icon="key"
+                  color="#d97706"
+                  disabled={!word}
+                  onPress={submit}
+                />
+              </View>
+            </>
+          ) : (
+            <>
+              <Text style={styles.line}>
+                {`${spyDisplayName} was eliminated and is guessing the Civilian word!`}
+              </Text>
+              <Icon name="hourglass-outline" size={38} color="#fbbf24" />
+              <Text style={styles.note}>If the Spy guesses correctly, Spies win the entire match pot!</Text>
+            </>
+          )}
+        </View>
+      </KeyboardAvoidingView>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 18,
+    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 340,
+    alignItems: 'center',
+    gap: 12,
+    padding: 20,
+    borderRadius: 26,
+    borderWidth: 2,
+    borderColor: '#f59e0b',
+    backgroundColor: '#1B1236',
+    boxShadow: '0px 0px 40px rgba(245, 158, 11, 0.4)',
+  },
+  title: {
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 23,
+    lineHeight: 32,
+    color: '#fbbf24',
+    textAlign: 'center',
+  },
+  line: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#FFFFFF', textAlign: 'center' },
+  note: { fontSize: 13, lineHeight: 18, color: '#CBD5E1', textAlign: 'center' },
+  input: {
+    alignSelf: 'stretch',
+    height: 50,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: 'rgba(245, 158, 11, 0.6)',
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+    fontSize: 18,
+    color: '#FFFFFF',
+    textAlign: 'center',
+  },
+  button: { alignSelf: 'stretch' },
+});

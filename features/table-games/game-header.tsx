@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+interface GameHeaderProps {
+  title: string;
+  titleColor?: string;
+  matchId: string;
+  /** A line below the title. */
+  detail?: string;
+  /** Of the button with the rules. */
+  infoLabel: string;
+  onInfo: () => void;
+  /** Left out for those who only watch. */
+  onLeave?: () => void;
+  onClose: () => void;
+  /** Between the rules and the way out. */
+  children?: ReactNode;
+}
+
+/** What stands above a running match. Closing leaves it running, leaving gives it up. */
+export const GameHeader = ({
+  title,
+  titleColor = '#FFFFFF',
+  matchId,
+  detail,
+  infoLabel,
+  onInfo,
+  onLeave,
+  onClose,
+  children,
+}: GameHeaderProps) => (
+  <View style={styles.header}>
+    <View style={styles.names}>
+      <Text
+        accessibilityRole="header"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={1.3}
+        style={[styles.title, { color: titleColor }]}
+      >
+        {`${title} `}
+        <Text style={styles.number}>{`#${matchId.slice(-4)}`}</Text>
+      </Text>
+      {!!detail && (
+        <Text numberOfLines={1} style={styles.detail}>
+          {detail}
+        </Text>
+      )}
+    </View>
+    <InfoIconButton variant="subtle" size={18} accessibilityLabel={infoLabel} onPress={onInfo} />
+    {children}
+    {onLeave && (
+      <Pressable accessibilityRole="button" hitSlop={6} onPress={onLeave} style={styles.leave}>
+        <Text numberOfLines={1} style={styles.leaveText}>
+          LEAVE
+        </Text>
+      </Pressable>
+    )}
+    <CloseButton onPress={onClose} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
+  names: { flex: 1 },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 22 },
+  number: { color: '#FCD34D' },
+  detail: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#FBBF24' },
+  leave: {
+    height: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 13,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 140, 160, 0.7)',
+    backgroundColor: 'rgba(190, 24, 60, 0.5)',
+  },
+  leaveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+});

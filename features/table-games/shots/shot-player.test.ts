@@ -1,0 +1,86 @@
+import { createImpactTracker, type PocketDrop, pocketDropsFromEvents } from '@/shared/carrom/impacts';
+import { simulateCarromShotLocally, startCarromShotLocally } from '@/shared/carrom/simulation';
+import { ShotPlayer, type ShotStage } from './shot-player';
+
+const PIECES = [
+  { id: 'w', x: 0.37, y: 0.3, isPocketed: false },
+  { id: 'b', x: 0.37, y: 0.34, isPocketed: false },
+  { id: 'queen', x: 0.69, y: 0.69, isPocketed: false },
+];
+const STROKE = { angle: Math.PI / 2, power: 0.5, strikerX: 0.37 };
+
+function setUp() {
+  const log: string[] = [];
+  const seen = { keyframes: 0, impacts: 0 };
+  const began = Date.now();
+  const note = (what: string) => log.push(`${Math.round((Date.now() - began) / 10)} ${what}`);
+  const stage: ShotStage<PocketDrop> = {
+    trackImpacts: createImpactTracker,
+    dropsOf: pocketDropsFromEvents,
+    begin: () => {},
+    add({ keyframes, impacts }) {
+      seen.keyframes += keyframes.length;
+      seen.impacts += impacts.length;
+    },
+    run: () => {},
+    clear: () => note('clear'),
+    onStart: () => note('start'),
+    onImpact: ({ a, b }) => note(`${a} meets ${b}`),
+    onDrop: ({ id }) => note(`${id} falls`),
+    now: Date.now,
+    after(ms, run) {
+      const timer = setTimeout(run, ms);
+      return () => clearTimeout(timer);
+    },
+  };
+  return { player: new ShotPlayer(stage), log, seen, note };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a shot is heard at the same moments whether it came whole or is still being simulated', () => {
+  const record = simulateCarromShotLocally(PIECES, STROKE);
+  const whole = setUp();
+  whole.player.play(record, () => whole.note('end'));
+  jest.runAllTimers();
+
+  const streamed = setUp();
+  const simulation = startCarromShotLocally(PIECES, STROKE);
+  simulation.advance(48);
+  const { keyframes, events } = simulation;
+  streamed.player.play({ keyframes: [...keyframes], events: [...events], simulation }, () =>
+    streamed.note('end'),
+  );
+  jest.runAllTimers();
+
+  expect(streamed.log).toEqual(whole.log);
+  expect(streamed.seen).toEqual(whole.seen);
+  expect(whole.seen.keyframes).toBe(record.keyframes.length);
+  expect(whole.log).toEqual(expect.arrayContaining(['0 start', '0 queen falls']));
+  const end = Math.round((record.keyframes.at(-1)!.frameIndex * 100) / 30);
+  expect(whole.log.at(-1)).toBe(`${end} end`);
+});
+
+test('a shot that is stopped, or followed by another, ends without a sound', () => {
+  const { player, log, note } = setUp();
+  const record = simulateCarromShotLocally(PIECES, STROKE);
+  player.play(record, () => note('first'));
+  player.play(record, () => note('second'));
+  jest.advanceTimersByTime(100);
+  player.stop();
+  jest.runAllTimers();
+  expect(log.filter((line) => /first|second|meets/.test(line))).toEqual([]);
+});
+
+test('a failing simulation ends the shot where it stands', () => {
+  const { player, note, log } = setUp();
+  const simulation = startCarromShotLocally(PIECES, STROKE);
+  simulation.advance(48);
+  simulation.advance = () => {
+    throw new Error('no more');
+  };
+  player.play({ keyframes: simulation.keyframes, events: [], simulation }, () => note('end'));
+  jest.runAllTimers();
+  expect(log.at(-1)).toMatch(/^1\d end$/);
+});

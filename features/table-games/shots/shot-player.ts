@@ -1,0 +1,145 @@
+// Plays one shot as fast as it happened. The first fifth of a second is enough to begin: the rest is simulated while it runs.
+import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
+import { FRAMES_PER_SECOND, type Keyframe, type ShotEvent } from '@/shared/shots/record';
+import type { ShotSimulation } from '@/shared/shots/simulation';
+import type { Replay } from './shot-life';
+
+const FRAME_MS = 1000 / FRAMES_PER_SECOND;
+const STEPS = 32;
+/** The pace of a shot whose end is not known yet. */
+const OPEN_END = { frame: 300, ms: 10_000 };
+/** Impacts that are nearer to each other, in frames, or softer make no sound of their own. */
+const LEAST_GAP = 2;
+const LEAST_HEARD = 0.15;
+const REHEARSAL_MS = 380;
+const AFTER_REHEARSAL_MS = 100;
+
+/** What is new in the record since the last time. */
+export interface RecordPart<D> {
+  keyframes: Keyframe[];
+  impacts: Impact[];
+  drops: D[];
+}
+
+export interface ShotStage<D extends Drop> {
+  trackImpacts(): ImpactTracker;
+  dropsOf(keyframes: readonly Keyframe[], events: readonly ShotEvent[]): D[];
+  /** Forgets the shot before and sets the clock to 0. */
+  begin(): void;
+  add(part: RecordPart<D>): void;
+  /** The clock runs evenly to that frame. */
+  run(frame: number, ms: number): void;
+  /** Everything rests again. */
+  clear(): void;
+  onStart(): void;
+  /** An impact that can be heard, when it happens. */
+  onImpact(impact: Impact): void;
+  /** A disc falls, now. */
+  onDrop(drop: D): void;
+  now(): number;
+  after(ms: number, run: () => void): () => void;
+}
+
+export class ShotPlayer<D extends Drop> {
+  private readonly timers = new Set<() => void>();
+
+  constructor(private readonly stage: ShotStage<D>) {}
+
+  play({ keyframes, events, simulation }: Replay, onDone: () => void): void {
+    this.stop();
+    const { stage } = this;
+    const record = simulation ?? { keyframes, events };
+    const began = stage.now();
+    const clock = () => (stage.now() - began) / FRAME_MS;
+    const at = (frame: number, run: () => void) => this.after(Math.max(0, frame - clock()) * FRAME_MS, run);
+    const read = this.reader(record);
+    let lastHeard = -10;
+
+    const take = () => {
+      const part = read();
+      stage.add(part);
+      for (const impact of part.impacts) {
+        if (impact.speed < LEAST_HEARD || impact.t - lastHeard < LEAST_GAP) continue;
+        lastHeard = impact.t;
+        at(impact.t, () => stage.onImpact(impact));
+      }
+      for (const drop of part.drops) at(drop.t, () => stage.onDrop(drop));
+    };
+    const finish = () => {
+      const last = record.keyframes.at(-1)?.frameIndex ?? 0;
+      const ms = Math.max(0, last - clock()) * FRAME_MS;
+      stage.run(last, ms);
+      this.after(ms, onDone);
+    };
+
+    stage.begin();
+    stage.onStart();
+    take();
+    if (simulation) {
+      stage.run(OPEN_END.frame, OPEN_END.ms);
+      this.simulate(simulation, take, finish);
+    } else finish();
+  }
+
+  /** Ends what runs; its sounds and its end never come. */
+  stop(): void {
+    for (const cancel of this.timers) cancel();
+    this.timers.clear();
+  }
+
+  /** A shot that nobody sees or hears: the first real one finds everything ready. */
+  rehearse(simulation: ShotSimulation, onDone: () => void): void {
+    this.stop();
+    const { stage } = this;
+    const read = this.reader(simulation);
+    this.simulate(
+      simulation,
+      () => {},
+      () => {
+        stage.begin();
+        stage.add(read());
+        stage.run(simulation.keyframes.at(-1)?.frameIndex ?? 0, REHEARSAL_MS);
+        this.after(REHEARSAL_MS + AFTER_REHEARSAL_MS, () => {
+          stage.clear();
+          onDone();
+        });
+      },
+    );
+  }
+
+  private reader(record: Pick<Replay, 'keyframes' | 'events'>): () => RecordPart<D> {
+    const tracker = this.stage.trackImpacts();
+    let [frames, events] = [0, 0];
+    return () => {
+      const part = {
+        keyframes: record.keyframes.slice(frames),
+        impacts: tracker.push(record.keyframes),
+        drops: this.stage.dropsOf(record.keyframes, record.events.slice(events)),
+      };
+      [frames, events] = [record.keyframes.length, record.events.length];
+      return part;
+    };
+  }
+
+  /** In slices, so that touches and frames come between. What fails ends the shot where it stands. */
+  private simulate(simulation: ShotSimulation, onSlice: () => void, onEnd: () => void): void {
+    const pump = () => {
+      let isOver = true;
+      try {
+        isOver = simulation.advance(STEPS);
+      } catch {}
+      onSlice();
+      if (isOver) onEnd();
+      else this.after(0, pump);
+    };
+    this.after(0, pump);
+  }
+
+  private after(ms: number, run: () => void): void {
+    const cancel = this.stage.after(ms, () => {
+      this.timers.delete(cancel);
+      run();
+    });
+    this.timers.add(cancel);
+  }
+}

@@ -1,0 +1,166 @@
+// One table of carrom or pool: its match session, the life of its shots, and the player that shows them, tied together.
+import type { SharedValue } from 'react-native-reanimated';
+import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
+import type { Keyframe, ShotEvent } from '@/shared/shots/record';
+import type { ShotSimulation } from '@/shared/shots/simulation';
+import type { ServerTime, ShotAnswer, ShotState, TablePlayer } from '@/shared/wire/table-games';
+import { type Outcome, ShotLife, type Stroke } from './shot-life';
+import { type RecordPart, ShotPlayer } from './shot-player';
+
+/** What a game brings; the same for all its tables. */
+export interface ShotGame<State extends ShotState, S extends Stroke, D extends Drop> {
+  gameType: 'carrom' | 'pool';
+  simulate(state: State, stroke: S): ShotSimulation;
+  /** A stroke worth rehearsing: it sets everything in motion. */
+  rehearsal: S;
+  send(matchId: string, shot: S & { expectedSeq: number }): Promise<ShotAnswer<State, S>>;
+  takeControl(matchId: string): Promise<{ players?: TablePlayer[] }>;
+  trackImpacts(): ImpactTracker;
+  dropsOf(keyframes: readonly Keyframe[], events: readonly ShotEvent[]): D[];
+}
+
+/** Called on the script thread. */
+export interface ShotListener<State, D> {
+  /** This table lies still from now on. Called before `onOutcome`, and for every new table. */
+  onRest(state: State | null): void;
+  onOutcome(outcome: Outcome<State>): void;
+  onStart(): void;
+  onImpact(impact: Impact): void;
+  onDrop(drop: D): void;
+  /** New keyframes, for games that derive more from them. */
+  onRecord?(part: RecordPart<D>, isFirst: boolean): void;
+}
+
+/** The shot that runs, for what is drawn on the UI thread. */
+export interface ShotMotion<D> {
+  keyframes: SharedValue<Keyframe[]>;
+  impacts: SharedValue<Impact[]>;
+  drops: SharedValue<D[]>;
+  /** In frames. */
+  clock: SharedValue<number>;
+  isPlaying: SharedValue<boolean>;
+  run(frame: number, ms: number): void;
+}
+
+export interface TableLink<State> {
+  userId: string | null;
+  players: readonly TablePlayer[];
+  setPlayers(players: TablePlayer[]): void;
+  setGameState(state: State): void;
+  setTurnExpiresAt(time: ServerTime | null): void;
+  showError(error: unknown): void;
+  reload(): Promise<unknown>;
+}
+
+const after = (ms: number, run: () => void) => {
+  const timer = setTimeout(run, ms);
+  return () => clearTimeout(timer);
+};
+const append = <T>(list: SharedValue<T[]>, more: T[]) => {
+  if (more.length === 0) return;
+  list.modify((held) => {
+    'worklet';
+    held.push(...more);
+    return held;
+  });
+};
+
+export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop> {
+  /** Both are set before anything can happen. */
+  link!: TableLink<State>;
+  listener!: ShotListener<State, D>;
+  readonly life: ShotLife<State, S>;
+  private readonly player: ShotPlayer<D>;
+
+  constructor(
+    private readonly game: ShotGame<State, S, D>,
+    private readonly motion: ShotMotion<D>,
+  ) {
+    let isFirst = true;
+    this.player = new ShotPlayer<D>({
+      trackImpacts: game.trackImpacts,
+      dropsOf: game.dropsOf,
+      begin() {
+        isFirst = true;
+        motion.keyframes.set([]);
+        motion.impacts.set([]);
+        motion.drops.set([]);
+        motion.clock.set(0);
+        motion.isPlaying.set(true);
+      },
+      add: (part) => {
+        this.listener.onRecord?.(part, isFirst);
+        isFirst = false;
+        append(motion.keyframes, part.keyframes);
+        append(motion.impacts, part.impacts);
+        append(motion.drops, part.drops);
+      },
+      run: motion.run,
+      clear: () => motion.isPlaying.set(false),
+      onStart: () => this.listener.onStart(),
+      onImpact: (impact) => this.listener.onImpact(impact),
+      onDrop: (drop) => this.listener.onDrop(drop),
+      now: Date.now,
+      after,
+    });
+    this.life = new ShotLife<State, S>({
+      userId: () => this.link.userId,
+      isAutoPlaying: () =>
+        this.link.players.some(
+          ({ userId, isAutoPlaying }) => String(userId) === this.link.userId && isAutoPlaying,
+        ),
+      simulate: game.simulate,
+      play: (replay, onDone) => this.player.play(replay, onDone),
+      stop: () => this.player.stop(),
+      send: game.send,
+      reload: () => this.link.reload(),
+      onPlayers: (players) => this.link.setPlayers(players),
+      onOutcome: (outcome) => {
+        this.link.setGameState(outcome.state);
+        this.link.setTurnExpiresAt(outcome.state.turnExpiresAt ?? null);
+        this.listener.onOutcome(outcome);
+      },
+      onError: (error) => this.link.showError(error),
+      now: Date.now,
+      after,
+    });
+  }
+
+  /** Lays the table whenever no shot runs, in the same frame in which the shot ends. */
+  watch(): () => void {
+    const rest = () => {
+      const { shown, isPlaying } = this.life.getView();
+      if (isPlaying) return;
+      this.listener.onRest(shown);
+      this.motion.isPlaying.set(false);
+    };
+    rest();
+    return this.life.subscribe(rest);
+  }
+
+  close(): void {
+    this.life.close();
+    this.player.stop();
+  }
+
+  rehearse(state: State, onDone: () => void): void {
+    this.player.rehearse(this.game.simulate(state, this.game.rehearsal), onDone);
+  }
+
+  // biome-ignore lint/suspicious/noExplicitAny: the server's words
+  onGameEvent = (type: string, { matchId: _, ...payload }: any): boolean => {
+    switch (type.slice(this.game.gameType.length)) {
+      case '_SHOT_INPUT':
+        this.life.onInput(payload);
+        return true;
+      case '_SHOT_CANCELLED':
+        this.life.onCancelled(Number(payload.seq));
+        return true;
+      case '_SHOT_RESULT':
+        this.life.onResult(payload);
+        return true;
+      default:
+        return false;
+    }
+  };
+}

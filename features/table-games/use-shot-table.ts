@@ -1,0 +1,170 @@
+import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
+import {
+  cancelAnimation,
+  Easing,
+  ReduceMotion,
+  type SharedValue,
+  useFrameCallback,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
+import type { Drop, Impact } from '@/shared/shots/impacts';
+import type { Keyframe } from '@/shared/shots/record';
+import type { ShotState } from '@/shared/wire/table-games';
+import { useAuthStore } from '@/store/auth.store';
+import type { Stroke } from './shots/shot-life';
+import { type ShotGame, type ShotListener, type ShotMotion, ShotTable } from './shots/shot-table';
+import { usePlayerFrames } from './use-player-frames';
+import { useTableMatchSession } from './use-table-match-session';
+
+export type { Outcome, Stroke } from './shots/shot-life';
+export type { ShotGame, ShotListener, ShotMotion } from './shots/shot-table';
+
+const ERROR_MS = 4_000;
+
+interface Options<State extends ShotState, S extends Stroke, D extends Drop> {
+  game: ShotGame<State, S, D>;
+  visible: boolean;
+  roomId: string;
+  initialMatchId?: string | null;
+  autoJoin?: boolean;
+  listener: ShotListener<State, D>;
+  /** The pictures are there: the table may be rehearsed. */
+  isDrawable: boolean;
+}
+
+/** A match of carrom or pool: the match session, and the table as it is on show while shots run. */
+export function useShotTable<State extends ShotState, S extends Stroke, D extends Drop>({
+  game,
+  visible,
+  roomId,
+  initialMatchId,
+  autoJoin,
+  listener,
+  isDrawable,
+}: Options<State, S, D>) {
+  const userId = useAuthStore((s) => s.userId);
+  const motion = useShotMotion<D>();
+  const [table] = useState(() => new ShotTable(game, motion));
+  const session = useTableMatchSession<State>({
+    gameType: game.gameType,
+    visible,
+    roomId,
+    initialMatchId: initialMatchId ?? undefined,
+    autoJoin,
+    onGameEvent: table.onGameEvent,
+  });
+  const { match, gameState, result, error, reload, setPlayers, setGameState, setTurnExpiresAt, setError } =
+    session;
+  const players = session.players.length > 0 ? session.players : (match?.players ?? []);
+  const showError = (failure: unknown) => setError(getLocalizedErrorMessage(failure));
+  useInsertionEffect(() => {
+    table.listener = listener;
+    table.link = { userId, players, setPlayers, setGameState, setTurnExpiresAt, showError, reload };
+  });
+
+  const { shown, isPlaying } = useSyncExternalStore(table.life.subscribe, table.life.getView);
+  const matchId = match?._id ?? null;
+  const isRunning = match?.status === 'active' && !result;
+  useEffect(() => table.watch(), [table]);
+  useEffect(() => {
+    if (visible) return () => table.close();
+  }, [table, visible]);
+  useEffect(
+    () => table.life.follow(matchId, gameState, visible && isRunning),
+    [table, matchId, gameState, visible, isRunning],
+  );
+  useEffect(() => {
+    if (!error) return;
+    const timer = setTimeout(() => setError(null), ERROR_MS);
+    return () => clearTimeout(timer);
+  }, [error, setError]);
+
+  // The shot that decides a match is shown to its end.
+  const isInGame = isRunning || isPlaying;
+  const [isRehearsed, setRehearsed] = useState(false);
+  const canRehearse = !isRehearsed && isDrawable && isInGame && shown !== null;
+  useEffect(() => {
+    if (!canRehearse) return;
+    if (isPlaying) return setRehearsed(true);
+    table.rehearse(table.life.getView().shown!, () => setRehearsed(true));
+  }, [table, canRehearse, isPlaying]);
+
+  const frames = usePlayerFrames(game.gameType, match?.players);
+  const turnPlayer = shown?.players[shown.currentTurnIndex];
+  const isMyTurn =
+    isInGame && !isPlaying && !result && turnPlayer !== undefined && String(turnPlayer.userId) === userId;
+  const takeControl = async () => {
+    if (!match) return;
+    try {
+      const answer = await game.takeControl(match._id);
+      if (answer?.players) setPlayers(answer.players);
+    } catch (failure) {
+      showError(failure);
+    }
+  };
+
+  return {
+    ...session,
+    players,
+    userId,
+    /** The table on show; while a shot runs, the one that it was taken from. */
+    shown,
+    isPlaying,
+    isInGame,
+    isMyTurn,
+    isRehearsed,
+    turnPlayer,
+    frames,
+    motion,
+    shoot: (stroke: S) => {
+      setError(null);
+      return table.life.shoot(stroke);
+    },
+    takeControl,
+    showError,
+  };
+}
+
+function useShotMotion<D>(): ShotMotion<D> {
+  const keyframes = useSharedValue<Keyframe[]>([]);
+  const impacts = useSharedValue<Impact[]>([]);
+  const drops = useSharedValue<D[]>([]);
+  const clock = useSharedValue(0);
+  const isPlaying = useSharedValue(false);
+  const [motion] = useState<ShotMotion<D>>(() => ({
+    keyframes,
+    impacts,
+    drops,
+    clock,
+    isPlaying,
+    run(frame, ms) {
+      cancelAnimation(clock);
+      // The motion is the game: who asked the phone for less of it still sees where the discs go.
+      const pace = { duration: ms, easing: Easing.linear, reduceMotion: ReduceMotion.Never };
+      clock.set(ms > 0 ? withTiming(frame, pace) : frame);
+    },
+  }));
+  return motion;
+}
+
+const SAMPLE = 120;
+const MOST_SLOW = 30;
+const SLOW_MS = 24;
+const PAUSE_MS = 250;
+
+/** True for good once many frames of a shot came late: sparks and the like are left out then. */
+export function useLateFrames(isPlaying: boolean): SharedValue<boolean> {
+  const isLate = useSharedValue(false);
+  const counted = useSharedValue({ frames: 0, slow: 0 });
+  const sampler = useFrameCallback(({ timeSincePreviousFrame: ms }) => {
+    if (!ms || ms > PAUSE_MS) return;
+    const { frames, slow } = counted.get();
+    const next = { frames: frames + 1, slow: slow + (ms > SLOW_MS ? 1 : 0) };
+    if (next.frames === SAMPLE && next.slow > MOST_SLOW) isLate.set(true);
+    counted.set(next.frames === SAMPLE ? { frames: 0, slow: 0 } : next);
+  }, false);
+  useEffect(() => sampler.setActive(isPlaying), [sampler, isPlaying]);
+  return isLate;
+}

@@ -1,0 +1,87 @@
+// Who sits where around the table.
+import type { PlayingCard, TeenPattiPlayer, TeenPattiState } from '@/shared/wire/party-games';
+import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
+
+export interface TeenPattiSeat {
+  userId: string;
+  displayName: string;
+  avatarUrl?: string | null;
+  avatarFrame?: string | null;
+  seen: boolean;
+  folded: boolean;
+  totalBet: number;
+  isBot: boolean;
+  cards?: PlayingCard[];
+}
+
+/** The state tells the game; names and pictures are those of the match, where it has them. */
+export function seatsOf(
+  state: TeenPattiState | null,
+  match: TableMatch | null,
+  players: readonly TablePlayer[],
+): TeenPattiSeat[] {
+  const entries: readonly TeenPattiPlayer[] = state?.players ?? match?.players ?? [];
+  return entries.map((entry) => {
+    const userId = String(entry.userId);
+    const person = players.find((player) => String(player.userId) === userId);
+    return {
+      userId,
+      displayName: person?.displayName || entry.displayName || 'Player',
+      avatarUrl: person?.avatarUrl ?? entry.avatarUrl,
+      avatarFrame: person?.avatarFrame ?? entry.avatarFrame,
+      seen: !!entry.seen,
+      folded: !!entry.folded,
+      totalBet: entry.totalBet ?? match?.buyIn ?? 0,
+      isBot: !!entry.isBot,
+      cards: entry.cards,
+    };
+  });
+}
+
+/** The viewer first. Who only watches sees the server's order. */
+export function seatOrder<Seat extends { userId: string }>(seats: readonly Seat[], userId: string): Seat[] {
+  const own = Math.max(
+    0,
+    seats.findIndex((seat) => seat.userId === userId),
+  );
+  return [...seats.slice(own), ...seats.slice(0, own)];
+}
+
+export const TABLE_HEIGHT = 440;
+
+const PLACES = {
+  bottomCenter: { bottom: 12 },
+  topCenter: { top: 14 },
+  middleLeft: { left: 14, top: '38%' },
+  middleRight: { right: 14, top: '38%' },
+  bottomLeft: { left: 20, bottom: 38 },
+  bottomRight: { right: 20, bottom: 38 },
+  topLeft: { left: 22, top: 32 },
+  topRight: { right: 22, top: 32 },
+} as const;
+type PlaceName = keyof typeof PLACES;
+
+const BY_SIZE: [number, PlaceName[]][] = [
+  [2, ['bottomCenter', 'topCenter']],
+  [4, ['bottomCenter', 'middleLeft', 'topCenter', 'middleRight']],
+  [99, ['bottomCenter', 'bottomLeft', 'topLeft', 'topCenter', 'topRight', 'bottomRight']],
+];
+
+/** Clockwise from the viewer. */
+export function placeOf(index: number, players: number): (typeof PLACES)[PlaceName] {
+  const [, names] = BY_SIZE.find(([most]) => players <= most)!;
+  return PLACES[names[index] ?? 'bottomCenter'];
+}
+
+/** From the middle of the pot to the middle of a seat, roughly. */
+export function wayToSeat(index: number, players: number, width: number): { x: number; y: number } {
+  const place: { left?: number; right?: number; top?: number | string; bottom?: number } = placeOf(
+    index,
+    players,
+  );
+  const fromSide = width / 2 - 62;
+  const x = place.left !== undefined ? -fromSide : place.right !== undefined ? fromSide : 0;
+  const y =
+    place.bottom !== undefined ? 150 - place.bottom : typeof place.top === 'number' ? place.top - 150 : 10;
+  return { x, y };
+}

@@ -1,0 +1,112 @@
+import { useEffect, useState } from 'react';
+import {
+  teenPattiChaalApi,
+  teenPattiPackApi,
+  teenPattiRequestSideshowApi,
+  teenPattiResolveSideshowApi,
+  teenPattiSeeCardsApi,
+  teenPattiShowApi,
+} from '@/features/minigames/api';
+import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { tapFirmly, tapHeavily, tapLightly, tapSuccess } from '@/lib/platform/haptics';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { useEvent } from '@/lib/use-event';
+import type { TeenPattiState } from '@/shared/wire/party-games';
+import type { Multiplier } from '../controls/teen-patti-controls';
+import { isOlderState } from './hand-state';
+import { type TeenPattiSound, useTeenPattiSounds } from './use-teen-patti-sounds';
+
+/** The last cards are looked at before the result covers them. */
+const RESULT_AFTER_MS = 2_800;
+
+const BY_MOVE: Record<string, TeenPattiSound> = { chaal: 'chips', see: 'fan', show: 'win', pack: 'place' };
+
+interface TeenPattiMatchOptions {
+  userId: string;
+  visible: boolean;
+  roomId: string;
+  initialMatchId?: string | null;
+  autoJoin?: boolean;
+}
+
+/** The match, and what the user can do at its table. */
+export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
+  const { userId, visible, roomId, initialMatchId, autoJoin } = options;
+  const { play } = useTeenPattiSounds();
+  const session = useTableMatchSession<TeenPattiState>({
+    gameType: 'teen-patti',
+    visible,
+    roomId,
+    initialMatchId: initialMatchId ?? undefined,
+    autoJoin,
+    onGameEvent(type, { state }): boolean {
+      if (type !== 'TEEN_PATTI_STATE') return false;
+      if (state) {
+        apply(state);
+        const move = (state as TeenPattiState).history?.at(-1);
+        // The user's own was heard when the button was pressed.
+        if (move && move.userId !== userId && Object.hasOwn(BY_MOVE, move.action))
+          play(BY_MOVE[move.action]!);
+      }
+      return true;
+    },
+  });
+  const { match, gameState, result, setGameState, setTurnExpiresAt } = session;
+
+  const apply = useEvent((state: TeenPattiState) => {
+    if (isOlderState(state, gameState)) return;
+    setGameState(state);
+    if (state.turnExpiresAt) setTurnExpiresAt(state.turnExpiresAt);
+  });
+
+  const isActive = match?.status === 'active';
+  const isRoundOver = !!gameState?.isRoundOver || match?.status === 'finished' || result !== null;
+  useEffect(() => {
+    if (!isActive) return;
+    play('slide');
+    tapSuccess();
+  }, [isActive, play]);
+
+  const [isResultShown, setResultShown] = useState(false);
+  useEffect(() => {
+    if (!isRoundOver) return setResultShown(false);
+    play('win');
+    tapSuccess();
+    const timer = setTimeout(setResultShown, RESULT_AFTER_MS, true);
+    return () => clearTimeout(timer);
+  }, [isRoundOver, play]);
+
+  const { busy: isPending, run } = useOneAtATime();
+  const act = (
+    request: (matchId: string) => Promise<{ state?: TeenPattiState }>,
+    feel: () => void,
+    sound?: TeenPattiSound,
+  ) =>
+    void run(async () => {
+      if (!match) return;
+      feel();
+      if (sound) play(sound);
+      try {
+        const { state } = await request(match._id);
+        if (state) apply(state);
+      } catch (error) {
+        AppAlert.alert('Teen Patti', getLocalizedErrorMessage(error), [{ text: 'OK' }]);
+      }
+    });
+
+  return {
+    session,
+    isActive,
+    isRoundOver,
+    isResultShown,
+    isPending,
+    seeCards: () => act(teenPattiSeeCardsApi, tapLightly, 'fan'),
+    chaal: (by: Multiplier) => act((id) => teenPattiChaalApi(id, by), tapFirmly, 'chips'),
+    pack: () => act(teenPattiPackApi, tapHeavily, 'place'),
+    show: () => act(teenPattiShowApi, tapSuccess, 'win'),
+    sideshow: () => act(teenPattiRequestSideshowApi, tapFirmly),
+    resolveSideshow: (accept: boolean) => act((id) => teenPattiResolveSideshowApi(id, accept), tapFirmly),
+  };
+}

@@ -1,0 +1,278 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  FadeInDown,
+  FadeOut,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
+import { TurnSecondsLabel } from '@/features/table-games/turn-seconds-label';
+import { formatCompact } from '@/lib/format-compact';
+import type { PlayingCard } from '@/shared/wire/party-games';
+import type { ServerTime } from '@/shared/wire/table-games';
+import { CurrencyIcon } from '@/ui/currency-icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { TeenPattiCard } from '../cards/teen-patti-card';
+import type { TeenPattiSeat } from '../match/seats';
+
+const TURN_SECONDS = 15;
+const NO_CARDS = [undefined, undefined, undefined];
+
+interface SeatProps {
+  seat: TeenPattiSeat;
+  isMe: boolean;
+  cards?: readonly PlayingCard[];
+  handName?: string;
+  isTurn: boolean;
+  isWinner: boolean;
+  isDealer: boolean;
+  turnExpiresAt?: ServerTime | null;
+  bubble?: string;
+  /** From the middle of the table; cards that have just been dealt come that way. */
+  way: { x: number; y: number };
+  /** Which seat is dealt to first; none when the cards lie there already. */
+  dealtAs?: number;
+}
+
+export function Seat(props: SeatProps) {
+  const { seat, isMe, cards, handName, isTurn, isWinner, isDealer, turnExpiresAt, bubble, way, dealtAs } =
+    props;
+  const { userId, displayName, avatarUrl, avatarFrame, seen, folded, totalBet, isBot } = seat;
+  const name = isMe ? 'You' : displayName || (isBot ? 'Bot' : 'Player');
+  const size = isMe ? 48 : 42;
+  const width = isMe ? 56 : 40;
+  const shown: readonly (PlayingCard | undefined)[] = cards?.length === 3 ? cards : NO_CARDS;
+  return (
+    <View style={styles.seat}>
+      <View style={[styles.person, folded && styles.folded]}>
+        <View style={styles.head}>
+          <View
+            style={[styles.ring, { borderRadius: size }, isTurn && styles.onTurn, isWinner && styles.winner]}
+          >
+            <Avatar
+              uri={avatarUrl}
+              label={displayName || 'Player'}
+              userId={userId}
+              size={size}
+              avatarFrame={avatarFrame}
+              animated={false}
+            />
+          </View>
+          {isWinner && <Text style={styles.crown}>👑</Text>}
+          {isDealer && <Text style={styles.dealer}>D</Text>}
+          {isTurn && (
+            <View style={styles.timer}>
+              <TurnSecondsLabel
+                turnExpiresAt={turnExpiresAt}
+                defaultSec={TURN_SECONDS}
+                style={styles.seconds}
+              />
+            </View>
+          )}
+        </View>
+        <Text style={[styles.status, folded ? styles.fold : seen ? styles.seen : styles.blind]}>
+          {folded ? 'FOLD' : seen ? 'SEEN' : 'BLIND'}
+        </Text>
+        {!folded && (
+          <View style={styles.cards}>
+            {shown.map((card, i) => (
+              <DealtCard
+                key={i}
+                card={card}
+                width={width}
+                isWinner={isWinner}
+                turn={(i - 1) * 7}
+                drop={i === 1 ? 0 : 3}
+                overlap={i === 0 ? 0 : isMe ? 16 : 13}
+                way={way}
+                delay={dealtAs === undefined ? undefined : (i * 6 + dealtAs) * 70}
+              />
+            ))}
+          </View>
+        )}
+        {isMe && handName && !folded && (
+          <LinearGradient colors={['#FFE9A8', '#F0B429']} style={styles.hand}>
+            <Text numberOfLines={1} style={styles.handText}>{`✨ ${handName.toUpperCase()}`}</Text>
+          </LinearGradient>
+        )}
+        <View style={[styles.plate, isMe && styles.ownPlate]}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <View style={styles.bet}>
+            <CurrencyIcon type="coins" size={12} />
+            <Text style={styles.coins}>{formatCompact(totalBet)}</Text>
+          </View>
+        </View>
+      </View>
+      {folded && <Text style={styles.stamp}>FOLDED</Text>}
+      {bubble && (
+        <Animated.View
+          key={bubble}
+          entering={FadeInDown.duration(180)}
+          exiting={FadeOut}
+          style={[styles.bubble, isMe && styles.ownBubble]}
+        >
+          <LinearGradient colors={['#FFF0B8', '#F5B82E']} style={styles.bubbleBody}>
+            <Text numberOfLines={1} style={styles.bubbleText}>
+              {bubble}
+            </Text>
+          </LinearGradient>
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+interface DealtCardProps {
+  card?: PlayingCard;
+  width: number;
+  isWinner: boolean;
+  turn: number;
+  drop: number;
+  overlap: number;
+  way: { x: number; y: number };
+  delay?: number;
+}
+
+/** Flies in from the middle, and turns over when it may be seen. */
+function DealtCard({ card, width, isWinner, turn, drop, overlap, way, delay }: DealtCardProps) {
+  const flight = useSharedValue(delay === undefined ? 1 : 0);
+  const firstDelay = useRef(delay);
+  useEffect(() => {
+    const wait = firstDelay.current;
+    if (wait !== undefined)
+      flight.set(withDelay(wait, withTiming(1, { duration: 340, easing: Easing.out(Easing.cubic) })));
+  }, [flight]);
+  const flip = useSharedValue(1);
+  const isOpen = card !== undefined;
+  const wasOpen = useRef(isOpen);
+  useEffect(() => {
+    if (isOpen && !wasOpen.current) {
+      flip.set(0);
+      flip.set(withTiming(1, { duration: 260, easing: Easing.out(Easing.back(1.4)) }));
+    }
+    wasOpen.current = isOpen;
+  }, [flip, isOpen]);
+  const motion = useAnimatedStyle(() => {
+    const t = flight.get();
+    return {
+      opacity: t === 0 ? 0 : 1,
+      transform: [
+        { translateX: -way.x * (1 - t) },
+        { translateY: -way.y * (1 - t) + drop },
+        { rotate: `${turn + (1 - t) * 160}deg` },
+        { scaleX: flip.get() },
+      ],
+    };
+  });
+  return (
+    <Animated.View style={[{ marginLeft: -overlap }, motion]}>
+      <TeenPattiCard card={card} faceDown={!card} width={width} highlightWinning={isWinner} />
+    </Animated.View>
+  );
+}
+
+const badge = {
+  position: 'absolute',
+  overflow: 'hidden',
+  textAlign: 'center',
+  fontFamily: fonts.displayExtraBold,
+} as const;
+
+const styles = StyleSheet.create({
+  seat: { alignItems: 'center' },
+  person: { alignItems: 'center' },
+  head: { zIndex: 1, alignItems: 'center' },
+  folded: { opacity: 0.35 },
+  ring: { borderWidth: 2.5, borderColor: 'rgba(255, 231, 176, 0.4)' },
+  onTurn: { borderColor: '#FFC93C', boxShadow: '0px 0px 16px rgba(255, 201, 60, 0.95)' },
+  winner: { borderColor: '#34D399', boxShadow: '0px 0px 18px rgba(52, 211, 153, 0.95)' },
+  crown: { position: 'absolute', top: -18, fontSize: 20, lineHeight: 26 },
+  dealer: {
+    ...badge,
+    top: -4,
+    right: -8,
+    width: 18,
+    height: 18,
+    borderRadius: 9,
+    borderWidth: 1.5,
+    borderColor: '#DC2626',
+    backgroundColor: '#FFFFFF',
+    fontSize: 11,
+    lineHeight: 16,
+    color: '#DC2626',
+  },
+  timer: {
+    position: 'absolute',
+    top: 15,
+    right: -20,
+    zIndex: 3,
+    paddingHorizontal: 5,
+    borderRadius: 9,
+    backgroundColor: '#DC2626',
+  },
+  seconds: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 17, color: '#FFFFFF' },
+  status: {
+    zIndex: 2,
+    marginTop: -9,
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 10,
+    lineHeight: 16,
+    color: '#FFFFFF',
+  },
+  fold: { backgroundColor: '#64748B' },
+  seen: { backgroundColor: '#0E9F6E' },
+  blind: { backgroundColor: '#F5B82E', color: '#3A2300' },
+  cards: { flexDirection: 'row', marginTop: -3 },
+  hand: { zIndex: 2, marginTop: -20, marginBottom: 10, paddingHorizontal: 10, borderRadius: 10 },
+  handText: { fontFamily: fonts.displayExtraBold, fontSize: 12, lineHeight: 19, color: '#3A2300' },
+  plate: {
+    zIndex: 1,
+    minWidth: 62,
+    alignItems: 'center',
+    marginTop: -9,
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 214, 107, 0.35)',
+    backgroundColor: 'rgba(7, 20, 22, 0.9)',
+  },
+  ownPlate: { flexDirection: 'row', justifyContent: 'center', gap: 7 },
+  name: { maxWidth: 80, fontFamily: fonts.displayBold, fontSize: 11, lineHeight: 15, color: '#FFFFFF' },
+  bet: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  coins: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 15, color: '#FFD66B' },
+  stamp: {
+    position: 'absolute',
+    top: 20,
+    paddingHorizontal: 6,
+    borderWidth: 2,
+    borderRadius: 6,
+    borderColor: '#F87171',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 13,
+    lineHeight: 18,
+    letterSpacing: 1,
+    color: '#F87171',
+    transform: [{ rotate: '-14deg' }],
+  },
+  bubble: {
+    position: 'absolute',
+    top: -14,
+    zIndex: 5,
+    boxShadow: '0px 3px 8px rgba(0, 0, 0, 0.5)',
+    borderRadius: 11,
+  },
+  ownBubble: { top: 4 },
+  bubbleBody: { paddingHorizontal: 9, borderRadius: 11 },
+  bubbleText: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 19, color: '#3A2300' },
+});

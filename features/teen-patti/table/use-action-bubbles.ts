@@ -1,0 +1,30 @@
+import { useEffect, useRef, useState } from 'react';
+import type { TeenPattiMove } from '@/shared/wire/party-games';
+import { bubbleText } from './words';
+
+const SHOWN_MS = 2_400;
+
+/** The latest move of each player, for a moment; each has a time of its own. */
+export function useActionBubbles(
+  move: TeenPattiMove | undefined,
+  currentStake: number,
+): Record<string, string> {
+  const [bubbles, setBubbles] = useState<Record<string, string>>({});
+  const timers = useRef(new Map<string, ReturnType<typeof setTimeout>>());
+  useEffect(() => {
+    const label = move && bubbleText(move, currentStake);
+    if (!move?.userId || !label) return;
+    const userId = String(move.userId);
+    setBubbles((held) => ({ ...held, [userId]: label }));
+    clearTimeout(timers.current.get(userId));
+    const remove = () => setBubbles(({ [userId]: _, ...held }) => held);
+    timers.current.set(userId, setTimeout(remove, SHOWN_MS));
+  }, [move, currentStake]);
+  useEffect(() => {
+    const running = timers.current;
+    return () => {
+      for (const timer of running.values()) clearTimeout(timer);
+    };
+  }, []);
+  return bubbles;
+}

@@ -1,0 +1,66 @@
+// What the table says about the game.
+import { formatCompact } from '@/lib/format-compact';
+import type { TeenPattiMove } from '@/shared/wire/party-games';
+import type { TeenPattiSeat } from '../match/seats';
+
+export interface TableTalk {
+  players: readonly TeenPattiSeat[];
+  myUserId: string;
+  currentTurnUserId?: string;
+  currentStake: number;
+  roundCount: number;
+  isRoundOver: boolean;
+  winnerUserIds: readonly string[];
+  winningHandName?: string;
+  isSideshowPending: boolean;
+  lastAction?: TeenPattiMove;
+}
+
+const nameIn = (seat: TeenPattiSeat | undefined, myUserId: string): string => {
+  if (seat?.userId === myUserId) return 'You';
+  return seat?.displayName || (seat?.isBot ? 'Bot' : 'Player');
+};
+
+const MOVES: Record<string, (coins: string) => string> = {
+  chaal: (coins) => ` played Chaal (+${coins})`,
+  see: () => ' saw cards 👁\uFE0F',
+  pack: () => ' folded ❌',
+  show: () => ' called Showdown 🎯',
+  sideshow_request: () => ' requested Sideshow ⚔\uFE0F',
+};
+
+/** The one line in the middle of the table. */
+export function liveText(talk: TableTalk): string {
+  const { players, myUserId, currentTurnUserId, winnerUserIds, winningHandName, lastAction } = talk;
+  const seatOf = (id?: string) => players.find(({ userId }) => userId === id);
+  if (talk.isRoundOver) {
+    const winner = players.find(({ userId }) => winnerUserIds.includes(userId));
+    const hand = winningHandName ? ` (${winningHandName})` : '';
+    return `🏆 ${winner ? nameIn(winner, myUserId) : 'Winner'} won the pot${hand}!`;
+  }
+  if (talk.isSideshowPending) return '⚔\uFE0F Sideshow comparison in progress...';
+  if (lastAction?.action === 'boot') return 'Boot collected. Match underway!';
+  if (lastAction && Object.hasOwn(MOVES, lastAction.action))
+    return (
+      nameIn(seatOf(lastAction.userId), myUserId) +
+      MOVES[lastAction.action]!(formatCompact(lastAction.amount ?? talk.currentStake))
+    );
+  if (!currentTurnUserId) return `Round ${talk.roundCount}`;
+  if (currentTurnUserId === myUserId) return '⚡ Your turn to act!';
+  return `Waiting for ${nameIn(seatOf(currentTurnUserId), myUserId)}...`;
+}
+
+const LABELS: Record<string, string> = {
+  see: 'SEEN 👁\uFE0F',
+  pack: 'PACK ❌',
+  show: 'SHOW 🎯',
+  sideshow_request: 'SIDESHOW ⚔\uFE0F',
+};
+
+/** What stands over a seat after its player has moved. */
+export function bubbleText({ action, amount }: TeenPattiMove, currentStake: number): string | undefined {
+  const coins = formatCompact(amount ?? currentStake);
+  if (action === 'chaal') return `CHAAL +${coins}`;
+  if (action === 'boot') return `BOOT ${coins}`;
+  return Object.hasOwn(LABELS, action) ? LABELS[action] : undefined;
+}

@@ -1,0 +1,225 @@
+import { memo } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
+import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
+import { CreateTableSetup } from '@/features/table-games/create-table-setup';
+import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { OtherTable } from '@/features/table-games/other-table';
+import { TableBackdrop } from '@/features/table-games/table-backdrop';
+import { TableGameLobby } from '@/features/table-games/table-game-lobby';
+import { useAuthStore } from '@/store/auth.store';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { TeenPattiControls } from './controls/teen-patti-controls';
+import { seatsOf } from './match/seats';
+import { useTeenPattiMatch } from './match/use-teen-patti-match';
+import { TeenPattiResultModal } from './table/teen-patti-result-modal';
+import { TeenPattiTable } from './table/teen-patti-table';
+
+const SEATS = [2, 4, 6];
+const ACCENT = ['#eab308', '#ca8a04'] as const;
+const USUAL_BET = 1_000;
+const USUAL_STAKE = 100;
+/** What the house leaves of a pot. */
+const POT_SHARE = 0.95;
+
+interface TeenPattiGameModalProps {
+  visible: boolean;
+  roomId: string;
+  walletCoins?: number;
+  initialMatchId?: string | null;
+  /** Sits down at the match, if it still waits for players. */
+  autoJoin?: boolean;
+  /** Of no use here. */
+  roomMembers?: readonly unknown[];
+  onClose: () => void;
+}
+
+const BACKDROP = <TableBackdrop gameType="teen-patti" />;
+
+/** The Teen Patti table, in a voice room or by itself. */
+export const TeenPattiGameModal = memo(function TeenPattiGameModal(props: TeenPattiGameModalProps) {
+  const { visible, roomId, onClose } = props;
+  return (
+    <GameModalShell
+      visible={visible}
+      onRequestClose={onClose}
+      backdrop={BACKDROP}
+      backgroundColor="#0b0f19"
+      roomId={roomId}
+    >
+      <GameErrorBoundary gameName="Teen Patti" onDismiss={onClose}>
+        <TeenPatti {...props} />
+      </GameErrorBoundary>
+    </GameModalShell>
+  );
+});
+
+function TeenPatti(props: TeenPattiGameModalProps) {
+  const { walletCoins = 0, onClose } = props;
+  const userId = useAuthStore((s) => s.userId) ?? '';
+  const game = useTeenPattiMatch({ ...props, userId });
+  const { session, isRoundOver, isResultShown } = game;
+  const { match, players, result, busy, error } = session;
+  const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('teen-patti');
+
+  const state = session.gameState ?? {};
+  const seats = seatsOf(session.gameState, match, players);
+  const pot = state.pot ?? (match ? (match.buyIn ?? 0) * (match.players.length || 1) : 0);
+  const currentStake = state.currentStake ?? match?.buyIn ?? USUAL_STAKE;
+  const winnerId = result?.winnerUserIds[0] ?? state.winnerUserIds?.[0];
+  const winner = seats.find((seat) => seat.userId === winnerId);
+  const turnExpiresAt = session.turnExpiresAt ?? state.turnExpiresAt;
+  const hasResult = isResultShown && winnerId !== undefined;
+
+  return (
+    <View style={styles.fill}>
+      {match && (game.isActive || isRoundOver) ? (
+        // A hand that nobody has won leaves the table open: it has the button that closes it.
+        !hasResult && (
+          <>
+            <View style={styles.header}>
+              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+                TEEN PATTI <Text style={styles.number}>{`#${match._id.slice(-4)}`}</Text>
+              </Text>
+              <InfoIconButton
+                variant="subtle"
+                size={18}
+                accessibilityLabel="Game Info"
+                onPress={openInfo}
+                style={styles.info}
+              />
+              <CloseButton onPress={onClose} />
+            </View>
+            <TeenPattiTable
+              players={seats}
+              currentTurnUserId={state.currentTurnUserId}
+              pot={pot}
+              currentStake={currentStake}
+              myUserId={userId}
+              myCards={state.myCards}
+              myHandName={state.myHandName}
+              turnExpiresAt={turnExpiresAt}
+              dealerUserId={match.hostUserId}
+              isRoundOver={isRoundOver}
+              winnerUserIds={state.winnerUserIds ?? result?.winnerUserIds}
+              winningHandName={state.winningHandName}
+              sideshowPending={state.sideshowPending}
+              roundCount={state.roundCount}
+              lastAction={state.lastAction}
+            />
+            <View style={isRoundOver && styles.over}>
+              <TeenPattiControls
+                canSeeCards={!!state.canSeeCards}
+                canChaal={!!state.canChaal}
+                canPack={!!state.canPack}
+                canSideshow={!!state.canSideshow}
+                canShow={!!state.canShow}
+                currentStake={currentStake}
+                isSeen={!!seats.find((seat) => seat.userId === userId)?.seen}
+                isMyTurn={state.currentTurnUserId === userId}
+                turnExpiresAt={turnExpiresAt}
+                roundCount={state.roundCount}
+                sideshowPending={state.sideshowPending}
+                myUserId={userId}
+                isPending={game.isPending}
+                onSeeCards={game.seeCards}
+                onChaal={game.chaal}
+                onPack={game.pack}
+                onSideshow={game.sideshow}
+                onResolveSideshow={game.resolveSideshow}
+                onShow={game.show}
+              />
+            </View>
+          </>
+        )
+      ) : match ? (
+        <TableGameLobby
+          gameType="teen-patti"
+          match={{ ...match, players }}
+          meUserId={userId}
+          walletCoins={walletCoins}
+          minPlayers={2}
+          isJoining={busy === 'join'}
+          isStarting={busy === 'start'}
+          onJoin={session.join}
+          onStart={session.start}
+          onLeave={session.leave}
+          onKick={session.kick}
+          onAddBot={session.addBot}
+          onInvite={session.invite}
+          onClose={onClose}
+          onOpenOdds={openInfo}
+        />
+      ) : session.resolving ? (
+        <View style={styles.loading}>
+          <ActivityIndicator size="large" color="#FFD66B" />
+        </View>
+      ) : (
+        <>
+          <OtherTable session={session} />
+          <CreateTableSetup
+            title="CREATE TEEN PATTI TABLE"
+            gameType="teen-patti"
+            playerOptions={SEATS}
+            accent={ACCENT}
+            walletCoins={walletCoins}
+            defaultBet={USUAL_BET}
+            onClose={onClose}
+            onInfo={openInfo}
+            onCreate={({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }) =>
+              session.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly })
+            }
+          />
+        </>
+      )}
+      {error && (
+        <Text accessibilityLiveRegion="assertive" numberOfLines={2} style={styles.error}>
+          {error}
+        </Text>
+      )}
+      <TeenPattiResultModal
+        visible={hasResult}
+        winnerName={winner?.displayName ?? 'Player'}
+        winnerAvatar={winner?.avatarUrl}
+        winningHandName={state.winningHandName}
+        winnerCards={winner?.cards}
+        potWon={result?.payoutCoins || Math.round(pot * POT_SHARE)}
+        isMeWinner={winnerId === userId}
+        onPlayAgain={session.reset}
+        onLeave={onClose}
+      />
+      <GameInfoModal gameKey="teen-patti" visible={infoVisible} onClose={closeInfo} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 4 },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 23, color: '#facc15' },
+  number: { color: '#FFFFFF' },
+  over: { opacity: 0, pointerEvents: 'none' },
+  info: { width: 32, height: 32 },
+  error: {
+    position: 'absolute',
+    top: 46,
+    left: 16,
+    right: 16,
+    zIndex: 950,
+    pointerEvents: 'none',
+    paddingHorizontal: 14,
+    paddingVertical: 9,
+    borderRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: '#8E1230',
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '700',
+    color: '#FFFFFF',
+    textAlign: 'center',
+  },
+});

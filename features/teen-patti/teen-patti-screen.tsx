@@ -1,0 +1,24 @@
+import { useWallet } from '@/hooks/use-wallet';
+import { goBackOrParent } from '@/lib/navigation';
+import { TeenPattiGameModal } from './teen-patti-game-modal';
+
+interface TeenPattiScreenProps {
+  roomId?: string;
+  matchId?: string;
+}
+
+const leave = () => goBackOrParent('/(tabs)/games');
+
+/** Teen Patti without a room around it. */
+export function TeenPattiScreen({ roomId = '', matchId }: TeenPattiScreenProps) {
+  const { goldCoins } = useWallet();
+  return (
+    <TeenPattiGameModal
+      visible
+      roomId={roomId}
+      initialMatchId={matchId ?? null}
+      walletCoins={goldCoins}
+      onClose={leave}
+    />
+  );
+}

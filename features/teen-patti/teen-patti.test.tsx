@@ -1,0 +1,121 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { TeenPattiControls } from './controls/teen-patti-controls';
+import { isOlderState } from './match/hand-state';
+import { seatOrder, seatsOf, type TeenPattiSeat } from './match/seats';
+import { useActionBubbles } from './table/use-action-bubbles';
+import { liveText, type TableTalk } from './table/words';
+
+const seat = (userId: string, fields: Partial<TeenPattiSeat> = {}): TeenPattiSeat => ({
+  userId,
+  displayName: userId,
+  seen: false,
+  folded: false,
+  totalBet: 100,
+  isBot: false,
+  ...fields,
+});
+
+test('the viewer sits first; names are those of the match, and a table without a state shows its stakes', () => {
+  const seats = [seat('a'), seat('b'), seat('c')];
+  const order = (userId: string) =>
+    seatOrder(seats, userId)
+      .map((one) => one.userId)
+      .join('');
+  expect([order('b'), order('watcher')]).toEqual(['bca', 'abc']);
+  const match = {
+    _id: 'm',
+    gameType: 'teen-patti',
+    status: 'active',
+    hostUserId: 'a',
+    players: [{ userId: 'a' }],
+    maxPlayers: 2,
+    buyIn: 500,
+  } as const;
+  expect(
+    seatsOf(null, { ...match, players: [...match.players] }, [{ userId: 'a', displayName: 'Asha' }]),
+  ).toMatchObject([{ userId: 'a', displayName: 'Asha', totalBet: 500 }]);
+});
+
+test('one line tells the latest of the game', () => {
+  const talk: TableTalk = {
+    players: [seat('me'), seat('Ravi')],
+    myUserId: 'me',
+    currentTurnUserId: 'Ravi',
+    currentStake: 20_000,
+    roundCount: 2,
+    isRoundOver: false,
+    winnerUserIds: [],
+    isSideshowPending: false,
+  };
+  const cases: [Partial<TableTalk>, string][] = [
+    [{ lastAction: { userId: 'me', action: 'chaal' } }, 'You played Chaal (+20K)'],
+    [{ lastAction: { userId: 'Ravi', action: 'sideshow_decline' } }, 'Waiting for Ravi...'],
+    [{ isSideshowPending: true }, '⚔\uFE0F Sideshow comparison in progress...'],
+    [{ isRoundOver: true, winnerUserIds: ['Ravi'], winningHandName: 'Pair' }, '🏆 Ravi won the pot (Pair)!'],
+    [{ isRoundOver: true, winnerUserIds: ['gone'] }, '🏆 Winner won the pot!'],
+    [{ currentTurnUserId: undefined }, 'Round 2'],
+  ];
+  for (const [fields, text] of cases) expect(liveText({ ...talk, ...fields })).toBe(text);
+});
+
+test('an answer that comes after a newer event does not turn the table back', () => {
+  const moves = (count: number) => ({ history: Array(count).fill({ action: 'chaal' }) });
+  expect(isOlderState(moves(3), moves(4))).toBe(true);
+  expect(isOlderState(moves(4), moves(4))).toBe(false);
+  expect(isOlderState({}, moves(4))).toBe(false);
+});
+
+test("every player's last move is shown for its own time", async () => {
+  jest.useFakeTimers();
+  const { result, rerender } = await renderHook(
+    ({ userId }: { userId: string }) => useActionBubbles(MOVES[userId], 100),
+    { initialProps: { userId: 'a' } },
+  );
+  await act(async () => jest.advanceTimersByTime(2_000));
+  await rerender({ userId: 'b' });
+  expect(result.current).toEqual({ a: 'CHAAL +100', b: 'PACK ❌' });
+  await act(async () => jest.advanceTimersByTime(500));
+  expect(result.current).toEqual({ b: 'PACK ❌' });
+  await act(async () => jest.advanceTimersByTime(2_000));
+  expect(result.current).toEqual({});
+  jest.useRealTimers();
+});
+const MOVES: Record<string, { userId: string; action: string }> = {
+  a: { userId: 'a', action: 'chaal' },
+  b: { userId: 'b', action: 'pack' },
+};
+
+test('who looks at the cards pays double; a sideshow asks before anything else', async () => {
+  const onChaal = jest.fn();
+  const nothing = () => {};
+  const controls = (fields: object) => (
+    <TeenPattiControls
+      canSeeCards
+      canChaal
+      canPack
+      canSideshow={false}
+      canShow={false}
+      currentStake={1_000}
+      isSeen={false}
+      isMyTurn
+      myUserId="me"
+      onSeeCards={nothing}
+      onChaal={onChaal}
+      onPack={nothing}
+      onSideshow={nothing}
+      onResolveSideshow={nothing}
+      onShow={nothing}
+      {...fields}
+    />
+  );
+  const { rerender } = await render(controls({}));
+  await fireEvent.press(screen.getByText('CHAAL'));
+  await rerender(controls({ isSeen: true, canSeeCards: false }));
+  await fireEvent.press(screen.getByText('CHAAL'));
+  await fireEvent.press(screen.getByText('4×'));
+  await fireEvent.press(screen.getByText('CHAAL'));
+  expect(onChaal.mock.calls).toEqual([[1], [2], [4]]);
+  await rerender(controls({ sideshowPending: { toUserId: 'me' } }));
+  expect(screen.queryByText('PACK')).toBeNull();
+  expect(screen.getByText('Accept')).toBeTruthy();
+});

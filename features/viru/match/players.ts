@@ -1,0 +1,43 @@
+// Who sits where, and in which colour.
+import type { TablePlayer } from '@/shared/wire/table-games';
+
+export const VIRU_TABLE_COLORS: Record<string, string> = {
+  red: '#ef4444',
+  blue: '#3b82f6',
+  green: '#22c55e',
+  yellow: '#facc15',
+};
+/** In the order of the seats. */
+export const VIRU_SEAT_COLORS = ['#ef4444', '#22c55e', '#3b82f6', '#eab308'] as const;
+
+export type Side = 'top' | 'left' | 'right';
+
+const SIDES: Record<number, Side[]> = { 2: ['top'], 3: ['left', 'right'], 4: ['left', 'top', 'right'] };
+
+export const isBotId = (userId: string): boolean => userId.startsWith('bot_');
+
+export const nameOf = (player?: TablePlayer): string => player?.displayName || player?.username || 'Player';
+
+/** The viewer sits at the bottom, or for who only watches the first player; the others follow clockwise. */
+export function seatsAround(players: readonly TablePlayer[], userId: string) {
+  const ids = players.map((player) => String(player.userId));
+  const first = Math.max(0, ids.indexOf(userId));
+  const others = (SIDES[ids.length] ?? []).map((side, i) => ({
+    side,
+    userId: ids[(first + i + 1) % ids.length]!,
+  }));
+  return { bottom: ids[first], others, isWatching: !ids.includes(userId) };
+}
+
+export const seatColorOf = (players: readonly TablePlayer[], userId?: string): string =>
+  VIRU_SEAT_COLORS[
+    Math.max(
+      0,
+      players.findIndex((player) => String(player.userId) === userId),
+    ) % VIRU_SEAT_COLORS.length
+  ]!;
+
+export function tagOf({ userId, isBot, isAutoPlaying }: TablePlayer): string | undefined {
+  if (isBot || isBotId(String(userId))) return 'Bot';
+  return isAutoPlaying ? 'Robot' : undefined;
+}

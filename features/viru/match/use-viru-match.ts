@@ -1,0 +1,183 @@
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { viruDrawCard, viruPlayCard } from '@/features/minigames/api';
+import type { CalloutsHandle } from '@/features/table-games/carrom-callouts';
+import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { AppAlert } from '@/lib/alert';
+import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { useEvent } from '@/lib/use-event';
+import { isViruCardPlayable } from '@/shared/viru/playable';
+import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
+import { useUmoSounds, useUmoStateSounds } from '../sound/use-umo-sounds';
+import { type Place, ViruStage } from '../stage/viru-stage';
+import { Anchors } from './anchors';
+import { VIRU_TABLE_COLORS } from './players';
+
+const SHAKE_MS = 350;
+/** A turn that has run out and of which nothing was heard for so long was missed. */
+const MISSED_MS = 4_000;
+
+interface ViruMatchOptions {
+  userId: string;
+  visible: boolean;
+  roomId: string;
+  initialMatchId?: string | null;
+  autoJoin?: boolean;
+  onClose: () => void;
+}
+
+/** The match, what is seen of it, and what the user can do. */
+export function useViruMatch(options: ViruMatchOptions) {
+  const { userId, visible, roomId, initialMatchId, autoJoin, onClose } = options;
+  const callouts = useRef<CalloutsHandle>(null);
+  const tableSize = useRef({ width: 300, height: 400 });
+  const [anchors] = useState(() => new Anchors());
+  const callOut = useEvent((text: string, { color }: ViruCard) => {
+    const { width, height } = tableSize.current;
+    callouts.current?.push({
+      text,
+      color: VIRU_TABLE_COLORS[color] ?? '#facc15',
+      x: width / 2,
+      y: height * 0.3,
+      big: true,
+    });
+  });
+  const [stage] = useState(() => new ViruStage({ userId, measure: anchors.measure, onCall: callOut }));
+  const view = useSyncExternalStore(stage.subscribe, stage.getView);
+  const { state } = view;
+
+  const session = useTableMatchSession<ViruState>({
+    gameType: 'viru',
+    visible,
+    roomId,
+    initialMatchId: initialMatchId ?? undefined,
+    autoJoin,
+    onGameEvent(type, payload) {
+      if (type !== 'VIRU_STATE' && type !== 'VIRU_STATE_UPDATE') return false;
+      if (payload.state) stage.receive(payload.state);
+      return true;
+    },
+  });
+  const { match, result, gameState, reload, setError } = session;
+  const matchId = match?._id;
+  // In this order: a new match begins on an empty table.
+  useEffect(() => {
+    if (matchId) return () => stage.clear();
+  }, [stage, matchId]);
+  useEffect(() => {
+    if (gameState) stage.replace(gameState);
+  }, [stage, gameState]);
+
+  const expiresAt = visible && !result ? state?.turnExpiresAt : undefined;
+  useEffect(() => {
+    if (!expiresAt) return;
+    const timer = setTimeout(
+      () => {
+        if (!stage.isMoving()) reload().catch(() => {});
+      },
+      new Date(expiresAt).getTime() + MISSED_MS - Date.now(),
+    );
+    return () => clearTimeout(timer);
+  }, [stage, expiresAt, reload]);
+
+  const sounds = useUmoSounds();
+  useUmoStateSounds(state, userId, result, sounds.play);
+
+  // A state of the game means that it has begun, even when nobody said so.
+  const isLive = !result && !!match && (match.status === 'active' || (match.status === 'waiting' && !!state));
+  const isMyTurn = isLive && state?.currentTurnUserId === userId;
+  const canPlay = (card: ViruCard) => isMyTurn && !!state && isViruCardPlayable(card, state);
+
+  const { busy, run } = useOneAtATime();
+  const [wildCard, setWildCard] = useState<{ card: ViruCard; releasedAt?: Place } | null>(null);
+  const [shakingCardId, setShakingCardId] = useState<string | null>(null);
+  useEffect(() => {
+    if (!shakingCardId) return;
+    const timer = setTimeout(setShakingCardId, SHAKE_MS, null);
+    return () => clearTimeout(timer);
+  }, [shakingCardId]);
+
+  const act = (request: (id: string) => Promise<ViruState | undefined>, foresee?: () => () => void) =>
+    run(async () => {
+      if (!matchId) return;
+      const takeBack = foresee?.();
+      setError(null);
+      try {
+        const answer = await request(matchId);
+        stage.answer(answer);
+      } catch (error) {
+        takeBack?.();
+        setError(getLocalizedErrorMessage(error));
+      }
+    });
+
+  const send = (card: ViruCard, releasedAt?: Place, color?: ViruColor) => {
+    tapFirmly();
+    void act(
+      (id) => viruPlayCard(id, card.id, color),
+      () => stage.play(card, color, releasedAt),
+    );
+  };
+
+  const play = (card: ViruCard, point?: Place) => {
+    if (!isMyTurn || busy) return;
+    const releasedAt = anchors.within(point);
+    if (!canPlay(card)) {
+      sounds.play('wrong');
+      tapWarning();
+      setShakingCardId(card.id);
+    } else if (card.color === 'wild') setWildCard({ card, releasedAt });
+    else send(card, releasedAt);
+  };
+
+  const chooseColor = (color: ViruColor) => {
+    setWildCard(null);
+    if (wildCard) send(wildCard.card, wildCard.releasedAt, color);
+  };
+
+  const draw = () => {
+    if (!isMyTurn || busy) return;
+    tapLightly();
+    void act(viruDrawCard);
+  };
+
+  const players = session.players.length > 0 ? session.players : (match?.players ?? []);
+  const isPlaying = players.some((player) => String(player.userId) === userId);
+  const leave = () => {
+    if (!match || !isPlaying) onClose();
+    else if (isLive)
+      AppAlert.alert(
+        'Forfeit Match?',
+        'Are you sure you want to forfeit this Viru match? You will lose your buy-in.',
+        [
+          { text: 'Cancel', style: 'cancel' },
+          { text: 'Forfeit', style: 'destructive', onPress: () => void session.forfeit() },
+        ],
+      );
+    else void session.leave();
+  };
+
+  return {
+    session,
+    stage,
+    view,
+    anchors,
+    callouts,
+    tableSize,
+    players,
+    isLive,
+    isMyTurn,
+    isBusy: busy,
+    canPlay,
+    play,
+    draw,
+    leave,
+    shakingCardId,
+    isChoosingColor: wildCard !== null && isMyTurn,
+    chooseColor,
+    keepWildCard: () => setWildCard(null),
+  };
+}
+
+export type ViruMatch = ReturnType<typeof useViruMatch>;

@@ -1,0 +1,55 @@
+import { useEffect, useRef } from 'react';
+import { ensureAsset, resolveAssetRef } from '@/lib/assets';
+import { playSfx, preloadSfx } from '@/lib/assets/sounds';
+import type { ViruState } from '@/shared/wire/party-games';
+import type { TableResult } from '@/shared/wire/table-games';
+import { useRoomStore } from '@/store/room.store';
+import { soundsBetween, UMO_SOUND_ASSETS, type UmoSound } from './umo-sounds';
+
+const VOLUME = 0.7;
+
+async function prepare(key: string): Promise<void> {
+  const asset = resolveAssetRef(key);
+  if (!asset) return;
+  await ensureAsset(asset);
+  await preloadSfx(key);
+}
+
+function play(sound: UmoSound): void {
+  if (!useRoomStore.getState().isSpeakerMuted) playSfx(UMO_SOUND_ASSETS[sound], VOLUME);
+}
+
+const sounds = { play };
+
+/** The sounds of the table, made ready when it is first shown. */
+export function useUmoSounds(): typeof sounds {
+  useEffect(() => {
+    for (const key of Object.values(UMO_SOUND_ASSETS)) prepare(key).catch(() => {});
+  }, []);
+  return sounds;
+}
+
+/** Lets every change of the table be heard. */
+export function useUmoStateSounds(
+  state: ViruState | null,
+  userId: string,
+  result: TableResult | null,
+  playSound: typeof play,
+): void {
+  const last = useRef<ViruState | null>(null);
+  useEffect(() => {
+    const before = last.current;
+    last.current = state;
+    if (!before || !state) return;
+    for (const [sound, delay] of soundsBetween(before, state, userId))
+      if (delay) setTimeout(playSound, delay, sound);
+      else playSound(sound);
+  }, [state, userId, playSound]);
+
+  const isOver = result !== null;
+  const hasWon = result?.winnerUserIds[0] === userId;
+  const isCancelled = result?.status === 'cancelled';
+  useEffect(() => {
+    if (isOver && !isCancelled) playSound(hasWon ? 'win' : 'lose');
+  }, [isOver, isCancelled, hasWon, playSound]);
+}

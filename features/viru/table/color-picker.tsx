@@ -1,0 +1,75 @@
+import { Image } from 'expo-image';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { FadeIn, ZoomIn } from 'react-native-reanimated';
+import type { ViruColor } from '@/shared/wire/party-games';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+const WHEEL = { width: 230, height: 238 };
+const HALF = { width: WHEEL.width / 2, height: WHEEL.height / 2 };
+
+/** Where the colours lie on the wheel. */
+const ZONES: { color: ViruColor; label: string; left: number; top: number }[] = [
+  { color: 'green', label: 'Green', left: HALF.width / 2, top: 0 },
+  { color: 'yellow', label: 'Yellow', left: HALF.width, top: HALF.height / 2 },
+  { color: 'red', label: 'Red', left: HALF.width / 2, top: HALF.height },
+  { color: 'blue', label: 'Blue', left: 0, top: HALF.height / 2 },
+];
+
+interface ColorPickerProps {
+  onChoose: (color: ViruColor) => void;
+  onCancel: () => void;
+}
+
+/** What a black card stands for. */
+export const ColorPicker = ({ onChoose, onCancel }: ColorPickerProps) => (
+  <Animated.View entering={FadeIn.duration(150)} style={styles.layer}>
+    <Animated.View entering={ZoomIn.duration(220)} style={styles.card}>
+      <Text accessibilityRole="header" style={styles.title}>
+        Choose Color
+      </Text>
+      <View style={[WHEEL, leftToRight]}>
+        <Image source={require('@/assets/games/viru/wheel.webp')} contentFit="contain" style={WHEEL} />
+        {ZONES.map(({ color, label, left, top }) => (
+          <Pressable
+            key={color}
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            onPress={() => onChoose(color)}
+            style={[styles.zone, { left, top }]}
+          />
+        ))}
+      </View>
+      <Pressable accessibilityRole="button" hitSlop={10} onPress={onCancel} style={styles.cancel}>
+        <Text style={styles.cancelText}>Cancel</Text>
+      </Pressable>
+    </Animated.View>
+  </Animated.View>
+);
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    inset: 0,
+    zIndex: 700,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.75)',
+  },
+  card: {
+    width: 260,
+    alignItems: 'center',
+    gap: 6,
+    paddingVertical: 14,
+    borderRadius: 26,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 214, 107, 0.6)',
+    backgroundColor: '#22104A',
+    boxShadow: '0px 10px 40px rgba(0, 0, 0, 0.7)',
+  },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 27, color: '#FFE7B0' },
+  zone: { position: 'absolute', ...HALF },
+  cancel: { paddingHorizontal: 20, paddingVertical: 4 },
+  cancelText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#D5CCEB' },
+});

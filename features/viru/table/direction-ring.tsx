@@ -1,0 +1,84 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import Svg, { Path } from 'react-native-svg';
+import { useActive } from '@/ui/use-active';
+
+export const RING_SIZE = 230;
+const MIDDLE = RING_SIZE / 2;
+const RADIUS = 96;
+const ROUND_MS = 6_000;
+
+/** 1 turns clockwise. A flag tells whether the direction is reversed. */
+export function getDirectionRotationSign(direction: number | boolean | undefined): 1 | -1 {
+  return direction === -1 || direction === true ? -1 : 1;
+}
+
+const pointAt = (degrees: number, radius = RADIUS, along = 0) => {
+  const turn = (degrees * Math.PI) / 180;
+  const [sin, cos] = [Math.sin(turn), Math.cos(turn)];
+  return `${(MIDDLE + radius * sin + along * cos).toFixed(2)} ${(MIDDLE - radius * cos + along * sin).toFixed(2)}`;
+};
+
+const ARCS = [0, 90, 180, 270].map((start) => ({
+  line: `M${pointAt(start + 8)}A${RADIUS} ${RADIUS} 0 0 1 ${pointAt(start + 68)}`,
+  tip: `M${pointAt(start + 68, RADIUS, 16)}L${pointAt(start + 68, RADIUS + 11)}L${pointAt(start + 68, RADIUS - 11)}z`,
+}));
+
+interface DirectionRingProps {
+  color: string;
+  reversed: boolean;
+}
+
+/** Turns as the turns go round the table, in the colour that counts. */
+export function DirectionRing({ color, reversed }: DirectionRingProps) {
+  const isStill = useReducedMotion();
+  const isActive = useActive({ allowWithSheet: true });
+  const angle = useSharedValue(0);
+  const wasReversed = useRef(reversed);
+  useEffect(() => {
+    cancelAnimation(angle);
+    const hasTurned = wasReversed.current !== reversed;
+    wasReversed.current = reversed;
+    if (isStill || !isActive) return angle.set(0);
+    const sign = getDirectionRotationSign(reversed);
+    const from = ((angle.get() % 360) + 360) % 360;
+    angle.set(from);
+    const start = hasTurned ? from + 18 * sign : from;
+    const round = withRepeat(
+      withTiming(start + 360 * sign, { duration: ROUND_MS, easing: Easing.linear }),
+      -1,
+    );
+    angle.set(
+      hasTurned
+        ? withSequence(withTiming(start, { duration: 300, easing: Easing.out(Easing.quad) }), round)
+        : round,
+    );
+  }, [angle, reversed, isStill, isActive]);
+  const motion = useAnimatedStyle(() => ({
+    transform: [{ rotate: `${angle.get()}deg` }, { scaleX: reversed ? -1 : 1 }],
+  }));
+  return (
+    <Animated.View style={[styles.ring, motion]}>
+      <Svg width={RING_SIZE} height={RING_SIZE}>
+        {ARCS.map(({ line, tip }) => [
+          <Path key={line} d={line} stroke={color} strokeWidth={7} strokeLinecap="round" fill="none" />,
+          <Path key={tip} d={tip} fill={color} />,
+        ])}
+      </Svg>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  ring: { width: RING_SIZE, height: RING_SIZE, opacity: 0.8, pointerEvents: 'none' },
+});

@@ -1,0 +1,81 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { tapSuccess } from '@/lib/platform/haptics';
+import type { ViruState } from '@/shared/wire/party-games';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+
+const SHOWN_MS = 2_400;
+
+/** True for a moment after somebody has come down to one card. */
+export function useOneCardCall(state: ViruState | null, userId: string, isPlaying: boolean): boolean {
+  const known = useRef(new Set<string>());
+  const [calls, setCalls] = useState(0);
+  const [isShown, setShown] = useState(false);
+  const { cardCounts, myHand } = state ?? {};
+  const ownCount = isPlaying ? myHand?.length : undefined;
+  useEffect(() => {
+    const counts = { ...cardCounts, ...(ownCount !== undefined && { [userId]: ownCount }) };
+    let isNew = false;
+    for (const [id, count] of Object.entries(counts)) {
+      if (count !== 1) known.current.delete(id);
+      else if (!known.current.has(id)) {
+        known.current.add(id);
+        isNew = true;
+      }
+    }
+    if (isNew) setCalls((before) => before + 1);
+  }, [cardCounts, ownCount, userId]);
+  useEffect(() => {
+    if (calls === 0) return;
+    setShown(true);
+    tapSuccess();
+    const timer = setTimeout(setShown, SHOWN_MS, false);
+    return () => clearTimeout(timer);
+  }, [calls]);
+  return isShown;
+}
+
+export const OneCardBanner = () => (
+  <Animated.View entering={FadeIn.duration(200)} exiting={FadeOut.duration(300)} style={styles.layer}>
+    <LinearGradient
+      colors={['#f43f5e', '#a855f7', '#3b82f6']}
+      start={{ x: 0, y: 0.5 }}
+      end={{ x: 1, y: 0.5 }}
+      style={styles.banner}
+    >
+      <Text style={styles.text}>VIRU!</Text>
+    </LinearGradient>
+  </Animated.View>
+);
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  banner: {
+    paddingHorizontal: 34,
+    paddingVertical: 8,
+    borderRadius: 22,
+    borderWidth: 2.5,
+    borderColor: '#FFFFFF',
+    transform: [{ rotate: '-4deg' }],
+    boxShadow: '0px 0px 34px rgba(196, 120, 255, 0.9)',
+  },
+  text: {
+    fontFamily: fonts.displayExtraBold,
+    fontStyle: 'italic',
+    fontSize: 44,
+    lineHeight: 58,
+    color: '#FFFFFF',
+    textShadowColor: 'rgba(40, 0, 60, 0.7)',
+    textShadowOffset: { width: 0, height: 3 },
+    textShadowRadius: 5,
+  },
+});

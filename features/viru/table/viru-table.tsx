@@ -1,0 +1,262 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { CarromCallouts } from '@/features/table-games/carrom-callouts';
+import type { ViruState } from '@/shared/wire/party-games';
+import { leftToRight } from '@/ui/identity/left-to-right';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { ViruHandFan } from '../cards/viru-hand-fan';
+import { nameOf, seatColorOf, seatsAround, tagOf, VIRU_TABLE_COLORS } from '../match/players';
+import type { ViruMatch } from '../match/use-viru-match';
+import { ColorPicker } from './color-picker';
+import { DirectionRing } from './direction-ring';
+import { OneCardBanner, useOneCardCall } from './one-card';
+import { OpponentHand } from './opponent-hand';
+import { DiscardPile, DrawPile } from './piles';
+import { SeatBadge, type ViruSeat } from './seat-badge';
+import { matchHint, turnText } from './words';
+
+const FAN_HEIGHT = 166;
+/** A short screen has no room to spare below the cards. */
+const SHORT = 700;
+const NARROWEST = 280;
+/** A lower table is drawn smaller as a whole. */
+const LOWEST = { duel: 310, group: 400 };
+
+export function discardWidthIn(windowWidth: number): number {
+  return Math.min(108, Math.max(76, Math.max(NARROWEST, windowWidth) * 0.24));
+}
+
+/** How wide the cards of a hand are, and how far one lies from the next. */
+export function handSizes(windowWidth: number, count: number) {
+  const width = Math.max(NARROWEST, windowWidth);
+  const cardWidth = Math.min(84, Math.max(52, width / Math.max(5, count * 0.75)));
+  const overlap = count > 1 ? Math.min(cardWidth * 0.65, (width - 48 - cardWidth) / (count - 1)) : 0;
+  return { width, cardWidth, overlap };
+}
+
+interface ViruTableProps {
+  game: ViruMatch;
+  userId: string;
+  frames?: Record<string, string | null | undefined>;
+}
+
+/** A match that is being played. */
+export function ViruTable({ game, userId, frames }: ViruTableProps) {
+  const { view, session, players, isMyTurn, isBusy, anchors } = game;
+  const state: ViruState = view.state ?? {};
+  const { currentTurnUserId, cardCounts = {}, turnExpiresAt, stackingPenalty = 0 } = state;
+  const { bottom, others, isWatching } = seatsAround(players, userId);
+  const hand = isWatching ? [] : (state.myHand ?? []);
+  const playable = hand.map(game.canPlay);
+  const window = useWindowDimensions();
+  const sizes = handSizes(window.width, hand.length);
+  const isOneCardCalled = useOneCardCall(view.state, userId, !isWatching);
+
+  const seatOf = (id: string): ViruSeat => {
+    const player = players.find((one) => String(one.userId) === id);
+    return {
+      userId: id,
+      avatarUrl: player?.avatarUrl,
+      name: id === userId ? 'You' : nameOf(player),
+      frame: player?.avatarFrame ?? frames?.[id],
+      host: id === session.match?.hostUserId,
+      tag: player && id !== userId ? tagOf(player) : undefined,
+      turnExpiresAt,
+    };
+  };
+  const turnColor = seatColorOf(players, currentTurnUserId);
+  const hint = isMyTurn ? matchHint(state) : null;
+  const bottomCount = isWatching ? (bottom && cardCounts[bottom]) || 0 : hand.length;
+
+  return (
+    <View style={styles.fill}>
+      <View style={styles.bannerRow}>
+        {currentTurnUserId && (
+          <View
+            accessibilityLiveRegion="polite"
+            style={[
+              styles.banner,
+              { borderColor: turnColor },
+              isMyTurn && { backgroundColor: turnColor, boxShadow: `0px 0px 18px ${turnColor}` },
+            ]}
+          >
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              style={[styles.bannerText, { color: isMyTurn ? '#fff' : turnColor }]}
+            >
+              {turnText(state, {
+                isMyTurn,
+                canPlay: playable.includes(true),
+                turnName: nameOf(players.find((player) => String(player.userId) === currentTurnUserId)),
+              })}
+            </Text>
+          </View>
+        )}
+      </View>
+      <View style={styles.hintRow}>
+        {hint && (
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.hint}>
+            Match{' '}
+            <Text
+              style={[styles.hintColor, { color: VIRU_TABLE_COLORS[state.currentColor ?? ''] ?? '#fff' }]}
+            >
+              {hint.color}
+            </Text>
+            {hint.rest}
+          </Text>
+        )}
+      </View>
+
+      <TableArea game={game} lowest={others.length > 1 ? LOWEST.group : LOWEST.duel}>
+        {others.map(({ side, userId: id }) => (
+          <OpponentHand
+            key={id}
+            seat={seatOf(id)}
+            side={side}
+            count={cardCounts[id] ?? 0}
+            active={id === currentTurnUserId}
+            accent={seatColorOf(players, id)}
+            anchorRef={anchors.at(id)}
+          />
+        ))}
+        {stackingPenalty > 0 && (
+          <Text numberOfLines={1} style={styles.stacking}>{`STACKING +${stackingPenalty}`}</Text>
+        )}
+        {isOneCardCalled && <OneCardBanner />}
+      </TableArea>
+
+      {bottom && (
+        <View ref={isWatching ? anchors.at(bottom) : undefined} collapsable={false} style={styles.bottomSeat}>
+          <SeatBadge
+            seat={seatOf(bottom)}
+            accent={seatColorOf(players, bottom)}
+            isTurn={bottom === currentTurnUserId}
+            count={bottomCount}
+            horizontal
+          />
+        </View>
+      )}
+      {!isWatching && (
+        <View
+          ref={anchors.at('hand')}
+          collapsable={false}
+          style={[styles.hand, window.height < SHORT && styles.tight]}
+        >
+          <ViruHandFan
+            hand={hand}
+            playable={playable}
+            cardWidth={sizes.cardWidth}
+            overlap={sizes.overlap}
+            screenWidth={sizes.width}
+            height={FAN_HEIGHT}
+            enabled={isMyTurn && !isBusy}
+            shakingCardId={game.shakingCardId}
+            onPlay={game.play}
+          />
+        </View>
+      )}
+      {game.isChoosingColor && <ColorPicker onChoose={game.chooseColor} onCancel={game.keepWildCard} />}
+    </View>
+  );
+}
+
+interface TableAreaProps {
+  game: ViruMatch;
+  lowest: number;
+  children: React.ReactNode;
+}
+
+/** The felt with its two piles. Whoever sits around it is laid over it. */
+function TableArea({ game, lowest, children }: TableAreaProps) {
+  const { view, isMyTurn, isBusy, anchors, callouts, tableSize, draw } = game;
+  const { currentColor = '', direction } = view.state ?? {};
+  const [area, setArea] = useState<{ width: number; height: number } | null>(null);
+  const discardWidth = discardWidthIn(useWindowDimensions().width);
+  const scale = area ? Math.min(1, area.height / lowest) : 1;
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) => {
+        setArea({ width: layout.width, height: layout.height });
+        const shown = Math.min(1, layout.height / lowest);
+        tableSize.current = { width: layout.width / shown, height: layout.height / shown };
+        anchors.forget();
+      }}
+      style={styles.area}
+    >
+      {area && (
+        <View
+          style={[
+            styles.table,
+            leftToRight,
+            { width: area.width / scale, height: area.height / scale, transform: [{ scale }] },
+          ]}
+        >
+          <Image source={require('@/assets/games/viru/table.webp')} contentFit="fill" style={styles.felt} />
+          <View style={styles.middle}>
+            <DirectionRing color={VIRU_TABLE_COLORS[currentColor] ?? '#ffffff'} reversed={direction === -1} />
+          </View>
+          <View style={[styles.middle, styles.piles]}>
+            <DiscardPile
+              card={view.discard}
+              next={view.state?.topCard}
+              width={discardWidth}
+              color={VIRU_TABLE_COLORS[currentColor] ?? '#a855f7'}
+              anchorRef={anchors.at('discard')}
+            />
+            <DrawPile
+              size={discardWidth * 1.25}
+              isMyTurn={isMyTurn}
+              disabled={!isMyTurn || isBusy}
+              onDraw={draw}
+              anchorRef={anchors.at('pile')}
+            />
+          </View>
+          {children}
+          <CarromCallouts ref={callouts} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  bannerRow: { height: 46, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 14 },
+  banner: {
+    maxWidth: '100%',
+    paddingHorizontal: 18,
+    paddingVertical: 5,
+    borderRadius: 18,
+    borderWidth: 2,
+    backgroundColor: 'rgba(0, 0, 0, 0.4)',
+  },
+  bannerText: { fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 21, letterSpacing: 0.4 },
+  hintRow: { height: 22, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 14 },
+  hint: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#F3E9FF' },
+  hintColor: { fontWeight: '900' },
+  area: { flex: 1, overflow: 'visible' },
+  table: { position: 'absolute', left: 0, top: 0, transformOrigin: 'top left' },
+  felt: { position: 'absolute', left: 4, right: 4, top: 0, bottom: 0 },
+  middle: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
+  piles: { flexDirection: 'row', gap: 24, paddingLeft: 16 },
+  stacking: {
+    position: 'absolute',
+    top: 14,
+    alignSelf: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 4,
+    borderRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: '#DC2626',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 14,
+    lineHeight: 20,
+    color: '#FFFFFF',
+  },
+  bottomSeat: { alignSelf: 'center', marginTop: 2 },
+  hand: { height: FAN_HEIGHT },
+  tight: { marginBottom: -24 },
+});

@@ -1,0 +1,92 @@
+import type { ViruCard, ViruState } from '@/shared/wire/party-games';
+import { cardUnder, fanOf } from './cards/fan';
+import { seatsAround } from './match/players';
+import { soundsBetween } from './sound/umo-sounds';
+import { podiumRows, storyOf } from './table/podium';
+import { matchHint, turnText } from './table/words';
+
+const card = (face: string): ViruCard => {
+  const [color, value] = face.split(' ') as [ViruCard['color'], string];
+  return { id: face, color, value };
+};
+const people = (...ids: string[]) => ids.map((userId) => ({ userId, displayName: userId }));
+
+test('a finger means the card under it, and beyond either end the last one there', () => {
+  const fan = fanOf(7, 70, 45, 393);
+  const middle = fan.startX + 3 * 45 + 5;
+  expect([-20, middle, 390].map((x) => cardUnder(fan, x))).toEqual([0, 3, 6]);
+  expect(cardUnder(fanOf(1, 84, 0, 393), 5)).toBe(0);
+  expect(cardUnder(fanOf(0, 84, 0, 393), 200)).toBe(-1);
+});
+
+test('the others sit clockwise from the viewer; who only watches sees the first player below', () => {
+  const four = people('a', 'b', 'c', 'd');
+  expect(seatsAround(four, 'c')).toEqual({
+    bottom: 'c',
+    others: [
+      { side: 'left', userId: 'd' },
+      { side: 'top', userId: 'a' },
+      { side: 'right', userId: 'b' },
+    ],
+    isWatching: false,
+  });
+  expect(seatsAround(people('a', 'b'), 'x')).toEqual({
+    bottom: 'a',
+    others: [{ side: 'top', userId: 'b' }],
+    isWatching: true,
+  });
+});
+
+test('each change sounds once, and nothing covers anything', () => {
+  const before: ViruState = {
+    topCard: card('red 5'),
+    currentTurnUserId: 'ravi',
+    cardCounts: { me: 3, ravi: 2, meera: 4 },
+  };
+  const change = (fields: Partial<ViruState>) => soundsBetween(before, { ...before, ...fields }, 'me');
+  expect(
+    change({
+      topCard: card('wild wild_draw4'),
+      currentColor: 'blue',
+      currentTurnUserId: 'me',
+      cardCounts: { me: 3, ravi: 1, meera: 8 },
+    }).sort((a, b) => a[1] - b[1]),
+  ).toEqual([
+    ['plus4', 0],
+    ['myTurn', 250],
+    ['blue', 350],
+    ['zaz', 500],
+  ]);
+  expect(change({ cardCounts: { me: 3, ravi: 4, meera: 6 } })).toEqual([['draw', 0]]);
+  expect(change({ currentTurnUserId: 'me' })).toEqual([['myTurn', 250]]);
+  expect(change({})).toEqual([]);
+});
+
+test('the player on turn is told what fits', () => {
+  const me = { isMyTurn: true, canPlay: false, turnName: 'Ravi' };
+  const chain: ViruState = {
+    topCard: card('wild wild_draw4'),
+    stackingPenalty: 8,
+    stackingCardType: 'wild_draw4',
+  };
+  expect(turnText(chain, me)).toBe('NO +4 · TAP THE DECK TO DRAW 8');
+  expect(turnText(chain, { ...me, canPlay: true })).toBe('STACK A +4 OR DRAW 8');
+  expect(turnText({}, { ...me, isMyTurn: false })).toBe("RAVI'S TURN");
+  expect(matchHint(chain)).toBeNull();
+  expect(matchHint({ topCard: card('blue 7'), currentColor: 'blue' })).toEqual({
+    color: 'BLUE',
+    rest: ' or 7 · wild cards always fit',
+  });
+  expect(matchHint({ topCard: card('wild wild'), currentColor: 'red' })?.rest).toBe(
+    ' · wild cards always fit',
+  );
+});
+
+test('winners stand first, each once; a cancelled match has none', () => {
+  const players = people('a', 'b', 'c');
+  const rows = (status: string) =>
+    podiumRows({ status, winnerUserIds: ['b', 'a'] }, players).map(({ userId, medal }) => userId + medal);
+  expect(rows('finished')).toEqual(['b🥇', 'a🥈', 'c🥉']);
+  expect(rows('cancelled')).toEqual(['a•', 'b•', 'c•']);
+  expect(storyOf({ userId: 'a', hasQuit: true }, 1)).toBe('1 card left · Left the match');
+});

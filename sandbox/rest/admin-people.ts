@@ -1,0 +1,312 @@
+// The administrators' console: appeals, the staff and what it did, bans of phones and of words, deleted posts.
+import type {
+  AdminChatBan,
+  AuditEntry,
+  AuditPage,
+  BanAppeal,
+  BannedDevice,
+  ConsolePerson,
+  OfficialBanRequest,
+  OfficialsPage,
+  SocialDeletion,
+} from '@/shared/wire/admin-content';
+import { flag, inRange, number, page, requiredText, text } from '../http/input';
+import { refuse } from '../http/refusal';
+import { del, get, post } from '../http/route';
+import { banAppeals } from '../world/ban-appeals';
+import { banRequests } from '../world/ban-requests';
+import { chatBansEverywhere, isInForce } from '../world/chat-bans';
+import { banDevice, deviceBans, liftDeviceBans } from '../world/device-bans';
+import { phoneOf, pushTokens } from '../world/devices';
+import { banOf, deeds, deedsBy, keepRecord, type StaffDeed, unbanAccount } from '../world/moderation';
+import { removals } from '../world/moments';
+import { findAccount, findPerson } from '../world/people';
+import type { Person, Room } from '../world/records';
+import { roomById, roomOf } from '../world/rooms';
+import { forAdmins, requireReach } from '../world/staff';
+import type { World } from '../world/world';
+import { banNow } from './moderation';
+import { announceChatBan } from './rooms/administration';
+
+const MINUTE_MS = 60_000;
+const DAY_MINUTES = 1_440;
+/** Ten years stand for a ban without an end; consoles ask for one in days with 999. */
+const FOR_GOOD_MINUTES = 3_650 * DAY_MINUTES;
+const FOR_GOOD_DAYS = 999;
+const SNAPSHOT_MS = 90 * DAY_MINUTES * MINUTE_MS;
+
+const iso = (time: number) => new Date(time).toISOString();
+
+function personNamed(world: World, name: string): Person {
+  const person =
+    world.people.get(name) ??
+    findPerson(world, ({ displayId, customId }) => displayId === name || customId === name) ??
+    findAccount(world, name);
+  if (!person) throw refuse(404, 'NOT_FOUND', 'There is no such user.');
+  return person;
+}
+
+function shownPerson(world: World, id: string): ConsolePerson | undefined {
+  const person = world.people.get(id);
+  if (!person) return undefined;
+  const { displayName, username, displayId, customId, avatarUrl, avatarFrame, officialTier, country } =
+    person;
+  return {
+    userId: id,
+    displayName,
+    username,
+    displayId,
+    customId: customId ?? displayId,
+    avatarUrl,
+    avatarFrame,
+    officialTier,
+    country,
+  };
+}
+
+const isBan = ({ kind }: StaffDeed) => kind === 'ban' || kind === 'device_ban';
+
+/** Gifts are what the staff hands out on trial. */
+const actionOf = ({ kind }: StaffDeed) => (kind === 'trial_grant' ? 'gift_trial' : kind);
+
+function entryOf(world: World, deed: StaffDeed & { byId: string }): AuditEntry {
+  const { id, byId, targetId, reason, minutes, at } = deed;
+  const actor = world.people.get(byId);
+  return {
+    id,
+    action: actionOf(deed),
+    createdAt: iso(at),
+    actorId: byId,
+    actorRole: actor?.isAdmin ? 'admin' : actor?.officialTier,
+    actor: shownPerson(world, byId),
+    targetId,
+    target: shownPerson(world, targetId),
+    details: { ...(reason && { reason }), ...(minutes && { minutes }) },
+  };
+}
+
+/** Of one room, or of all of them. */
+function setChatBan(world: World, room: Room | null, person: Person, ban: Omit<AdminChatBan, 'id'> | null) {
+  const bans = room ? room.chatBans : chatBansEverywhere(world);
+  if (ban) {
+    const until = ban.expiresAt ? Date.parse(ban.expiresAt) : null;
+    bans.set(person.id, { until, reason: ban.reason ?? null, byId: ban.bannedBy ?? undefined });
+    if (until !== null) world.clock.after(until - world.now() + 1, () => tellOfChatBan(world, room, person));
+  } else if (!bans.delete(person.id)) throw refuse(404, 'NOT_FOUND', 'This ban has been lifted already.');
+  tellOfChatBan(world, room, person);
+}
+
+function tellOfChatBan(world: World, room: Room | null, person: Person) {
+  const place = room ?? roomOf(world, person.id);
+  if (place) announceChatBan(world, place, person);
+}
+
+function chatBans(world: World): AdminChatBan[] {
+  const places = [null, ...world.rooms.values()];
+  return places.flatMap((room) =>
+    [...(room ? room.chatBans : chatBansEverywhere(world))]
+      .filter(([, ban]) => isInForce(world, ban))
+      .map(([userId, { until, reason, byId }]) => ({
+        id: `${room?.id ?? 'global'}:${userId}`,
+        userId,
+        scope: room ? 'room' : 'global',
+        roomId: room?.id,
+        reason,
+        expiresAt: until === null ? null : iso(until),
+        bannedBy: byId,
+      })),
+  );
+}
+
+export const routes = forAdmins([
+  get('/admin/ban-appeals', ({ world, query }): BanAppeal[] =>
+    banAppeals(world)
+      .filter(({ status }) => !query.status || status === query.status)
+      .map(({ id, userId, reason, createdAt }) => ({ _id: id, userId, reason, createdAt: iso(createdAt) })),
+  ),
+
+  post('/admin/ban-appeals/:id/review', ({ world, user, params, body }) => {
+    const appeal = banAppeals(world).find(({ id }) => id === params.id);
+    if (appeal?.status !== 'pending') throw refuse(409, 'ALREADY_REVIEWED', 'This appeal has been answered.');
+    appeal.status = flag(body.approve) ? 'approved' : 'denied';
+    const person = world.people.get(appeal.userId);
+    if (appeal.status === 'denied' || !person?.banned) return;
+    unbanAccount(world, person);
+    keepRecord(world, user, person, { kind: 'unban', reason: 'Appeal approved' });
+  }),
+
+  get('/admin/official-requests', ({ world, query }): OfficialBanRequest[] =>
+    banRequests(world)
+      .filter(({ status }) => !query.status || status === query.status)
+      .map((request) => ({
+        _id: request.id,
+        status: request.status,
+        createdAt: iso(request.createdAt),
+        requesterId: request.byUserId,
+        requester: shownPerson(world, request.byUserId),
+        targetUserId: request.targetUserId,
+        targetUser: shownPerson(world, request.targetUserId),
+        reason: request.reason,
+        durationDays: request.durationDays,
+        durationMinutes:
+          request.durationDays < FOR_GOOD_DAYS ? Math.round(request.durationDays * DAY_MINUTES) : undefined,
+        reviewedAt: request.reviewedAt === undefined ? null : iso(request.reviewedAt),
+        reviewNote: request.reviewNotes,
+      })),
+  ),
+
+  post('/admin/official-requests/:id/review', ({ world, user, params, body }) => {
+    const request = banRequests(world).find(({ id }) => id === params.id);
+    if (request?.status !== 'pending')
+      throw refuse(409, 'ALREADY_REVIEWED', 'This request has been answered.');
+    if (body.action !== 'approve' && body.action !== 'reject')
+      throw refuse(400, 'INVALID_INPUT', 'Approve or reject.');
+    if (body.action === 'approve') {
+      const person = personNamed(world, request.targetUserId);
+      requireReach(user, person);
+      const { durationDays, reason, withDevices } = request;
+      const minutes = durationDays >= FOR_GOOD_DAYS ? null : durationDays * DAY_MINUTES;
+      banNow(world, user, person, { minutes, reason, withDevices });
+    }
+    const status = body.action === 'approve' ? 'approved' : 'rejected';
+    Object.assign(request, { status, reviewNotes: text(body.note) || null, reviewedAt: world.now() });
+  }),
+
+  get('/admin/audit-log/summary', ({ world, query }): OfficialsPage => {
+    const officials = [...world.people.values()]
+      .filter(
+        ({ officialTier, isGlobalModerator, isAdmin }) => (officialTier || isGlobalModerator) && !isAdmin,
+      )
+      .map((person) => ({ person, own: deedsBy(world, person.id) }))
+      .sort((a, b) => b.own.length - a.own.length);
+    const pageSize = inRange(number(query.pageSize) ?? 10, 1, 100);
+    const first = (Math.max(1, number(query.page) ?? 1) - 1) * pageSize;
+    return {
+      total: officials.length,
+      officials: officials.slice(first, first + pageSize).map(({ person, own }) => ({
+        userId: person.id,
+        displayName: person.displayName,
+        username: person.username,
+        email: person.email,
+        officialTier: person.officialTier,
+        country: person.country,
+        totalActions: own.length,
+        bans: own.filter(isBan).length,
+        kicks: own.filter(({ kind }) => kind === 'kick').length,
+        gifts: own.filter(({ kind }) => kind === 'trial_grant').length,
+      })),
+    };
+  }),
+
+  get('/admin/audit-log', ({ world, query }): AuditPage => {
+    const { actorId, targetId, action = '', actorRole } = query;
+    const [from, to] = [Date.parse(query.from ?? ''), Date.parse(query.to ?? '')];
+    const found = deeds(world)
+      .filter((deed): deed is StaffDeed & { byId: string } => deed.byId !== null)
+      .filter(
+        (deed) =>
+          (!actorId || deed.byId === actorId) &&
+          (!targetId || deed.targetId === targetId) &&
+          actionOf(deed).includes(action) &&
+          (!actorRole || entryOf(world, deed).actorRole === actorRole) &&
+          !(deed.at < from || deed.at > to),
+      );
+    const first = Math.max(0, number(query.offset) ?? 0);
+    const shown = found.slice(first, first + inRange(number(query.limit) ?? 20, 1, 100));
+    return { total: found.length, entries: shown.map((deed) => entryOf(world, deed)) };
+  }),
+
+  get('/admin/devices/banned', ({ world }) => ({
+    bannedDevices: deviceBans(world).map(({ id, userId, at, ...ban }): BannedDevice => {
+      const { username, email } = world.people.get(userId ?? '') ?? {};
+      return { _id: id, userId, username, email, createdAt: iso(at), ...ban };
+    }),
+  })),
+
+  post('/admin/devices/ban', ({ world, user, body }) => {
+    const reason = requiredText(body.reason, 'A reason');
+    const [name, deviceId, pushToken] = [text(body.userId), text(body.deviceId), text(body.pushToken)];
+    if ([name, deviceId, pushToken].filter(Boolean).length !== 1)
+      throw refuse(400, 'INVALID_INPUT', 'Name a user, a device or a push token.');
+    if (name) {
+      const person = personNamed(world, name);
+      requireReach(user, person);
+      banNow(world, user, person, { minutes: null, reason, withDevices: true });
+    } else if (deviceId) banDevice(world, { deviceId, reason });
+    else {
+      const owner = pushTokens(world).get(pushToken) ?? '';
+      banDevice(world, { deviceId: phoneOf(world, owner) ?? null, pushToken, reason });
+    }
+  }),
+
+  // Who was banned with the phone comes back with it.
+  post('/admin/devices/:id/unban', ({ world, user, params }) => {
+    const ban = deviceBans(world).find(({ id }) => id === params.id);
+    if (!ban) throw refuse(404, 'NOT_FOUND', 'This device is not banned any more.');
+    liftDeviceBans(world, ({ id }) => id === ban.id);
+    const person = world.people.get(ban.userId ?? '');
+    if (!person || !banOf(world, person)) return;
+    unbanAccount(world, person);
+    keepRecord(world, user, person, { kind: 'unban', reason: 'Device ban lifted' });
+  }),
+
+  get('/admin/chat-bans', ({ world, query }) => ({
+    bans: chatBans(world).filter(
+      ({ scope }) => !['global', 'room'].includes(query.scope ?? '') || scope === query.scope,
+    ),
+  })),
+
+  post('/admin/users/:id/chat-ban', ({ world, user, params, body }) => {
+    const person = personNamed(world, params.id);
+    requireReach(user, person);
+    const minutes = number(body.durationMinutes) ?? 0;
+    if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
+    const room = text(body.roomId) ? roomById(world, text(body.roomId)) : null;
+    setChatBan(world, room, person, {
+      userId: person.id,
+      scope: room ? 'room' : 'global',
+      reason: text(body.reason),
+      expiresAt: minutes >= FOR_GOOD_MINUTES ? null : iso(world.now() + minutes * MINUTE_MS),
+      bannedBy: user.id,
+    });
+  }),
+
+  del('/admin/users/:id/chat-ban', ({ world, params, query }) => {
+    const room = query.roomId ? roomById(world, query.roomId) : null;
+    setChatBan(world, room, personNamed(world, params.id), null);
+  }),
+
+  get('/admin/social-deletions', ({ world, query }) => {
+    const { category, moderatorId, authorId } = query;
+    const [from, to] = [Date.parse(query.from ?? ''), Date.parse(query.to ?? '')];
+    const found = removals(world).filter(
+      (one) =>
+        (!category || one.category === category) &&
+        (!moderatorId || one.by === moderatorId) &&
+        (!authorId || one.authorId === authorId) &&
+        !(one.at < from || one.at > to),
+    );
+    const { items, nextCursor } = page(found, query);
+    return {
+      nextCursor,
+      items: items.map((one): SocialDeletion => {
+        const moderator = world.people.get(one.by);
+        const isKept = world.now() - one.at < SNAPSHOT_MS;
+        const { text: words, imageUrls = [], videoKey } = one;
+        return {
+          id: one.id,
+          targetType: one.target === 'post' ? 'moment' : 'comment',
+          category: one.category,
+          createdAt: iso(one.at),
+          snapshot: isKept ? { text: words, imageUrls, videoKey } : null,
+          note: one.note,
+          authorId: one.authorId,
+          authorName: world.people.get(one.authorId)?.displayName,
+          moderatorId: one.by,
+          moderatorName: moderator?.displayName,
+          moderatorTier: moderator?.isAdmin ? 'admin' : moderator?.officialTier,
+        };
+      }),
+    };
+  }),
+]);

@@ -1,0 +1,96 @@
+// What administrators do to wallets, payouts and switches, as the people concerned see it.
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+const both = async (world: string, other = 'asha') =>
+  [await signedIn(sandbox, 'meera', world), await signedIn(sandbox, other, world)] as const;
+
+it('books one key once, whatever comes twice, and takes nobody below nothing', async () => {
+  const [meera, asha] = await both('wallet');
+  const wallet = async () => (await asha.call('GET', '/me/wallet')).body;
+  const adjust = (order: object) =>
+    meera.call('POST', `/admin/users/${asha.userId}/wallet-adjustment`, {
+      coins: 0,
+      reason: 'Lost in a game',
+      ...order,
+    });
+  const before = await wallet();
+  const order = { coins: 700, diamonds: -100, idempotencyKey: 'a', rechargeInr: 500 };
+  const answers = await Promise.all([adjust(order), adjust(order)]);
+  expect(answers[0].body).toMatchObject({ vipTier: 3 });
+  expect(answers[1].body).toEqual(answers[0].body);
+  const after = await wallet();
+  expect([after.goldCoins - before.goldCoins, after.diamonds - before.diamonds]).toEqual([700, -100]);
+
+  const tooMuch = await adjust({ coins: 5, superCoins: -1e9, idempotencyKey: 'b' });
+  expect(tooMuch.body.code).toBe('INSUFFICIENT_BALANCE');
+  for (const wrong of [{ coins: 1.5 }, { coins: '1e30' }, { rechargeInr: 100_001 }])
+    expect((await adjust({ ...wrong, idempotencyKey: 'c' })).status).toBe(400);
+  expect((await wallet()).goldCoins).toBe(after.goldCoins);
+});
+
+it('pays a withdrawal out once, or gives it back once', async () => {
+  const [meera, ravi] = await both('payouts', 'ravi');
+  const list = async () => (await meera.call('GET', '/admin/withdrawals?status=pending,approved')).body;
+  const decide = async (id: string, step: string) =>
+    (await meera.call('POST', `/admin/withdrawals/${id}/${step}`, { reason: 'No' })).status;
+  const own = (await list()).find(({ username }: { username: string }) => username === 'ravi');
+  const diamonds = async () => (await ravi.call('GET', '/me/wallet')).body.superDiamonds;
+  const before = await diamonds();
+  const refunds = await Promise.all([decide(own._id, 'reject'), decide(own._id, 'reject')]);
+  expect(refunds.sort()).toEqual([204, 409]);
+  expect((await diamonds()) - before).toBe(own.diamondsAmount);
+
+  const waiting = (await list()).find(({ status }: { status: string }) => status === 'pending');
+  expect(await decide(waiting._id, 'complete')).toBe(409);
+  expect(await decide(waiting._id, 'approve')).toBe(204);
+  expect(await decide(waiting._id, 'complete')).toBe(204);
+  expect(await decide(waiting._id, 'reject')).toBe(409);
+});
+
+it('takes no stakes for a paused game, and tells everybody', async () => {
+  const [meera, asha] = await both('games');
+  const socket = await asha.socket('/ws/me');
+  const stake = async () => (await asha.call('POST', '/games/greedy/bet', { bets: { 0: 100 } })).body.code;
+  await meera.call('POST', '/admin/minigames/greedy/kill-switch', { enabled: false });
+  await socket.next('PLATFORM_CHANGED');
+  expect((await asha.call('GET', '/api/v1/bootstrap')).body.pausedGames).toEqual(['greedy']);
+  expect(await stake()).toBe('GAME_PAUSED');
+  await meera.call('POST', '/admin/minigames/greedy/kill-switch', { enabled: true });
+  expect(await stake()).not.toBe('GAME_PAUSED');
+});
+
+it('asks older copies to update, and shuts out those below the minimum', async () => {
+  const [meera, asha] = await both('update');
+  const verdict = async (build: string) =>
+    (await asha.call('GET', `/system-config/app-version?build=${build}`)).body.updateStatus;
+  expect(await verdict('230')).toBe('up_to_date');
+  expect((await asha.call('POST', '/system-config/app-version', { latestBuild: 1 })).status).toBe(403);
+  await meera.call('POST', '/system-config/app-version', { latestBuild: 240, minSupportedBuild: 230 });
+  expect(await Promise.all(['229', '230', '240', 'dev'].map(verdict))).toEqual([
+    'update_blocking',
+    'update_available',
+    'up_to_date',
+    'up_to_date',
+  ]);
+});
+
+it('shows nobody an administrator who moves about unseen', async () => {
+  const [meera, asha] = await both('ghost');
+  const room = [...sandbox.world('ghost').rooms.values()].find(({ ownerId }) => ownerId === asha.userId)!;
+  const seen = async () =>
+    (await asha.call('GET', `/rooms/${room.id}/members`)).body.some(
+      ({ userId }: { userId: string }) => userId === meera.userId,
+    );
+  await meera.call('POST', `/rooms/${room.id}/join`);
+  expect(await seen()).toBe(true);
+  await meera.call('PUT', '/admin/special-power', { enabled: true });
+  expect(await seen()).toBe(false);
+  expect((await meera.call('POST', `/rooms/${room.id}/seats/3/take`)).status).toBeGreaterThan(399);
+});

@@ -1,0 +1,93 @@
+// Which version the application should have, and which one people use.
+
+import type { VersionPolicy } from '@/shared/wire/account';
+import type { AppUpdatePolicy, AppVersionRecord } from '@/shared/wire/admin';
+import type { Person } from './records';
+import { type World, worldState } from './world';
+
+/** The version codes of this release and of the one before. */
+const [CURRENT, BEFORE] = [230, 221];
+const DAY_MS = 86_400_000;
+
+export const updatePolicy = worldState(
+  (): Required<AppUpdatePolicy> => ({
+    latestBuild: CURRENT,
+    minSupportedBuild: 0,
+    message: '',
+    updateUrl: '/download-android',
+  }),
+);
+
+/** "2.3.0" for 230. */
+const nameOf = (build: number) => [...String(build)].join('.');
+
+/** A build without a number is a developer's own. */
+function verdictOn(world: World, build: number): VersionPolicy['updateStatus'] {
+  const { latestBuild, minSupportedBuild } = updatePolicy(world);
+  if (build < minSupportedBuild) return 'update_blocking';
+  return build < latestBuild ? 'update_available' : 'up_to_date';
+}
+
+/** What a copy of the application is told; a control may have said it in place of the policy. */
+export function policyFor(world: World, build?: string): VersionPolicy & AppUpdatePolicy {
+  const policy = updatePolicy(world);
+  const version = nameOf(policy.latestBuild);
+  return {
+    ...policy,
+    updateStatus: build ? verdictOn(world, Number(build)) : 'up_to_date',
+    releaseId: `build-${policy.latestBuild}`,
+    targetVersion: version,
+    latestVersion: version,
+    releaseNotes: policy.message ? [policy.message] : [],
+    ...world.versionPolicy,
+  };
+}
+
+interface Seen {
+  version: string;
+  build: string;
+  at: number;
+}
+
+const seen = worldState(() => new Map<string, Seen>());
+
+export function noteVersion(
+  world: World,
+  userId: string,
+  { 'x-app-version': version, 'x-app-build': build }: Record<string, string | string[] | undefined>,
+): void {
+  if (version)
+    seen(world).set(userId, { version: String(version), build: String(build ?? ''), at: world.now() });
+}
+
+/** Simulated people updated sooner or later; a few have never opened a version that tells. */
+function versionIn(world: World, person: Person): Seen | undefined {
+  const known = seen(world).get(person.id);
+  if (known || !person.seemsOnline) return known;
+  const build = world.random(`version:${person.id}`).next() < 0.75 ? CURRENT : BEFORE;
+  return {
+    version: nameOf(build),
+    build: String(build),
+    at: Math.min(person.lastSeenAt, world.now() - DAY_MS),
+  };
+}
+
+const STATUS = {
+  update_blocking: 'update_required',
+  update_available: 'update_available',
+  up_to_date: 'current',
+};
+
+export function versionOf(
+  world: World,
+  person: Person,
+): AppVersionRecord & { appVersionSeenAt: string | null } {
+  const used = versionIn(world, person);
+  return {
+    appVersion: used?.version ?? null,
+    appBuild: used?.build ?? null,
+    appUpdateStatus: used ? STATUS[verdictOn(world, Number(used.build)) ?? 'up_to_date'] : null,
+    latestAppVersion: nameOf(updatePolicy(world).latestBuild),
+    appVersionSeenAt: used ? new Date(used.at).toISOString() : null,
+  };
+}

@@ -1,0 +1,41 @@
+// Phones that are shut out, whichever account signs in on them.
+import { stableId } from './random';
+import { type World, worldState } from './world';
+
+/** The close of sockets that says: do not come back. */
+const REFUSED = 4403;
+
+export interface DeviceBan {
+  id: string;
+  /** Null when the account has told of no phone yet. */
+  deviceId: string | null;
+  pushToken: string | null;
+  /** Whose account brought the ban about. */
+  userId: string | null;
+  reason: string;
+  at: number;
+}
+
+/** Newest first. */
+export const deviceBans = worldState((): DeviceBan[] => []);
+
+export function banDevice(world: World, ban: Partial<DeviceBan> & { reason: string }, message = ban.reason) {
+  const { deviceId = null } = ban;
+  liftDeviceBans(world, (old) => deviceId !== null && old.deviceId === deviceId);
+  const all = deviceBans(world);
+  const id = stableId(`device-ban:${deviceId ?? ban.pushToken ?? ban.userId}:${world.now()}`);
+  all.unshift({ id, deviceId, pushToken: null, userId: null, at: world.now(), ...ban });
+  if (!deviceId) return;
+  world.bannedDevices.set(deviceId, message);
+  for (const connection of [...world.connections.all])
+    if (connection.deviceId === deviceId) connection.close(REFUSED, 'Banned');
+}
+
+export function liftDeviceBans(world: World, isLifted: (ban: DeviceBan) => boolean): void {
+  const all = deviceBans(world);
+  for (const ban of all.filter(isLifted)) {
+    all.splice(all.indexOf(ban), 1);
+    if (!all.some(({ deviceId }) => deviceId === ban.deviceId))
+      world.bannedDevices.delete(ban.deviceId ?? '');
+  }
+}

@@ -1,0 +1,75 @@
+// How much of each day people spend in rooms, and what they do there.
+import type { AdminUserActivity, RoomMinutes } from '@/shared/wire/admin';
+import { countMicTime, onMicTime } from './mic-time';
+import type { Person } from './records';
+import { dateKey } from './room-gifts';
+import { onRoom } from './room-happenings';
+import { type World, worldState } from './world';
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
+
+type Day = NonNullable<AdminUserActivity['today']>;
+type Counted = 'roomMinutes' | 'micMinutes' | 'hostMinutes' | 'chatMessages' | 'paidGifts' | 'tableGames';
+
+/** By user and day. */
+const days = worldState(() => new Map<string, Day>());
+/** Since when somebody in a room was last counted. */
+const inside = worldState(() => new Map<string, number>());
+
+/** Before the world began, the people of the demo had evenings of their own. */
+function earlier(world: World, person: Person, date: string): Pick<Required<RoomMinutes>, keyof RoomMinutes> {
+  const random = world.random(`presence:${person.id}:${date}`);
+  const isOut = Date.parse(date) < person.createdAt || random.next() < 0.3;
+  const roomMinutes = isOut ? 0 : random.int(8, 260);
+  const micMinutes = Math.round(roomMinutes * random.next() * 0.8);
+  return { roomMinutes, micMinutes, hostMinutes: Math.round(micMinutes * random.next() * 0.5) };
+}
+
+function dayOf(world: World, person: Person, at: number): Day {
+  const date = dateKey(at);
+  const key = `${person.id} ${date}`;
+  let day = days(world).get(key);
+  if (!day) {
+    const isToday = date === dateKey(world.now());
+    const minutes = isToday
+      ? { roomMinutes: 0, micMinutes: 0, hostMinutes: 0 }
+      : earlier(world, person, date);
+    day = { date, ...minutes, chatMessages: 0, paidGifts: 0, tableGames: 0 };
+    days(world).set(key, day);
+  }
+  return day;
+}
+
+function add(world: World, person: Person | undefined, what: Counted, count = 1): void {
+  if (!person) return;
+  const day = dayOf(world, person, world.now());
+  day[what] = (day[what] ?? 0) + count;
+}
+
+function countRoomTime(world: World, userId: string): void {
+  const since = inside(world).get(userId);
+  if (since === undefined) return;
+  add(world, world.people.get(userId), 'roomMinutes', (world.now() - since) / MINUTE_MS);
+  inside(world).set(userId, world.now());
+}
+
+onRoom('entered', (world, _room, user) => inside(world).set(user.id, world.now()));
+onRoom('left', (world, _room, userId) => {
+  countRoomTime(world, userId);
+  inside(world).delete(userId);
+});
+onRoom('said', (world, _room, user) => add(world, user, 'chatMessages'));
+onRoom('gifted', (world, _room, { sender }) => add(world, sender, 'paidGifts'));
+onRoom('played', (world, _room, user) => add(world, user, 'tableGames'));
+onMicTime((world, person, minutes, isHost) => {
+  add(world, person, 'micMinutes', minutes);
+  if (isHost) add(world, person, 'hostMinutes', minutes);
+});
+
+/** Today first. */
+export function daysOf(world: World, person: Person, count: number): Day[] {
+  countMicTime(world, person.id);
+  countRoomTime(world, person.id);
+  return Array.from({ length: count }, (_, back) => dayOf(world, person, world.now() - back * DAY_MS));
+}

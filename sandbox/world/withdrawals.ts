@@ -1,0 +1,70 @@
+// Super diamonds that people want to have in rupees. They are taken when asked for, and come back when refused.
+import { refuse } from '../http/refusal';
+import { findPerson } from './people';
+import { stableId } from './random';
+import type { Person } from './records';
+import { pay } from './wallets';
+import { type World, worldState } from './world';
+
+const HOUR_MS = 3_600_000;
+/** Super diamonds for a rupee. */
+export const SD_PER_RUPEE = 20_000;
+
+export interface Withdrawal {
+  id: string;
+  userId: string;
+  superDiamonds: number;
+  /** Old requests have none. */
+  upiId: string | null;
+  status: 'pending' | 'approved' | 'paid' | 'rejected';
+  at: number;
+}
+
+const EARLIER: [
+  username: string,
+  superDiamonds: number,
+  upiId: string | null,
+  Withdrawal['status'],
+  hours: number,
+][] = [
+  ['kavya', 50_000_000, 'kavya@okaxis', 'pending', 3],
+  ['rohan.d', 10_000_000, 'rohan.d@ybl', 'pending', 9],
+  ['ravi', 100_000_000, 'ravi.kumar@oksbi', 'approved', 27],
+  ['gurleen', 10_000_000, null, 'approved', 75],
+];
+
+/** Newest first. */
+export const withdrawals = worldState((world) =>
+  EARLIER.flatMap(([username, superDiamonds, upiId, status, hours]): Withdrawal[] => {
+    const userId = findPerson(world, (person) => person.username === username)?.id;
+    const id = stableId(`withdrawal:${username}`);
+    return userId ? [{ id, userId, superDiamonds, upiId, status, at: world.now() - hours * HOUR_MS }] : [];
+  }),
+);
+
+export const cashOf = (superDiamonds: number): number => Math.floor(superDiamonds / SD_PER_RUPEE);
+
+export function requestWithdrawal(world: World, user: Person, superDiamonds: number, upiId: string): void {
+  pay(world, user.id, 'superDiamonds', -superDiamonds, 'super_diamonds_withdrawal');
+  const id = stableId(`withdrawal:${user.id}:${withdrawals(world).length}`);
+  withdrawals(world).unshift({
+    id,
+    userId: user.id,
+    superDiamonds,
+    upiId,
+    status: 'pending',
+    at: world.now(),
+  });
+}
+
+/** Moves a request on, if it still stands where the decision was made. */
+export function decideWithdrawal(world: World, id: string, next: 'approved' | 'paid' | 'rejected'): void {
+  const request = withdrawals(world).find((one) => one.id === id);
+  if (!request) throw refuse(404, 'NOT_FOUND', 'There is no such request.');
+  const { status, userId, superDiamonds } = request;
+  const isOpen = next === 'approved' ? status === 'pending' : next === 'paid' ? status === 'approved' : true;
+  if (!isOpen || status === 'paid' || status === 'rejected')
+    throw refuse(409, 'INVALID_STATE', `This request is ${status} already.`);
+  request.status = next;
+  if (next === 'rejected') pay(world, userId, 'superDiamonds', superDiamonds, 'withdrawal_refund');
+}
