@@ -44,7 +44,7 @@ test('a card of Viru lands on both phones, and who leaves loses', async ({ page,
   await press(other, 'LEAVE');
   await press(other, 'Forfeit');
   await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
-  await expect(page.getByText('+1,900')).toBeVisible();
+  await expect(page.getByText('+9,500')).toBeVisible();
   await expect(other.getByRole('button', { name: /CREATE LOBBY/ })).toBeVisible(PATIENCE);
 });
 

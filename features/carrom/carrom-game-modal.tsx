@@ -3,20 +3,17 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
-import { CompactPrankPicker } from '@/features/pranks/compact-prank-picker';
-import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
 import type { CalloutsHandle } from '@/features/table-games/carrom-callouts';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
-import { GameNotice } from '@/features/table-games/game-notice';
-import { OtherTable } from '@/features/table-games/other-table';
+import { PranksLayer, usePranks } from '@/features/table-games/player-cards';
 import { carromCallouts, carromRulingSound, returnedPieces } from '@/features/table-games/shot-games';
+import { confirmForfeit, peopleOf, ShotResults } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { usePranks } from '@/features/table-games/use-pranks';
+import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
 import { useShotTable } from '@/features/table-games/use-shot-table';
-import { AppAlert } from '@/lib/alert';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { tapHeavily, tapSuccess } from '@/lib/platform/haptics';
 import { carromViewQuarters } from '@/shared/carrom/board';
@@ -27,10 +24,8 @@ import { layoutBoard, placeOf } from './board/place';
 import { useCarromStage } from './board/use-carrom-stage';
 import { carromGame } from './carrom-game';
 import { playCarromSound, useCarromSounds } from './sound/use-carrom-sounds';
-import { peopleOf } from './table/people';
+import { decisionOf } from './table/decision';
 import { CarromPlayView } from './table/play-view';
-import { decisionOf } from './table/results';
-import { CarromResults } from './table/results-view';
 
 interface CarromGameModalProps {
   visible: boolean;
@@ -46,6 +41,13 @@ interface CarromGameModalProps {
 const BACKDROP = <TableBackdrop gameType="carrom" />;
 const SEATS = [2, 4];
 const AMBER = ['#d97706', '#b45309'] as const;
+const SEAT_COLORS = ['#ef4444', '#22c55e', '#3b82f6', '#eab308'];
+const RESULTS_LOOK = {
+  sign: '🎯',
+  row: 'rgba(32, 10, 16, 0.82)',
+  softText: '#E3CFC6',
+  hasConfetti: true,
+};
 
 /** The Carrom board of a voice room. */
 export const CarromGameModal = memo(function CarromGameModal(props: CarromGameModalProps) {
@@ -123,12 +125,19 @@ function Carrom(props: CarromGameModalProps) {
       },
     },
   });
-  const { match, result, shown, players, isInGame, busy, error } = table;
+  const { match, result, shown, players, isInGame, error } = table;
   // The last coin is down, and the result on its way: nobody is to shoot any more.
   const isDecided = decisionOf(shown) !== null;
   const isMyTurn = table.isMyTurn && !isDecided;
   const userId = table.userId ?? '';
-  const people = peopleOf(match, players, userId, table.frames);
+  const people = peopleOf({
+    match,
+    players,
+    result,
+    myUserId: userId,
+    frames: table.frames,
+    colors: SEAT_COLORS,
+  });
   const isSeated = people.ids.includes(userId);
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('carrom');
   const pranks = usePranks({
@@ -147,15 +156,6 @@ function Carrom(props: CarromGameModalProps) {
   const shoot = (stroke: CarromStroke) => {
     if (table.shoot(stroke)) tapHeavily();
   };
-  const confirmForfeit = () =>
-    AppAlert.alert(
-      'Forfeit match?',
-      people.isPractice ? 'You will lose this practice match.' : 'You will lose this match and your buy-in.',
-      [
-        { text: 'Keep playing', style: 'cancel' },
-        { text: 'Forfeit', style: 'destructive', onPress: () => void table.forfeit() },
-      ],
-    );
 
   return (
     <View ref={pranks.root} style={styles.fill}>
@@ -170,7 +170,7 @@ function Carrom(props: CarromGameModalProps) {
             matchId={match._id}
             infoLabel="Carrom Rules"
             onInfo={openInfo}
-            onLeave={isSeated ? confirmForfeit : undefined}
+            onLeave={isSeated ? () => confirmForfeit(people.isPractice, table.forfeit) : undefined}
             onClose={onClose}
           />
           <CarromPlayView
@@ -195,24 +195,28 @@ function Carrom(props: CarromGameModalProps) {
           />
         </>
       ) : result ? (
-        <CarromResults result={result} state={shown} people={people} onNewTable={table.reset} />
+        <ShotResults
+          result={result}
+          people={people}
+          reason={result.status === 'cancelled' ? null : (decisionOf(shown) ?? 'Match over')}
+          recordOf={(id) => {
+            const player = shown?.players.find((one) => String(one.userId) === id);
+            return player && `${player.score} pts`;
+          }}
+          look={RESULTS_LOOK}
+          onNewTable={table.reset}
+        />
       ) : match ? (
         <TableGameLobby
           gameType="carrom"
           match={{ ...match, players }}
           meUserId={userId}
           spectators={roomMembers}
-          isJoining={busy === 'join'}
-          isStarting={busy === 'start'}
-          onJoin={table.join}
+          {...table.lobby}
           onStart={() => {
             playCarromSound('start');
             void table.start();
           }}
-          onLeave={table.leave}
-          onKick={table.kick}
-          onAddBot={table.addBot}
-          onInvite={table.invite}
           onClose={onClose}
           onOpenOdds={openInfo}
         />
@@ -231,14 +235,7 @@ function Carrom(props: CarromGameModalProps) {
           />
         </>
       )}
-      {pranks.target && (
-        <CompactPrankPicker
-          targetName={people.nameOf(String(pranks.target.userId))}
-          onSelectPrank={pranks.throwPrank}
-          onClose={pranks.dropTarget}
-        />
-      )}
-      <PrankEmoteOverlay activePrank={pranks.activePrank} onFinished={pranks.endPrank} flightOnly />
+      <PranksLayer pranks={pranks} />
       <GameNotice text={error} />
       <GameInfoModal gameKey="carrom" visible={infoVisible} onClose={closeInfo} />
     </View>

@@ -1,12 +1,9 @@
-import type { CarromState, TableMatch, TableResult } from '@/shared/wire/table-games';
+import { peopleOf } from '@/features/table-games/shot-match';
+import type { CarromState, TableMatch } from '@/shared/wire/table-games';
 import { layoutBoard, placeOf } from './board/place';
-import { peopleOf } from './table/people';
-import { noteOf, outcomeOf, reasonOf, recordOf, rowsOf } from './table/results';
-import { turnLine } from './table/turn-banner';
+import { decisionOf } from './table/decision';
+import { turnLine } from './table/turn-line';
 
-const matchOf = (...ids: string[]) =>
-  ({ _id: 'm', players: ids.map((userId) => ({ userId, displayName: `${userId} Rao` })) }) as TableMatch;
-const people = (match: TableMatch, me = 'asha') => peopleOf(match, match.players, me);
 const state = {
   players: [
     { userId: 'asha', score: 4 },
@@ -43,26 +40,18 @@ test('a player opposite sees the near right corner at the far left', () => {
   });
 });
 
-test('the results tell winners, losers, watchers and a cancelled match apart', () => {
-  const match = matchOf('asha', 'ravi');
-  const won: TableResult = { status: 'finished', winnerUserIds: ['ravi'] };
-  const titles = ['ravi', 'asha', 'kabir'].map((me) => outcomeOf(won, people(match, me)).title);
-  expect(titles).toEqual(['YOU WON!', 'YOU LOST', 'MATCH OVER']);
-  expect(rowsOf(won, people(match)).map(({ userId, medal }) => medal + userId)).toEqual(['🥇ravi', '🥈asha']);
-  expect(reasonOf(won, state)).toBe('First to 11 points');
-  expect(reasonOf(won, { ...state, pieces: [] })).toBe('First to 11 points');
-  expect(recordOf({ userId: 'x', status: 'disqualified', hasQuit: true }, 0)).toBe(
-    '0 pts · Missed too many turns',
-  );
-  const cancelled: TableResult = { status: 'cancelled', winnerUserIds: [] };
-  expect(outcomeOf(cancelled, people(match)).title).toBe('MATCH CANCELLED');
-  expect(rowsOf(cancelled, people(match)).map(({ medal }) => medal)).toEqual(['•', '•']);
-  expect(noteOf(won, people(matchOf('asha', 'bot_1')))).toMatch(/^Practice/);
+test('a match is decided by its points, or when the last coin is down', () => {
+  expect(decisionOf(state)).toBe('First to 11 points');
+  expect(decisionOf({ ...state, pieces: [] })).toBe('First to 11 points');
+  expect(decisionOf({ ...state, targetScore: 25 })).toBeNull();
+  const cleared = state.pieces.map((piece) => ({ ...piece, isPocketed: true }));
+  expect(decisionOf({ ...state, pieces: cleared })).toMatch(/^All coins pocketed/);
 });
 
 test('the banner says what the table waits for', () => {
   const cover = { ...state, pendingQueenCover: true, queenPocketedBy: 'ravi' };
-  const all = people(matchOf('asha', 'ravi', 'bot_1'));
+  const players = ['asha', 'ravi', 'bot_1'].map((userId) => ({ userId, displayName: `${userId} Rao` }));
+  const all = peopleOf({ match: { players } as TableMatch, players, myUserId: 'asha', colors: ['red'] });
   const lines = [
     turnLine(cover, 'ravi', all, true),
     turnLine(cover, 'ravi', all, false),

@@ -3,16 +3,13 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
-import { CompactPrankPicker } from '@/features/pranks/compact-prank-picker';
-import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
-import { GameNotice } from '@/features/table-games/game-notice';
+import { PranksLayer, usePlayerFrames, usePranks } from '@/features/table-games/player-cards';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { usePlayerFrames } from '@/features/table-games/use-player-frames';
-import { usePranks } from '@/features/table-games/use-pranks';
+import { GameNotice } from '@/features/table-games/table-notices';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
 import type { TableMatch } from '@/shared/wire/table-games';
@@ -189,14 +186,7 @@ function Ludo({
           onCreate={create}
         />
       )}
-      {pranks.target && (
-        <CompactPrankPicker
-          targetName={pranks.target.displayName || 'Player'}
-          onSelectPrank={pranks.throwPrank}
-          onClose={pranks.dropTarget}
-        />
-      )}
-      <PrankEmoteOverlay activePrank={pranks.activePrank} onFinished={pranks.endPrank} flightOnly />
+      <PranksLayer pranks={pranks} />
       <GameNotice text={error} />
       <GameInfoModal gameKey="ludo" visible={infoVisible} onClose={closeInfo} />
     </View>

@@ -1,38 +1,32 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { executePoolShotApi, takePoolControlApi } from '@/features/minigames/api';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { ParticleBurst } from '@/features/minigames/round-decor';
-import { CompactPrankPicker } from '@/features/pranks/compact-prank-picker';
-import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
 import { type CalloutsHandle, CarromCallouts } from '@/features/table-games/carrom-callouts';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
-import { GameNotice } from '@/features/table-games/game-notice';
-import { OtherTable } from '@/features/table-games/other-table';
+import { PranksLayer, TakeControlButton, usePranks } from '@/features/table-games/player-cards';
 import { type PoolCalledStroke, poolCallouts, simulatePool } from '@/features/table-games/shot-games';
+import { confirmForfeit, peopleOf, ShotResults, TurnBanner } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { usePranks } from '@/features/table-games/use-pranks';
+import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
 import { type ShotGame, useLateFrames, useShotTable } from '@/features/table-games/use-shot-table';
-import { AppAlert } from '@/lib/alert';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { createPoolImpactTracker, type PoolPocketDrop, poolPocketDrops } from '@/shared/pool/impacts';
 import { POOL_MAX_POWER } from '@/shared/pool/table';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { PoolState } from '@/shared/wire/table-games';
-import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
 import { SpinDialog } from './aim/spin';
 import { useAim } from './aim/use-aim';
-import { peopleOf } from './match/people';
+import { groupWord } from './match/groups';
 import { PoolPlayView } from './match/play-view';
 import { PlayersStrip } from './match/players-strip';
-import { PoolResults } from './match/results-view';
-import { TurnBanner, turnLine } from './match/turn-banner';
+import { turnLine } from './match/turn-line';
 import type { TableLayout } from './scene/layout';
 import { usePicturesReady } from './scene/pictures';
 import { usePoolStage } from './scene/use-pool-stage';
@@ -41,6 +35,8 @@ import { impactVolume, playPoolSound, usePoolSounds } from './sound/use-pool-sou
 const LINE_HEIGHT = 34;
 const SEATS = [2];
 const GREEN = ['#10B981', '#047857'] as const;
+const SEAT_COLORS = ['#a78bfa', '#38bdf8'];
+const RESULTS_LOOK = { sign: '🎱', row: 'rgba(19, 9, 43, 0.8)', softText: '#D9CFF2' };
 const BACKDROP = <TableBackdrop gameType="pool" />;
 
 const POOL: ShotGame<PoolState, PoolCalledStroke, PoolPocketDrop> = {
@@ -134,9 +130,16 @@ function Pool({
       },
     },
   });
-  const { match, shown: state, result, error, isInGame, isMyTurn, isPlaying, frames } = table;
+  const { match, shown: state, result, error, isInGame, isMyTurn, isPlaying } = table;
   const userId = table.userId ?? '';
-  const people = peopleOf(match, table.players, result);
+  const people = peopleOf({
+    match,
+    players: table.players,
+    result,
+    myUserId: userId,
+    frames: table.frames,
+    colors: SEAT_COLORS,
+  });
   const isPro = match?.gameMode === 'pro' || state?.mode === 'pro';
   const turnUserId = table.turnPlayer && String(table.turnPlayer.userId);
   const isLate = useLateFrames(isPlaying);
@@ -168,15 +171,7 @@ function Pool({
     playPoolSound('start');
     return table.start();
   };
-  const leave = () =>
-    AppAlert.alert(
-      'Forfeit match?',
-      people.isPractice ? 'You will lose this practice match.' : 'You will lose this match and your buy-in.',
-      [
-        { text: 'Keep playing', style: 'cancel' },
-        { text: 'Forfeit', style: 'destructive', onPress: () => void table.forfeit() },
-      ],
-    );
+  const leave = () => confirmForfeit(people.isPractice, table.forfeit);
   const isPlayedForUser = people.playerOf(userId)?.isAutoPlaying;
 
   return (
@@ -198,9 +193,7 @@ function Pool({
           <PlayersStrip
             state={state}
             people={people}
-            frames={frames}
             hostUserId={match.hostUserId}
-            myUserId={userId}
             turnUserId={turnUserId}
             isPlaying={isPlaying}
             turnExpiresAt={table.turnExpiresAt}
@@ -208,31 +201,27 @@ function Pool({
             onPressPlayer={pranks.aim}
           />
           {isPlayedForUser ? (
-            <Pressable accessibilityRole="button" onPress={table.takeControl} style={styles.robot}>
-              <Text numberOfLines={1} adjustsFontSizeToFit style={styles.robotText}>
-                🤖 Robot is playing for you · TAP TO TAKE CONTROL
-              </Text>
-            </Pressable>
+            <TakeControlButton onPress={table.takeControl} style={styles.robot} />
           ) : (
             turnUserId && (
               <TurnBanner
                 line={turnLine({
                   userId: turnUserId,
-                  name: people.nameOf(turnUserId),
-                  isMine: turnUserId === userId,
+                  people,
                   isPlaying,
                   mustPlace: state.ballInHand && !aim.isPlaced,
                   mustCall: isPro && aim.calledPocket === null,
                 })}
-                accent={people.accentOf(turnUserId)}
+                color={people.colorOf(turnUserId)}
                 isMine={turnUserId === userId}
+                fill={turnUserId === userId ? '#5B2FC4' : 'rgba(9, 4, 24, 0.62)'}
+                height={42}
               />
             )
           )}
           <PoolPlayView
             state={state}
             people={people}
-            myUserId={userId}
             isMyTurn={isMyTurn}
             isPro={isPro}
             isReady={table.isRehearsed}
@@ -260,12 +249,14 @@ function Pool({
           </PoolPlayView>
         </>
       ) : result ? (
-        <PoolResults
+        <ShotResults
           result={result}
-          state={state}
           people={people}
-          frames={frames}
-          myUserId={userId}
+          recordOf={(id) => {
+            const group = state?.players.find((player) => String(player.userId) === id)?.group;
+            return group && groupWord(group);
+          }}
+          look={RESULTS_LOOK}
           onNewTable={table.reset}
         />
       ) : match ? (
@@ -274,14 +265,8 @@ function Pool({
           match={{ ...match, players: table.players }}
           meUserId={userId}
           spectators={roomMembers}
-          isJoining={table.busy === 'join'}
-          isStarting={table.busy === 'start'}
-          onJoin={table.join}
+          {...table.lobby}
           onStart={start}
-          onLeave={table.leave}
-          onKick={table.kick}
-          onAddBot={table.addBot}
-          onInvite={table.invite}
           onClose={onClose}
           onOpenOdds={openInfo}
         />
@@ -300,14 +285,7 @@ function Pool({
           />
         </>
       )}
-      {pranks.target && (
-        <CompactPrankPicker
-          targetName={people.nameOf(String(pranks.target.userId))}
-          onSelectPrank={pranks.throwPrank}
-          onClose={pranks.dropTarget}
-        />
-      )}
-      <PrankEmoteOverlay activePrank={pranks.activePrank} onFinished={pranks.endPrank} flightOnly />
+      <PranksLayer pranks={pranks} />
       <GameNotice text={error} />
       <SpinDialog
         visible={isSpinOpen}
@@ -330,17 +308,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'none',
   },
-  robot: {
-    alignSelf: 'center',
-    maxWidth: '94%',
-    marginVertical: 4,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderRadius: 18,
-    borderWidth: 1,
-    borderColor: '#93C5FD',
-    backgroundColor: '#1D4ED8',
-    boxShadow: '0px 4px 16px rgba(37, 99, 235, 0.6)',
-  },
-  robotText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  robot: { marginVertical: 4 },
 });

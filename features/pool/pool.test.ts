@@ -1,10 +1,10 @@
+import { peopleOf } from '@/features/table-games/shot-match';
 import { POCKETS, TABLE_W } from '@/shared/pool/table';
 import type { PoolBall, PoolState, TableMatch } from '@/shared/wire/table-games';
 import { guidesOf } from './aim/guides';
 import { aimAtBalls, firstPlacement, illegalBalls, spinAt } from './aim/rules';
-import { groupLine, ownerOf, peopleOf, pocketedBalls } from './match/people';
-import { noteOf, outcomeOf, rowsOf } from './match/results';
-import { turnLine } from './match/turn-banner';
+import { groupLine, ownerOf, pocketedBalls } from './match/groups';
+import { turnLine } from './match/turn-line';
 import { inPipeOrder } from './side/ball-pipe';
 
 const typeOf = (num: number): PoolBall['type'] =>
@@ -85,11 +85,12 @@ test('pipes collect what fell, also in the shot that still runs, in the order in
   expect(inPipeOrder(held, [1])).toEqual([1]);
 });
 
-const match = { players: [{ userId: 'me' }, { userId: 'bot_1' }] } as TableMatch;
-const people = peopleOf(match, [
+const players = [
   { userId: 'me', displayName: 'Asha' },
   { userId: 'bot_1', displayName: 'Maximilian Roe' },
-]);
+  { userId: 'rina', displayName: 'Rina' },
+];
+const people = peopleOf({ match: { players } as TableMatch, players, myUserId: 'me', colors: ['red'] });
 
 test('the cards and pipes name the players and what they have left', () => {
   const state = stateWith([ball(1, 1, 1), ball(2, 1, 1, true), ball(9, 1, 1)]);
@@ -97,17 +98,16 @@ test('the cards and pipes name the players and what they have left', () => {
   const open = stateWith([], { players: [{ userId: 'me' }], phase: 'break' });
   expect(groupLine(open, 'me')).toBe('Break');
   expect(groupLine({ ...open, phase: 'play' }, 'me')).toBe('Table open');
-  expect(ownerOf(state, 'solids', people, 'me').owner).toBe('YOU');
-  expect(ownerOf(state, 'stripes', people, 'me').owner).toBe('MAXIMIL');
-  expect(ownerOf(open, 'stripes', people, 'me')).toEqual({});
+  expect(ownerOf(state, 'solids', people).owner).toBe('YOU');
+  expect(ownerOf(state, 'stripes', people).owner).toBe('MAXIMIL');
+  expect(ownerOf(open, 'stripes', people)).toEqual({});
 });
 
 test('the banner says what is to be done next', () => {
   const line = (more: object) =>
     turnLine({
       userId: 'me',
-      name: 'Rina',
-      isMine: true,
+      people,
       isPlaying: false,
       mustPlace: false,
       mustCall: false,
@@ -116,31 +116,6 @@ test('the banner says what is to be done next', () => {
   expect(line({ isPlaying: true })).toBe('…');
   expect(line({ mustPlace: true, mustCall: true })).toMatch(/^BALL IN HAND/);
   expect(line({ mustCall: true })).toMatch(/^TAP A POCKET/);
-  expect(line({ isMine: false })).toBe("RINA'S TURN");
-  expect(line({ isMine: false, userId: 'bot_1' })).toBe('RINA IS AIMING…');
-});
-
-test('the end tells winners, losers and those who only watched apart', () => {
-  const result = { status: 'finished', winnerUserIds: ['bot_1'] };
-  expect(outcomeOf(result, people, 'me').title).toBe('YOU LOST');
-  expect(outcomeOf(result, people, 'bot_1').title).toBe('YOU WON!');
-  expect(outcomeOf(result, people, 'guest').title).toBe('MATCH OVER');
-  expect(rowsOf(result, people).map(({ userId, medal }) => userId + medal)).toEqual(['bot_1🥇', 'me🥈']);
-  expect(noteOf(result, people)).toMatch(/^Practice/);
-  const cancelled = { status: 'cancelled', winnerUserIds: [] };
-  expect(outcomeOf(cancelled, people, 'me').title).toBe('MATCH CANCELLED');
-  expect(rowsOf(cancelled, people)).toMatchObject([{ medal: '•', isFirst: false }, { medal: '•' }]);
-  // Nothing is left but the result.
-  const late = peopleOf(null, [], {
-    ...result,
-    ranks: [
-      { userId: 'bot_1', displayName: 'Max' },
-      { userId: 'me', rewardCoins: 5 },
-    ],
-  });
-  expect([late.ids, late.nameOf('bot_1'), late.playerOf('me')?.payoutCoins]).toEqual([
-    ['bot_1', 'me'],
-    'Max',
-    5,
-  ]);
+  expect(line({ userId: 'rina' })).toBe("RINA'S TURN");
+  expect(line({ userId: 'bot_1' })).toBe('MAXIMILIAN ROE IS AIMING…');
 });

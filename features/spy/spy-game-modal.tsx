@@ -73,7 +73,7 @@ function Spy({
     initialMatchId: initialMatchId ?? undefined,
     autoJoin,
   });
-  const { match, error, busy, activeElsewhere, resolving, reset, forfeit } = table;
+  const { match, error, activeElsewhere, resolving, reset, forfeit } = table;
   // Before the cards are dealt there is nothing to ask for.
   const isDealt = !!match && match.status !== 'waiting' && match.status !== 'cancelled';
   const round = useSpyMatchSession(isDealt ? match._id : null, userId);
@@ -161,13 +161,8 @@ function Spy({
           match={{ ...match, players: table.players }}
           meUserId={userId}
           spectators={roomMembers}
-          isJoining={busy === 'join'}
-          isStarting={busy === 'start'}
-          onJoin={table.join}
-          onStart={table.start}
-          onLeave={table.leave}
-          onKick={table.kick}
-          onInvite={table.invite}
+          {...table.lobby}
+          onAddBot={undefined}
           onClose={onClose}
           onOpenOdds={openInfo}
         />

@@ -3,8 +3,8 @@ import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
-import { GAME_CHAT_BAR_HEIGHT, GameChatDock } from './game-chat-dock';
-import { GameSeatStrip } from './game-seat-strip';
+import { GAME_CHAT_BAR_HEIGHT, GameChatDock } from './room/game-chat-dock';
+import { GameSeatStrip } from './room/game-seat-strip';
 
 /** Games show the room's seats and its chat. */
 export const GAME_SHELL_V2_ENABLED = true;

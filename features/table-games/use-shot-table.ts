@@ -13,9 +13,9 @@ import type { Drop, Impact } from '@/shared/shots/impacts';
 import type { Keyframe } from '@/shared/shots/record';
 import type { ShotState } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
+import { usePlayerFrames } from './players/use-player-frames';
 import type { Stroke } from './shots/shot-life';
 import { type ShotGame, type ShotListener, type ShotMotion, ShotTable } from './shots/shot-table';
-import { usePlayerFrames } from './use-player-frames';
 import { useTableMatchSession } from './use-table-match-session';
 
 export type { Outcome, Stroke } from './shots/shot-life';

@@ -54,5 +54,25 @@ export function useTableMatchSession<State extends { turnExpiresAt?: ServerTime 
   });
   const { join, kick, addBot, invite, start, leave, forfeit, reset, reload } = session;
   const create = (options: Parameters<typeof session.create>[0]) => session.create({ roomId, ...options });
-  return { ...view, ...setters, create, join, kick, addBot, invite, start, leave, forfeit, reset, reload };
+  return {
+    ...view,
+    ...setters,
+    create,
+    start,
+    leave,
+    forfeit,
+    reset,
+    reload,
+    /** Goes to the lobby as it is. */
+    lobby: {
+      isJoining: view.busy === 'join',
+      isStarting: view.busy === 'start',
+      onJoin: join,
+      onStart: start,
+      onLeave: leave,
+      onKick: kick,
+      onAddBot: addBot,
+      onInvite: invite,
+    },
+  };
 }

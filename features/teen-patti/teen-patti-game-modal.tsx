@@ -3,15 +3,12 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { CreateTableSetup } from '@/features/table-games/create-table-setup';
+import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
-import { OtherTable } from '@/features/table-games/other-table';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
+import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
 import { useAuthStore } from '@/store/auth.store';
-import { CloseButton } from '@/ui/primitives/close-button';
-import { InfoIconButton } from '@/ui/sheets/info-icon-button';
-import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
 import { TeenPattiControls } from './controls/teen-patti-controls';
 import { seatsOf } from './match/seats';
 import { useTeenPattiMatch } from './match/use-teen-patti-match';
@@ -62,7 +59,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
   const userId = useAuthStore((s) => s.userId) ?? '';
   const game = useTeenPattiMatch({ ...props, userId });
   const { session, isRoundOver, isResultShown } = game;
-  const { match, players, result, busy, error } = session;
+  const { match, players, result, error } = session;
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('teen-patti');
 
   const state = session.gameState ?? {};
@@ -80,19 +77,14 @@ function TeenPatti(props: TeenPattiGameModalProps) {
         // A hand that nobody has won leaves the table open: it has the button that closes it.
         !hasResult && (
           <>
-            <View style={styles.header}>
-              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-                TEEN PATTI <Text style={styles.number}>{`#${match._id.slice(-4)}`}</Text>
-              </Text>
-              <InfoIconButton
-                variant="subtle"
-                size={18}
-                accessibilityLabel="Game Info"
-                onPress={openInfo}
-                style={styles.info}
-              />
-              <CloseButton onPress={onClose} />
-            </View>
+            <GameHeader
+              title="TEEN PATTI"
+              titleColor="#facc15"
+              matchId={match._id}
+              infoLabel="Game Info"
+              onInfo={openInfo}
+              onClose={onClose}
+            />
             <TeenPattiTable
               players={seats}
               currentTurnUserId={state.currentTurnUserId}
@@ -142,14 +134,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
           meUserId={userId}
           walletCoins={walletCoins}
           minPlayers={2}
-          isJoining={busy === 'join'}
-          isStarting={busy === 'start'}
-          onJoin={session.join}
-          onStart={session.start}
-          onLeave={session.leave}
-          onKick={session.kick}
-          onAddBot={session.addBot}
-          onInvite={session.invite}
+          {...session.lobby}
           onClose={onClose}
           onOpenOdds={openInfo}
         />
@@ -175,11 +160,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
           />
         </>
       )}
-      {error && (
-        <Text accessibilityLiveRegion="assertive" numberOfLines={2} style={styles.error}>
-          {error}
-        </Text>
-      )}
+      <GameNotice text={error} />
       <TeenPattiResultModal
         visible={hasResult}
         winnerName={winner?.displayName ?? 'Player'}
@@ -199,27 +180,5 @@ function TeenPatti(props: TeenPattiGameModalProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 4 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 23, color: '#facc15' },
-  number: { color: '#FFFFFF' },
   over: { opacity: 0, pointerEvents: 'none' },
-  info: { width: 32, height: 32 },
-  error: {
-    position: 'absolute',
-    top: 46,
-    left: 16,
-    right: 16,
-    zIndex: 950,
-    pointerEvents: 'none',
-    paddingHorizontal: 14,
-    paddingVertical: 9,
-    borderRadius: 14,
-    overflow: 'hidden',
-    backgroundColor: '#8E1230',
-    fontSize: 13,
-    lineHeight: 18,
-    fontWeight: '700',
-    color: '#FFFFFF',
-    textAlign: 'center',
-  },
 });

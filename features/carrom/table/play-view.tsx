@@ -3,8 +3,9 @@ import { ActivityIndicator, Pressable, StyleSheet, useWindowDimensions, View } f
 import { GestureDetector } from 'react-native-gesture-handler';
 import { ParticleBurst } from '@/features/minigames/round-decor';
 import { type CalloutsHandle, CarromCallouts } from '@/features/table-games/carrom-callouts';
+import { TakeControlButton, type usePranks } from '@/features/table-games/player-cards';
 import { carromStroke } from '@/features/table-games/shot-games';
-import type { usePranks } from '@/features/table-games/use-pranks';
+import { type People, TurnBanner } from '@/features/table-games/shot-match';
 import type { ShotMotion } from '@/features/table-games/use-shot-table';
 import type { PocketDrop } from '@/shared/carrom/impacts';
 import type { CarromStroke } from '@/shared/carrom/simulation';
@@ -18,9 +19,8 @@ import { CarromBoard } from '../board/carrom-board';
 import type { useCarromPictures } from '../board/pictures';
 import type { BoardLayout } from '../board/place';
 import type { CarromStage } from '../board/use-carrom-stage';
-import type { People } from './people';
 import { PlayersStrip } from './players-strip';
-import { TurnBanner } from './turn-banner';
+import { turnLine } from './turn-line';
 
 const COMPACT = 760;
 
@@ -58,6 +58,7 @@ export function CarromPlayView(props: CarromPlayViewProps) {
     onShoot: (angle, power, strikerX) => props.onShoot(carromStroke(angle, power, strikerX)),
   });
   const me = people.playerOf(people.myUserId);
+  const turnColor = people.colorOf(turnUserId ?? '');
   return (
     <View style={styles.fill}>
       <PlayersStrip
@@ -72,11 +73,11 @@ export function CarromPlayView(props: CarromPlayViewProps) {
       />
       {turnUserId !== undefined && (
         <TurnBanner
-          state={state}
-          userId={turnUserId}
-          people={people}
-          isPlaying={isPlaying}
-          isCompact={isCompact}
+          line={turnLine(state, turnUserId, people, isPlaying)}
+          color={turnColor}
+          isMine={turnUserId === people.myUserId}
+          fill={turnUserId === people.myUserId ? turnColor : 'rgba(0, 0, 0, 0.4)'}
+          height={isCompact ? 32 : 46}
         />
       )}
       <View style={styles.slot} onLayout={({ nativeEvent }) => props.onSlot(nativeEvent.layout.height)}>
@@ -114,11 +115,7 @@ export function CarromPlayView(props: CarromPlayViewProps) {
           />
         </View>
         {me?.isAutoPlaying && !me.isBot && !me.hasQuit && (
-          <Pressable accessibilityRole="button" onPress={props.onTakeControl} style={styles.robot}>
-            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.robotText}>
-              🤖 Robot is playing for you · TAP TO TAKE CONTROL
-            </Text>
-          </Pressable>
+          <TakeControlButton onPress={props.onTakeControl} style={styles.robot} />
         )}
       </View>
       {!(pictures.isReady && props.isRehearsed) && (
@@ -148,20 +145,7 @@ const styles = StyleSheet.create({
   board: { zIndex: 1, borderRadius: 12, boxShadow: '0px 10px 26px rgba(0, 0, 0, 0.55)' },
   burst: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   slider: { marginTop: -2, zIndex: 2 },
-  robot: {
-    position: 'absolute',
-    top: 8,
-    zIndex: 3,
-    maxWidth: '94%',
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderRadius: 18,
-    borderWidth: 1,
-    borderColor: '#93C5FD',
-    backgroundColor: '#1D4ED8',
-    boxShadow: '0px 4px 16px rgba(37, 99, 235, 0.6)',
-  },
-  robotText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  robot: { position: 'absolute', top: 8, zIndex: 3 },
   cover: {
     position: 'absolute',
     inset: 0,

@@ -1,12 +1,10 @@
 import type { RefObject } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { ScorePop } from '@/features/table-games/score-pop';
-import { TurnSecondsLabel } from '@/features/table-games/turn-seconds-label';
+import { StyleSheet, View } from 'react-native';
+import { PrankTarget, ScorePop, TurnSecondsLabel } from '@/features/table-games/player-cards';
+import { Face, type People } from '@/features/table-games/shot-match';
 import type { CarromState } from '@/shared/wire/table-games';
-import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import type { People } from './people';
 
 const TURN_SECONDS = 20;
 
@@ -28,20 +26,17 @@ export function PlayersStrip(props: PlayersStripProps) {
     <View style={[styles.strip, isCompact && styles.compactStrip]}>
       {state.players.map(({ userId, score = 0 }) => {
         const id = String(userId);
-        const { avatarUrl, isBot, isAutoPlaying } = people.playerOf(id) ?? {};
+        const { isBot, isAutoPlaying } = people.playerOf(id) ?? {};
         const [name, color, isTurn] = [people.nameOf(id), people.colorOf(id), id === turnUserId];
         const tag = isBot ? '🤖 Bot' : isAutoPlaying ? '🤖 Robot' : null;
         return (
-          <Pressable
+          <PrankTarget
             key={id}
-            ref={(view) => {
-              if (view) cardRefs.current.set(id, view);
-              else cardRefs.current.delete(id);
-            }}
-            accessibilityRole="button"
-            accessibilityLabel={`Throw an emote at ${name}`}
-            disabled={id === people.myUserId}
-            onPress={() => onPressPlayer(id)}
+            userId={id}
+            name={name}
+            isOwn={id === people.myUserId}
+            cardRefs={cardRefs}
+            onPress={onPressPlayer}
             style={[
               styles.card,
               isCompact && styles.compactCard,
@@ -57,15 +52,7 @@ export function PlayersStrip(props: PlayersStripProps) {
             ]}
           >
             <View style={isCompact ? styles.compactFace : styles.face}>
-              <Avatar
-                uri={avatarUrl}
-                label={name}
-                size={isCompact ? 30 : 40}
-                animated={false}
-                avatarFrame={people.frames?.[id]}
-                userId={id}
-              />
-              {id === hostUserId && <Text style={styles.crown}>👑</Text>}
+              <Face people={people} userId={id} size={isCompact ? 30 : 40} isHost={id === hostUserId} />
             </View>
             <Text numberOfLines={1} style={styles.name}>
               {id === people.myUserId ? 'You' : name}
@@ -87,7 +74,7 @@ export function PlayersStrip(props: PlayersStripProps) {
                 )
               )}
             </View>
-          </Pressable>
+          </PrankTarget>
         );
       })}
     </View>
@@ -116,7 +103,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 231, 176, 0.24)',
     backgroundColor: 'rgba(28, 10, 14, 0.76)',
   },
-  crown: { position: 'absolute', top: -9, end: -6, fontSize: 13, lineHeight: 18 },
   name: { maxWidth: '100%', fontFamily: fonts.displayBold, fontSize: 11.5, lineHeight: 16, color: '#FFFFFF' },
   meta: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 3 },
   dot: { width: 6, height: 6, borderRadius: 3 },

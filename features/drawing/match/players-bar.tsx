@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
-import { ScorePop } from '@/features/table-games/score-pop';
+import { ScorePop } from '@/features/table-games/player-cards';
 import type { DrawPlayer } from '@/shared/wire/drawing';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';

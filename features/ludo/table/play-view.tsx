@@ -1,9 +1,7 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import type { usePranks } from '@/features/table-games/use-pranks';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { TakeControlButton, type usePranks } from '@/features/table-games/player-cards';
 import type { LudoMatch } from '@/shared/wire/table-games';
-import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
 import { BOARD_ART } from '../board/geometry';
 import { LudoBoardView } from '../board/ludo-board-view';
 import { USUAL_TURN_SECONDS } from './ludo-table';
@@ -80,13 +78,7 @@ export function LudoPlayView(props: LudoPlayViewProps) {
           </View>
         </ScrollView>
       )}
-      {(me?.isRobot || me?.isAutoPlay) && (
-        <Pressable accessibilityRole="button" onPress={onTakeControl} style={styles.robot}>
-          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.robotText}>
-            🤖 Robot is playing for you · TAP TO TAKE CONTROL
-          </Text>
-        </Pressable>
-      )}
+      {(me?.isRobot || me?.isAutoPlay) && <TakeControlButton onPress={onTakeControl} style={styles.robot} />}
       {!isReady && (
         <View style={styles.cover}>
           <ActivityIndicator size="large" color="#FFD66B" />
@@ -101,20 +93,7 @@ const styles = StyleSheet.create({
   table: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   board: { alignItems: 'center' },
   banner: { position: 'absolute', left: 92, right: 92, alignItems: 'center', pointerEvents: 'none' },
-  robot: {
-    position: 'absolute',
-    top: 0,
-    alignSelf: 'center',
-    maxWidth: '94%',
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderRadius: 18,
-    borderWidth: 1,
-    borderColor: '#93C5FD',
-    backgroundColor: '#1D4ED8',
-    boxShadow: '0px 4px 16px rgba(37, 99, 235, 0.6)',
-  },
-  robotText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  robot: { position: 'absolute', top: 0 },
   cover: {
     position: 'absolute',
     inset: 0,

@@ -1,5 +1,6 @@
 import { memo, type RefObject, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { PrankTarget } from '@/features/table-games/player-cards';
 import { sharedTicker } from '@/lib/app-activity';
 import type { LudoPlayer } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
@@ -70,16 +71,13 @@ export const PlayersStrip = memo(function PlayersStrip(props: PlayersStripProps)
         const isUpper = color === 'green' || color === 'yellow';
         const isLeft = color === 'green' || color === 'red';
         return (
-          <Pressable
+          <PrankTarget
             key={userId}
-            ref={(view) => {
-              if (view) cardRefs.current.set(userId, view);
-              else cardRefs.current.delete(userId);
-            }}
-            accessibilityRole="button"
-            accessibilityLabel={`Throw an emote at ${displayName ?? ''}`}
-            disabled={userId === myUserId}
-            onPress={() => onPressPlayer(userId)}
+            userId={userId}
+            name={displayName ?? ''}
+            isOwn={userId === myUserId}
+            cardRefs={cardRefs}
+            onPress={onPressPlayer}
             style={[
               styles.slot,
               { top: isUpper ? BOARD_ART.gridY * scale - 104 : 780 * scale + 34 },
@@ -94,7 +92,7 @@ export const PlayersStrip = memo(function PlayersStrip(props: PlayersStripProps)
               startedAt={props.startedAt}
               duration={props.duration}
             />
-          </Pressable>
+          </PrankTarget>
         );
       })}
     </View>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
+import type { People } from '@/features/table-games/shot-match';
 import type { ShotMotion } from '@/features/table-games/use-shot-table';
 import type { PoolPocketDrop } from '@/shared/pool/impacts';
 import type { PoolState } from '@/shared/wire/table-games';
@@ -18,12 +19,11 @@ import { PoolScene, PoolTable } from '../scene/pool-scene';
 import type { PoolStage } from '../scene/use-pool-stage';
 import { PoolBallPipe } from '../side/ball-pipe';
 import { PoolPowerMeter } from '../side/power-meter';
-import { ownerOf, type People, pocketedBalls } from './people';
+import { ownerOf, pocketedBalls } from './groups';
 
 interface PoolPlayViewProps {
   state: PoolState;
   people: People;
-  myUserId: string;
   isMyTurn: boolean;
   isPro: boolean;
   isReady: boolean;
@@ -44,7 +44,6 @@ interface PoolPlayViewProps {
 export function PoolPlayView({
   state,
   people,
-  myUserId,
   isMyTurn,
   isPro,
   isReady,
@@ -59,7 +58,7 @@ export function PoolPlayView({
   children,
 }: PoolPlayViewProps) {
   const { solids, stripes } = pocketedBalls(state.balls, fallen);
-  const illegal = illegalBalls(state, myUserId);
+  const illegal = illegalBalls(state, people.myUserId);
   const isAiming = isMyTurn && (!aim.isInHand || aim.isPlaced);
   return (
     <View
@@ -74,7 +73,7 @@ export function PoolPlayView({
               side="left"
               nums={stripes}
               width={layout.pipe}
-              {...ownerOf(state, 'stripes', people, myUserId)}
+              {...ownerOf(state, 'stripes', people)}
             />
           </View>
           <View style={{ position: 'absolute', left: layout.left + layout.w - PIPE.attach, top: 0 }}>
@@ -83,7 +82,7 @@ export function PoolPlayView({
               side="right"
               nums={solids}
               width={layout.pipe}
-              {...ownerOf(state, 'solids', people, myUserId)}
+              {...ownerOf(state, 'solids', people)}
             />
           </View>
           <View

@@ -1,20 +1,18 @@
 import type { RefObject } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { TurnSecondsLabel } from '@/features/table-games/turn-seconds-label';
+import { StyleSheet, View } from 'react-native';
+import { PrankTarget, TurnSecondsLabel } from '@/features/table-games/player-cards';
+import { Face, type People } from '@/features/table-games/shot-match';
 import type { PoolState, ServerTime } from '@/shared/wire/table-games';
-import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { groupLine, type People } from './people';
+import { groupLine } from './groups';
 
 const TURN_SECONDS = 20;
 
 interface PlayersStripProps {
   state: PoolState;
   people: People;
-  frames?: Record<string, string | null | undefined>;
   hostUserId?: string;
-  myUserId: string;
   turnUserId?: string;
   isPlaying: boolean;
   turnExpiresAt?: ServerTime | null;
@@ -26,9 +24,7 @@ interface PlayersStripProps {
 export function PlayersStrip({
   state,
   people,
-  frames,
   hostUserId,
-  myUserId,
   turnUserId,
   isPlaying,
   turnExpiresAt,
@@ -39,20 +35,17 @@ export function PlayersStrip({
     <View style={styles.strip}>
       {state.players.map((player) => {
         const id = String(player.userId);
-        const { avatarUrl, isBot, isAutoPlaying } = people.playerOf(id) ?? {};
-        const [name, accent, isTurn] = [people.nameOf(id), people.accentOf(id), id === turnUserId];
+        const { isBot, isAutoPlaying } = people.playerOf(id) ?? {};
+        const [name, accent, isTurn] = [people.nameOf(id), people.colorOf(id), id === turnUserId];
         const badge = isBot ? '  🤖 Bot' : isAutoPlaying ? '  🤖 Robot' : '';
         return (
-          <Pressable
+          <PrankTarget
             key={id}
-            ref={(view) => {
-              if (view) cardRefs.current.set(id, view);
-              else cardRefs.current.delete(id);
-            }}
-            accessibilityRole="button"
-            accessibilityLabel={`Throw an emote at ${name}`}
-            disabled={id === myUserId}
-            onPress={() => onPressPlayer(id)}
+            userId={id}
+            name={name}
+            isOwn={id === people.myUserId}
+            cardRefs={cardRefs}
+            onPress={onPressPlayer}
             style={[
               styles.card,
               isTurn
@@ -64,20 +57,10 @@ export function PlayersStrip({
                 : styles.waiting,
             ]}
           >
-            <View>
-              <Avatar
-                uri={avatarUrl}
-                label={name}
-                size={38}
-                animated={false}
-                avatarFrame={frames?.[id]}
-                userId={id}
-              />
-              {id === hostUserId && <Text style={styles.crown}>👑</Text>}
-            </View>
+            <Face people={people} userId={id} size={38} isHost={id === hostUserId} />
             <View style={styles.who}>
               <Text numberOfLines={1} style={styles.name}>
-                {id === myUserId ? 'You' : name}
+                {id === people.myUserId ? 'You' : name}
               </Text>
               <Text numberOfLines={1} style={styles.group}>
                 {groupLine(state, id) + badge}
@@ -90,7 +73,7 @@ export function PlayersStrip({
                 style={[styles.seconds, { color: accent }]}
               />
             )}
-          </Pressable>
+          </PrankTarget>
         );
       })}
     </View>
@@ -115,7 +98,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 231, 176, 0.14)',
     backgroundColor: 'rgba(19, 9, 43, 0.74)',
   },
-  crown: { position: 'absolute', top: -9, end: -5, fontSize: 13, lineHeight: 18 },
   who: { flex: 1, minWidth: 0 },
   name: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
   group: { fontSize: 11, lineHeight: 15, color: '#D9CFF2' },

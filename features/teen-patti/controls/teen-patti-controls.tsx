@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { TurnSecondsLabel } from '@/features/table-games/turn-seconds-label';
+import { TurnSecondsLabel } from '@/features/table-games/player-cards';
 import { formatCompact } from '@/lib/format-compact';
 import type { ServerTime } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';

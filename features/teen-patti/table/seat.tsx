@@ -10,7 +10,7 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated';
-import { TurnSecondsLabel } from '@/features/table-games/turn-seconds-label';
+import { TurnSecondsLabel } from '@/features/table-games/player-cards';
 import { formatCompact } from '@/lib/format-compact';
 import type { PlayingCard } from '@/shared/wire/party-games';
 import type { ServerTime } from '@/shared/wire/table-games';

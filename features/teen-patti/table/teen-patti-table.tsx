@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ScorePop } from '@/features/table-games/score-pop';
+import { ScorePop } from '@/features/table-games/player-cards';
 import { formatCompact } from '@/lib/format-compact';
 import type { PlayingCard, TeenPattiMove } from '@/shared/wire/party-games';
 import type { ServerTime } from '@/shared/wire/table-games';

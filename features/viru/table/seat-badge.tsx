@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { TurnSecondsLabel } from '@/features/table-games/turn-seconds-label';
+import { TurnSecondsLabel } from '@/features/table-games/player-cards';
 import type { ServerTime } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';

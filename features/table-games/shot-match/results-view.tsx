@@ -1,27 +1,43 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
-import type { CarromState, TableResult } from '@/shared/wire/table-games';
+import type { TableResult } from '@/shared/wire/table-games';
 import confetti from '@/ui/celebration-confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { Avatar } from '@/ui/identity/avatar';
 import { LottieView } from '@/ui/media/lottie-view';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
+import { Face } from './face';
 import type { People } from './people';
-import { noteOf, outcomeOf, reasonOf, recordOf, rowsOf } from './results';
+import { exitOf, noteOf, outcomeOf, rowsOf } from './results';
 
-interface CarromResultsProps {
+interface ShotResultsProps {
   result: TableResult;
-  state: CarromState | null;
   people: People;
+  /** What decided the match. */
+  reason?: string | null;
+  /** What somebody played, under the name. */
+  recordOf: (userId: string) => string | undefined;
+  look: {
+    /** Over the title of those who have not won. */
+    sign: string;
+    row: string;
+    softText: string;
+    hasConfetti?: boolean;
+  };
   onNewTable: () => void;
 }
 
-export function CarromResults({ result, state, people, onNewTable }: CarromResultsProps) {
-  const { trophy, title } = outcomeOf(result, people);
-  const reason = reasonOf(result, state);
+export function ShotResults({ result, people, reason, recordOf, look, onNewTable }: ShotResultsProps) {
+  const outcome = outcomeOf(result, people);
+  const { trophy, title } = {
+    cancelled: { trophy: '🤝', title: 'MATCH CANCELLED' },
+    won: { trophy: '🏆', title: 'YOU WON!' },
+    lost: { trophy: look.sign, title: 'YOU LOST' },
+    watched: { trophy: look.sign, title: 'MATCH OVER' },
+  }[outcome];
   const isStill = useReducedMotion();
+  const softText = { color: look.softText };
   return (
     <View style={styles.fill}>
       <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>
@@ -32,26 +48,26 @@ export function CarromResults({ result, state, people, onNewTable }: CarromResul
         {reason && <Text style={styles.reason}>{reason}</Text>}
         {rowsOf(result, people).map(({ userId, medal, isFirst }) => {
           const player = people.playerOf(userId);
-          const score = state?.players.find((one) => String(one.userId) === userId)?.score;
-          const words = recordOf(player, score);
+          const words = [recordOf(userId), exitOf(player)].filter(Boolean).join(' · ');
           const coins = Number(player?.payoutCoins ?? 0);
           const isOwn = userId === people.myUserId;
           return (
-            <View key={userId} style={[styles.row, isFirst && styles.first, isOwn && styles.own]}>
+            <View
+              key={userId}
+              style={[
+                styles.row,
+                { backgroundColor: look.row },
+                isFirst && styles.first,
+                isOwn && styles.own,
+              ]}
+            >
               <Text style={styles.medal}>{medal}</Text>
-              <Avatar
-                uri={player?.avatarUrl}
-                label={people.nameOf(userId)}
-                size={isFirst ? 44 : 38}
-                animated={false}
-                avatarFrame={people.frames?.[userId]}
-                userId={userId}
-              />
+              <Face people={people} userId={userId} size={isFirst ? 44 : 38} />
               <View style={styles.who}>
                 <Text numberOfLines={1} style={styles.name}>
                   {people.nameOf(userId) + (isOwn ? ' (You)' : '')}
                 </Text>
-                {words !== '' && <Text style={styles.words}>{words}</Text>}
+                {words !== '' && <Text style={[styles.small, softText]}>{words}</Text>}
               </View>
               <View style={styles.prize}>
                 {coins > 0 && <CurrencyIcon type="gold" size={14} />}
@@ -60,10 +76,12 @@ export function CarromResults({ result, state, people, onNewTable }: CarromResul
             </View>
           );
         })}
-        <Text style={styles.note}>{noteOf(result, people)}</Text>
+        <Text style={[styles.small, styles.note, softText]}>{noteOf(result, people)}</Text>
         <ZefaGoldButton size="lg" title="New Table" onPress={onNewTable} />
       </ScrollView>
-      {trophy === '🏆' && !isStill && <LottieView source={confetti} style={styles.confetti} />}
+      {look.hasConfetti && outcome === 'won' && !isStill && (
+        <LottieView source={confetti} style={styles.confetti} />
+      )}
     </View>
   );
 }
@@ -94,7 +112,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
     borderColor: 'rgba(255, 231, 176, 0.16)',
-    backgroundColor: 'rgba(32, 10, 16, 0.82)',
   },
   first: {
     borderColor: '#FACC15',
@@ -105,8 +122,8 @@ const styles = StyleSheet.create({
   medal: { minWidth: 28, fontSize: 21, lineHeight: 30, color: '#FFFFFF', textAlign: 'center' },
   who: { flex: 1, minWidth: 0 },
   name: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#FFFFFF' },
-  words: { fontSize: 12, lineHeight: 17, color: '#E3CFC6' },
+  small: { fontSize: 12, lineHeight: 17 },
   prize: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   coins: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 20, color: '#FFD66B' },
-  note: { marginVertical: 4, fontSize: 12, lineHeight: 17, color: '#E3CFC6', textAlign: 'center' },
+  note: { marginVertical: 4, textAlign: 'center' },
 });

@@ -11,12 +11,10 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { onDemand } from '@/ui/on-demand';
 import { Text } from '@/ui/text';
-import { ChatPanel } from './chat/chat-panel';
-import { arrivals } from './chat/dock-lines';
-import { useOwnVoice } from './chat/use-own-voice';
-import { GOLD } from './looks/palette';
-
-export { MessageRow } from './chat/message-row';
+import { GOLD } from '../looks/palette';
+import { ChatPanel } from './chat-panel';
+import { arrivals } from './dock-lines';
+import { useOwnVoice } from './use-own-voice';
 
 /** What the shell keeps free below a game. */
 export const GAME_CHAT_BAR_HEIGHT = 48;

@@ -1,0 +1,13 @@
+import { othersTurn, type People } from '@/features/table-games/shot-match';
+import type { CarromState } from '@/shared/wire/table-games';
+
+/** What the table waits for. */
+export function turnLine(state: CarromState, userId: string, people: People, isPlaying: boolean): string {
+  if (isPlaying) return '…';
+  const isMine = userId === people.myUserId;
+  if (state.pendingQueenCover && String(state.queenPocketedBy) === userId)
+    return isMine
+      ? 'COVER THE QUEEN · POCKET ANOTHER COIN NOW'
+      : `${people.nameOf(userId).toUpperCase()} MUST COVER THE QUEEN`;
+  return isMine ? 'YOUR TURN · SLIDE, THEN PULL BACK TO SHOOT' : othersTurn(userId, people);
+}

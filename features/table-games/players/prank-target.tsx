@@ -1,0 +1,38 @@
+import type { ReactNode, RefObject } from 'react';
+import { Pressable, type StyleProp, type View, type ViewStyle } from 'react-native';
+
+interface PrankTargetProps {
+  userId: string;
+  name: string;
+  /** Nobody throws at themselves. */
+  isOwn: boolean;
+  cardRefs: RefObject<Map<string, View>>;
+  onPress: (userId: string) => void;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** The card of a player: what pranks fly from, and at. */
+export const PrankTarget = ({
+  userId,
+  name,
+  isOwn,
+  cardRefs,
+  onPress,
+  style,
+  children,
+}: PrankTargetProps) => (
+  <Pressable
+    ref={(view) => {
+      if (view) cardRefs.current.set(userId, view);
+      else cardRefs.current.delete(userId);
+    }}
+    accessibilityRole="button"
+    accessibilityLabel={`Throw an emote at ${name}`}
+    disabled={isOwn}
+    onPress={() => onPress(userId)}
+    style={style}
+  >
+    {children}
+  </Pressable>
+);

@@ -1,0 +1,6 @@
+// What Carrom and Pool show of the people at their tables.
+export { confirmForfeit } from './shot-match/confirm-forfeit';
+export { Face } from './shot-match/face';
+export { type People, peopleOf } from './shot-match/people';
+export { ShotResults } from './shot-match/results-view';
+export { othersTurn, TurnBanner } from './shot-match/turn-banner';

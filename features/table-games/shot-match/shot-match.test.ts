@@ -1,0 +1,44 @@
+import type { TableMatch, TableResult } from '@/shared/wire/table-games';
+import { peopleOf } from './people';
+import { exitOf, noteOf, outcomeOf, rowsOf } from './results';
+
+const players = [{ userId: 'asha' }, { userId: 'bot_1' }];
+const match = { players } as TableMatch;
+const seenBy = (myUserId: string) => peopleOf({ match, players, myUserId, colors: ['red'] });
+const won: TableResult = { status: 'finished', winnerUserIds: ['bot_1'] };
+
+test('the results tell winners, losers, watchers and a cancelled match apart', () => {
+  expect(['bot_1', 'asha', 'kabir'].map((me) => outcomeOf(won, seenBy(me)))).toEqual([
+    'won',
+    'lost',
+    'watched',
+  ]);
+  expect(rowsOf(won, seenBy('asha')).map(({ userId, medal }) => medal + userId)).toEqual([
+    '🥇bot_1',
+    '🥈asha',
+  ]);
+  expect(noteOf(won, seenBy('asha'))).toMatch(/^Practice/);
+  const cancelled: TableResult = { status: 'cancelled', winnerUserIds: [] };
+  expect(outcomeOf(cancelled, seenBy('asha'))).toBe('cancelled');
+  expect(rowsOf(cancelled, seenBy('asha'))).toMatchObject([{ medal: '•', isFirst: false }, { medal: '•' }]);
+  expect(exitOf({ status: 'disqualified', hasQuit: true })).toBe('Missed too many turns');
+});
+
+test('of a match that ended while nobody looked the ranks tell who played', () => {
+  const ranks = [
+    { userId: 'bot_1', displayName: 'Max' },
+    { userId: 'asha', rewardCoins: 5 },
+  ];
+  const late = peopleOf({
+    match: null,
+    players: [],
+    result: { ...won, ranks },
+    myUserId: 'asha',
+    colors: ['red'],
+  });
+  expect([late.ids, late.nameOf('bot_1'), late.playerOf('asha')?.payoutCoins]).toEqual([
+    ['bot_1', 'asha'],
+    'Max',
+    5,
+  ]);
+});

@@ -1,0 +1,47 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/text';
+import { fonts } from '@/ui/theme';
+import { isRobot } from '../players/use-player-frames';
+import type { People } from './people';
+
+/** What the table waits for while somebody else is to shoot. */
+export const othersTurn = (userId: string, people: People): string =>
+  people.nameOf(userId).toUpperCase() + (isRobot(userId) ? ' IS AIMING…' : "'S TURN");
+
+interface TurnBannerProps {
+  line: string;
+  /** Of the player whose turn it is. */
+  color: string;
+  isMine: boolean;
+  /** Behind the line. */
+  fill: string;
+  height: number;
+}
+
+export const TurnBanner = ({ line, color, isMine, fill, height }: TurnBannerProps) => (
+  <View style={[styles.row, { height }]}>
+    <View
+      accessibilityLiveRegion="polite"
+      style={[
+        styles.pill,
+        { borderColor: color, backgroundColor: fill },
+        isMine && { boxShadow: `0px 0px 16px ${color}99` },
+      ]}
+    >
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={1.2}
+        style={[styles.text, { color: isMine ? '#FFFFFF' : color }]}
+      >
+        {line}
+      </Text>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', justifyContent: 'center' },
+  pill: { maxWidth: '94%', paddingHorizontal: 14, paddingVertical: 4, borderRadius: 16, borderWidth: 1.5 },
+  text: { fontFamily: fonts.displayBold, fontSize: 12.5, lineHeight: 18, textAlign: 'center' },
+});
