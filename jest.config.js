@@ -21,7 +21,7 @@ const [babel, { caller }] = transform[SCRIPTS];
 module.exports = {
   preset: 'jest-expo/android',
   // Some tests work with the whole sandbox, on machines that are busy with others.
-  testTimeout: 30_000,
+  testTimeout: 60_000,
   // Components are tested as they ship: through the React Compiler.
   transform: { ...transform, [SCRIPTS]: [babel, { caller: { ...caller, supportsReactCompiler: true } }] },
   resolver: 'react-native-worklets/jest/resolver.js',

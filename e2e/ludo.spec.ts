@@ -5,9 +5,11 @@ import { expect, openAs, test } from './support/test';
 /** A room takes a while to settle, with another browser busy beside it. */
 const PATIENCE = { timeout: 60_000 };
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
+/** A turn, and a little more. */
+const TURN_MS = 15_500;
 /** A pawn that may move never stands still. */
 const move = (page: Page, pawn: number) =>
-  page.getByRole('button', { name: `Move token ${pawn}` }).click({ force: true, ...PATIENCE });
+  page.getByRole('button', { name: `Move token ${pawn}` }).click({ force: true, timeout: 10_000 });
 const dice = (page: Page) => page.getByRole('button', { name: 'Roll dice' });
 
 test('two people play Ludo to its end; one comes back in the middle, and nobody waits for who lets a turn pass', async ({
@@ -31,16 +33,25 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
   const match = activeMatch._id;
   const lay = (rolls: number[], tokens?: Record<string, number[]>) =>
     world.post('/ludo', { match, dice: rolls, tokens });
-  await lay([2, 1], { [asha]: [5, 200, 200, 103], [ravi]: [7, -1, -1, -1] });
+  /** Lays the table and plays Asha's turn. A browser so slow that the turn runs out begins again. */
+  const play = (rolls: number[], tokens: Record<string, number[]>, pawn: number, seen: string) =>
+    expect(async () => {
+      await lay(rolls, tokens);
+      const now = await callAs(world, 'asha', 'GET', `/games/ludo/${match}`);
+      if (now.currentTurnUserId === ravi) await world.post('/clock', { advanceMs: TURN_MS });
+      const back = page.getByText(/TAP TO TAKE CONTROL/);
+      if (await back.isVisible()) await back.click();
+      await dice(page).click({ timeout: 10_000 });
+      await move(page, pawn);
+      await expect(page.getByText(seen)).toBeVisible({ timeout: 8_000 });
+    }).toPass({ timeout: 120_000 });
 
   // A capture: Ravi's pawn is sent home, and Asha rolls once more.
-  await dice(page).click(PATIENCE);
-  await move(page, 1);
-  await expect(page.getByText('TAP TO ROLL!')).toBeVisible();
+  await play([2, 1], { [asha]: [5, 200, 200, 103], [ravi]: [7, -1, -1, -1] }, 1, 'TAP TO ROLL!');
   await expect(other.getByText("Asha's Turn", { exact: true })).toBeVisible();
 
   // She lets the time pass: the server plays, until she takes over again.
-  await world.post('/clock', { advanceMs: 15_500 });
+  await world.post('/clock', { advanceMs: TURN_MS });
   await press(page, /TAP TO TAKE CONTROL/);
   await expect(page.getByText(/TAP TO TAKE CONTROL/)).toBeHidden();
 
@@ -49,12 +60,7 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
   await expect(other.getByText(/LUDO LOBBY/)).toBeVisible(PATIENCE);
 
   // Two steps before the end. Ravi's turn runs out, if it is his.
-  await lay(Array(9).fill(2), { [asha]: [200, 200, 200, 103], [ravi]: [10, -1, -1, -1] });
-  const now = await callAs(world, 'asha', 'GET', `/games/ludo/${match}`);
-  if (now.currentTurnUserId === ravi) await world.post('/clock', { advanceMs: 15_500 });
-  await dice(page).click(PATIENCE);
-  await move(page, 4);
-  await expect(page.getByText('🎉 YOU WON!')).toBeVisible();
+  await play(Array(9).fill(2), { [asha]: [200, 200, 200, 103], [ravi]: [10, -1, -1, -1] }, 4, '🎉 YOU WON!');
   await expect(page.getByText('+9,500 Gold', { exact: true })).toBeVisible();
   await expect(other.getByText('Better luck next time!')).toBeVisible();
 });

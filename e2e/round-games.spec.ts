@@ -66,6 +66,8 @@ for (const { game, name, open, tile, pays, spins, ok } of titles)
     await world.post('/rounds', { game, winner: tile.toLowerCase() });
     await button(page, new RegExp(`^${tile}`)).click();
     await expect(page.getByText(/^99,000/)).toBeVisible();
+    // Taps are gathered for a moment before they are sent.
+    await expect.poll(async () => (await roundOf(world, game)).myTotalBet).toBe(1_000);
 
     await endPhase(world, game);
     await expect(page.getByText(spins, { exact: true })).toBeVisible();

@@ -46,7 +46,7 @@ it('pays a friend and who brought them, for each step once', async () => {
   expect((await asha.call('GET', '/economy/invites')).body.totalInvited).toBe(totalInvited + 1);
 
   const claim = () => asha.call('POST', '/economy/invites/claim-milestone', { milestoneCount: 5, count: 5 });
-  expect((await Promise.all([claim(), claim()])).map(({ status }) => status)).toEqual([200, 409]);
+  expect((await Promise.all([claim(), claim()])).map(({ status }) => status).sort()).toEqual([200, 409]);
 });
 
 it('takes links to posts on the chosen platform only, each once', async () => {

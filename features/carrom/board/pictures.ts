@@ -31,6 +31,7 @@ const load = async (): Promise<void> => {
 /** Whether the board can be drawn. After four failures only `retry` tries again. */
 export function useCarromPictures() {
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>(isLoaded ? 'ready' : 'loading');
+  const [wasRefused, setWasRefused] = useState(false);
   useEffect(() => {
     if (state !== 'loading') return;
     let timer: ReturnType<typeof setTimeout>;
@@ -40,6 +41,7 @@ export function useCarromPictures() {
         () => isThere && setState('ready'),
         () => {
           if (!isThere) return;
+          setWasRefused(true);
           if (left > 1) timer = setTimeout(() => attempt(left - 1), AGAIN_MS);
           else setState('failed');
         },
@@ -50,5 +52,12 @@ export function useCarromPictures() {
       clearTimeout(timer);
     };
   }, [state]);
-  return { isReady: state === 'ready', hasFailed: state === 'failed', retry: () => setState('loading') };
+  const isReady = state === 'ready';
+  return {
+    isReady,
+    hasFailed: state === 'failed',
+    /** An image view that failed stays empty: a changed key mounts them anew. */
+    key: isReady && wasRefused ? 'again' : 'first',
+    retry: () => setState('loading'),
+  };
 }

@@ -80,7 +80,11 @@ export function CarromPlayView(props: CarromPlayViewProps) {
           height={isCompact ? 32 : 46}
         />
       )}
-      <View style={styles.slot} onLayout={({ nativeEvent }) => props.onSlot(nativeEvent.layout.height)}>
+      <View
+        key={pictures.key}
+        style={styles.slot}
+        onLayout={({ nativeEvent }) => props.onSlot(nativeEvent.layout.height)}
+      >
         <GestureDetector gesture={pull}>
           <View
             accessible

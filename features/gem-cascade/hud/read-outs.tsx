@@ -123,7 +123,14 @@ export const GemCascadeLadder = memo(({ multiplier }: { multiplier: number }) =>
   </View>
 ));
 
-const glow = { textShadowOffset: { width: 0, height: 0 }, textShadowRadius: 14 } as const;
+const GLOW = 14;
+/** One line cuts off what shines beyond its box: the box is larger, and takes no more room. */
+const glow = {
+  textShadowOffset: { width: 0, height: 0 },
+  textShadowRadius: GLOW,
+  padding: GLOW,
+  margin: -GLOW,
+} as const;
 
 const styles = StyleSheet.create({
   bar: { width: '100%', flexDirection: 'row', alignItems: 'center', paddingHorizontal: 14, gap: 8 },

@@ -127,7 +127,7 @@ function EmptySeat({
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
   seat: {
     flexGrow: 1,
     alignItems: 'center',
@@ -139,7 +139,15 @@ const styles = StyleSheet.create({
   },
   depth: { zIndex: -1, backgroundColor: 'rgba(12, 5, 30, 0.6)' },
   roomy: { flexBasis: '46%', minHeight: 158, paddingTop: 34, paddingBottom: 10, paddingHorizontal: 8 },
-  compact: { flexBasis: '21%', minHeight: 92, paddingTop: 20, paddingBottom: 6, paddingHorizontal: 4 },
+  // No wider than a seat of a full row.
+  compact: {
+    flexBasis: '21%',
+    maxWidth: '23%',
+    minHeight: 92,
+    paddingTop: 20,
+    paddingBottom: 6,
+    paddingHorizontal: 4,
+  },
   chip: {
     position: 'absolute',
     top: 0,
