@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { PoolState } from '@/shared/wire/table-games';
 import { another, callAs, idsOf } from './support/rooms';
-import { expect, openAs, test } from './support/test';
+import { expect, openAs, test, type World } from './support/test';
 
 /** A room takes a while to settle, with another browser busy beside it. */
 const PATIENCE = { timeout: 100_000 };
@@ -20,25 +20,12 @@ async function shoot(page: Page, share: number) {
   await page.mouse.up();
 }
 
-test('two people play pool to its end, though one loses the connection during a shot', async ({
-  page,
-  browser,
-  world,
-}) => {
-  test.setTimeout(300_000);
-  const { rooms, people } = await idsOf(world);
-  const path = `/room/${rooms['Sunset Lounge']}?autoGame=pool`;
-  await openAs(page, 'asha', path);
-  await press(page, /CREATE LOBBY/);
-  const other = await another(browser, world, 'ravi', path);
-  await press(other, /JOIN TABLE/);
-  await press(page, 'START GAME');
-  await expect(page.getByText(/POOL CASUAL/)).toBeVisible(PATIENCE);
-
+/** The balls named stand on the table; asha, who has the solids, is to shoot. */
+async function layerOf(world: World) {
+  const { people } = await idsOf(world);
   const { match } = await callAs(world, 'asha', 'GET', '/games/table/active');
   const { state } = (await callAs(world, 'asha', 'GET', `/games/pool/${match._id}`)) as { state: PoolState };
-  /** The balls named stand on the table; asha, who has the solids, is to shoot. */
-  const lay = (places: Record<string, [x: number, y: number]>) =>
+  return (places: Record<string, [x: number, y: number]>) =>
     world.post('/shots', {
       match: match._id,
       state: {
@@ -55,6 +42,27 @@ test('two people play pool to its end, though one loses the connection during a 
         }),
       },
     });
+}
+
+/** Only the eight is left, in front of a pocket. */
+const LAST_BALL: Record<string, [number, number]> = { cue: [1.27, 0.62], 8: [1.27, 0.28] };
+
+test('two people play pool to its end, though one loses the connection during a shot', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.setTimeout(300_000);
+  const { rooms } = await idsOf(world);
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=pool`;
+  await openAs(page, 'asha', path);
+  await press(page, /CREATE LOBBY/);
+  const other = await another(browser, world, 'ravi', path);
+  await press(other, /JOIN TABLE/);
+  await press(page, 'START GAME');
+  await expect(page.getByText(/POOL CASUAL/)).toBeVisible(PATIENCE);
+
+  const lay = await layerOf(world);
 
   // A soft touch pots nothing. Ravi is cut off while the balls run, and finds his turn when he is back.
   await lay({ cue: [0.6, 0.635], 1: [1, 0.635], 8: [2, 0.635], 9: [2.2, 0.635] });
@@ -63,10 +71,40 @@ test('two people play pool to its end, though one loses the connection during a 
   await expect(myTurn(other)).toBeVisible(PATIENCE);
   await expect(page.getByText("RAVI'S TURN")).toBeVisible();
 
-  // Only the eight is left, in front of a pocket.
-  await lay({ cue: [1.27, 0.62], 8: [1.27, 0.28] });
+  await lay(LAST_BALL);
   await shoot(page, 0.6);
   await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
   await expect(page.getByText('+9,500')).toBeVisible();
   await expect(other.getByText('YOU LOST')).toBeVisible(PATIENCE);
+});
+
+test('a robot takes its turns, until the eight falls', async ({ page, world }) => {
+  test.setTimeout(300_000);
+  const { rooms } = await idsOf(world);
+  await openAs(page, 'asha', `/room/${rooms['Sunset Lounge']}?autoGame=pool`);
+  await press(page, /CREATE LOBBY/);
+  await press(page, 'ADD BOT');
+  await press(page, 'START GAME');
+  await expect(page.getByText(/POOL CASUAL/)).toBeVisible(PATIENCE);
+  const lay = await layerOf(world);
+  const misses = async () => {
+    await lay({
+      cue: [0.6, 0.635],
+      1: [1, 0.635],
+      8: [2, 0.635],
+      9: [2.2, 0.9],
+      10: [0.4, 0.3],
+      11: [1.5, 0.2],
+    });
+    await shoot(page, 0.3);
+    await expect(page.getByText(/IS AIMING…$/)).toBeVisible(PATIENCE);
+  };
+  await misses();
+  // After its foul the ball would be in hand.
+  await expect(page.getByText(/^(YOUR TURN|BALL IN HAND) · /)).toBeVisible(PATIENCE);
+
+  await misses();
+  await lay(LAST_BALL);
+  await shoot(page, 0.6);
+  await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
 });
