@@ -39,7 +39,7 @@ test('somebody applies by code, is approved, and finds the agency in the portal'
 
   await press(page, 'Host Center');
   await expect(page.getByText('Signed Host Member ✨')).toBeVisible();
-  await expect(page.getByText('Raagini Live')).toBeVisible();
+  await expect(page.getByText('Raagini Live', { exact: true })).toBeVisible();
 });
 
 test('an invitation is accepted in the notifications', async ({ page, browser, world }) => {
@@ -66,8 +66,8 @@ test('gifts lift the month of a host, whose leader shares the targets as a pictu
     ((await callAs(world, 'ravi', 'GET', '/agencies/target/status')) as HostTargetStatus).progress!
       .giftValueSc;
   const before = await targets();
-  const roomId = (await idsOf(world)).rooms['Sunset Lounge'];
-  const { people } = await idsOf(world);
+  const { people, rooms } = await idsOf(world);
+  const roomId = rooms['Sunset Lounge'];
   await world.post('/balances', { user: 'asha', superCoins: 30_000_000 });
   for (const name of ['asha', 'ravi']) await callAs(world, name, 'POST', `/rooms/${roomId}/join`, {});
   const gifts = await callAs(world, 'asha', 'GET', '/gifts?currency=super_coin');

@@ -1,6 +1,6 @@
 // Reasons to come back: a quest from a room to its reward, a friend who comes with a code, a race that gifts decide.
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -18,8 +18,8 @@ test('gifts in a room fulfil a quest and win a race; the reward is claimed once'
   const quest = page.getByTestId('quest_blue_20');
   await expect(quest.getByText('18 / 20')).toBeVisible({ timeout: 30_000 });
 
-  const gifts = (await callAs(world, 'ravi', 'GET', '/gifts')) as { gifts?: GiftAnswer[] } | GiftAnswer[];
-  const [dearest] = (Array.isArray(gifts) ? gifts : (gifts.gifts ?? []))
+  const gifts: GiftAnswer[] = await callAs(world, 'ravi', 'GET', '/gifts');
+  const [dearest] = gifts
     .filter(({ coinCost }) => coinCost <= 100_000)
     .sort((a, b) => b.coinCost - a.coinCost);
   const { _id: giftId, coinCost } = dearest!;
@@ -29,12 +29,12 @@ test('gifts in a room fulfil a quest and win a race; the reward is claimed once'
   await callAs(world, 'ravi', 'POST', '/gifts/send', { receiverId: people.asha, giftId, quantity, roomId });
 
   await page.reload();
-  const { goldCoins } = await callAs(world, 'ravi', 'GET', '/me/wallet');
+  const before = await goldOf(world, 'ravi');
   await quest.getByRole('button', { name: /^Claim/ }).dblclick();
   await expect(page.getByText('Quest Milestone Completed! 🎉')).toBeVisible();
   await button(page, 'Awesome!').click();
   await expect(quest.getByText('✓ Claimed')).toBeVisible();
-  expect((await callAs(world, 'ravi', 'GET', '/me/wallet')).goldCoins - goldCoins).toBe(80_000);
+  expect((await goldOf(world, 'ravi')) - before).toBe(80_000);
 
   const { events } = (await callAs(world, 'ravi', 'GET', '/events/active')) as {
     events: { id: string; slug: string }[];
@@ -50,23 +50,22 @@ test('a friend signs up with a code, and both are paid', async ({ page, browser,
   const asha = await another(browser, world, 'asha', '/invite');
   const { inviteCode } = await callAs(world, 'asha', 'GET', '/economy/invites');
   await expect(asha.getByText(inviteCode)).toBeVisible({ timeout: 30_000 });
-  const goldOf = async (name: string) => (await callAs(world, name, 'GET', '/me/wallet')).goldCoins as number;
-  const before = await goldOf('asha');
+  const before = await goldOf(world, 'asha');
 
   await callAs(world, 'kabir', 'POST', '/me/onboarding/complete', { language: 'en' });
   await callAs(world, 'kabir', 'POST', '/me/onboarding/complete', { dateOfBirth: '1998-04-02' });
-  const poor = await goldOf('kabir');
+  const poor = await goldOf(world, 'kabir');
   await openAs(page, 'kabir');
   await page.getByRole('radio', { name: 'Male', exact: true }).click();
   await page.getByPlaceholder('Enter your display name').fill('Kabir');
   await page.getByPlaceholder('Enter invite code (optional)').fill(inviteCode);
   await button(page, 'Complete & Enter').click();
-  await expect.poll(() => goldOf('asha')).toBe(before + 750_000);
-  expect((await goldOf('kabir')) - poor).toBeGreaterThanOrEqual(50_000);
+  await expect.poll(() => goldOf(world, 'asha')).toBe(before + 750_000);
+  expect((await goldOf(world, 'kabir')) - poor).toBeGreaterThanOrEqual(50_000);
 
   await asha.reload();
   await expect(asha.getByText('Kabir', { exact: true })).toBeVisible();
   await button(asha, 'Claim Neon Ride').dblclick();
   await expect(asha.getByText('Claimed +1,50,000 Gold Coins & Neon Ride!')).toBeVisible();
-  expect(await goldOf('asha')).toBe(before + 900_000);
+  expect(await goldOf(world, 'asha')).toBe(before + 900_000);
 });

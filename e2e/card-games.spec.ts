@@ -1,15 +1,15 @@
-import type { Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 import { another, idsOf } from './support/rooms';
-import { expect, openAs, test } from './support/test';
+import { expect, openAs, test, type World } from './support/test';
 
 /** A room takes a while to settle, with another browser busy beside it. */
 const PATIENCE = { timeout: 60_000 };
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
 
-test('a card of Viru lands on both phones, and who leaves loses', async ({ page, browser, world }) => {
-  test.setTimeout(240_000);
+/** Asha opens a table for two, and Ravi sits down at it. */
+async function begin(page: Page, browser: Browser, world: World, game: string): Promise<Page> {
   const { rooms } = await idsOf(world);
-  const path = `/room/${rooms['Sunset Lounge']}?autoGame=viru`;
+  const path = `/room/${rooms['Sunset Lounge']}?autoGame=${game}`;
   await openAs(page, 'asha', path);
   await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
   await press(page, /CREATE LOBBY/);
@@ -17,6 +17,12 @@ test('a card of Viru lands on both phones, and who leaves loses', async ({ page,
   const other = await another(browser, world, 'ravi', path);
   await press(other, /^JOIN/);
   await press(page, 'START GAME');
+  return other;
+}
+
+test('a card of Viru lands on both phones, and who leaves loses', async ({ page, browser, world }) => {
+  test.setTimeout(240_000);
+  const other = await begin(page, browser, world, 'viru');
 
   // Whoever has no number that fits draws, and the turn passes.
   for (let turn = 0; turn < 12; turn++) {
@@ -54,15 +60,7 @@ test('a hand of Teen Patti is played to its showdown, and cards stay hidden unti
   world,
 }) => {
   test.setTimeout(240_000);
-  const { rooms } = await idsOf(world);
-  const path = `/room/${rooms['Sunset Lounge']}?autoGame=teen-patti`;
-  await openAs(page, 'asha', path);
-  await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
-  await press(page, /CREATE LOBBY/);
-  await expect(page.getByText(/1\/2 JOINED/)).toBeVisible(PATIENCE);
-  const other = await another(browser, world, 'ravi', path);
-  await press(other, /^JOIN/);
-  await press(page, 'START GAME');
+  const other = await begin(page, browser, world, 'teen-patti');
 
   await press(other, 'SEE CARDS');
   await expect(other.getByLabel(/ of (spades|hearts|clubs|diamonds)$/)).toHaveCount(3, PATIENCE);

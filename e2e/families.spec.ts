@@ -1,14 +1,12 @@
 // Families: founded, joined, tended together and handed on.
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
-import { expect, openAs, test, type World } from './support/test';
+import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
 
 const DAY_MS = 86_400_000;
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name }).first().click();
-const goldOf = async (world: World, name: string) =>
-  (await callAs(world, name, 'GET', '/me/wallet')).goldCoins as number;
 
 test('a family is founded, lets somebody in, and is handed over', async ({ page, browser, world }) => {
   const { people } = await idsOf(world);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { another, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const PATIENCE = { timeout: 30_000 };
@@ -12,7 +12,6 @@ test('gems from the games tab and a chest from a room: stake, result, balance', 
 }) => {
   test.setTimeout(180_000);
   const { rooms } = await idsOf(world);
-  const goldOf = async (name: string) => (await callAs(world, name, 'GET', '/me/wallet')).goldCoins as number;
   for (const user of ['asha', 'ravi']) await world.post('/balances', { user, goldCoins: 110_000 });
 
   await openAs(page, 'asha', '/games');
@@ -24,7 +23,7 @@ test('gems from the games tab and a chest from a room: stake, result, balance', 
   await press(page, 'Skip');
   await expect(page.getByText(/^(NICE|GREAT) WIN$/)).toBeVisible(PATIENCE);
   await page.getByText('Tap to continue').click();
-  const balance = await goldOf('asha');
+  const balance = await goldOf(world, 'asha');
   expect(balance).toBeGreaterThanOrEqual(150_000);
   const won = (balance - 100_000).toLocaleString('en-IN');
   await expect(page.getByText(`+${won}`, { exact: true })).toBeVisible();
@@ -42,7 +41,7 @@ test('gems from the games tab and a chest from a room: stake, result, balance', 
   await press(ravi, /^CRACK OPEN CHEST/);
   await expect(ravi.getByText('LUCKY CHEST OPENED!')).toBeVisible(PATIENCE);
   await expect(ravi.getByText('2× Multiplier Drawn')).toBeVisible();
-  expect(await goldOf('ravi')).toBe(210_000);
+  expect(await goldOf(world, 'ravi')).toBe(210_000);
   await press(ravi, 'Continue');
   await press(ravi, 'My last 10 opens');
   await expect(ravi.getByText('Emerald Chest  x2')).toBeVisible(PATIENCE);

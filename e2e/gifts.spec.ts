@@ -1,6 +1,6 @@
 // Gifts: whom they reach, what they cost, and what the balance says afterwards.
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { another, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const START = 1_000_000;
@@ -9,9 +9,6 @@ const ROSE = 99;
 const drawer = (page: Page) => page.getByRole('button', { name: 'Send Gifts' });
 const send = (page: Page) => page.getByRole('dialog').getByRole('button', { name: 'Send gift', exact: true });
 const combo = (page: Page) => page.getByRole('button', { name: /^Combo times/ });
-
-const goldOf = async (world: World, name: string) =>
-  ((await callAs(world, name, 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
 
 const lounge = async (world: World) => `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`;
 

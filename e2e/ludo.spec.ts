@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 /** A room takes a while to settle, with another browser busy beside it. */
@@ -50,6 +50,14 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
   await play([2, 1], { [asha]: [5, 200, 200, 103], [ravi]: [7, -1, -1, -1] }, 1, 'TAP TO ROLL!');
   await expect(other.getByText("Asha's Turn", { exact: true })).toBeVisible();
 
+  // He takes it with humour: a slipper flies, for a price.
+  const gold = await goldOf(world, 'ravi');
+  const slipper = page.getByText('🩴').first().waitFor(PATIENCE);
+  await press(other, 'Throw an emote at Asha');
+  await press(other, 'Slipper, 1000 Gold');
+  await slipper;
+  expect(await goldOf(world, 'ravi')).toBe(gold - 1_000);
+
   // She lets the time pass: the server plays, until she takes over again.
   await world.post('/clock', { advanceMs: TURN_MS });
   await press(page, /TAP TO TAKE CONTROL/);
@@ -63,4 +71,34 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
   await play(Array(9).fill(2), { [asha]: [200, 200, 200, 103], [ravi]: [10, -1, -1, -1] }, 4, '🎉 YOU WON!');
   await expect(page.getByText('+9,500 Gold', { exact: true })).toBeVisible();
   await expect(other.getByText('Better luck next time!')).toBeVisible();
+});
+
+test('somebody alone plays against a robot, which takes its turns', async ({ page, world }) => {
+  const { rooms, people } = await idsOf(world);
+  await openAs(page, 'asha', `/room/${rooms['Sunset Lounge']}?autoGame=ludo`);
+  await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
+  await press(page, /CREATE LOBBY/);
+  await press(page, 'ADD BOT');
+  await press(page, 'START GAME');
+  await expect(dice(page)).toBeVisible(PATIENCE);
+  const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
+  const [match, robot] = [activeMatch._id, activeMatch.players[1].userId];
+
+  // Nothing moves without a six: the turn goes to the robot, which comes out with one, and goes on.
+  await world.post('/ludo', { match, dice: [3, 6, 2] });
+  await dice(page).click();
+  await expect
+    .poll(
+      async () => (await callAs(world, 'asha', 'GET', `/games/ludo/${match}`)).players[1].tokens,
+      PATIENCE,
+    )
+    .toContain(28);
+  await expect(page.getByText('TAP TO ROLL!')).toBeVisible();
+
+  const tokens = { [people.asha!]: [200, 200, 200, 103], [robot]: [-1, -1, -1, -1] };
+  await world.post('/ludo', { match, dice: [2], tokens });
+  await dice(page).click();
+  await move(page, 4);
+  await expect(page.getByText('🎉 YOU WON!')).toBeVisible();
+  await expect(page.getByText('Practice match vs bots: no gold was staked or won')).toBeVisible();
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { another, callAs, idsOf } from './support/rooms';
-import { expect, openAs, test } from './support/test';
+import { expect, openAs, test, type World } from './support/test';
 
 /** A room takes a while to settle, with another browser busy beside it. */
 const PATIENCE = { timeout: 90_000 };
@@ -62,7 +62,7 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   await expect(other.getByText('🏆 Match Results')).toBeHidden();
 });
 
-async function ownDrawing(world: Parameters<typeof callAs>[0], name: string) {
+async function ownDrawing(world: World, name: string) {
   const { match } = await callAs(world, name, 'GET', '/games/table/active');
   return callAs(world, name, 'GET', `/api/minigames/draw/${match._id}/state`);
 }

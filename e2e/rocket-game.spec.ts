@@ -1,23 +1,13 @@
 // The rocket to cash out of, and the wheel of 77 Deza: a round of each, from the stake to the balance.
 import type { Page } from '@playwright/test';
-import type { RoundSnapshot } from '../shared/wire/minigames';
-import { callAs } from './support/rooms';
+import { goldOf } from './support/rooms';
+import { beginRound, endPhase, roundOf } from './support/rounds';
 import { expect, openAs, test, type World } from './support/test';
 
 const START = 100_000;
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const roundOf = (world: World, game: string): Promise<Required<RoundSnapshot>> =>
-  callAs(world, 'asha', 'GET', `/games/${game}/round`);
-const expectGold = (world: World, gold: number) =>
-  expect
-    .poll(async () => ((await callAs(world, 'asha', 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins)
-    .toBe(gold);
-
-async function endPhase(world: World, game: string) {
-  const { endsAt, serverNow } = await roundOf(world, game);
-  await world.post('/clock', { advanceMs: Math.max(0, endsAt - serverNow) + 10 });
-}
+const expectGold = (world: World, gold: number) => expect.poll(() => goldOf(world, 'asha')).toBe(gold);
 
 async function open(page: Page, world: World, name: string) {
   await world.post('/balances', { user: 'asha', goldCoins: START });
@@ -55,8 +45,7 @@ test('who leaves the rocket in its last half second is paid, once', async ({ pag
 test('the wheel of 77 Deza stops at the sevens, pays them, and tells it once', async ({ page, world }) => {
   const game = 'spin77';
   await open(page, world, '77 Deza');
-  do await endPhase(world, game);
-  while ((await roundOf(world, game)).phase !== 'betting');
+  await beginRound(world, game);
   await world.post('/rounds', { game, winner: '77' });
   await button(page, 'Bet on Lucky 77').click();
   await button(page, 'Bet on Plum').click();

@@ -1,12 +1,9 @@
 // The rocket of a room, fuelled by its gifts, and the one that all rooms fuel together.
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
-import { expect, openAs, test, type World } from './support/test';
+import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
 
 const START = 5_000_000;
-
-const goldOf = async (world: World, name: string) =>
-  ((await callAs(world, name, 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
 
 /** Both rockets and the campaigns take turns on one button: it is pressed once it has shown the right one for a moment. */
 async function openRocket(page: Page, name: 'Room Rocket' | 'Super Rocket') {

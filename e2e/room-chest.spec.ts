@@ -1,4 +1,4 @@
-import { another, callAs, idsOf } from './support/rooms';
+import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const PATIENCE = { timeout: 30_000 };
@@ -9,7 +9,6 @@ test('the chest fills while five sit, opens, and pays those who stayed', async (
   const { rooms } = await idsOf(world);
   const room = `/rooms/${rooms['Sunset Lounge']}`;
   const path = `/room/${rooms['Sunset Lounge']}`;
-  const goldOf = async (name: string) => (await callAs(world, name, 'GET', '/me/wallet')).goldCoins as number;
   await openAs(page, 'asha', path);
   const ravi = await another(browser, world, 'ravi', path);
   for (const phone of [page, ravi])
@@ -23,13 +22,13 @@ test('the chest fills while five sit, opens, and pays those who stayed', async (
   await expect(page.getByText(/^4:\d\d$/).first()).toBeVisible();
   await page.getByRole('button', { name: 'Close', exact: true }).click();
 
-  const before = await goldOf('ravi');
+  const before = await goldOf(world, 'ravi');
   await world.post('/clock', { advanceMs: 5 * MINUTE });
   await Promise.all([
     expect(page.getByText('Room Owner Chest Reward!')).toBeVisible(PATIENCE),
     expect(ravi.getByText('Chest Reward!', { exact: true })).toBeVisible(PATIENCE),
   ]);
-  const won = (await goldOf('ravi')) - before;
+  const won = (await goldOf(world, 'ravi')) - before;
   expect(won).toBeGreaterThanOrEqual(2_000);
   expect(won).toBeLessThanOrEqual(5_000);
 

@@ -1,16 +1,13 @@
 // Small pleasures of a room: a bag of gold for whoever is quick, a quiz, and the lamp.
 import type { Page } from '@playwright/test';
 import { QUESTIONS } from '../sandbox/world/trivia-questions';
-import { another, callAs, idsOf } from './support/rooms';
+import { another, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const START = 1_000_000;
 const POCKET = 10_000;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-const goldOf = async (world: World, name: string) =>
-  ((await callAs(world, name, 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
 
 const lounge = async (world: World) => `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`;
 

@@ -1,7 +1,7 @@
 // What people earn in rooms: the day's tasks and their lamp, an owner's first steps, the week's squad.
 import type { Page } from '@playwright/test';
-import { callAs, idsOf } from './support/rooms';
-import { expect, openAs, test, type World } from './support/test';
+import { callAs, goldOf, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -11,9 +11,6 @@ const pressTwice = async (page: Page, name: string) =>
     pressed.click();
     pressed.click();
   });
-
-const goldOf = async (world: World, name: string) =>
-  ((await callAs(world, name, 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
 
 test('the last task of the day and the lamp are paid once, exact to the coin', async ({ page, world }) => {
   const lounge = (await idsOf(world)).rooms['Sunset Lounge'];

@@ -1,27 +1,12 @@
 // Lucky games: one round for everybody, and every coin counted.
 import type { Page } from '@playwright/test';
-import type { RoundSnapshot } from '../shared/wire/minigames';
-import { callAs, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf } from './support/rooms';
+import { beginRound, endPhase, roundOf } from './support/rounds';
 import { expect, openAs, test, type World } from './support/test';
 
 const START = 100_000;
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const goldOf = async (world: World) =>
-  ((await callAs(world, 'asha', 'GET', '/me/wallet')) as { goldCoins: number }).goldCoins;
-const roundOf = (world: World, game: string): Promise<RoundSnapshot> =>
-  callAs(world, 'asha', 'GET', `/games/${game}/round`);
-
-async function endPhase(world: World, game: string) {
-  const { endsAt = 0, serverNow = 0 } = await roundOf(world, game);
-  await world.post('/clock', { advanceMs: Math.max(0, endsAt - serverNow) + 10 });
-}
-
-/** The next round begins, with all its time to bet. */
-async function beginRound(world: World, game: string) {
-  do await endPhase(world, game);
-  while ((await roundOf(world, game)).phase !== 'betting');
-}
 
 async function openInRoom(page: Page, world: World, name: string) {
   await page.goto(`/room/${(await idsOf(world)).rooms['Sunset Lounge']}`);
@@ -75,7 +60,7 @@ for (const { game, name, open, tile, pays, spins, ok } of titles)
     await endPhase(world, game);
     const prize = pays * 1_000;
     await expect(page.getByText(`+${prize.toLocaleString('en-IN')}`, { exact: true })).toBeVisible();
-    expect(await goldOf(world)).toBe(START - 1_000 + prize);
+    expect(await goldOf(world, 'asha')).toBe(START - 1_000 + prize);
     await button(page, ok).click();
     await expect(
       page.getByText(new RegExp(`^${(START - 1_000 + prize).toLocaleString('en-IN')}`)),
@@ -109,5 +94,8 @@ test('a stake whose answer is lost is asked for again, and taken once', async ({
   await expect(button(page, 'Steak x45, 1,000 staked')).toBeVisible();
   await expect(page.getByText('99,000', { exact: true })).toBeVisible();
   expect(new Set(sent).size).toBe(1);
-  expect([await goldOf(world), (await roundOf(world, 'greedy')).myBets]).toEqual([99_000, { '7': 1_000 }]);
+  expect([await goldOf(world, 'asha'), (await roundOf(world, 'greedy')).myBets]).toEqual([
+    99_000,
+    { '7': 1_000 },
+  ]);
 });

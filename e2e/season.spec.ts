@@ -1,21 +1,20 @@
 // Levels and seasons: what is reached is claimed once and worn, and every season has rewards of its own.
 import type { Page } from '@playwright/test';
 import type { SeasonAnswer } from '@/shared/wire/season';
-import { callAs, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 test('the reward of a level is claimed once and worn', async ({ page, world }) => {
   const { people } = await idsOf(world);
-  const goldOf = async () => (await callAs(world, 'asha', 'GET', '/me/wallet')).goldCoins as number;
-  const before = await goldOf();
+  const before = await goldOf(world, 'asha');
   await openAs(page, 'asha', '/progression');
   await button(page, 'Claim Lv.10').dblclick();
   await expect(button(page, 'Claim Lv.10')).toBeHidden();
   await expect(button(page, 'Claim Lv.15')).toBeVisible();
   await expect(page.getByText('Claimed', { exact: true })).toHaveCount(2);
-  expect((await goldOf()) - before).toBe(29_600);
+  expect((await goldOf(world, 'asha')) - before).toBe(29_600);
 
   await page.goto('/profile');
   await button(page, 'Backpack').click();

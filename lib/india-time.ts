@@ -11,6 +11,12 @@ const indiaTimeOfDay = (now: number): number => (now + OFFSET_MS) % DAY_MS;
 /** Milliseconds to the next midnight in India; a whole day at midnight itself. */
 export const msToIndiaMidnight = (now: number): number => DAY_MS - indiaTimeOfDay(now);
 
+/** Milliseconds to the end of Sunday in India. */
+export function msToIndiaWeekEnd(now: number): number {
+  const weekday = new Date(now + OFFSET_MS).getUTCDay();
+  return msToIndiaMidnight(now) + ((7 - weekday) % 7) * DAY_MS;
+}
+
 /** "5h 12m" to the next midnight in India. */
 export function timeToReset(now: number): string {
   const minutes = Math.floor(msToIndiaMidnight(now) / 60_000);

@@ -1,4 +1,4 @@
-import { type Query, QueryClient } from '@tanstack/react-query';
+import { type Query, QueryClient, type QueryKey } from '@tanstack/react-query';
 import { ApiError } from './api-error';
 
 export { dedupeInflight } from './share-inflight';
@@ -33,6 +33,10 @@ queryClient.getQueryCache().subscribe((event) => {
 /** Loads whatever on screen has failed: one press on "Try Again" gives back all that a bad moment took. */
 export const retryFailedLoads = (): Promise<void> =>
   queryClient.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' });
+
+/** For an action that changed several things: all of them are loaded again, and whoever waits has them. */
+export const refreshAll = (keys: QueryKey[]) =>
+  Promise.allSettled(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
 
 const SECOND = 1_000;
 const MINUTE = 60 * SECOND;

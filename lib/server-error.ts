@@ -26,6 +26,10 @@ export function failureText(error: unknown, otherwise?: string): string {
   return words || (otherwise ?? t('errors:unknown'));
 }
 
+/** The error's own words: what the server or the phone said, as it is. */
+export const messageOf = (error: unknown, otherwise: string): string =>
+  (error instanceof Error && error.message) || otherwise;
+
 /** No answer, or none that says anything about what was asked: it may have been done. */
 export const isOpenQuestion = (error: unknown): boolean =>
   !(error instanceof ApiError) || error.status === 0 || error.status === 408 || error.status >= 500;

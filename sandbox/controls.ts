@@ -1,5 +1,6 @@
 // What people and tests steer the sandbox with, below /sandbox/. One function each; README.md lists them.
 import { switchGuests } from './guests';
+import { type Mood, sendPartner } from './guests/partners';
 import { flag, number, requiredText, text } from './http/input';
 import { refuse } from './http/refusal';
 import { open, type Route } from './http/route';
@@ -8,7 +9,7 @@ import { carrom } from './world/carrom';
 import { setNextBurst } from './world/crash-rocket';
 import { layLudo } from './world/ludo';
 import type { LudoGame } from './world/ludo-rules';
-import { findAccount } from './world/people';
+import { findAnybody } from './world/people';
 import { pool } from './world/pool';
 import type { Person, Room } from './world/records';
 import { isTurningGame, setNextOutcome } from './world/round-games';
@@ -19,12 +20,12 @@ import { walletOf } from './world/wallets';
 import type { World } from './world/world';
 import type { Worlds } from './worlds';
 
+const MOODS: Mood[] = ['accepts', 'declines', 'silent'];
 const CURRENCIES = ['goldCoins', 'superCoins', 'diamonds', 'superDiamonds'] as const;
 
-/** A person by id, user name, e-mail address or phone number. */
 function personIn(world: World, value: unknown): Person {
   const name = requiredText(value, 'user');
-  const person = world.people.get(name) ?? findAccount(world, name);
+  const person = findAnybody(world, name);
   if (!person) throw refuse(404, 'USER_NOT_FOUND', `There is no user "${name}" in this world.`);
   return person;
 }
@@ -86,6 +87,12 @@ export const controls = (worlds: Worlds): Route[] => [
     if (!table) throw refuse(404, 'MATCH_NOT_FOUND', 'This user sits at no table.');
     fillTable(world, table);
     return { matchId: table.id, players: table.players.length };
+  }),
+
+  open.post('/sandbox/partners', ({ world, body }) => {
+    const mood = MOODS.find((one) => one === (body.mood ?? 'accepts'));
+    if (!mood) throw refuse(400, 'INVALID_INPUT', `A mood is one of ${MOODS.join(', ')}.`);
+    return sendPartner(world, personIn(world, body.user).id, mood);
   }),
 
   open.post('/sandbox/shots', ({ world, body }) => {

@@ -32,6 +32,9 @@ export async function callAs(world: World, name: string, method: string, path: s
   return ask(path, method, body);
 }
 
+export const goldOf = async (world: World, name: string): Promise<number> =>
+  (await callAs(world, name, 'GET', '/me/wallet')).goldCoins;
+
 /** Sends an event to everybody in a room, or to one person, once somebody is connected to receive it. */
 export async function push(
   world: World,

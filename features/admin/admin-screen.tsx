@@ -9,7 +9,7 @@ import { down, gradient } from '@/ui/identity/gradient';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, spacing } from '@/ui/theme';
-import { ScrollToTop, Section } from './section';
+import { ScrollToTop } from './section';
 import { AdminTabGrid } from './tab-grid';
 import { ADMIN_TABS } from './tabs';
 
@@ -56,9 +56,6 @@ export function AdminScreen() {
             <TabSection key={`${tab.key}-${index}`} />
           ))}
         </ScrollToTop>
-        {tab?.sections.length === 0 && (
-          <Section icon={tab.icon} color={colors.accent.gold} title={tab.label} empty="Opening soon" />
-        )}
         <Pressable
           accessibilityRole="button"
           onPress={() => void logout()}
@@ -73,7 +70,7 @@ export function AdminScreen() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, ...gradient(down(['#24123f', `#120b22 38%`, colors.background.base])) },
+  screen: { flex: 1, ...gradient(down(['#24123f', '#120b22 38%', colors.background.base])) },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -12,6 +12,9 @@ export function countryDisplay(code: string | null | undefined, unknownFlag = 'ð
   return { flag: meta.flagEmoji, text: `${meta.name} (${meta.code})` };
 }
 
+/** Nothing where there is no country. */
+export const flagOf = (code: string | null | undefined): string => getCountryMeta(code)?.flagEmoji ?? '';
+
 /** As a sentence names it: the flag only where there is a country. */
 export function countryInWords(code: string): string {
   const meta = getCountryMeta(code);

@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { messageOf } from '@/lib/server-error';
 import { Text } from '@/ui/text';
 import { pinRoom, unpinRoom } from './api';
 import { Dialog } from './dialog';
 import { Choice, Field } from './fields';
 import { Pill } from './rows';
 import { readWhole } from './typed-number';
-import { messageOf } from './use-action';
 
 const LAST_RANK = 50;
 const QUICK_RANKS = ['1', '2', '3', '5', '10'];

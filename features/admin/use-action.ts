@@ -3,10 +3,7 @@ import type { QueryKey } from '@tanstack/react-query';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { isOpenQuestion } from '@/lib/server-error';
-
-export const messageOf = (error: unknown, otherwise: string): string =>
-  (error instanceof Error && error.message) || otherwise;
+import { isOpenQuestion, messageOf } from '@/lib/server-error';
 
 interface ActionOptions<Args extends unknown[], Answer> {
   /** Keys of the lists that show the outcome. */

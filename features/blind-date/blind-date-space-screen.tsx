@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { shortClock } from '@/lib/duration';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { useBackLayer } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
@@ -17,8 +18,6 @@ import { ReportDialog } from './space/report-dialog';
 import { useDate } from './space/use-date';
 import { Whispers } from './space/whispers';
 import { useBlindDateVoice } from './use-blind-date-voice';
-
-const timeText = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 /** Two people who were brought together talk here, unseen until both want to be seen. */
 export const BlindDateSpaceScreen = ({ id }: { id: string }) => <Space key={id} id={id} />;
@@ -64,7 +63,7 @@ function Space({ id }: { id: string }) {
           <Round icon="close" label={isRevealed ? 'Leave date' : 'Skip date'} onPress={close} />
           <View style={styles.time}>
             <Icon name="time" size={s(20)} color="#ffd0ea" />
-            <Text style={styles.timeText}>{timeText(date.secondsLeft)}</Text>
+            <Text style={styles.timeText}>{shortClock(date.secondsLeft)}</Text>
           </View>
           <Round icon="shield" label="Report user" onPress={() => setReporting(true)} />
         </View>

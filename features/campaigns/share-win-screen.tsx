@@ -8,10 +8,12 @@ import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { goBackOrParent } from '@/lib/navigation';
+import { messageOf } from '@/lib/server-error';
 import type { SharePlatform } from '@/shared/wire/share-promo';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { BackButton } from '@/ui/primitives/back-button';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -82,15 +84,7 @@ export function ShareWinScreen() {
   return (
     <View style={styles.screen}>
       <View style={[styles.bar, { paddingTop: top + 4 }]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('back', 'Back')}
-          hitSlop={6}
-          onPress={() => goBackOrParent('/(tabs)')}
-          style={styles.back}
-        >
-          <Icon name="chevron-back" size={22} />
-        </Pressable>
+        <BackButton label={t('back', 'Back')} onPress={() => goBackOrParent('/(tabs)')} />
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {t('shareWinTitle', 'Share & Win')}
         </Text>
@@ -184,9 +178,10 @@ function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft
       try {
         await submitSharePost({ platform, url });
       } catch (error) {
-        const message = error instanceof Error && error.message;
-        AppAlert.alert('Submission Failed', message || 'Failed to submit link. Please check the URL.');
-        return;
+        return AppAlert.alert(
+          'Submission Failed',
+          messageOf(error, 'Failed to submit link. Please check the URL.'),
+        );
       }
       onChange({ platform, link: '' });
       void client.invalidateQueries({ queryKey: SHARE_PROMO_KEY });
@@ -248,14 +243,6 @@ function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft
 const styles = StyleSheet.create({
   screen: { flex: 1, ...gradient(down(['#140a3c', '#0d0624 45%', '#080314'])) },
   bar: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingBottom: 10 },
-  back: {
-    width: 38,
-    height: 38,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 19,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
-  },
   title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28 },
   banner: { width: '100%', height: 180, overflow: 'hidden' },
   shade: {

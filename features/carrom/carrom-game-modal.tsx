@@ -1,18 +1,17 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import type { CalloutsHandle } from '@/features/table-games/carrom-callouts';
-import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { PranksLayer, usePranks } from '@/features/table-games/player-cards';
 import { carromCallouts, carromRulingSound, returnedPieces } from '@/features/table-games/shot-games';
 import { confirmForfeit, peopleOf, ShotResults } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
-import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
+import { TableEntrance } from '@/features/table-games/table-entrance';
+import { GameNotice } from '@/features/table-games/table-notices';
 import { useShotTable } from '@/features/table-games/use-shot-table';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { tapHeavily, tapSuccess } from '@/lib/platform/haptics';
@@ -151,19 +150,13 @@ function Carrom(props: CarromGameModalProps) {
     if (isMyTurn) playCarromSound('turn');
   }, [isMyTurn]);
 
-  const create = ({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }: CreateTableOptions) =>
-    table.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly });
   const shoot = (stroke: CarromStroke) => {
     if (table.shoot(stroke)) tapHeavily();
   };
 
   return (
     <View ref={pranks.root} style={styles.fill}>
-      {!match && table.resolving ? (
-        <View style={styles.loading}>
-          <ActivityIndicator size="large" color="#FFFFFF" />
-        </View>
-      ) : match && isInGame && shown ? (
+      {match && isInGame && shown ? (
         <>
           <GameHeader
             title={`CARROM ${(match.gameMode ?? 'casual').toUpperCase()}`}
@@ -206,34 +199,23 @@ function Carrom(props: CarromGameModalProps) {
           look={RESULTS_LOOK}
           onNewTable={table.reset}
         />
-      ) : match ? (
-        <TableGameLobby
+      ) : (
+        <TableEntrance
+          session={table}
           gameType="carrom"
-          match={{ ...match, players }}
           meUserId={userId}
           spectators={roomMembers}
-          {...table.lobby}
+          title={t('carrom.createTitle')}
+          playerOptions={SEATS}
+          accent={AMBER}
+          walletCoins={walletCoins}
           onStart={() => {
             playCarromSound('start');
             void table.start();
           }}
+          onInfo={openInfo}
           onClose={onClose}
-          onOpenOdds={openInfo}
         />
-      ) : (
-        <>
-          <OtherTable session={table} />
-          <CreateTableSetup
-            title={t('carrom.createTitle')}
-            gameType="carrom"
-            playerOptions={SEATS}
-            accent={AMBER}
-            walletCoins={walletCoins}
-            onClose={onClose}
-            onInfo={openInfo}
-            onCreate={create}
-          />
-        </>
       )}
       <PranksLayer pranks={pranks} />
       <GameNotice text={error} />
@@ -242,7 +224,4 @@ function Carrom(props: CarromGameModalProps) {
   );
 }
 
-const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-});
+const styles = StyleSheet.create({ fill: { flex: 1 } });

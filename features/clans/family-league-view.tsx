@@ -17,7 +17,6 @@ import { LeagueCountdown } from './league/league-countdown';
 import { LeagueErrorBoundary } from './league/league-error-boundary';
 import { LeaguePodium } from './league/league-podium';
 import { LeagueBoardRow } from './league/league-row';
-import { USUAL_GATE } from './league/normalize-league';
 import { OwnFamilyCard } from './league/own-family-card';
 import { Nothing, TapToRetry, Waiting } from './parts/notices';
 
@@ -86,7 +85,7 @@ function League() {
               {board.length > 0 && <LeaguePodium entries={board.slice(0, ON_PODIUM)} />}
             </View>
             {data ? (
-              <OwnFamilyCard viewerFamily={data.viewerFamily} gateSc={data.gateSc || USUAL_GATE} />
+              <OwnFamilyCard viewerFamily={data.viewerFamily} gateSc={data.gateSc} />
             ) : (
               <TapToRetry onPress={reload} />
             )}

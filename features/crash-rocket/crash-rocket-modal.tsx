@@ -4,7 +4,7 @@ import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
-import { RoundBetHistorySheet, type TileLook } from '@/features/minigames/round-title';
+import { RoundBetHistorySheet, type TileLook, useCanvasLayout } from '@/features/minigames/round-title';
 import { AppModal } from '@/ui/app-modal';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { perScale } from '@/ui/per-scale';
@@ -15,7 +15,6 @@ import { Header, type HeaderSheet } from './header/header';
 import { GAME } from './round/rocket-rounds';
 import { useRocket } from './round/use-rocket';
 import { Arena } from './scene/arena';
-import { useCrashRocketLayout } from './scene/layout';
 import { CelebrationDialog } from './tray/celebration-dialog';
 import { Tray } from './tray/tray';
 
@@ -51,7 +50,7 @@ export const CrashRocketModal = memo(({ visible, walletCoins = 0, onClose }: Cra
 ));
 
 function Game({ walletCoins, onClose }: Required<Omit<CrashRocketModalProps, 'visible'>>) {
-  const layout = useCrashRocketLayout();
+  const layout = useCanvasLayout();
   const rocket = useRocket(walletCoins);
   const [sheet, setSheet] = useState<HeaderSheet | null>(null);
   const inset = useBottomInset();

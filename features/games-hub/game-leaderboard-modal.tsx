@@ -32,7 +32,7 @@ export const LEADERBOARD_GAME_TABS = [
 ] as const;
 
 /** Robots and accounts without a name are no competition. */
-export const isRealPlayer = (entry: GameBoardEntry | null | undefined): entry is GameBoardEntry =>
+const isRealPlayer = (entry: GameBoardEntry | null | undefined): entry is GameBoardEntry =>
   !!entry && !/^(bot|mock)_/.test(String(entry.userId)) && !/^\s*player/i.test(entry.displayName ?? '');
 
 interface GameLeaderboardModalProps {

@@ -1,14 +1,16 @@
 // Bring friends, earn with every step they take.
-import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useQuery } from '@tanstack/react-query';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapFailure, tapSuccess } from '@/lib/platform/haptics';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, messageOf } from '@/lib/server-error';
 import type { MilestoneReward } from '@/shared/wire/invites';
 import { Icon } from '@/ui/icon';
+import { BackButton } from '@/ui/primitives/back-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -30,14 +32,13 @@ const RULES = [
 /** What a claimed milestone changes: its badge, frame or title may be the user's own look. */
 const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.user.me()];
 
-function messageOf(reward?: MilestoneReward): string {
+function congratulation(reward?: MilestoneReward): string {
   const gold = reward?.grantedGold ?? reward?.granted ?? 0;
   const name = reward?.grantedReward ?? reward?.reward?.label;
   return `Claimed +${gold.toLocaleString()} Gold Coins${name ? ` & ${name}` : ''}!`;
 }
 
 export function InviteScreen() {
-  const client = useQueryClient();
   const bottom = useBottomInset(spacing.xl);
   const claiming = useOneAtATime();
   const { data, isPending } = useQuery({
@@ -50,35 +51,25 @@ export function InviteScreen() {
   const { totalInvited, monthlyCount, monthlyCap, claimedMilestones, milestones, invites } =
     withDefaults(data);
 
-  const renew = () => Promise.allSettled(TOUCHED.map((queryKey) => client.invalidateQueries({ queryKey })));
   const claim = (count: number) =>
     claiming.run(async () => {
       try {
         const reward = await claimRecruiterMilestone(count);
         tapSuccess();
-        void renew();
-        AppAlert.alert('Milestone Unlocked! 🎉', messageOf(reward));
+        void refreshAll(TOUCHED);
+        AppAlert.alert('Milestone Unlocked! 🎉', congratulation(reward));
       } catch (error) {
         // It may have been paid all the same.
-        if (isOpenQuestion(error)) await renew();
+        if (isOpenQuestion(error)) await refreshAll(TOUCHED);
         tapFailure();
-        const message = error instanceof Error && error.message;
-        AppAlert.alert('Claim Failed', message || 'Could not claim milestone reward.');
+        AppAlert.alert('Claim Failed', messageOf(error, 'Could not claim milestone reward.'));
       }
     });
 
   return (
     <ScreenContainer scroll={false} safeBottom={false}>
       <View style={styles.header}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Back"
-          hitSlop={6}
-          onPress={() => goBackOrParent('/(tabs)/profile')}
-          style={styles.back}
-        >
-          <Icon name="chevron-back" size={22} />
-        </Pressable>
+        <BackButton label="Back" onPress={() => goBackOrParent('/(tabs)/profile')} />
         <Text accessibilityRole="header" style={styles.title}>
           Invite & Earn
         </Text>
@@ -116,14 +107,6 @@ export function InviteScreen() {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingVertical: 8 },
-  back: {
-    width: 38,
-    height: 38,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 19,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
-  },
   title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28 },
   parts: { gap: 16, paddingHorizontal: 14, paddingTop: 4 },
   rule: { flexDirection: 'row', gap: 8 },

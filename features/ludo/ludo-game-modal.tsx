@@ -11,13 +11,12 @@ import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
 import { GameNotice } from '@/features/table-games/table-notices';
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-error';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { useLudoAssetsReady } from './sound/use-ludo-assets-ready';
-import { LudoTable } from './table/ludo-table';
+import { LudoTable, refusalOf } from './table/ludo-table';
 import { LudoPlayView } from './table/play-view';
 import { LudoResults } from './table/results-view';
 
@@ -83,8 +82,7 @@ function Ludo({
     players: match?.players,
     myUserId: userId,
     roomId,
-    onError: (failure) =>
-      table.tell((failure instanceof ApiError && failure.message) || 'Could not throw the emote'),
+    onError: (failure) => table.tell(refusalOf(failure, 'Could not throw the emote')),
   });
 
   const players = new Set((match?.players ?? []).map((player) => String(player.userId)));

@@ -12,8 +12,9 @@ import { colors, fonts } from '@/ui/theme';
 import { LudoBoardView } from './board/ludo-board-view';
 import { CreateOrJoin } from './solo/create-or-join';
 import { CoinLine, ErrorBanner, PlainButton } from './solo/parts';
-import { refusalOf, useLudoMatch } from './solo/use-ludo-match';
+import { useLudoMatch } from './solo/use-ludo-match';
 import { splitText, WaitingLobby } from './solo/waiting-lobby';
+import { refusalOf } from './table/ludo-table';
 import { boardWidthIn } from './table/play-view';
 
 const PARENT = '/(tabs)/games';

@@ -12,6 +12,9 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useSharedTicker } from '@/lib/app-activity';
+import { shortClock } from '@/lib/duration';
 import { storage } from '@/lib/mmkv';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
@@ -39,7 +42,7 @@ const frame = Dimensions.get('window');
 const RIGHT = frame.width - WIDTH - MARGIN;
 
 /** To the nearer side, and clear of the phone's bars. */
-export function settle({ x, y }: Place): Place {
+function settle({ x, y }: Place): Place {
   const place = {
     x: x + WIDTH / 2 < frame.width / 2 ? MARGIN : RIGHT,
     y: Math.max(getRootTopInset() + 16, Math.min(frame.height - getRootBottomInset() - HEIGHT - 60, y)),
@@ -71,7 +74,7 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
   const { t } = useTranslation('games');
   const [start] = useState(rememberedPlace);
   const { x, y, panHandlers, press } = useDraggable(start, settle, SPRING);
-  const [isCancelling, setCancelling] = useState(false);
+  const { busy: isCancelling, run } = useOneAtATime();
   const placed = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }, { translateY: y.get() }] }));
 
   const isDate = active.kind === 'blind_date';
@@ -82,19 +85,17 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
       if (path !== '/blind-date') router.push('/blind-date');
     } else if (path !== '/games') router.push('/(tabs)/games');
   };
-  const cancel = async () => {
-    if (isCancelling) return;
-    tapLightly();
-    setCancelling(true);
-    try {
-      await cancelActiveMatching();
-    } catch (error) {
-      console.error('[MatchingChip] Cancel error:', error);
-    }
-    setCancelling(false);
-    useMatchingStore.getState().clearActiveMatching();
-    useGameMatchStore.getState().setCancelled('user_cancelled');
-  };
+  const cancel = () =>
+    run(async () => {
+      tapLightly();
+      try {
+        await cancelActiveMatching();
+      } catch (error) {
+        console.error('[MatchingChip] Cancel error:', error);
+      }
+      useMatchingStore.getState().clearActiveMatching();
+      useGameMatchStore.getState().setCancelled('user_cancelled');
+    });
 
   return (
     <Animated.View {...panHandlers} style={[styles.place, leftToRight, placed]}>
@@ -155,19 +156,11 @@ function Searching({ color }: { color: string }) {
   return <Animated.View style={[styles.wave, { borderColor: color }, spreading]} />;
 }
 
-const secondsSince = (time: number) => Math.max(0, Math.floor((Date.now() - time) / 1000));
-
 /** Alone in its own component: the chip is not drawn anew every second. */
 export function MatchingTimerText({ joinedAt, isBlindDate }: { joinedAt: number; isBlindDate: boolean }) {
   const { t } = useTranslation('games');
-  const [seconds, setSeconds] = useState(() => secondsSince(joinedAt));
-  useEffect(() => {
-    const count = () => setSeconds(secondsSince(joinedAt));
-    count();
-    const timer = setInterval(count, 1000);
-    return () => clearInterval(timer);
-  }, [joinedAt]);
-  const time = `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+  const now = useSharedTicker();
+  const time = shortClock(Math.max(0, Math.floor((now - joinedAt) / 1000)));
   return (
     <Text
       accessibilityLabel={t('matchingDuration', { time })}

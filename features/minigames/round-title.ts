@@ -1,5 +1,6 @@
 // What a title of the round games with a folder of its own is put together from.
 
+export { type CanvasLayout, useCanvasLayout } from './frame/canvas';
 export { RoundBetHistorySheet, type TileLook } from './frame/round-bet-history-sheet';
 export { RoundGameLoadingOverlay } from './rounds/round-game-loading-overlay';
 export { useRoundResultGuarantee } from './rounds/use-round-result-guarantee';

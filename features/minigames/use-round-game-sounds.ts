@@ -1,4 +1,4 @@
-import { type AudioSource, useAudioPlayer } from 'expo-audio';
+import { type AudioPlayer, type AudioSource, useAudioPlayer } from 'expo-audio';
 import { useEffect, useState } from 'react';
 import type { RoundGame, RoundPhase } from '@/shared/wire/minigames';
 import { GameAudioManager } from './sound/audio-manager';
@@ -35,6 +35,15 @@ export const ROUND_GAME_AUDIO_ASSETS: Record<RoundGame, SoundFiles> = {
 
 const nothing = () => {};
 
+/** Not in the hook itself: React Compiler passes over a hook that writes to a field. */
+function setLoop(player: AudioPlayer, isLoop: boolean): void {
+  try {
+    player.loop = isLoop;
+  } catch {
+    // The sound ends early.
+  }
+}
+
 /** The sounds of a lucky game while its window is mounted. `enabled` overrides the phone's own switch. */
 export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
   const files = ROUND_GAME_AUDIO_ASSETS[game];
@@ -49,13 +58,7 @@ export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
   useEffect(() => manager.setPlayers(players));
   useEffect(() => () => manager.dispose(), [manager]);
 
-  useEffect(() => {
-    try {
-      drawing.loop = game === 'crash-rocket';
-    } catch {
-      // The sound ends early.
-    }
-  }, [drawing, game]);
+  useEffect(() => setLoop(drawing, game === 'crash-rocket'), [drawing, game]);
 
   const setSoundEnabled = (next: boolean | ((isOn: boolean) => boolean)) => {
     const isOn = typeof next === 'function' ? next(manager.isEnabled()) : next;

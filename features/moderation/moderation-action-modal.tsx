@@ -5,6 +5,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View }
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
+import { messageOf } from '@/lib/server-error';
 import { protectionOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
@@ -111,7 +112,7 @@ function Sheet(props: SheetProps) {
             try {
               await run();
             } catch (error) {
-              AppAlert.alert('Error', (error instanceof Error && error.message) || fallback);
+              AppAlert.alert('Error', messageOf(error, fallback));
               return;
             }
             AppAlert.alert('Success', done);

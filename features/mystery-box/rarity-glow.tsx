@@ -11,7 +11,7 @@ const COLORS = {
   super_prize: ['255, 215, 0', '255, 120, 20'],
 } as const;
 
-export type Rarity = keyof typeof COLORS;
+type Rarity = keyof typeof COLORS;
 
 interface RarityGlowProps {
   /** An unknown one glows like a common one. */

@@ -1,20 +1,19 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { executePoolShotApi, takePoolControlApi } from '@/features/minigames/api';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { ParticleBurst } from '@/features/minigames/round-decor';
 import { type CalloutsHandle, CarromCallouts } from '@/features/table-games/carrom-callouts';
-import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { PranksLayer, TakeControlButton, usePranks } from '@/features/table-games/player-cards';
 import { type PoolCalledStroke, poolCallouts, simulatePool } from '@/features/table-games/shot-games';
 import { confirmForfeit, peopleOf, ShotResults, TurnBanner } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
-import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
+import { TableEntrance } from '@/features/table-games/table-entrance';
+import { GameNotice } from '@/features/table-games/table-notices';
 import { type ShotGame, useLateFrames, useShotTable } from '@/features/table-games/use-shot-table';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { createPoolImpactTracker, type PoolPocketDrop, poolPocketDrops } from '@/shared/pool/impacts';
@@ -165,8 +164,6 @@ function Pool({
     if (isMyTurn) playPoolSound('turn');
   }, [isMyTurn]);
 
-  const create = ({ buyIn, gameMode, isInviteOnly }: CreateTableOptions) =>
-    table.create({ buyIn, gameMode, isInviteOnly, maxPlayers: 2, payoutMode: 'winner_takes_all' });
   const start = () => {
     playPoolSound('start');
     return table.start();
@@ -176,11 +173,7 @@ function Pool({
 
   return (
     <View ref={pranks.root} collapsable={false} style={styles.fill}>
-      {!match && table.resolving ? (
-        <View style={styles.loading}>
-          <ActivityIndicator size="large" color="#FFFFFF" />
-        </View>
-      ) : match && state && isInGame ? (
+      {match && state && isInGame ? (
         <>
           <GameHeader
             title={`POOL ${(match.gameMode ?? 'casual').toUpperCase()}`}
@@ -259,31 +252,20 @@ function Pool({
           look={RESULTS_LOOK}
           onNewTable={table.reset}
         />
-      ) : match ? (
-        <TableGameLobby
+      ) : (
+        <TableEntrance
+          session={table}
           gameType="pool"
-          match={{ ...match, players: table.players }}
           meUserId={userId}
           spectators={roomMembers}
-          {...table.lobby}
+          title={t('pool.createTitle', 'Create 8-Ball Table')}
+          playerOptions={SEATS}
+          accent={GREEN}
+          walletCoins={walletCoins}
           onStart={start}
+          onInfo={openInfo}
           onClose={onClose}
-          onOpenOdds={openInfo}
         />
-      ) : (
-        <>
-          <OtherTable session={table} />
-          <CreateTableSetup
-            title={t('pool.createTitle', 'Create 8-Ball Table')}
-            gameType="pool"
-            playerOptions={SEATS}
-            accent={GREEN}
-            walletCoins={walletCoins}
-            onClose={onClose}
-            onInfo={openInfo}
-            onCreate={create}
-          />
-        </>
       )}
       <PranksLayer pranks={pranks} />
       <GameNotice text={error} />
@@ -300,7 +282,6 @@ function Pool({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   burst: {
     position: 'absolute',
     inset: 0,

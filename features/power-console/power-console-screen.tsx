@@ -4,6 +4,7 @@ import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { messageOf } from '@/lib/server-error';
 import type { AgencyApplication, Citizen, RegionalOfficial } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -24,8 +25,6 @@ import { AgenciesTab, EscalationsTab } from './tabs/requests';
 import { StaffTab } from './tabs/staff';
 import { WhalesTab } from './tabs/whales';
 import { useConsole } from './use-console';
-
-const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback;
 
 export function PowerConsoleScreen() {
   const top = useTopInset();

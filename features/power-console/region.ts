@@ -12,6 +12,9 @@ import type {
 export const bansLeft = (meta?: RegionMeta | null): number =>
   meta?.dailyBans?.remaining ?? meta?.dailyBansRemaining ?? DAILY_BANS;
 
+/** So many days stand for a ban without an end. */
+export const FOR_GOOD = 999;
+
 export const regionName = (meta?: RegionMeta | null): string => meta?.countryName || meta?.country || '';
 
 /** A list under its name, or bare; nothing for anything else. */

@@ -2,6 +2,7 @@
 import { useEffect, useState } from 'react';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
+import { messageOf } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type {
   AgencyApplication,
@@ -74,7 +75,7 @@ export function useConsole() {
     });
     setStarting(false);
     if (!error) return;
-    const message = (error instanceof Error && error.message) || 'Unable to access Power Console';
+    const message = messageOf(error, 'Unable to access Power Console');
     setFailure(message);
     AppAlert.alert('Permission Error', message);
   });
@@ -164,6 +165,5 @@ export function useConsole() {
       else if (tab === 'staff') void loadTab(view);
     },
     reload: () => loadTab(view),
-    reloadMeta: () => loadMeta(country),
   };
 }

@@ -1,9 +1,9 @@
 import { useRef } from 'react';
 import { Dimensions, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { COMPACT_PRANKS } from '@/shared/pranks';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { COMPACT_PRANKS } from './prank-table';
 
 const { height } = Dimensions.get('window');
 const PAUSE_MS = 800;

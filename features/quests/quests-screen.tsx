@@ -1,7 +1,7 @@
 // Milestones of the account: what is done, what comes next, and the rewards that wait to be taken.
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
-import { useCallback, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
@@ -10,8 +10,9 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, messageOf } from '@/lib/server-error';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
 import { useAuthStore } from '@/store/auth.store';
@@ -19,6 +20,7 @@ import { AppBackground } from '@/ui/app-background';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { BackButton } from '@/ui/primitives/back-button';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -52,7 +54,6 @@ function celebrationOf({ rewardCoins: coins, rewardItem: item }: QuestView, titl
 export function QuestsScreen() {
   const { t } = useTranslation('events');
   const { t: common } = useTranslation('common');
-  const client = useQueryClient();
   const userId = useAuthStore((s) => s.userId);
   const top = useTopInset();
   const bottom = useBottomInset(40);
@@ -72,37 +73,28 @@ export function QuestsScreen() {
   const summary = useMemo(() => summaryOf(quests), [quests]);
   const shown = useMemo(() => chosenBy(filter, quests), [filter, quests]);
 
-  const renew = () => Promise.allSettled(TOUCHED.map((queryKey) => client.invalidateQueries({ queryKey })));
   const claim = (quest: QuestView) =>
     claiming.run(async () => {
       try {
         await claimQuest(quest.id);
       } catch (error) {
         // It may have been paid all the same.
-        if (isOpenQuestion(error)) await renew();
-        const message = error instanceof Error && error.message;
-        AppAlert.alert('Claim Failed', message || 'Failed to claim reward from server. Please try again.');
+        if (isOpenQuestion(error)) await refreshAll(TOUCHED);
+        AppAlert.alert(
+          'Claim Failed',
+          messageOf(error, 'Failed to claim reward from server. Please try again.'),
+        );
         return;
       }
-      void renew();
+      void refreshAll(TOUCHED);
       tapSuccess();
       setCelebrated(celebrationOf(quest, t('questCelebration', 'Quest Milestone Completed! 🎉')));
     });
-  const openMedal = useCallback((quest: QuestView) => setMedal(quest), []);
-  const openItem = useCallback((wanted: QuestItem) => setItem(wanted), []);
 
   return (
     <AppBackground>
       <View style={[styles.header, { marginTop: Math.max(top, spacing.sm) }]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={common('back', 'Back')}
-          hitSlop={6}
-          onPress={() => goBackOrParent('/(tabs)')}
-          style={styles.back}
-        >
-          <Icon name="chevron-back" size={22} />
-        </Pressable>
+        <BackButton label={common('back', 'Back')} onPress={() => goBackOrParent('/(tabs)')} />
         <Text numberOfLines={2} style={styles.headerTitle}>
           {t('rewardQuestsMilestones', 'Reward Quests & Milestones')}
         </Text>
@@ -185,8 +177,8 @@ export function QuestsScreen() {
                 avatarUrl={own?.avatarUrl}
                 isBusy={claiming.busy}
                 onClaim={claim}
-                onPreview={openItem}
-                onMedal={openMedal}
+                onPreview={setItem}
+                onMedal={setMedal}
               />
             ))}
           </View>
@@ -213,14 +205,6 @@ export function QuestsScreen() {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingBottom: 10 },
-  back: {
-    width: 38,
-    height: 38,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 19,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
-  },
   backRoom: { width: 38 },
   headerTitle: {
     flex: 1,

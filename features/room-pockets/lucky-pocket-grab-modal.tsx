@@ -2,17 +2,15 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import { grabLuckyPocket } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { useSharedTicker } from '@/lib/app-activity';
 import { type ActiveLuckyPocket, useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { LottieView } from '@/ui/media/lottie-view';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -134,10 +132,9 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
 
 function Result({ amount, isNew }: { amount: number; isNew: boolean }) {
   const { t } = useTranslation('rooms');
-  const isStill = useReducedMotion();
   return (
     <View accessibilityLiveRegion="polite" style={styles.result}>
-      {isNew && !isStill && <LottieView source={confetti} style={styles.confetti} />}
+      {isNew && <Confetti style={styles.confetti} />}
       <Text style={styles.congratulations}>{`🎉 ${t('CongratulationsYouReceived').trim()}`}</Text>
       <View style={styles.won}>
         <CurrencyIcon type="gold" amount={amount} size={28} />

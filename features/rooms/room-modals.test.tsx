@@ -26,13 +26,14 @@ test('a sheet that crashes does not lock anybody into the room', async () => {
 });
 
 test('whatever key a room can open, something is drawn for it', () => {
-  // These lie over the open sheet, and the dialog at the way out is nobody's sheet.
+  // These lie over the open sheet, and the dialog at the way out is nobody's sheet. Nothing opens the last.
   const overlays = [
     'exitOrMinimizeModalVisible',
     'moderationNoticeVisible',
     'seatInviteModalVisible',
     'superRocketLaunchModalVisible',
     'rocketLeaderboardModalVisible',
+    'voiceDebugVisible',
   ];
   expect(ROOM_SHEET_KEYS.filter((key) => !roomSheets[key]).toSorted()).toEqual(overlays.toSorted());
 });

@@ -28,7 +28,7 @@ function stop(timers: Timers): void {
 /** Long words are smaller, and the longest take two lines. */
 const sizeOf = (text: string) => Math.max(15, Math.min(26, 340 / text.length));
 
-const lifeOf = ({ big }: Callout) => (big ? 2_100 : 1_500);
+const lifeOf = (big?: boolean) => (big ? 2_100 : 1_500);
 
 /** Short texts that float up over a board. */
 export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
@@ -47,7 +47,7 @@ export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
           timers.current.delete(id);
           setShown((held) => held.filter((one) => one.id !== id));
         };
-        timers.current.set(id, setTimeout(remove, lifeOf(callout)));
+        timers.current.set(id, setTimeout(remove, lifeOf(callout.big)));
       },
       clear() {
         stop(timers.current);
@@ -73,8 +73,7 @@ export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
 function FloatingText({ text, color, x, y, big = false }: Callout) {
   const progress = useSharedValue(0);
   useEffect(() => {
-    const duration = lifeOf({ big } as Callout);
-    progress.set(withTiming(1, { duration, easing: Easing.out(Easing.cubic) }));
+    progress.set(withTiming(1, { duration: lifeOf(big), easing: Easing.out(Easing.cubic) }));
   }, [progress, big]);
   const motion = useAnimatedStyle(() => {
     const p = progress.get();

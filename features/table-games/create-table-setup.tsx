@@ -40,7 +40,7 @@ export interface CreateTableOptions extends LudoItems {
   isInviteOnly: boolean;
 }
 
-interface CreateTableSetupProps {
+export interface CreateTableSetupProps {
   title: string;
   gameType?: string;
   /** The last one is chosen at first. */

@@ -8,7 +8,6 @@ export {
 } from './shots/carrom-shots';
 export {
   canPlaceCueBall,
-  type PoolAim,
   type PoolCalledStroke,
   poolCallouts,
   poolRefusal,

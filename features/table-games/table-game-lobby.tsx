@@ -24,7 +24,7 @@ const SHOWN_SPECTATORS = 7;
 
 type Spectator = Pick<TablePlayer, 'userId' | 'displayName' | 'avatarUrl' | 'avatarFrame'>;
 
-interface TableGameLobbyProps {
+export interface TableGameLobbyProps {
   gameType: string;
   match: TableMatch;
   meUserId: string;

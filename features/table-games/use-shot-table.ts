@@ -18,8 +18,7 @@ import type { Stroke } from './shots/shot-life';
 import { type ShotGame, type ShotListener, type ShotMotion, ShotTable } from './shots/shot-table';
 import { useTableMatchSession } from './use-table-match-session';
 
-export type { Outcome, Stroke } from './shots/shot-life';
-export type { ShotGame, ShotListener, ShotMotion } from './shots/shot-table';
+export type { ShotGame, ShotMotion } from './shots/shot-table';
 
 const ERROR_MS = 4_000;
 

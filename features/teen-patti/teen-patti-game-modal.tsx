@@ -1,13 +1,12 @@
 import { memo } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
-import { CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
-import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
+import { TableEntrance } from '@/features/table-games/table-entrance';
+import { GameNotice } from '@/features/table-games/table-notices';
 import { useAuthStore } from '@/store/auth.store';
 import { TeenPattiControls } from './controls/teen-patti-controls';
 import { seatsOf } from './match/seats';
@@ -127,38 +126,20 @@ function TeenPatti(props: TeenPattiGameModalProps) {
             </View>
           </>
         )
-      ) : match ? (
-        <TableGameLobby
-          gameType="teen-patti"
-          match={{ ...match, players }}
-          meUserId={userId}
-          walletCoins={walletCoins}
-          minPlayers={2}
-          {...session.lobby}
-          onClose={onClose}
-          onOpenOdds={openInfo}
-        />
-      ) : session.resolving ? (
-        <View style={styles.loading}>
-          <ActivityIndicator size="large" color="#FFD66B" />
-        </View>
       ) : (
-        <>
-          <OtherTable session={session} />
-          <CreateTableSetup
-            title="CREATE TEEN PATTI TABLE"
-            gameType="teen-patti"
-            playerOptions={SEATS}
-            accent={ACCENT}
-            walletCoins={walletCoins}
-            defaultBet={USUAL_BET}
-            onClose={onClose}
-            onInfo={openInfo}
-            onCreate={({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }) =>
-              session.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly })
-            }
-          />
-        </>
+        <TableEntrance
+          session={session}
+          spinnerColor="#FFD66B"
+          gameType="teen-patti"
+          meUserId={userId}
+          title="CREATE TEEN PATTI TABLE"
+          playerOptions={SEATS}
+          accent={ACCENT}
+          walletCoins={walletCoins}
+          defaultBet={USUAL_BET}
+          onInfo={openInfo}
+          onClose={onClose}
+        />
       )}
       <GameNotice text={error} />
       <TeenPattiResultModal
@@ -179,6 +160,5 @@ function TeenPatti(props: TeenPattiGameModalProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   over: { opacity: 0, pointerEvents: 'none' },
 });

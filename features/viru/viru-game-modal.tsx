@@ -1,20 +1,19 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
-import { CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { usePlayerFrames } from '@/features/table-games/player-cards';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
-import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
+import { TableEntrance } from '@/features/table-games/table-entrance';
+import { GameNotice } from '@/features/table-games/table-notices';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { useAuthStore } from '@/store/auth.store';
 import { ViruCardWarmup } from './cards/viru-card';
 import { useViruMatch } from './match/use-viru-match';
-import { DrawPop, FlyingCard } from './table/flights';
+import { Flights } from './table/flights';
 import { ViruPodium } from './table/result-podium';
 import { discardWidthIn, ViruTable } from './table/viru-table';
 
@@ -62,7 +61,7 @@ function Viru(props: ViruGameModalProps) {
   const { t } = useTranslation('games');
   const userId = useAuthStore((s) => s.userId) ?? '';
   const game = useViruMatch({ ...props, userId });
-  const { session, view, stage, anchors, players, isLive } = game;
+  const { session, state, stage, anchors, players, isLive } = game;
   const { match, result, error } = session;
   const frames = usePlayerFrames('viru', players);
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('viru');
@@ -77,7 +76,7 @@ function Viru(props: ViruGameModalProps) {
             result={result}
             players={players}
             userId={userId}
-            cardCounts={view.state?.cardCounts}
+            cardCounts={state?.cardCounts}
             frames={frames}
             onNewTable={session.reset}
           />
@@ -94,43 +93,22 @@ function Viru(props: ViruGameModalProps) {
             />
             <ViruTable game={game} userId={userId} frames={frames} />
           </>
-        ) : match ? (
-          <TableGameLobby
+        ) : (
+          <TableEntrance
+            session={session}
+            spinnerColor="#FFD66B"
             gameType="viru"
-            match={{ ...match, players }}
             meUserId={userId}
             spectators={roomMembers}
-            {...session.lobby}
+            title={t('viru.createTitle', 'Create Viru Table')}
+            playerOptions={SEATS}
+            accent={ACCENT}
+            walletCoins={walletCoins}
+            onInfo={openInfo}
             onClose={onClose}
-            onOpenOdds={openInfo}
           />
-        ) : session.resolving ? (
-          <View style={styles.loading}>
-            <ActivityIndicator size="large" color="#FFD66B" />
-          </View>
-        ) : (
-          <>
-            <OtherTable session={session} />
-            <CreateTableSetup
-              title={t('viru.createTitle', 'Create Viru Table')}
-              gameType="viru"
-              playerOptions={SEATS}
-              accent={ACCENT}
-              walletCoins={walletCoins}
-              onClose={onClose}
-              onInfo={openInfo}
-              onCreate={({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }) =>
-                session.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly })
-              }
-            />
-          </>
         )}
-        {view.flights.map((flight) => (
-          <FlyingCard key={flight.id} fly={flight} width={discardWidth} onDone={stage.landed} />
-        ))}
-        {view.pops.map((pop) => (
-          <DrawPop key={pop.id} pop={pop} onDone={stage.popped} />
-        ))}
+        <Flights stage={stage} cardWidth={discardWidth} />
         <GameNotice text={error} />
         <GameInfoModal gameKey="viru" visible={infoVisible} onClose={closeInfo} />
       </View>
@@ -138,7 +116,4 @@ function Viru(props: ViruGameModalProps) {
   );
 }
 
-const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-});
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -42,6 +42,14 @@ export async function preloadSfx(reference: string): Promise<boolean> {
   return uri ? preload(uri) : false;
 }
 
+/** Fetches a sound, also where nothing can be preloaded, and makes it ready for `playSfx`. */
+export async function prepareSfx(reference: string): Promise<void> {
+  const asset = resolveAssetRef(reference);
+  if (!asset) return;
+  await ensureAsset(asset);
+  await preloadSfx(reference);
+}
+
 /** Gives the id by which the sound can be stopped; null when nothing plays. */
 export async function playEncryptedSound(
   reference: string,

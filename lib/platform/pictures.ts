@@ -83,3 +83,9 @@ export async function toJpeg(picture: Picture, { width, height, quality }: JpegO
   if (!base64) throw new Error("Couldn't read that image");
   return { uri: saved.uri, base64, dataUri: `data:image/jpeg;base64,${base64}` };
 }
+
+/** What a family or an agency wears: a small square as a data address; nothing when the user chose none. */
+export async function pickIcon(): Promise<string | undefined> {
+  const [picture] = await pickPictures({ frame: [1, 1] });
+  return picture && (await toJpeg(picture, { width: 512, height: 512, quality: 0.8 })).dataUri;
+}

@@ -12,10 +12,10 @@ import { countGift } from '../world/room-gifts';
 import { match, pkOf } from '../world/room-pk';
 import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
 import { seatOf, sit, stand } from '../world/room-seats';
-import { moveTable, openTable, TABLE_GAMES, tablesOf } from '../world/room-tables';
+import { clearTable, tablesOf } from '../world/room-tables';
 import { enterRoom, exitRoom, roomOf } from '../world/rooms';
-import { playLudo, seatGuest } from '../world/table-guests';
-import { activeTableOf, isPlayed } from '../world/table-matches';
+import { openGuestTable, seatGuest, TABLE_GAMES } from '../world/table-guests';
+import { activeTableOf } from '../world/table-matches';
 import { guessTrivia } from '../world/trivia';
 import type { World } from '../world/world';
 import { firstName, freeSeats, guestsOf, listenersOf, type Scene, speakersOf } from './scene';
@@ -232,12 +232,12 @@ export const HABITS: Habit[] = [
     every: [7, 12],
     run(scene) {
       const { world, room, random } = scene;
-      const table = tablesOf(world, room).find(({ matchId }) => !isPlayed(world, matchId));
-      if (table) return moveTable(world, room, table);
-      const guests = random.shuffled(guestsOf(scene));
-      const game = random.pick(TABLE_GAMES);
-      if (game === 'ludo') playLudo(world, room.id, guests);
-      else if (guests[0]) openTable(world, room, game, guests[0]);
+      const real = realPeople(world);
+      const own = tablesOf(world, room).find(({ players = [] }) =>
+        players.every(({ userId }) => !real.has(userId)),
+      );
+      if (own?.status === 'finished') clearTable(world, room, own);
+      if (!own) openGuestTable(world, room.id, random.pick(TABLE_GAMES), random.shuffled(guestsOf(scene)));
     },
   },
 

@@ -34,6 +34,18 @@ export const flag = (value: unknown): boolean => value === true || value === 'tr
 export const texts = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((item): item is string => typeof item === 'string') : [];
 
+/** One page of a list whose pages have numbers, from 1 on; the last one for who asks for more. */
+export function numberedPage<T>(
+  list: readonly T[],
+  query: { page?: string; pageSize?: string },
+  defaultSize = 20,
+) {
+  const pageSize = inRange(Math.floor(number(query.pageSize) ?? defaultSize), 1, 100);
+  const totalPages = Math.max(1, Math.ceil(list.length / pageSize));
+  const page = inRange(Math.floor(number(query.page) ?? 1), 1, totalPages);
+  return { items: list.slice((page - 1) * pageSize, page * pageSize), page, pageSize, totalPages };
+}
+
 /** One page of a list; the cursor is the place of the next item. */
 export function page<T>(list: readonly T[], query: { cursor?: string; limit?: string }, defaultLimit = 20) {
   const start = Math.max(0, number(query.cursor) ?? 0);

@@ -13,7 +13,7 @@ import type {
   TransferReversal,
 } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
-import { type Body, flag, inRange, number, requiredText, text } from '../http/input';
+import { type Body, flag, number, numberedPage, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post, put } from '../http/route';
 import { agencies } from '../world/agencies';
@@ -25,6 +25,7 @@ import {
   foundingRequests,
 } from '../world/agency-life';
 import { BASE_SHARE, hostMonths, settleMonths } from '../world/agency-targets';
+import { iso, monthKey } from '../world/calendar';
 import { type Campaign, campaigns, endCampaign, phaseOf, watchEnd } from '../world/campaigns';
 import { creditStock, isStockShort, reverseTransfer, sellerControls } from '../world/coin-sellers';
 import { cosmeticsOf, looksOf } from '../world/cosmetics';
@@ -32,7 +33,6 @@ import { families } from '../world/families';
 import { disband } from '../world/family-life';
 import { type MadeGift, madeGifts } from '../world/made-gifts';
 import type { Room } from '../world/records';
-import { dateKey } from '../world/room-gifts';
 import { roomPins } from '../world/room-pins';
 import { personById } from '../world/room-roles';
 import { campaignThemes } from '../world/room-themes';
@@ -48,8 +48,6 @@ const MOST_THEMES = 3;
 const LONGEST_TITLE = 80;
 const BANNER_BYTES = 2 * 1024 * 1024;
 const THEME_BYTES = 5 * 1024 * 1024;
-
-const iso = (time: number) => new Date(time).toISOString();
 
 const roomRecord = (world: World, { id, name, maxSeats, isClosed }: Room): AdminRoom => ({
   _id: id,
@@ -236,10 +234,10 @@ export const routes = forAdmins([
   }),
 
   get('/admin/agency-targets/settlements', ({ world, query }): AgencyTargetMonth => {
-    const monthKey = query.month || dateKey(world.now()).slice(0, 7);
+    const month = query.month || monthKey(world.now());
     return {
-      monthKey,
-      rows: hostMonths(world, monthKey).map(({ id, hostId, sc, settlement }) => ({
+      monthKey: month,
+      rows: hostMonths(world, month).map(({ id, hostId, sc, settlement }) => ({
         id,
         hostId,
         giftValueSc: sc,
@@ -373,11 +371,9 @@ export const routes = forAdmins([
           (!query.userId || userId === query.userId),
       )
       .sort((a, b) => b.at - a.at);
-    const pageSize = inRange(number(query.pageSize) ?? 20, 1, 100);
-    const first = (Math.max(1, number(query.page) ?? 1) - 1) * pageSize;
     return {
       total: found.length,
-      submissions: found.slice(first, first + pageSize).map(({ at, ...one }): AdminShareSubmission => {
+      submissions: numberedPage(found, query).items.map(({ at, ...one }): AdminShareSubmission => {
         const { displayName, username, banned } = world.people.get(one.userId) ?? {};
         return { ...one, createdAt: iso(at), user: { displayName, username, banned: !!banned } };
       }),

@@ -60,8 +60,7 @@ export const routes = forAdmins([
     decideWithdrawal(world, params.id, 'paid');
   }),
   post('/admin/withdrawals/:id/reject', ({ world, params, body }) => {
-    requiredText(body.reason, 'A reason');
-    decideWithdrawal(world, params.id, 'rejected');
+    decideWithdrawal(world, params.id, 'rejected', requiredText(body.reason, 'A reason'));
   }),
 
   get('/admin/reports', ({ world, query }): ContentReport[] => {

@@ -10,38 +10,32 @@ import type {
   OfficialsPage,
   SocialDeletion,
 } from '@/shared/wire/admin-content';
-import { flag, inRange, number, page, requiredText, text } from '../http/input';
+import { flag, inRange, number, numberedPage, page, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, post } from '../http/route';
 import { banAppeals } from '../world/ban-appeals';
 import { banRequests } from '../world/ban-requests';
+import { iso } from '../world/calendar';
 import { chatBansEverywhere, isInForce } from '../world/chat-bans';
 import { banDevice, deviceBans, liftDeviceBans } from '../world/device-bans';
 import { phoneOf, pushTokens } from '../world/devices';
 import { banOf, deeds, deedsBy, keepRecord, type StaffDeed, unbanAccount } from '../world/moderation';
 import { removals } from '../world/moments';
-import { findAccount, findPerson } from '../world/people';
+import { findAnybody } from '../world/people';
 import type { Person, Room } from '../world/records';
 import { roomById, roomOf } from '../world/rooms';
 import { forAdmins, requireReach } from '../world/staff';
 import type { World } from '../world/world';
-import { banNow } from './moderation';
+import { banNow, DAY_MINUTES, FOR_GOOD_MINUTES } from './moderation';
 import { announceChatBan } from './rooms/administration';
 
 const MINUTE_MS = 60_000;
-const DAY_MINUTES = 1_440;
-/** Ten years stand for a ban without an end; consoles ask for one in days with 999. */
-const FOR_GOOD_MINUTES = 3_650 * DAY_MINUTES;
+/** A country's staff asks for a ban without an end with these. */
 const FOR_GOOD_DAYS = 999;
 const SNAPSHOT_MS = 90 * DAY_MINUTES * MINUTE_MS;
 
-const iso = (time: number) => new Date(time).toISOString();
-
 function personNamed(world: World, name: string): Person {
-  const person =
-    world.people.get(name) ??
-    findPerson(world, ({ displayId, customId }) => displayId === name || customId === name) ??
-    findAccount(world, name);
+  const person = findAnybody(world, name);
   if (!person) throw refuse(404, 'NOT_FOUND', 'There is no such user.');
   return person;
 }
@@ -179,11 +173,9 @@ export const routes = forAdmins([
       )
       .map((person) => ({ person, own: deedsBy(world, person.id) }))
       .sort((a, b) => b.own.length - a.own.length);
-    const pageSize = inRange(number(query.pageSize) ?? 10, 1, 100);
-    const first = (Math.max(1, number(query.page) ?? 1) - 1) * pageSize;
     return {
       total: officials.length,
-      officials: officials.slice(first, first + pageSize).map(({ person, own }) => ({
+      officials: numberedPage(officials, query, 10).items.map(({ person, own }) => ({
         userId: person.id,
         displayName: person.displayName,
         username: person.username,

@@ -2,10 +2,11 @@
 import { GIVEN_IN_COUNTRY, SUPERVISORS } from '@/shared/staff-rights';
 import { vipTierFor } from '@/shared/vip-spend';
 import type { AdminUser, AdminUserActivity, WalletAdjusted } from '@/shared/wire/admin';
-import { flag, number, requiredText, text } from '../http/input';
+import { flag, number, numberedPage, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, get, post } from '../http/route';
 import { versionOf } from '../world/app-versions';
+import { iso } from '../world/calendar';
 import { keepRecord, unbanAccount } from '../world/moderation';
 import { isOnline } from '../world/people';
 import { daysOf } from '../world/presence';
@@ -23,8 +24,6 @@ import { recruitsOf } from './power-console';
 const MONTH_MS = 30 * 86_400_000;
 const MOST_RECHARGE = 100_000;
 const TIERS = [...GIVEN_IN_COUNTRY, ...SUPERVISORS];
-
-const iso = (time: number) => new Date(time).toISOString();
 
 function recordOf(world: World, person: Person): AdminUser {
   const { goldCoins, superCoins, diamonds } = walletOf(world, person.id);
@@ -108,12 +107,9 @@ function adjustWallet(world: World, person: Person, body: Record<string, unknown
 export const routes = forAdmins([
   get('/admin/users', ({ world, query }) => {
     const found = search(world, text(query.q));
-    const wantedPage = number(query.page);
-    if (wantedPage === null) return found.slice(0, 50).map((person) => recordOf(world, person));
-    const pageSize = Math.min(100, Math.max(1, number(query.pageSize) ?? 20));
-    const page = Math.max(1, wantedPage);
-    const shown = found.slice((page - 1) * pageSize, page * pageSize);
-    return { users: shown.map((person) => recordOf(world, person)), total: found.length, page, pageSize };
+    if (number(query.page) === null) return found.slice(0, 50).map((person) => recordOf(world, person));
+    const { items, page, pageSize } = numberedPage(found, query);
+    return { users: items.map((person) => recordOf(world, person)), total: found.length, page, pageSize };
   }),
 
   get('/admin/users/:id/activity', (call): AdminUserActivity => {

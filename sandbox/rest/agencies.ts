@@ -19,6 +19,7 @@ import {
 } from '../world/agency-life';
 import { targetSheetOf, targetStatusOf } from '../world/agency-targets';
 import type { Person } from '../world/records';
+import { personById } from '../world/room-roles';
 import { keepUpload } from '../world/uploads';
 import type { World } from '../world/world';
 
@@ -109,9 +110,7 @@ export const routes = [
 
   post('/agencies/:id/recruit', ({ world, user, params, body }) => {
     const agency = ledBy(world, user, params.id);
-    const person = world.people.get(text(body.targetUserId));
-    if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
-    invite(world, agency, person);
+    invite(world, agency, personById(world, text(body.targetUserId)));
     return {};
   }),
   del('/agencies/:id/members/:userId', ({ world, user, params }) => {

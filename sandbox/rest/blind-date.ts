@@ -7,6 +7,7 @@ import {
   dateFor,
   dateStateOf,
   endDate,
+  partnerOf,
   partnerSeenBy,
   passDate,
   pastDatesOf,
@@ -15,6 +16,7 @@ import {
   sayOnDate,
   searchDate,
 } from '../world/blind-dates';
+import { report } from '../world/reports';
 import { endSearch, keepSearching, searchOf } from '../world/searches';
 import { requireFeature } from '../world/switches';
 
@@ -60,8 +62,10 @@ export const routes = [
     answerOnDate(world, date, user);
   }),
   post('/blind-date/:id/report', ({ world, user, params, body }) => {
-    requiredText(body.reason, 'reason');
-    reportDate(world, dateFor(world, params.id, user), user);
+    const date = dateFor(world, params.id, user);
+    const reason = requiredText(body.reason, 'reason');
+    report(world, user, { targetType: 'user', targetId: partnerOf(date, user.id).id, reason });
+    reportDate(world, date, user);
   }),
   ...['decline', 'skip', 'leave'].map((way) =>
     post(`/blind-date/:id/${way}` as '/blind-date/:id/leave', ({ world, user, params }) =>

@@ -16,9 +16,8 @@ import {
   toServerMessage,
   visibleTo,
 } from '../world/chats';
-import { stableId } from '../world/random';
 import type { Person } from '../world/records';
-import { reports } from '../world/reports';
+import { report } from '../world/reports';
 import type { World } from '../world/world';
 
 const MOST_FORWARDS = 5;
@@ -189,13 +188,10 @@ export const routes = [
     const targetType = text(body.targetType);
     if (!['message', 'user', 'room'].includes(targetType))
       throw refuse(400, 'INVALID_INPUT', 'This cannot be reported.');
-    reports(world).push({
-      id: stableId(`${world.name}:report:${reports(world).length}`),
-      by: user.id,
+    report(world, user, {
       targetType,
       targetId: requiredText(body.targetId, 'The report’s subject'),
       reason: requiredText(body.reason, 'The reason', 1000),
-      at: world.now(),
     });
   }),
 ];

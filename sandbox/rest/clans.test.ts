@@ -2,7 +2,7 @@
 import type { FamilyDetails, FamilyLeague, FamilyRecord, HallPage, WishingTree } from '@/shared/wire/family';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
-import { weekStart } from '../world/room-gifts';
+import { weekStart } from '../world/calendar';
 import { walletOf } from '../world/wallets';
 
 const DAY_MS = 86_400_000;
@@ -81,6 +81,16 @@ test('who applies is let in, belongs to the chat, rises, and loses all of it by 
   await kabir.call('POST', '/clans/disband');
   expect((await kabir.my()).clan).toBeNull();
   expect((await write()).status).toBe(404);
+});
+
+test('a family of simulated people answers who applies', async () => {
+  const { world, as, now } = await begin('answers');
+  const kabir = await as('kabir');
+  const { _id } = (await kabir.call<FamilyRecord[]>('GET', '/clans/leaderboard')).body.at(-2)!;
+  await kabir.call('POST', `/clans/${_id}/apply`);
+  expect((await kabir.my()).clan).toBeNull();
+  await now(world.now() + 60_000);
+  expect((await kabir.my()).clan).toMatchObject({ _id });
 });
 
 test('the tree pays each watering what it said, and a stage to who tended it on three days', async () => {

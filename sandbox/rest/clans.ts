@@ -3,6 +3,7 @@ import type { FamilyDetails, FamilyRecord, FamilyRoom, IncomingApplication } fro
 import { flag, inRange, number, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, open, patch, post } from '../http/route';
+import { iso } from '../world/calendar';
 import { type Family, families, familyOf } from '../world/families';
 import { currentLeague, hallOfChampions } from '../world/family-league';
 import {
@@ -27,8 +28,6 @@ import { claimStage, treeBoards, treeRecordOf, water } from '../world/family-tre
 import type { Person } from '../world/records';
 import { requireFeature } from '../world/switches';
 import type { World } from '../world/world';
-
-const iso = (time: number) => new Date(time).toISOString();
 
 const recordOf = (family: Family): FamilyRecord => ({
   _id: family.id,

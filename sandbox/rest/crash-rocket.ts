@@ -23,9 +23,7 @@ export const routes = [
   post('/games/crash-rocket/bet', ({ world, user, body }) =>
     boardRocket(world, user.id, Math.floor(number(body.bet) ?? 0), text(body.roundId) || undefined),
   ),
-  post('/games/crash-rocket/cashout', ({ world, user, body }) =>
-    cashOut(world, user.id, text(body.roundId) ?? ''),
-  ),
+  post('/games/crash-rocket/cashout', ({ world, user, body }) => cashOut(world, user.id, text(body.roundId))),
   get('/games/crash-rocket/history/me', ({ world, user, query }) => ({
     rounds: flightsOf(world, user.id)
       .slice(0, Math.min(number(query.limit) ?? 10, MOST_ROWS))

@@ -30,7 +30,7 @@ const REGIONS: Record<string, string> = {
 };
 
 /** A letter's regional-indicator sign stands this far above it. */
-const flagOf = (code: string) =>
+export const flagOf = (code: string) =>
   String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + 127_397));
 
 /** Those that administrators have pinned first, then pinned by rockets, then the most popular. */

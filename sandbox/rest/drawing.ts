@@ -11,7 +11,7 @@ import {
   skipTurn,
 } from '../world/drawing';
 import type { DrawGame } from '../world/drawing-rules';
-import { reports } from '../world/reports';
+import { report } from '../world/reports';
 import { createTable, joinTable, playAgain, readTable, startTable, tableById } from '../world/table-matches';
 import { playedTable } from '../world/table-turns';
 import type { World } from '../world/world';
@@ -111,15 +111,12 @@ export const routes = [
     });
   }),
   post('/api/minigames/draw/:matchId/report', ({ world, user, params, body }) => {
-    const { state, id } = tableOf(world, params.matchId);
+    const { state } = tableOf(world, params.matchId);
     if (!state) throw refuse(409, 'INVALID_STATE', 'Nothing has been drawn yet.');
-    reports(world).push({
-      id: `${id}:${reports(world).length}`,
-      by: user.id,
+    report(world, user, {
       targetType: 'drawing',
       targetId: state.artist,
       reason: requiredText(body.reason, 'The reason', 1_000),
-      at: world.now(),
     });
   }),
 ];

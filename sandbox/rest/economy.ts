@@ -3,10 +3,10 @@ import type { DailySpotlight, RewardDay, TopSpender } from '@/shared/wire/reward
 import { text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
+import { dateKey } from '../world/calendar';
 import { giveCosmetic } from '../world/cosmetics';
 import { hidesFromBoards, standingOf } from '../world/rankings';
 import type { Person } from '../world/records';
-import { dateKey } from '../world/room-gifts';
 import { popularityText } from '../world/rooms';
 import { pay } from '../world/wallets';
 import { type World, worldState } from '../world/world';

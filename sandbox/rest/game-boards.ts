@@ -2,11 +2,10 @@
 import type { GameBoard, LuckyBoard } from '@/shared/wire/minigames';
 import { text } from '../http/input';
 import { get } from '../http/route';
-import { anonymousId, nameless } from '../world/anonymity';
 import { playedBy } from '../world/game-boards';
-import { hidesFromBoards } from '../world/rankings';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
+import { entryOf } from './leaderboards';
 
 const MOST_ROWS = 50;
 const LUCKY_GAMES = [
@@ -32,13 +31,6 @@ function ranked<Score>(world: World, scoreOf: (person: Person) => Score, pointsO
     .map((entry, place) => ({ ...entry, rank: place + 1 }));
 }
 
-/** As others see them: who hides has neither a name nor an id. */
-function shown(person: Person, viewer: Person) {
-  const isHidden = hidesFromBoards(person) && person !== viewer;
-  const { displayName, avatarUrl, avatarFrame } = isHidden ? nameless(person) : person;
-  return { userId: isHidden ? anonymousId(person) : person.id, displayName, avatarUrl, avatarFrame };
-}
-
 export const routes = [
   get('/games/leaderboard', ({ world, user, query }): GameBoard => {
     const days = query.period === 'daily' ? 1 : 7;
@@ -52,14 +44,20 @@ export const routes = [
     );
     const mine = rows.find(({ person }) => person === user);
     return {
-      leaderboard: rows.slice(0, MOST_ROWS).map(({ person, score, rank }) => ({
-        ...shown(person, user),
-        rank,
-        accountLevel: hidesFromBoards(person) && person !== user ? 1 : person.blueLevel,
-        wins: score.wins,
-        matchesPlayed: score.matches,
-        points: score.points,
-      })),
+      leaderboard: rows.slice(0, MOST_ROWS).map(({ person, score, rank }) => {
+        const { userId, displayName, avatarUrl, avatarFrame } = entryOf(person, user);
+        return {
+          userId,
+          displayName,
+          avatarUrl,
+          avatarFrame,
+          rank,
+          accountLevel: userId === person.id ? person.blueLevel : 1,
+          wins: score.wins,
+          matchesPlayed: score.matches,
+          points: score.points,
+        };
+      }),
       myRank: mine ? { rank: mine.rank, points: mine.score.points, wins: mine.score.wins } : null,
     };
   }),
@@ -73,7 +71,7 @@ export const routes = [
     const mine = rows.find(({ person }) => person === user);
     return {
       entries: rows.slice(0, MOST_ROWS).map(({ person, score, rank }) => {
-        const { userId, displayName, avatarUrl, avatarFrame } = shown(person, user);
+        const { userId, displayName, avatarUrl, avatarFrame } = entryOf(person, user);
         return {
           userId,
           rank,

@@ -34,7 +34,7 @@ const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }: Person
 });
 
 /** Only they themselves find in the list who hides. */
-function entryOf(person: Person, viewer: Person): RankedPerson & { isAnonymous: boolean } {
+export function entryOf(person: Person, viewer: Person): RankedPerson & { isAnonymous: boolean } {
   const isAnonymous = hidesFromBoards(person);
   if (!isAnonymous || person === viewer) return { ...summaryOf(person), isAnonymous };
   return { ...summaryOf(nameless(person)), userId: anonymousId(person), isAnonymous };

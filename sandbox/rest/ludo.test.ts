@@ -1,7 +1,7 @@
 import type { LudoMatch } from '@/shared/wire/table-games';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
-import { playLudo } from '../world/table-guests';
+import { openGuestTable } from '../world/table-guests';
 import { openTablesIn, type Table, tableById } from '../world/table-matches';
 import { walletOf } from '../world/wallets';
 import type { World } from '../world/world';
@@ -43,9 +43,10 @@ test('a stake is paid once and comes back to the winner, also when the other one
 test('simulated people keep a seat free for a while, then play by themselves', () => {
   const world = sandbox.world();
   const room = [...world.rooms.values()].find(({ occupants }) => occupants.size > 5)!;
-  playLudo(
+  openGuestTable(
     world,
     room.id,
+    'ludo',
     [...room.occupants].map((id) => world.people.get(id)!),
   );
   const table = openTablesIn(world, room.id).find(({ gameType }) => gameType === 'ludo');

@@ -1,16 +1,12 @@
 // Opponents for games at tables, and the one search of either kind that a user can have.
 import type { ActiveSearch } from '@/shared/wire/matching';
-import { expectPartner, type Mood, sendPartner } from '../guests/partners';
+import { expectPartner } from '../guests/partners';
 import { number, requiredText, text } from '../http/input';
-import { refuse } from '../http/refusal';
-import { get, open, post, type Route } from '../http/route';
+import { get, post } from '../http/route';
 import { acceptOffer, declineOffer, matchStateOf, searchOpponent } from '../world/game-offers';
-import { findAccount } from '../world/people';
 import { endSearch, keepSearching, searchOf } from '../world/searches';
 
-const MOODS = ['accepts', 'declines', 'silent'];
-
-export const routes: Route[] = [
+export const routes = [
   post('/games/match/join', ({ world, user, body }) => {
     const ticket = searchOpponent(world, user, {
       game: requiredText(body.game, 'game'),
@@ -38,13 +34,5 @@ export const routes: Route[] = [
   }),
   post('/matching/cancel', ({ world, user }) => {
     endSearch(world, user.id);
-  }),
-
-  open.post('/sandbox/partners', ({ world, body }) => {
-    const person = findAccount(world, requiredText(body.user, 'user'));
-    if (!person) throw refuse(404, 'USER_NOT_FOUND', 'There is no such user in this world.');
-    const mood = text(body.mood) || 'accepts';
-    if (!MOODS.includes(mood)) throw refuse(400, 'INVALID_INPUT', `A mood is one of ${MOODS.join(', ')}.`);
-    return sendPartner(world, person.id, mood as Mood);
   }),
 ];

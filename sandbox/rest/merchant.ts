@@ -3,10 +3,10 @@ import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, get, post } from '../http/route';
+import { dateKey } from '../world/calendar';
 import { quote, stockOfMonth, transferPack, transfersOf } from '../world/coin-sellers';
 import { packOf } from '../world/recharges';
 import type { Person } from '../world/records';
-import { dateKey } from '../world/room-gifts';
 import { walletOf } from '../world/wallets';
 import { type World, worldState } from '../world/world';
 

@@ -14,7 +14,7 @@ import {
   unmuteEverywhere,
   warningsOf,
 } from '../world/moderation';
-import { findAccount, findPerson } from '../world/people';
+import { findAnybody } from '../world/people';
 import type { Person } from '../world/records';
 import { note } from '../world/room-log';
 import { personById } from '../world/room-roles';
@@ -23,9 +23,9 @@ import { evict, KICK_MS, roomOf } from '../world/rooms';
 import { quotaOf, requireReach, requireStaff } from '../world/staff';
 import type { World } from '../world/world';
 
-const DAY_MINUTES = 1_440;
+export const DAY_MINUTES = 1_440;
 /** Ten years stand for a ban without an end. */
-const FOR_GOOD_MINUTES = 3_650 * DAY_MINUTES;
+export const FOR_GOOD_MINUTES = 3_650 * DAY_MINUTES;
 
 /** The account that a member of the staff may act on. */
 function target(world: World, user: Person, value: unknown, need: 'hasAccess' | 'acts' | 'bans'): Person {
@@ -35,7 +35,7 @@ function target(world: World, user: Person, value: unknown, need: 'hasAccess' | 
   return person;
 }
 
-const minutesIn = (body: Record<string, unknown>) =>
+export const minutesIn = (body: Record<string, unknown>) =>
   number(body.durationMinutes) || (number(body.durationDays) ?? 0) * DAY_MINUTES;
 
 /** Mutes or frees the seat that somebody holds now. */
@@ -130,10 +130,7 @@ export const routes = [
   get('/moderation/users/lookup', ({ world, user, query }): ModerationUser | undefined => {
     requireStaff(world, user, 'hasAccess');
     const wanted = text(query.q);
-    const person =
-      world.people.get(wanted) ??
-      findPerson(world, ({ displayId, customId }) => displayId === wanted || customId === wanted) ??
-      findAccount(world, wanted);
+    const person = findAnybody(world, wanted);
     if (!person) return undefined;
     const ban = banOf(world, person);
     const muted = mutedUntil(world, person.id);

@@ -13,33 +13,31 @@ import type {
   TrialCosmetic,
 } from '@/shared/wire/power-console';
 import type { WalletActivity } from '@/shared/wire/wallet';
-import { flag, inRange, number, requiredText, text } from '../http/input';
+import { flag, number, numberedPage, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { answerFounding, foundingRequests } from '../world/agency-life';
 import { banRequests, requestBan } from '../world/ban-requests';
+import { dayStart, iso } from '../world/calendar';
 import { cosmeticsForRent, giveCosmetic, looksOf } from '../world/cosmetics';
 import { goldOf, invitesOf } from '../world/invites';
 import { banOf, deedsBy, keepRecord, recordOf, titleOf } from '../world/moderation';
 import { isOnline } from '../world/people';
 import { monthlyExpOf, rechargedInr } from '../world/recharges';
 import type { Person } from '../world/records';
-import { dayStart } from '../world/room-gifts';
 import { personById } from '../world/room-roles';
 import { bansLeft, requireReach, requireStaff } from '../world/staff';
 import { walletOf } from '../world/wallets';
 import { changeLooks } from '../world/wardrobe';
 import type { World } from '../world/world';
-import { banNow } from './moderation';
+import { flagOf } from './discovery';
+import { banNow, minutesIn } from './moderation';
 
-const DAY_MINUTES = 1_440;
 const TRIAL_DAYS = [7, 30];
 /** What a rupee buys. */
 const SUPER_COINS_PER_RUPEE = 10_000;
 
 const COUNTRY_NAMES = new Intl.DisplayNames(['en'], { type: 'region' });
-const flagOf = (code: string) =>
-  String.fromCodePoint(...[...code].map((letter) => 0x1f1e6 - 65 + letter.charCodeAt(0)));
 const countryOf = (code: string) => ({
   code,
   name: COUNTRY_NAMES.of(code) ?? code,
@@ -77,8 +75,6 @@ function reachable(world: World, user: Person, id: string): Person {
   requireReach(user, person);
   return person;
 }
-
-const iso = (time: number) => new Date(time).toISOString();
 
 function balancesOf(world: World, userId: string) {
   const { goldCoins, superCoins, diamonds, superDiamonds } = walletOf(world, userId);
@@ -273,13 +269,9 @@ export const routes = [
       .filter(({ officialTier }) => !query.roleFilter || officialTier === query.roleFilter)
       .map((person) => ({ person, rank: order(world, person) }))
       .sort((a, b) => b.rank - a.rank);
-    const pageSize = inRange(Math.floor(number(query.pageSize) ?? 20), 1, 100);
-    const totalPages = Math.max(1, Math.ceil(found.length / pageSize));
-    const page = inRange(Math.floor(number(query.page) ?? 1), 1, totalPages);
+    const { items, page, totalPages } = numberedPage(found, query);
     return {
-      items: found
-        .slice((page - 1) * pageSize, page * pageSize)
-        .map(({ person }) => citizenOf(world, person)),
+      items: items.map(({ person }) => citizenOf(world, person)),
       page,
       totalPages,
       total: found.length,
@@ -308,7 +300,7 @@ export const routes = [
     const person = reachable(world, user, params.id);
     requireStaff(world, user, 'bans');
     const reason = requiredText(body.reason, 'A reason');
-    const minutes = number(body.durationMinutes) || (number(body.durationDays) ?? 0) * DAY_MINUTES;
+    const minutes = minutesIn(body);
     const isForGood = body.banType === 'permanent';
     if (!isForGood && minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
     banNow(world, user, person, { minutes: isForGood ? null : minutes, reason });

@@ -4,6 +4,7 @@ import { EVENT_DURATIONS, EVENT_TYPES } from '@/shared/room-event-types';
 import { type Body, flag, number, page, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
+import { dateKey } from '../world/calendar';
 import { mutedUntil } from '../world/moderation';
 import type { Person } from '../world/records';
 import {
@@ -15,7 +16,6 @@ import {
   roomEvents,
   statusOf,
 } from '../world/room-events';
-import { dateKey } from '../world/room-gifts';
 import { requireFeature } from '../world/switches';
 import type { World } from '../world/world';
 

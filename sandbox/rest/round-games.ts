@@ -5,8 +5,8 @@ import type { TileBets } from '@/shared/wire/minigames';
 import { number, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, get, post } from '../http/route';
+import { dateKey } from '../world/calendar';
 import type { Person } from '../world/records';
-import { dateKey } from '../world/room-gifts';
 import {
   bet,
   isTurningGame,

@@ -1,7 +1,8 @@
 import type { TableAnswer, TableMatch } from '@/shared/wire/table-games';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
-import { finishTable, registerTableGame, type Table } from '../world/table-matches';
+import { openGuestTable, TABLE_GAMES } from '../world/table-guests';
+import { finishTable, openTablesIn, registerTableGame, type Table } from '../world/table-matches';
 import { walletOf } from '../world/wallets';
 
 /** The smallest game: each sees a card of their own, and who gives up has lost. */
@@ -82,4 +83,15 @@ test('practice against robots costs nothing and pays nothing', async () => {
   expect(gold()).toBe(before);
   await asha.call('POST', `/games/echo/${_id}/quit`);
   expect(gold()).toBe(before);
+});
+
+test.each(TABLE_GAMES)('simulated people keep a seat free at %s, then begin by themselves', (gameType) => {
+  const world = sandbox.world(`guests-${gameType}`);
+  const room = [...world.rooms.values()].find(({ occupants }) => occupants.size > 5)!;
+  const guests = [...room.occupants].map((id) => world.people.get(id)!);
+  openGuestTable(world, room.id, gameType, guests);
+  const [table] = openTablesIn(world, room.id);
+  expect(table!.players).toHaveLength(table!.maxPlayers - 1);
+  world.clock.set(world.now() + 41_000);
+  expect(table!.status).toBe('active');
 });

@@ -19,6 +19,7 @@ import {
   tableById,
   viewOf,
 } from '../world/table-matches';
+import { STRENGTHS } from '../world/table-turns';
 
 const payoutMode = (value: unknown): PayoutMode =>
   value === 'split_1st_2nd' ? 'split_1st_2nd' : 'winner_takes_all';
@@ -81,9 +82,9 @@ export const routes = [
     kickPlayer(world, table, user, requiredText(body.targetUserId, 'targetUserId'));
     return matchOf(world, table);
   }),
-  post('/games/:gameType/:matchId/bot', ({ world, user, params }) => {
+  post('/games/:gameType/:matchId/bot', ({ world, user, params, body }) => {
     const table = tableById(world, params.matchId, params.gameType);
-    addRobot(world, table, user);
+    addRobot(world, table, user, STRENGTHS.find((strength) => strength === body.difficulty) ?? 'normal');
     return matchOf(world, table);
   }),
   post('/games/:gameType/:matchId/invite', ({ world, user, params, body }) => {

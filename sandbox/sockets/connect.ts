@@ -4,7 +4,7 @@ import type { FastifyRequest } from 'fastify';
 import type { WebSocket } from 'ws';
 import type { ClientMessage } from '@/shared/wire/event';
 import { toWire } from '../http/addresses';
-import type { Connection } from '../world/connections';
+import { type Connection, REFUSED } from '../world/connections';
 import { logRequest } from '../world/faults';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
@@ -13,7 +13,7 @@ export type WorldOf = (request: FastifyRequest) => World;
 
 export const CLOSE = {
   tokenExpired: 4401,
-  refused: 4403,
+  refused: REFUSED,
   roomGone: 4404,
   joinedElsewhere: 4409,
 } as const;

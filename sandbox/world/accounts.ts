@@ -19,9 +19,7 @@ export function deleteAccount(world: World, person: Person): void {
   }
   world.people.delete(person.id);
   world.sessions.closeAllOf(person.id);
-  world.clock.after(FAREWELL_MS, () => {
-    for (const connection of [...world.connections.all]) {
-      if (connection.userId === person.id) connection.close(4403, 'This account was deleted.');
-    }
-  });
+  world.clock.after(FAREWELL_MS, () =>
+    world.connections.refuse(({ userId }) => userId === person.id, 'This account was deleted.'),
+  );
 }

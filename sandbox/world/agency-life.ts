@@ -4,16 +4,13 @@ import type { AgencyDashboard, Agency as AgencyRecord, AgencyRequest } from '@/s
 import { refuse } from '../http/refusal';
 import { type Agency, type Application, agencies, agencyOf } from './agencies';
 import { monthOf, progressOf } from './agency-targets';
+import { monthKey } from './calendar';
 import { notify } from './notifications';
 import { standingOf } from './rankings';
-import { realPeople } from './real-people';
+import { answerFor } from './real-people';
 import type { Person } from './records';
-import { dateKey } from './room-gifts';
 import { exchange, walletOf } from './wallets';
 import { type World, worldState } from './world';
-
-/** Simulated leaders, and the staff, think so long about who asks them. */
-const THINKING_MS = 25_000;
 
 export function agencyById(world: World, id: string): Agency {
   const agency = agencies(world).get(id);
@@ -76,9 +73,8 @@ export function apply(world: World, agency: Agency, person: Person): void {
     body: `${person.displayName} wants to join ${agency.name}.`,
     deepLink: `tavrio://agency/${agency.id}`,
   });
-  world.clock.after(THINKING_MS, () => {
-    if (application.status === 'pending' && !realPeople(world).has(agency.leaderId))
-      answer(world, agency, application, true);
+  answerFor(world, [agency.leaderId], () => {
+    if (application.status === 'pending') answer(world, agency, application, true);
   });
 }
 
@@ -194,11 +190,11 @@ export function dashboardOf(world: World, agency: Agency): AgencyDashboard {
     sdContribution: monthlyTotalSd * months,
     rank: board.findIndex(({ _id }) => _id === agency.id) + 1,
     totalAgencies: board.length,
-    monthlyPerformance: { monthKey: dateKey(world.now()).slice(0, 7), monthlyTotalSd, memberProgress },
+    monthlyPerformance: { monthKey: monthKey(world.now()), monthlyTotalSd, memberProgress },
   };
 }
 
-export interface FoundingRequest extends AgencyRequest {
+interface FoundingRequest extends AgencyRequest {
   id: string;
   userId: string;
   status: 'pending' | 'approved' | 'rejected';
@@ -228,10 +224,9 @@ export function requestAgency(
     createdAt: world.now(),
   };
   all.unshift(request);
-  const staff = [...world.people.values()].filter(({ isAdmin }) => isAdmin);
-  world.clock.after(THINKING_MS, () => {
-    if (request.status === 'pending' && !staff.some(({ id }) => realPeople(world).has(id)))
-      answerFounding(world, request, true);
+  const staff = [...world.people.values()].filter(({ isAdmin }) => isAdmin).map(({ id }) => id);
+  answerFor(world, staff, () => {
+    if (request.status === 'pending') answerFounding(world, request, true);
   });
 }
 

@@ -7,8 +7,8 @@ import type {
   TargetTier,
 } from '@/shared/wire/agency';
 import { type Agency, agencies, agencyOf } from './agencies';
+import { dateKey, dayStart, monthEnd, monthKey, monthStart } from './calendar';
 import type { Person, Room } from './records';
-import { dateKey, dayStart, monthStart } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
@@ -53,9 +53,6 @@ interface Settlement {
   hostSd: number;
   ownerSd: number;
 }
-
-const monthKey = (time: number) => dateKey(time).slice(0, 7);
-const monthEnd = (time: number) => monthStart(monthStart(time) + 32 * DAY_MS);
 
 /** By month and host. The demo's hosts are as far in their month as the calendar is. */
 const months = worldState((world) => {
@@ -106,7 +103,7 @@ export function monthOf(world: World, userId: string): HostMonth {
 const lastSeen = worldState(() => new Map<string, string>());
 
 /** A day counts when its host looks in. */
-export function countDay(world: World, userId: string): void {
+function countDay(world: World, userId: string): void {
   const month = monthOf(world, userId);
   const daysSoFar = Math.round((dayStart(world.now()) - monthStart(world.now())) / DAY_MS) + 1;
   if (lastSeen(world).get(userId) === month.today) return;

@@ -1,5 +1,5 @@
 // Bans that somebody may not carry out, or not any more today: administrators decide.
-import { findPerson } from './people';
+import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
 import { type World, worldState } from './world';
@@ -54,8 +54,7 @@ const EARLIER: Row[] = [
 /** Newest first. */
 export const banRequests = worldState((world) =>
   EARLIER.flatMap(([by, target, hoursAgo, request]): BanRequest[] => {
-    const idOf = (name: string) => findPerson(world, ({ username }) => username === name)?.id;
-    const [byUserId, targetUserId] = [idOf(by), idOf(target)];
+    const [byUserId, targetUserId] = [by, target].map((name) => findAccount(world, name)?.id);
     if (!byUserId || !targetUserId) return [];
     return [
       {

@@ -1,8 +1,8 @@
 // Campaigns: what runs, who leads, what there is to win. Whoever gives, plays or is given gifts now climbs.
 import type { CampaignBoard, CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
-import { coupleOf } from './bonds';
+import { coupleOf, partnerOf } from './bonds';
 import { cosmeticOf, giveCosmetic } from './cosmetics';
-import { families } from './families';
+import { families, familyOf } from './families';
 import { give } from './inventory';
 import { notify } from './notifications';
 import { stableId } from './random';
@@ -179,7 +179,12 @@ const add = (world: World, board: string, id: string, points: number) =>
 onRoom('gifted', (world, _room, { sender, receivers, coins }) => {
   add(world, 'gifter', sender.id, coins);
   add(world, 'spender', sender.id, coins);
-  for (const { id } of receivers) add(world, 'host', id, Math.round(coins / receivers.length));
+  const share = Math.round(coins / receivers.length);
+  for (const { id } of receivers) add(world, 'host', id, share);
+  const family = familyOf(world, sender.id);
+  if (family) add(world, 'family', family.id, coins);
+  const partner = receivers.find(({ id }) => id === partnerOf(world, sender.id));
+  if (partner) for (const { id } of [sender, partner]) add(world, 'cp', id, share);
 });
 onMoneyMoved((world, userId, { goldCoins = 0 }, type) => {
   if (type === 'game_bet') add(world, 'lucky_games', userId, -goldCoins);
@@ -231,10 +236,7 @@ function rankingOf(world: World, board: string) {
 function boardOf(world: World, key: string, user: Person): CampaignBoard {
   const board = NAMES[key] ?? key;
   const ranked = rankingOf(world, board);
-  const ownId =
-    board === 'family'
-      ? [...families(world).values()].find(({ members }) => members.has(user.id))?.id
-      : user.id;
+  const ownId = board === 'family' ? familyOf(world, user.id)?.id : user.id;
   const rank = ranked.findIndex(({ id }) => id === ownId) + 1;
   return {
     top: ranked.slice(0, TOP).map(({ id, userName, avatarUrl, avatarFrame, score }, index) => ({
@@ -256,10 +258,10 @@ export function endCampaign(world: World, campaign: Campaign): void {
   campaign.isPaid = true;
   for (const [key, rewards] of Object.entries(campaign.rewards)) {
     const board = NAMES[key] ?? key;
-    // The prizes of families are shared out by their leaders.
-    const winners = board === 'family' ? [] : rankingOf(world, board);
+    // Leaders take the prizes of their families.
+    const winners = rankingOf(world, board).map(({ id }) => families(world).get(id)?.leaderId ?? id);
     for (const { fromRank, toRank, ...prize } of rewards)
-      for (const { id } of winners.slice(fromRank - 1, toRank)) award(world, campaign, id, prize);
+      for (const id of winners.slice(fromRank - 1, toRank)) award(world, campaign, id, prize);
   }
 }
 

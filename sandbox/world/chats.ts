@@ -8,6 +8,7 @@ import type {
   ServerMessage,
 } from '@/shared/wire/chat';
 import { refuse } from '../http/refusal';
+import { iso } from './calendar';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
@@ -64,7 +65,6 @@ export const chats = worldState(() => new Map<string, Chat>());
 /** User id to message ids with the time of the star. */
 export const stars = worldState(() => new Map<string, Map<string, number>>());
 
-const iso = (time: number) => new Date(time).toISOString();
 const personOf = (world: World, id: string) => world.people.get(id);
 
 function newChat(key: string, members: Set<string>, group: Group | null = null): Chat {

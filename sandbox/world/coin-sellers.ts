@@ -1,17 +1,16 @@
 // People who sell coins: what they handed to whom.
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 import { refuse } from '../http/refusal';
+import { dateKey, monthKey } from './calendar';
 import { stableId } from './random';
 import { addExp } from './recharges';
 import type { Person } from './records';
-import { dateKey } from './room-gifts';
 import { exchange, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
 const QUOTE_MS = 120_000;
 const DAILY_CAP_GOLD = 1_000_000_000;
-const MONTH_LETTERS = 7;
 
 interface Stock {
   gold: number;
@@ -96,9 +95,8 @@ export function creditStock(world: World, sellerId: string, { gold, sc }: Stock,
 
 /** What a seller was credited in the running month. */
 export function stockOfMonth(world: World, sellerId: string): Stock {
-  const monthOf = (time: number) => dateKey(time).slice(0, MONTH_LETTERS);
   const own = sellerControls(world).credits.filter(
-    (credit) => credit.sellerId === sellerId && monthOf(credit.at) === monthOf(world.now()),
+    (credit) => credit.sellerId === sellerId && monthKey(credit.at) === monthKey(world.now()),
   );
   return sumOf(own);
 }

@@ -14,6 +14,9 @@ export interface Connection {
   close(code: number, reason?: string): void;
 }
 
+/** The close that says: do not come back. */
+export const REFUSED = 4403;
+
 /** An event as senders write it; id and time are added. */
 export type OutgoingEvent = EventEnvelope & Record<string, unknown>;
 
@@ -25,6 +28,7 @@ export interface Connections {
   inRoom(roomId: string): Connection[];
   deliver(connection: Connection, frame: EventEnvelope): void;
   closeAll(code: number, reason?: string): void;
+  refuse(isMeant: (connection: Connection) => boolean, reason: string): void;
 }
 
 export function createConnections(): Connections {
@@ -40,6 +44,9 @@ export function createConnections(): Connections {
     },
     closeAll(code, reason) {
       for (const connection of [...all]) connection.close(code, reason);
+    },
+    refuse(isMeant, reason) {
+      for (const connection of [...all].filter(isMeant)) connection.close(REFUSED, reason);
     },
   };
 }

@@ -1,11 +1,11 @@
 // The court of those who hold a Royal Patent: three decrees a day, honours by the month, heirlooms by the year.
 import type { CoronationEntry, CoronationPage, CourtOverview, DecreeProgress } from '@/shared/wire/court';
 import { refuse } from '../http/refusal';
+import { dateKey, monthKey } from './calendar';
 import { cosmeticOf, giveCosmetic } from './cosmetics';
 import { give } from './inventory';
 import { hidesFromBoards, standingOf } from './rankings';
 import type { Person } from './records';
-import { dateKey } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { type World, worldState } from './world';
 
@@ -109,7 +109,7 @@ const courtiers = worldState((world) => {
   return made;
 });
 
-const monthOf = (world: World) => dateKey(world.now()).slice(0, 7);
+const monthOf = (world: World) => monthKey(world.now());
 
 const newcomer = (world: World): Courtier => ({
   day: dateKey(world.now()),

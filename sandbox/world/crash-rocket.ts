@@ -8,8 +8,8 @@ import {
 } from '@/shared/crash-curve';
 import type { RoundPhase, RoundSettlement } from '@/shared/wire/minigames';
 import { refuse } from '../http/refusal';
-import { dateKey } from './room-gifts';
-import { pay, walletOf } from './wallets';
+import { dateKey } from './calendar';
+import { pay, payStake, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 const GAME = 'crash-rocket';
@@ -218,9 +218,7 @@ export function boardRocket(world: World, userId: string, stake: number, roundId
   const held = round.rides.get(userId)?.stake ?? 0;
   if (held + stake > MOST_STAKED)
     throw refuse(409, 'ROUND_EXPOSURE_FULL', 'You cannot stake more on this flight.');
-  if (walletOf(world, userId).goldCoins < stake)
-    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough coins.');
-  const { goldCoins, balanceVersion } = pay(world, userId, 'goldCoins', -stake, 'game_bet', GAME);
+  const { goldCoins, balanceVersion } = payStake(world, userId, stake, GAME);
   round.rides.set(userId, { stake: held + stake });
   poolOf(world).coins += stake;
   noteFlight(world, userId, round);

@@ -1,8 +1,8 @@
 // What everybody can do in rooms each day, what it pays, and the lamp for those who do it all.
 import type { DailyRoomTask, DailyRoomTasks } from '@/shared/wire/room-tasks';
 import { refuse } from '../http/refusal';
+import { dateKey, dayStart, weekStart } from './calendar';
 import type { Person, Room } from './records';
-import { dateKey, dayStart, weekStart } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { seatedIds } from './room-seats';
 import { pay } from './wallets';

@@ -2,10 +2,7 @@
 import { stableId } from './random';
 import { type World, worldState } from './world';
 
-/** The close of sockets that says: do not come back. */
-const REFUSED = 4403;
-
-export interface DeviceBan {
+interface DeviceBan {
   id: string;
   /** Null when the account has told of no phone yet. */
   deviceId: string | null;
@@ -27,8 +24,7 @@ export function banDevice(world: World, ban: Partial<DeviceBan> & { reason: stri
   all.unshift({ id, deviceId, pushToken: null, userId: null, at: world.now(), ...ban });
   if (!deviceId) return;
   world.bannedDevices.set(deviceId, message);
-  for (const connection of [...world.connections.all])
-    if (connection.deviceId === deviceId) connection.close(REFUSED, 'Banned');
+  world.connections.refuse((connection) => connection.deviceId === deviceId, 'Banned');
 }
 
 export function liftDeviceBans(world: World, isLifted: (ban: DeviceBan) => boolean): void {

@@ -1,10 +1,10 @@
 // The weekly league: families are ranked by the super coins that they give to others, and the best share gold.
 import type { Champion, FamilyLeague, HallPage, LeagueWeek } from '@/shared/wire/family';
+import { weekStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { type Family, families, familyOf } from './families';
 import { addXp } from './family-life';
 import type { Person } from './records';
-import { weekStart } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';

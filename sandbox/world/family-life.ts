@@ -14,6 +14,7 @@ import {
 } from './families';
 import { notify } from './notifications';
 import { stableId } from './random';
+import { answerFor } from './real-people';
 import type { Person } from './records';
 import { keepUpload } from './uploads';
 import { pay } from './wallets';
@@ -221,8 +222,13 @@ export function apply(world: World, user: Person, family: Family): void {
   const id = stableId(`${world.name}:application:${family.id}:${user.id}:${world.now()}`);
   const filed = { clanId: family.id, userId: user.id, createdAt: world.now(), decidedAt: null };
   applications(world).set(id, { id, status: 'pending', ...filed });
-  for (const [headId, member] of family.members)
-    if (isHead(member)) tell(world, headId, 'New application', `${user.displayName} would like to join.`);
+  const heads = [...family.members].flatMap(([headId, member]) => (isHead(member) ? headId : []));
+  for (const headId of heads)
+    tell(world, headId, 'New application', `${user.displayName} would like to join.`);
+  answerFor(world, heads, () => {
+    const leader = world.people.get(family.leaderId);
+    if (leader && applications(world).get(id)?.status === 'pending') decide(world, leader, id, true);
+  });
 }
 
 /** Gives whether the family wants to decide first. */

@@ -1,11 +1,11 @@
 // What members do for their family in a month: each quest pays once, to who claims it.
 import type { FamilyQuests } from '@/shared/wire/family';
 import { refuse } from '../http/refusal';
+import { dateKey, iso, monthEnd, monthStart } from './calendar';
 import { type Family, familyOf } from './families';
 import { familyChat } from './family-life';
 import { countMicTime, onMicTime } from './mic-time';
 import type { Person } from './records';
-import { dateKey, monthStart } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
@@ -93,8 +93,7 @@ export function questsOf(world: World, person: Person): FamilyQuests {
     quests,
     totalReward: sum(quests),
     earnedThisMonth: sum(quests.filter(({ claimed }) => claimed)),
-    // 32 days on lies in the next month, whatever this one's length.
-    monthEndIso: new Date(monthStart(month.start + 32 * DAY_MS)).toISOString(),
+    monthEndIso: iso(monthEnd(month.start)),
   };
 }
 

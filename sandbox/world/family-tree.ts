@@ -2,12 +2,12 @@
 import type { StageReward, TreeBoards, Watering, WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD, TREE_REWARDS } from '@/shared/wishing-tree';
 import { refuse } from '../http/refusal';
+import { dateKey, dayStart, weekStart } from './calendar';
 import { cosmeticsForRent, giveCosmetic } from './cosmetics';
 import { type Family, type FamilyMember, families } from './families';
 import { addXp } from './family-life';
 import { realPeople } from './real-people';
 import type { Person } from './records';
-import { dateKey, dayStart, weekStart } from './room-gifts';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
 

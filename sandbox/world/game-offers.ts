@@ -27,15 +27,8 @@ const READY_MS = 60_000;
 
 const offers = worldState(() => new Map<string, GameOffer>());
 
-type OpenTable = (world: World, room: Room, players: Person[], offer: GameOffer) => string;
-const tableMakers = new Map<string, OpenTable>();
-
-/** For games whose tables are not those of all others. Gives the id of the table. */
-export const openMatchedTablesWith = (game: string, open: OpenTable): void =>
-  void tableMakers.set(game, open);
-
-// A room has one quiz, which needs no table.
-openMatchedTablesWith('trivia', () => randomUUID());
+/** A room has one of it, which needs no table. */
+const QUIZ = 'trivia';
 
 const offerOf = (world: World, userId: string): GameOffer | undefined =>
   [...offers(world).values()].find(({ players }) => players.some(({ id }) => id === userId));
@@ -62,8 +55,7 @@ export function searchOpponent(
   user: Person,
   { game, mode, buyIn }: { game: string; mode: string; buyIn: number },
 ): GameTicket {
-  if (!isTableGame(game) && !tableMakers.has(game))
-    throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
+  if (!isTableGame(game) && game !== QUIZ) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
   if (activeTableOf(world, user.id))
     throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'You are already at a table.');
   if (walletOf(world, user.id).goldCoins < buyIn)
@@ -159,8 +151,8 @@ function seatTogether(world: World, offer: GameOffer): GameOffer['table'] {
   const room = hostRoom(world, players);
   try {
     if (!room) throw refuse(503, 'NO_ROOM', 'No room has free seats.');
-    const open = tableMakers.get(game) ?? openTable;
-    const table = { roomId: room.id, tableMatchId: open(world, room, players, offer) };
+    const tableMatchId = game === QUIZ ? randomUUID() : openTable(world, room, offer);
+    const table = { roomId: room.id, tableMatchId };
     tell(world, offer, 'GAME_MATCH_READY', { matchId, game, mode, buyIn, ...table });
     world.clock.after(READY_MS, () => offers(world).delete(matchId));
     return table;
@@ -171,7 +163,7 @@ function seatTogether(world: World, offer: GameOffer): GameOffer['table'] {
   }
 }
 
-const openTable: OpenTable = (world, room, players, { game, mode, buyIn }) => {
+function openTable(world: World, room: Room, { game, mode, buyIn, players }: GameOffer): string {
   const options = {
     gameType: game,
     roomId: room.id,
@@ -182,7 +174,7 @@ const openTable: OpenTable = (world, room, players, { game, mode, buyIn }) => {
     isInviteOnly: false,
   };
   return createTable(world, players[0]!, options, { isCalled: true }).id;
-};
+}
 
 export function matchStateOf(world: World, userId: string): GameMatchState {
   const offer = offerOf(world, userId);

@@ -67,7 +67,7 @@ function clusterFrom(board: number[], start: number, taken: Set<number>): Cascad
 }
 
 /** The dearest first, so that a wild gem between two clusters belongs to it. */
-export function clustersIn(board: number[]): CascadeCluster[] {
+function clustersIn(board: number[]): CascadeCluster[] {
   const found: CascadeCluster[] = [];
   const taken = new Set<number>();
   for (;;) {

@@ -1,12 +1,12 @@
 // Friends who came with somebody's code: every step they take on Tavrio earns the one who brought them.
 import type { InviteSummary } from '@/shared/wire/invites';
 import { Refusal, refuse } from '../http/refusal';
+import { monthStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { notify } from './notifications';
-import { findPerson } from './people';
+import { findAccount, findPerson } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
-import { monthStart } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { onMoneyMoved, pay } from './wallets';
 import { type World, worldState } from './world';
@@ -24,9 +24,9 @@ const EARNS = {
   level40: 400_000,
   level50: 500_000,
 };
-export type InviteStep = keyof typeof EARNS;
+type InviteStep = keyof typeof EARNS;
 
-export const RECRUITER_MILESTONES = [
+const RECRUITER_MILESTONES = [
   { count: 1, gold: 25_000, reward: 'Scout Badge' },
   { count: 3, gold: 75_000, reward: 'Royal Frame', cosmetic: 'frame_ruby_gold_wreath' },
   { count: 5, gold: 150_000, reward: 'Neon Ride', cosmetic: 'ride_neon_spacecraft' },
@@ -68,10 +68,9 @@ interface Book {
 }
 
 const books = worldState((world): Book => {
-  const named = (name: string) => findPerson(world, ({ username }) => username === name);
   const book: Book = { invites: [], claimed: new Map() };
   for (const [inviterName, inviteeName, daysAgo, steps] of EARLIER) {
-    const [inviter, invitee] = [named(inviterName), named(inviteeName)];
+    const [inviter, invitee] = [findAccount(world, inviterName), findAccount(world, inviteeName)];
     if (!inviter || !invitee) continue;
     invitee.invitedBy = inviter.id;
     book.claimed.set(inviter.id, new Set([1]));

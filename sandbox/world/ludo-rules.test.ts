@@ -11,6 +11,7 @@ import {
   rollLudo,
 } from './ludo-rules';
 import { seededRandom } from './random';
+import type { Strength } from './table-matches';
 
 const random = seededRandom('ludo');
 const yard = [LUDO_YARD, LUDO_YARD, LUDO_YARD, LUDO_YARD];
@@ -86,4 +87,24 @@ test.each(['classic', 'quick'] as const)('robots always play a %s game to its en
       mode === 'quick' ? 1 : 4,
     );
   }
+});
+
+test.each<[Strength, Strength]>([
+  ['normal', 'easy'],
+  ['hard', 'normal'],
+])('a %s robot beats a robot of %s strength', (strong, weak) => {
+  const games = Array.from({ length: 200 }, (_, seed) => {
+    const dice = seededRandom(`match ${seed}`);
+    const [stronger, weaker] = seed % 2 ? ['a', 'b'] : ['b', 'a'];
+    let game = dealLudo({ players: ['a', 'b'], mode: 'classic', itemMode: 'none', places: 1 }, dice, 0);
+    while (!game.isOver) {
+      const userId = playerToMove(game);
+      const token = () => robotLudoToken(game, userId === weaker ? weak : strong);
+      if (game.phase === 'roll') game = rollLudo(game, userId, dice.int(1, 6), 1);
+      else if (game.phase === 'pass') game = passLudo(game, 1);
+      else game = moveLudo(game, userId, token(), dice, 1);
+    }
+    return ludoRanking(game)[0] === stronger;
+  });
+  expect(games.filter(Boolean).length).toBeGreaterThan(105);
 });

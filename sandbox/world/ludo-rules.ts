@@ -11,6 +11,7 @@ import {
 import type { LudoMatch, LudoOptions } from '@/shared/wire/table-games';
 import { refuse } from '../http/refusal';
 import type { Random } from './random';
+import type { Strength } from './table-matches';
 
 const SHIELD_TURNS = 3;
 const TRACK = 52;
@@ -71,7 +72,7 @@ function freeSquare(items: readonly BoardItem[], random: Random): number {
   return random.pick(squares);
 }
 
-export interface LudoDeal {
+interface LudoDeal {
   players: string[];
   mode: LudoGame['mode'];
   itemMode: keyof typeof ITEMS;
@@ -256,16 +257,32 @@ export function ludoRanking({ sides, home }: LudoGame): string[] {
   return [...home, ...others.map(({ userId }) => userId)];
 }
 
-/** A sound move: capture, go home, come out of the yard, else the token that is farthest behind. */
-export function robotLudoToken(game: LudoGame): number {
+const REACH = 6;
+
+/** How many tokens of others could strike this square with one roll. */
+function threatsTo({ sides, turn }: LudoGame, square: number): number {
+  if (!isOpenSquare(square) || sides[turn]!.shieldTurns > 0) return 0;
+  const canStrike = (position: number) =>
+    position >= 0 && position < TRACK && (square - position + TRACK) % TRACK <= REACH;
+  return sides.flatMap((side, i) => (i === turn ? [] : side.tokens.filter(canStrike))).length;
+}
+
+/**
+ * An easy robot moves the first token that can. Others make the soundest move: capture, go home, come out of the yard,
+ * else the token that is farthest behind. A hard one also leaves the squares where it can be struck.
+ */
+export function robotLudoToken(game: LudoGame, strength: Strength = 'normal'): number {
   const side = game.sides[game.turn]!;
+  if (strength === 'easy') return game.eligible[0]!;
   const worth = (token: number): number => {
+    const from = side.tokens[token]!;
     const target = targetOf(game, side, token, game.dice!)!;
-    if (isOpenSquare(target) && strike(game.sides, game.turn, target).count) return 5;
-    if (target === LUDO_FINISHED) return 4;
-    if (side.tokens[token] === LUDO_YARD) return 3;
-    if (game.items.some(({ pos }) => pos === target)) return 2;
-    return isOpenSquare(target) ? 0 : 1;
+    const safer = strength === 'hard' ? threatsTo(game, from) - threatsTo(game, target) : 0;
+    if (isOpenSquare(target) && strike(game.sides, game.turn, target).count) return 5 + safer;
+    if (target === LUDO_FINISHED) return 4 + safer;
+    if (from === LUDO_YARD) return 3 + safer;
+    if (game.items.some(({ pos }) => pos === target)) return 2 + safer;
+    return (isOpenSquare(target) ? 0 : 1) + safer;
   };
   return game.eligible.toSorted((a, b) => worth(b) - worth(a))[0]!;
 }

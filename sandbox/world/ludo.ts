@@ -14,7 +14,7 @@ import {
 } from './ludo-rules';
 import { seededRandom } from './random';
 import { finishTable, matchOf, registerTableGame, type Table, tellTable } from './table-matches';
-import { beginTurn, inThisTurn, playsByItself, setAutoPlaying, thinkingMs } from './table-turns';
+import { beginTurn, inThisTurn, playsByItself, setAutoPlaying, strengthOf, thinkingMs } from './table-turns';
 import type { World } from './world';
 
 const TURN_SECONDS = 15;
@@ -103,7 +103,9 @@ function playFor(world: World, table: LudoTable): void {
   const game = table.state!;
   const userId = playerToMove(game);
   if (game.phase === 'roll') show(world, table, rollLudo(game, userId, nextDice(table), world.now()));
-  else if (game.phase === 'move') moveFor(world, table, userId, robotLudoToken(game));
+  else if (game.phase === 'move') {
+    moveFor(world, table, userId, robotLudoToken(game, strengthOf(world, table, userId)));
+  }
 }
 
 function moveFor(world: World, table: LudoTable, userId: string, token: number): void {

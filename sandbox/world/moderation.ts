@@ -1,13 +1,11 @@
 // What the platform's staff does to an account, everywhere at once, and the record that is kept of it.
 import type { ModerationWarning } from '@/shared/wire/room-administration';
 import { banDevice, liftDeviceBans } from './device-bans';
-import { findPerson } from './people';
+import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
-/** The close of sockets that says: do not come back. */
-const REFUSED = 4403;
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
 
@@ -40,9 +38,8 @@ const EARLIER: [username: string, kind: StaffDeedKind, reason: string, daysAgo: 
 /** Newest first. */
 export const deeds = worldState((world) =>
   EARLIER.flatMap(([username, kind, reason, daysAgo, minutes = null]): StaffDeed[] => {
-    const idOf = (name: string) => findPerson(world, (person) => person.username === name)?.id;
-    const targetId = idOf(username);
-    const byId = idOf('deepak.c') ?? null;
+    const targetId = findAccount(world, username)?.id;
+    const byId = findAccount(world, 'deepak.c')?.id ?? null;
     const id = stableId(`deed:${username}:${daysAgo}`);
     return targetId
       ? [{ id, kind, targetId, byId, reason, minutes, at: world.now() - daysAgo * DAY_MS }]
@@ -160,8 +157,7 @@ export function banAccount(
     world.clock.after(minutes * MINUTE_MS, () => {
       if (bans(world).get(person.id) === ban) unbanAccount(world, person);
     });
-  for (const connection of [...world.connections.all])
-    if (connection.userId === person.id) connection.close(REFUSED, 'Banned');
+  world.connections.refuse(({ userId }) => userId === person.id, 'Banned');
 }
 
 export function unbanAccount(world: World, person: Person): void {

@@ -2,7 +2,7 @@
 import type { Moment, MomentComment } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { notify } from './notifications';
-import { findPerson, isOnline } from './people';
+import { findAccount, isOnline } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
 import { roomOf } from './rooms';
@@ -72,8 +72,7 @@ const EARLIER: [
 /** What moderators took down, for those who look after them; newest first. */
 export const removals = worldState((world) =>
   EARLIER.flatMap(([author, target, text, category, daysAgo]): Removal[] => {
-    const idOf = (name: string) => findPerson(world, ({ username }) => username === name)?.id;
-    const [authorId, by] = [idOf(author), idOf('deepak.c')];
+    const [authorId, by] = [author, 'deepak.c'].map((name) => findAccount(world, name)?.id);
     const at = world.now() - daysAgo * 24 * HOUR_MS;
     const id = stableId(`removal:${author}:${daysAgo}`);
     return authorId && by ? [{ id, by, authorId, target, text, category, note: null, at }] : [];

@@ -89,6 +89,12 @@ export function findAccount(world: World, identifier: string): Person | undefine
   return findPerson(world, (person) => person.username.toLowerCase() === name);
 }
 
+/** Also by id, or by the number that cards show. */
+export const findAnybody = (world: World, name: string): Person | undefined =>
+  world.people.get(name) ??
+  findPerson(world, ({ displayId, customId }) => displayId === name || customId === name) ??
+  findAccount(world, name);
+
 export const isOnline = (world: World, person: Person) =>
   person.seemsOnline || world.connections.ofUser(person.id).length > 0;
 

@@ -1,8 +1,8 @@
 // How much of each day people spend in rooms, and what they do there.
 import type { AdminUserActivity, RoomMinutes } from '@/shared/wire/admin';
+import { dateKey } from './calendar';
 import { countMicTime, onMicTime } from './mic-time';
 import type { Person } from './records';
-import { dateKey } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { type World, worldState } from './world';
 

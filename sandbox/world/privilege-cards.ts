@@ -1,6 +1,6 @@
 // Cards that people subscribe to: super coins at once, and gold to fetch every day.
 import { refuse } from '../http/refusal';
-import { dateKey } from './room-gifts';
+import { dateKey } from './calendar';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
 

@@ -2,14 +2,14 @@
 import type { Quest, QuestItem } from '@/shared/wire/quests';
 import { refuse } from '../http/refusal';
 import { partnerOf } from './bonds';
+import { dateKey } from './calendar';
 import { friendBonds } from './close-friends';
 import { giveCosmetic } from './cosmetics';
 import { familyOf } from './families';
 import { experienceOf } from './levels';
 import { onMicTime } from './mic-time';
 import type { Person } from './records';
-import { dateKey } from './room-gifts';
-import { onMoneyMoved, pay, walletOf } from './wallets';
+import { onMoneyMoved, pay } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -160,11 +160,10 @@ function deedsOf(world: World, person: Person): Deeds {
 
 onMicTime((world, person) => deedsOf(world, person).micDays.add(dateKey(world.now())));
 
-onMoneyMoved((world, userId, { goldCoins = 0 }, type) => {
+onMoneyMoved((world, userId, { goldCoins = 0 }, type, game) => {
   const person = world.people.get(userId);
   if (!person || type !== 'game_payout' || goldCoins <= 0) return;
   const deeds = deedsOf(world, person);
-  const game = walletOf(world, userId).recentActivity[0]?.note;
   if (TABLE_GAMES.includes(String(game))) deeds.tableWins += 1;
   deeds.biggestWin = Math.max(deeds.biggestWin, goldCoins);
 });

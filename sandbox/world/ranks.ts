@@ -2,8 +2,8 @@
 import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
 import type { ResolvedPerks, VipTierPrice } from '@/shared/wire/vip';
 import { refuse } from '../http/refusal';
+import { dateKey } from './calendar';
 import type { Person } from './records';
-import { dateKey } from './room-gifts';
 import { pay } from './wallets';
 import { changeLooks, takeOffEnded } from './wardrobe';
 import { type World, worldState } from './world';

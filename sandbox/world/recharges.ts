@@ -7,8 +7,8 @@ import {
   type TopUpPack,
 } from '@/shared/top-up-packs';
 import { refuse } from '../http/refusal';
+import { monthKey } from './calendar';
 import { reachSvip } from './ranks';
-import { dateKey } from './room-gifts';
 import { exchange } from './wallets';
 import { type World, worldState } from './world';
 
@@ -22,7 +22,7 @@ const accounts = worldState(() => new Map<string, Account>());
 
 const EXP_PER_RUPEE = 10;
 
-const monthOf = (world: World) => dateKey(world.now()).slice(0, 7);
+const monthOf = (world: World) => monthKey(world.now());
 
 function accountOf(world: World, userId: string): Account {
   let account = accounts(world).get(userId);

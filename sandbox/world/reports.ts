@@ -1,7 +1,8 @@
 // What people tell of each other. Administrators read it.
-import { findPerson } from './people';
+import { findAccount } from './people';
 import { stableId } from './random';
-import { worldState } from './world';
+import type { Person } from './records';
+import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
 
@@ -25,10 +26,19 @@ const EARLIER: [by: string, about: string, reason: string, hoursAgo: number][] =
 /** Newest last. */
 export const reports = worldState((world) =>
   EARLIER.flatMap(([by, about, reason, hoursAgo]): Report[] => {
-    const [from, target] = [by, about].map((name) => findPerson(world, ({ username }) => username === name));
+    const [from, target] = [by, about].map((name) => findAccount(world, name));
     if (!from || !target) return [];
     const id = stableId(`report:${by}:${about}`);
     const at = world.now() - hoursAgo * HOUR_MS;
     return [{ id, by: from.id, targetType: 'user', targetId: target.id, reason, at }];
   }).reverse(),
 );
+
+export function report(
+  world: World,
+  by: Person,
+  what: Pick<Report, 'targetType' | 'targetId' | 'reason'>,
+): void {
+  const id = stableId(`${world.name}:report:${reports(world).length}`);
+  reports(world).push({ ...what, id, by: by.id, at: world.now() });
+}

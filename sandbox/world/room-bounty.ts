@@ -2,8 +2,9 @@
 import { GENIE_BOUNTY_TIERS as TIERS } from '@/shared/genie-bounty-tiers';
 import type { GeniesBounty } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
+import { weekStart } from './calendar';
 import type { Person, Room } from './records';
-import { giftedSince, weekStart } from './room-gifts';
+import { giftedSince } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { personById } from './room-roles';
 import { pay } from './wallets';

@@ -1,8 +1,8 @@
 // The room's treasure chest: ten a day, each after a time in which enough people sat.
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
+import { dateKey } from './calendar';
 import { phoneOf } from './devices';
 import type { Person, Room } from './records';
-import { dateKey } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { seatedIds } from './room-seats';
 import { pay } from './wallets';

@@ -6,7 +6,6 @@ import { popularityText, roomLevel } from './rooms';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-const IST_OFFSET_MS = 5.5 * 3_600_000;
 /** The lamp keeps this share of every gift for the room's owner. */
 const LAMP_SHARE = 0.05;
 
@@ -14,25 +13,6 @@ interface Spending {
   userId: string;
   coins: number;
   at: number;
-}
-
-/** Midnight in India before a time: days of gifts begin there. */
-export const dayStart = (time: number) =>
-  Math.floor((time + IST_OFFSET_MS) / DAY_MS) * DAY_MS - IST_OFFSET_MS;
-
-export const dateKey = (time: number) => new Date(time + IST_OFFSET_MS).toISOString().slice(0, 10);
-
-/** Monday's midnight in India before a time. */
-export function weekStart(time: number): number {
-  const day = dayStart(time);
-  const weekday = new Date(day + IST_OFFSET_MS).getUTCDay();
-  return day - ((weekday + 6) % 7) * DAY_MS;
-}
-
-/** The first of the month, midnight in India, before a time. */
-export function monthStart(time: number): number {
-  const day = new Date(dayStart(time) + IST_OFFSET_MS);
-  return day.setUTCDate(1) - IST_OFFSET_MS;
 }
 
 const LONG_AGO_MS = 40 * DAY_MS;

@@ -8,10 +8,11 @@ import type {
 } from '@/shared/wire/room-activity';
 import { shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
+import { dayStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { addExperience } from './levels';
 import type { Room } from './records';
-import { dayStart, giftedSince, giversOf } from './room-gifts';
+import { giftedSince, giversOf } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';

@@ -155,9 +155,9 @@ export function refreshOccupant(world: World, user: Person): void {
 
 function closeLater(world: World, room: Room, userId: string, reason: string) {
   const told = world.connections.inRoom(room.id).filter((connection) => connection.userId === userId);
-  world.clock.after(FAREWELL_MS, () => {
-    for (const connection of told) if (world.connections.all.has(connection)) connection.close(4403, reason);
-  });
+  world.clock.after(FAREWELL_MS, () =>
+    world.connections.refuse((connection) => told.includes(connection), reason),
+  );
 }
 
 /** Puts somebody out of a room and tells them why. */

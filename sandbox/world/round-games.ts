@@ -12,10 +12,10 @@ import {
 } from '@/shared/round-rules';
 import type { RoundPhase, RoundSettlement, TileBets, TopEarner } from '@/shared/wire/minigames';
 import { refuse } from '../http/refusal';
+import { dateKey, dayStart } from './calendar';
 import { hidesFromBoards } from './rankings';
-import { dateKey, dayStart } from './room-gifts';
 import { requireOpenGame } from './switches';
-import { pay, walletOf } from './wallets';
+import { pay, payStake, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 /** A subscription lapses when it is not renewed. */
@@ -255,9 +255,7 @@ export function bet(
   if (Object.values(book).some((coins) => coins > MOST_ON_TILE))
     throw refuse(409, 'ROUND_EXPOSURE_FULL', 'This tile takes no more stakes in this round.');
   const total = sum(bets);
-  if (walletOf(world, userId).goldCoins < total)
-    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough coins.');
-  const wallet = pay(world, userId, 'goldCoins', -total, 'game_bet', game);
+  const wallet = payStake(world, userId, total, game);
   round.bets.set(userId, book);
   notePlayed(world, game, userId, round);
   follow(world, game);

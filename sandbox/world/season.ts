@@ -1,10 +1,10 @@
 // The season pass: fifteen days from midnight in India, the last two hours of which are a pause.
 import type { Season, SeasonGap, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 import { refuse } from '../http/refusal';
+import { dateKey, dayStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { countMicTime, onMicTime } from './mic-time';
 import type { Person } from './records';
-import { dateKey, dayStart } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { type Deed, MISSIONS, type Mission } from './season-missions';
 import { lineUpOf, type Prize, tierAt, tiersOf } from './season-rewards';

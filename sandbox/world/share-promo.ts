@@ -1,7 +1,7 @@
 // Posts about Tavrio on other platforms. The staff records their views; the most seen creators lead.
 import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/wire/share-promo';
 import { refuse } from '../http/refusal';
-import { findPerson } from './people';
+import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
 import { type World, worldState } from './world';
@@ -16,7 +16,7 @@ const HOSTS: Record<SharePlatform, RegExp> = {
 
 const isPlatform = (name: string): name is SharePlatform => Object.hasOwn(HOSTS, name);
 
-export interface SharePost extends Omit<ShareSubmission, 'createdAt'> {
+interface SharePost extends Omit<ShareSubmission, 'createdAt'> {
   userId: string;
   at: number;
 }
@@ -45,7 +45,7 @@ const addressOf = (platform: string, name: string) => `https://www.${platform}.c
 /** Newest first. */
 export const sharePosts = worldState((world) =>
   EARLIER.flatMap(([username, platform, name, views, status = 'approved'], index): SharePost[] => {
-    const userId = findPerson(world, (person) => person.username === username)?.id;
+    const userId = findAccount(world, username)?.id;
     if (!userId) return [];
     return [
       {
@@ -82,7 +82,9 @@ export const submissionsOf = (world: World, userId: string): ShareSubmission[] =
 
 export function shareBoard(world: World, user: Person): ShareLeaderboard {
   const byCreator = new Map<string, SharePost[]>();
-  for (const post of sharePosts(world).filter(({ status }) => status === 'approved'))
+  // A post would tell who an anonymous creator is.
+  const isShown = (userId: string) => userId === user.id || !world.people.get(userId)?.isAnonymous;
+  for (const post of sharePosts(world).filter((one) => one.status === 'approved' && isShown(one.userId)))
     byCreator.set(post.userId, [...(byCreator.get(post.userId) ?? []), post]);
   const ranked = [...byCreator]
     .map(([userId, posts]) => ({ userId, posts, score: posts.reduce((sum, { views }) => sum + views, 0) }))

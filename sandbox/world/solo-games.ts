@@ -6,7 +6,7 @@ import type { ChestOpening, ChestPrize, ChestTier } from '@/shared/wire/minigame
 import { refuse } from '../http/refusal';
 import { cosmeticsForRent, giveCosmetic } from './cosmetics';
 import { drawSpin } from './gem-cascade';
-import { pay, walletOf } from './wallets';
+import { pay, payStake } from './wallets';
 import { type World, worldState } from './world';
 
 const MOST_KEPT = 50;
@@ -38,12 +38,6 @@ export function setNextMultiplier(world: World, game: 'gem-cascade' | 'mystery-b
   return { game, multiplier };
 }
 
-function takeStake(world: World, userId: string, coins: number, game: string): void {
-  if (walletOf(world, userId).goldCoins < coins)
-    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough Gold Coins.');
-  pay(world, userId, 'goldCoins', -coins, 'game_bet', game);
-}
-
 export function spinGems(
   world: World,
   userId: string,
@@ -56,7 +50,7 @@ export function spinGems(
   if (answered) return answered;
   if (!STAKE_CHIPS.some((chip) => chip === stake))
     throw refuse(400, 'INVALID_BET', 'There is no chip of this value.');
-  takeStake(world, userId, stake, 'gem-cascade');
+  payStake(world, userId, stake, 'gem-cascade');
 
   const random = world.random(`gems:${++play.number}`);
   const least = play.wanted.shift();
@@ -76,7 +70,7 @@ export function spinGems(
 
 export function openChest(world: World, userId: string, tier: ChestTier): ChestPrize {
   const { cost } = CHEST_TIERS[tier];
-  takeStake(world, userId, cost, 'mystery-box');
+  payStake(world, userId, cost, 'mystery-box');
 
   const play = plays(world)['mystery-box'];
   const random = world.random(`chest:${++play.number}`);

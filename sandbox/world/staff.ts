@@ -3,9 +3,9 @@ import { DAILY_BANS, protectionOf, type StaffRights, staffRightsOf } from '@/sha
 import type { OfficialBanQuota } from '@/shared/wire/room-administration';
 import { refuse } from '../http/refusal';
 import type { Route } from '../http/route';
+import { dayStart } from './calendar';
 import { deedsBy } from './moderation';
 import type { Person } from './records';
-import { dayStart } from './room-gifts';
 import type { World } from './world';
 
 export function requireAdmin(user: Person): void {

@@ -4,8 +4,9 @@ import type { LuckyBagRank, SuperRocketStatus } from '@/shared/wire/room-activit
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
+import { dateKey, dayStart } from './calendar';
 import type { Person } from './records';
-import { dateKey, dayStart, giftedSince, giversOf } from './room-gifts';
+import { giftedSince, giversOf } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';

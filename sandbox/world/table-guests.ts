@@ -3,6 +3,7 @@ import { realPeople } from './real-people';
 import type { Person } from './records';
 import {
   activeTableOf,
+  cancelTable,
   createTable,
   joinTable,
   openTablesIn,
@@ -52,23 +53,40 @@ export function seatGuest(world: World, roomId: string, guests: Person[]): void 
 /** So long a seat stays free for whoever looks in. */
 const FREE_SEAT_MS = 40_000;
 
-/** Three of them sit down to a real match that anybody can join, and later watch. */
-export function playLudo(world: World, roomId: string, guests: Person[]): void {
+/** The seats of the tables that simulated people open. */
+const SEATS: Record<string, number> = {
+  ludo: 4,
+  carrom: 2,
+  viru: 4,
+  pool: 2,
+  'teen-patti': 5,
+  'who-is-the-spy': 6,
+  draw: 6,
+};
+
+export const TABLE_GAMES = Object.keys(SEATS);
+
+/** They sit down to a match with one free seat, which anybody can take, and begin without them in the end. */
+export function openGuestTable(world: World, roomId: string, gameType: string, guests: Person[]): void {
+  const maxPlayers = SEATS[gameType] ?? 2;
   const free = guests.filter(({ id }) => !activeTableOf(world, id));
-  const [host, ...others] = free.slice(0, 3);
-  if (!host || others.length === 0) return;
-  if (openTablesIn(world, roomId).some(({ gameType }) => gameType === 'ludo')) return;
+  const [host, ...others] = free.slice(0, maxPlayers - 1);
+  if (!host) return;
   const table = createTable(world, host, {
-    gameType: 'ludo',
+    gameType,
     roomId,
     buyIn: 0,
-    maxPlayers: 4,
+    maxPlayers,
     payoutMode: 'winner_takes_all',
-    gameMode: 'quick',
+    gameMode: gameType === 'ludo' ? 'quick' : 'classic',
     isInviteOnly: false,
   });
   for (const guest of others) joinTable(world, table, guest);
   world.clock.after(FREE_SEAT_MS, () => {
-    if (table.status === 'waiting') startTable(world, table, host);
+    if (table.status !== 'waiting') return;
+    const late = free.find(({ id }) => !activeTableOf(world, id));
+    if (late && table.players.length < rulesOf(table).seats[0]) joinTable(world, table, late);
+    if (table.players.length < rulesOf(table).seats[0]) cancelTable(world, table);
+    else startTable(world, table, host);
   });
 }

@@ -25,6 +25,8 @@ export interface TableRules<State = unknown> {
   onChange?(table: Table<State>, world: World): void;
 }
 
+export type Strength = 'easy' | 'normal' | 'hard';
+
 export interface Table<State = unknown> {
   id: string;
   gameType: string;
@@ -39,6 +41,8 @@ export interface Table<State = unknown> {
   status: TableMatch['status'];
   watchers: Set<string>;
   invited: Set<string>;
+  /** How well the robots play, by their ids. */
+  strengths: Map<string, Strength>;
   state: State | null;
   result: TableResult | null;
 }
@@ -61,9 +65,6 @@ export function tableById<State>(world: World, id: string, gameType?: string): T
     throw refuse(404, 'MATCH_NOT_FOUND', 'This table is gone.');
   return table as Table<State>;
 }
-
-/** A match that people really play; the others are part of the scenery. */
-export const isPlayed = (world: World, id: string): boolean => tables(world).has(id);
 
 export const openTablesIn = (world: World, roomId: string): Table[] =>
   [...tables(world).values()].filter((table) => table.roomId === roomId && isOpen(table));
@@ -195,6 +196,7 @@ export function createTable(world: World, host: Person, options: NewTable, { isC
     status: 'waiting',
     watchers: new Set(),
     invited: new Set(),
+    strengths: new Map(),
     state: null,
     result: null,
   };
@@ -230,7 +232,7 @@ export function joinTable(world: World, table: Table, user: Person): void {
   tellLobby(world, table);
 }
 
-export function addRobot(world: World, table: Table, user: Person): void {
+export function addRobot(world: World, table: Table, user: Person, strength: Strength): void {
   requireHost(table, user);
   requireWaiting(table);
   if (table.players.length >= table.maxPlayers) throw refuse(409, 'MATCH_FULL', 'This table is full.');
@@ -243,6 +245,7 @@ export function addRobot(world: World, table: Table, user: Person): void {
     isBot: true,
   };
   table.players = [...table.players, { ...robot, avatarUrl: null }];
+  table.strengths.set(robot.userId, strength);
   tellLobby(world, table);
 }
 

@@ -2,10 +2,20 @@
 import { refuse } from '../http/refusal';
 import { seededRandom } from './random';
 import { realPeople } from './real-people';
-import { changePlayer, isRobot, quitTable, type Table, tableById, tellTable, viewOf } from './table-matches';
+import {
+  changePlayer,
+  isRobot,
+  quitTable,
+  type Strength,
+  type Table,
+  tableById,
+  tellTable,
+  viewOf,
+} from './table-matches';
 import type { World } from './world';
 
 const MOST_MISSED_TURNS = 5;
+export const STRENGTHS: readonly Strength[] = ['easy', 'normal', 'hard'];
 
 interface Turns {
   /** Grows with every turn, so that what was planned in one before comes to nothing. */
@@ -25,6 +35,11 @@ export const playsByItself = (world: World, userId: string): boolean =>
   isRobot({ userId }) || !realPeople(world).has(userId);
 
 export const beginTurn = (table: object): void => void turnsOf(table).number++;
+
+/** A simulated person always plays alike; for a real one the server plays soundly. */
+export const strengthOf = (world: World, table: Pick<Table, 'strengths'>, userId: string): Strength =>
+  table.strengths.get(userId) ??
+  (playsByItself(world, userId) ? seededRandom(`strength:${userId}`).pick(STRENGTHS) : 'normal');
 
 /** Runs only if the turn of now still goes on then. */
 export function inThisTurn(world: World, table: Pick<Table, 'status'>, ms: number, run: () => void): void {

@@ -106,6 +106,13 @@ export function exchange(
   return wallet;
 }
 
+/** What somebody plays for against the house. Games know the refusal by its code. */
+export function payStake(world: World, userId: string, coins: number, game: string): Wallet {
+  if (walletOf(world, userId).goldCoins < coins)
+    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough Gold Coins.');
+  return pay(world, userId, 'goldCoins', -coins, 'game_bet', game);
+}
+
 /** Adds to one balance, or takes from it. */
 export const pay = (
   world: World,

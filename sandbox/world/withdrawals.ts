@@ -1,6 +1,6 @@
 // Super diamonds that people want to have in rupees. They are taken when asked for, and come back when refused.
 import { refuse } from '../http/refusal';
-import { findPerson } from './people';
+import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
 import { pay } from './wallets';
@@ -8,7 +8,7 @@ import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
 /** Super diamonds for a rupee. */
-export const SD_PER_RUPEE = 20_000;
+const SD_PER_RUPEE = 20_000;
 
 export interface Withdrawal {
   id: string;
@@ -36,7 +36,7 @@ const EARLIER: [
 /** Newest first. */
 export const withdrawals = worldState((world) =>
   EARLIER.flatMap(([username, superDiamonds, upiId, status, hours]): Withdrawal[] => {
-    const userId = findPerson(world, (person) => person.username === username)?.id;
+    const userId = findAccount(world, username)?.id;
     const id = stableId(`withdrawal:${username}`);
     return userId ? [{ id, userId, superDiamonds, upiId, status, at: world.now() - hours * HOUR_MS }] : [];
   }),
@@ -58,7 +58,12 @@ export function requestWithdrawal(world: World, user: Person, superDiamonds: num
 }
 
 /** Moves a request on, if it still stands where the decision was made. */
-export function decideWithdrawal(world: World, id: string, next: 'approved' | 'paid' | 'rejected'): void {
+export function decideWithdrawal(
+  world: World,
+  id: string,
+  next: 'approved' | 'paid' | 'rejected',
+  reason?: string,
+): void {
   const request = withdrawals(world).find((one) => one.id === id);
   if (!request) throw refuse(404, 'NOT_FOUND', 'There is no such request.');
   const { status, userId, superDiamonds } = request;
@@ -66,5 +71,5 @@ export function decideWithdrawal(world: World, id: string, next: 'approved' | 'p
   if (!isOpen || status === 'paid' || status === 'rejected')
     throw refuse(409, 'INVALID_STATE', `This request is ${status} already.`);
   request.status = next;
-  if (next === 'rejected') pay(world, userId, 'superDiamonds', superDiamonds, 'withdrawal_refund');
+  if (next === 'rejected') pay(world, userId, 'superDiamonds', superDiamonds, 'withdrawal_refund', reason);
 }

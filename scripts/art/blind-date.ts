@@ -6,13 +6,11 @@ const W = 720;
 const H = 1560;
 const SHORE = 760;
 
-/** One half of the arch's inner edge, from the springing to the tip. */
-const half = (side: 1 | -1) => {
-  const x = (value: number) => n(W / 2 + side * value);
-  return `C${x(318)} 420 ${x(300)} 372 ${x(262)} 350C${x(262)} 300 ${x(226)} 262 ${x(184)} 254C${x(178)} 206 ${x(136)} 176 ${x(92)} 178C${x(84)} 140 ${x(40)} 118 ${x(0)} 78`;
-};
-const mirrored = `C${W / 2 + 40} 118 ${W / 2 + 84} 140 ${W / 2 + 92} 178C${W / 2 + 136} 176 ${W / 2 + 178} 206 ${W / 2 + 184} 254C${W / 2 + 226} 262 ${W / 2 + 262} 300 ${W / 2 + 262} 350C${W / 2 + 300} 372 ${W / 2 + 318} 420 ${W / 2 + 318} 480`;
-const opening = `M${W / 2 - 318} 480${half(-1)}${mirrored}V${H + 20}H${W / 2 - 318}z`;
+/** The arch's inner edge: up to the tip, and down on the other side. */
+const across = (fromMiddle: number) => W / 2 + fromMiddle;
+const rising = `C${across(-318)} 420 ${across(-300)} 372 ${across(-262)} 350C${across(-262)} 300 ${across(-226)} 262 ${across(-184)} 254C${across(-178)} 206 ${across(-136)} 176 ${across(-92)} 178C${across(-84)} 140 ${across(-40)} 118 ${across(0)} 78`;
+const falling = `C${across(40)} 118 ${across(84)} 140 ${across(92)} 178C${across(136)} 176 ${across(178)} 206 ${across(184)} 254C${across(226)} 262 ${across(262)} 300 ${across(262)} 350C${across(300)} 372 ${across(318)} 420 ${across(318)} 480`;
+const opening = `M${across(-318)} 480${rising}${falling}V${H + 20}H${across(-318)}z`;
 
 const palace = (color: string) => {
   const tower = (x: number, height: number, width: number) =>

@@ -173,7 +173,7 @@ ${times(6, layer).join('')}${isLit ? glint(340, 50, 30, '#FFF3B8') + glint(62, 3
 
 /** Green above, yellow to the right, red below, blue to the left. */
 function wheel(): string {
-  const body = `${linear('gold', ['#FFF6CC', '#F5C04A', '#B5741B', '#FFE08A', '#C98A24'], [0, 0, 1, 1])}
+  const body = `${gold}
 ${radial('well', NIGHT, [0.5, 0.45, 0.6])}${glow(115, 119, 115, '#FFC84D', 0.3)}
 ${o(115, 119, 106, 'url(#well)')}<circle cx="115" cy="119" r="105" fill="none" stroke="url(#gold)" stroke-width="5"/>
 <circle cx="115" cy="119" r="97" fill="none" stroke="#FFD66B" stroke-opacity=".35" stroke-width="1.2"/>

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import sharp from 'sharp';
 import { POCKET_R, POCKETS, TABLE_H, TABLE_W } from '../../shared/pool/table';
 import { linear, n, radial, save, svg, times } from './draw';
+import { r as rect } from './scenery';
 
 const FOLDER = 'assets/games/pool';
 const SCALE = 520;
@@ -13,8 +14,6 @@ const [W, H] = [(TABLE_H + 2 * FRAME) * SCALE, (TABLE_W + 2 * FRAME) * SCALE];
 const edge = FRAME * SCALE;
 const [clothW, clothH] = [TABLE_H * SCALE, TABLE_W * SCALE];
 
-const rect = (x: number, y: number, w: number, h: number, rx: number, fill: string, more = '') =>
-  `<rect x="${n(x)}" y="${n(y)}" width="${n(w)}" height="${n(h)}" rx="${n(rx)}" fill="${fill}" ${more}/>`;
 const disc = (x: number, y: number, r: number, fill: string, more = '') =>
   `<circle cx="${n(x)}" cy="${n(y)}" r="${n(r)}" fill="${fill}" ${more}/>`;
 const inset = (by: number, rx: number, fill: string, more = '') =>

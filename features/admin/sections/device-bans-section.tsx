@@ -10,7 +10,7 @@ import { Choice, Field, SearchField } from '../fields';
 import { Chip, Fact, Pill } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
-import { banDevice, type DeviceBanBody, listBannedDevices, unbanDevice } from './api';
+import { banDevice, listBannedDevices, unbanDevice } from './api';
 import { PagedRows } from './paged-rows';
 import { withText } from './with-text';
 
@@ -122,7 +122,7 @@ function BanDeviceModal({ onClose }: { onClose: () => void }) {
   const [reason, setReason] = useState('Banned by administrator (permanent device ban)');
   const name = text.trim();
   const { label, placeholder, body } = TARGETS[target];
-  const ban = useAction((wish: DeviceBanBody) => banDevice(wish), {
+  const ban = useAction(banDevice, {
     changes: LISTS,
     failure: ['Ban Failed', 'Could not apply device ban'],
     onDone() {

@@ -5,6 +5,7 @@ import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { messageOf } from '@/lib/server-error';
 import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -14,7 +15,7 @@ import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { Field } from '../fields';
 import { Pill, type Tone } from '../rows';
-import { askFirst, messageOf, useAction } from '../use-action';
+import { askFirst, useAction } from '../use-action';
 import {
   createAdminEvent,
   deleteAdminEvent,

@@ -2,11 +2,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { messageOf } from '@/lib/server-error';
 import type { AdminEvent } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
 import { Pill } from '../rows';
 import { Section } from '../section';
-import { messageOf } from '../use-action';
 import { listAdminEventAssets, listAdminEvents } from './api';
 import { EventEditor } from './event-editor';
 import { EVENT_ASSETS_KEY } from './event-tier';

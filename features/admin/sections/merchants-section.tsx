@@ -2,13 +2,14 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { messageOf } from '@/lib/server-error';
 import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { Choice, Field } from '../fields';
 import { Pill, type Tone } from '../rows';
 import { Section } from '../section';
 import { readDecimal, readWhole } from '../typed-number';
-import { messageOf, useAction } from '../use-action';
+import { useAction } from '../use-action';
 import {
   capMerchant,
   creditMerchantStock,

@@ -3,11 +3,11 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { getCountryMeta } from '@/lib/countries';
 import type { ConsolePerson, OfficialBanRequest } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { flagOf } from '../country';
 import { Choice } from '../fields';
 import { Pill } from '../rows';
 import { Section } from '../section';
@@ -146,7 +146,7 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
           id={targetUserId}
           label={nameIn(targetUser) || 'User'}
           name={nameIn(targetUser) || 'Target User'}
-          fact={country && `${getCountryMeta(country)?.flagEmoji ?? ''} ${country}`.trim()}
+          fact={country && `${flagOf(country)} ${country}`.trim()}
         />
       </View>
       <View style={styles.reason}>

@@ -4,12 +4,12 @@ import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { getCountryMeta } from '@/lib/countries';
 import { queryClient } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
 import { searchAdminUsers, setAdminGlobalModerator } from '../api';
+import { flagOf } from '../country';
 import { Choice, SearchField } from '../fields';
 import { OfficialTierModal } from '../official-tier-modal';
 import { nameOf, shortIdOf } from '../person';
@@ -254,7 +254,7 @@ const OfficialCard = ({ title, isChosen, onPress, children }: OfficialCardProps)
 
 function OfficialFacts({ official }: { official: OfficialSummary }) {
   const { userId, email, officialTier, country, totalActions, bans, kicks, gifts } = official;
-  const flag = country ? `${getCountryMeta(country)?.flagEmoji ?? ''} ` : '';
+  const flag = country ? `${flagOf(country)} ` : '';
   const tier = officialTier === 'manager' ? 'Manager' : officialTier?.toUpperCase();
   return (
     <>

@@ -97,10 +97,7 @@ export function AdminChangeCountryModal({ user, onClose, onSuccess }: AdminChang
         visible={isPicking}
         selectedCountry={country}
         onClose={() => setPicking(false)}
-        onSelectCountry={(code) => {
-          setCountry(code);
-          setPicking(false);
-        }}
+        onSelectCountry={setCountry}
       />
     </Dialog>
   );

@@ -1,14 +1,12 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { getCountryMeta } from '@/lib/countries';
 import type { AdminUser } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { flagOf } from '../country';
 import { appVersionLabel, nameOf, shortIdOf } from '../person';
 import { Chip, Chips, Pill, Row } from '../rows';
-
-const flagOf = (country: string) => getCountryMeta(country)?.flagEmoji ?? '';
 
 function officialText({ officialTier, isGlobalModerator, country }: AdminUser): string | null {
   if (!officialTier && !isGlobalModerator) return null;

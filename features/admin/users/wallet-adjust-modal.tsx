@@ -49,6 +49,29 @@ const OFFLINE_RECHARGE_PRESETS: Preset[] = [
   ['+₹2,500 (VIP 5)', 2_500],
   ['+₹5,000 (VIP 6)', 5_000],
 ];
+const CURRENCIES = [
+  {
+    key: 'coins',
+    icon: 'gold',
+    name: 'Gold Coins',
+    placeholder: 'e.g. 10000000 or -500000',
+    presets: GOLD_ADJUST_PRESETS,
+  },
+  {
+    key: 'superCoins',
+    icon: 'superCoins',
+    name: 'Super Coins',
+    placeholder: 'e.g. 5000000 or -10000',
+    presets: SUPER_COIN_ADJUST_PRESETS,
+  },
+  {
+    key: 'diamonds',
+    icon: 'diamond',
+    name: 'Diamonds',
+    placeholder: 'e.g. 50000 or -1000',
+    presets: DIAMOND_ADJUST_PRESETS,
+  },
+] as const;
 const ADJUST_REASON_PRESETS = [
   'VIP Compensation',
   'Event / Contest Prize',
@@ -68,9 +91,7 @@ interface WalletAdjustModalProps {
 export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
   const { t } = useTranslation('admin');
   const { wallet, monthlyRechargeInr = 0, vipTier = 0 } = user;
-  const [gold, setGold] = useState('');
-  const [superCoins, setSuperCoins] = useState('');
-  const [diamonds, setDiamonds] = useState('');
+  const [typed, setTyped] = useState({ coins: '', diamonds: '', superCoins: '' });
   const [recharge, setRecharge] = useState('');
   const [reason, setReason] = useState('');
   /** What was sent and never answered: sent again, it carries the same key, so that it is booked once. */
@@ -79,9 +100,9 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
 
   const rupees = amountIn(recharge);
   const amounts = {
-    coins: amountIn(gold),
-    diamonds: amountIn(diamonds),
-    superCoins: amountIn(superCoins),
+    coins: amountIn(typed.coins),
+    diamonds: amountIn(typed.diamonds),
+    superCoins: amountIn(typed.superCoins),
     rechargeInr: rupees,
   };
   const why = reason.trim();
@@ -141,7 +162,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
   };
 
   const balances = {
-    gold: wallet?.goldCoins ?? wallet?.coins ?? 0,
+    coins: wallet?.goldCoins ?? wallet?.coins ?? 0,
     superCoins: wallet?.superCoins ?? 0,
     diamonds: wallet?.diamonds ?? 0,
   };
@@ -158,34 +179,21 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
     >
       <View style={styles.card}>
         <Text style={styles.caption}>CURRENT BALANCES</Text>
-        <Balance type="gold" label="Gold Coins" amount={balances.gold} />
-        <Balance type="superCoins" label="Super Coins" amount={balances.superCoins} />
-        <Balance type="diamond" label="Diamonds" amount={balances.diamonds} />
+        {CURRENCIES.map(({ key, icon, name }) => (
+          <Balance key={key} type={icon} label={name} amount={balances[key]} />
+        ))}
       </View>
-      <Amount
-        label="Gold Coins Delta (+ / -)"
-        placeholder="e.g. 10000000 or -500000"
-        presets={GOLD_ADJUST_PRESETS}
-        text={gold}
-        balance={balances.gold}
-        onChange={setGold}
-      />
-      <Amount
-        label="Super Coins Delta (+ / -)"
-        placeholder="e.g. 5000000 or -10000"
-        presets={SUPER_COIN_ADJUST_PRESETS}
-        text={superCoins}
-        balance={balances.superCoins}
-        onChange={setSuperCoins}
-      />
-      <Amount
-        label="Diamonds Delta (+ / -)"
-        placeholder="e.g. 50000 or -1000"
-        presets={DIAMOND_ADJUST_PRESETS}
-        text={diamonds}
-        balance={balances.diamonds}
-        onChange={setDiamonds}
-      />
+      {CURRENCIES.map(({ key, name, placeholder, presets }) => (
+        <Amount
+          key={key}
+          label={`${name} Delta (+ / -)`}
+          placeholder={placeholder}
+          presets={presets}
+          text={typed[key]}
+          balance={balances[key]}
+          onChange={(text) => setTyped((old) => ({ ...old, [key]: text }))}
+        />
+      ))}
       <Amount
         label="Offline recharge (₹)"
         placeholder="e.g. 500 (credits toward VIP monthly spend)"

@@ -2,11 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { AGENCY_KEYS, getAgencyDashboard } from '../api';
 
 /** Shared by everything that shows an agency's figures, so that a change made in one place shows in all. */
-export const useAgencyDashboard = (agencyId: string | null, { staleTime = 0, enabled = true } = {}) =>
+export const useAgencyDashboard = (agencyId: string | null, { staleTime = 0 } = {}) =>
   useQuery({
     queryKey: AGENCY_KEYS.dashboard(agencyId ?? ''),
     queryFn: (query) => getAgencyDashboard(agencyId ?? '', query),
-    enabled: enabled && agencyId !== null,
+    enabled: agencyId !== null,
     staleTime,
   });
 

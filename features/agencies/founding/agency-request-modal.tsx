@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
-import { pickPictures, toJpeg } from '@/lib/platform/pictures';
+import { pickIcon } from '@/lib/platform/pictures';
 import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import type { AgencyRequestBody } from '@/shared/wire/agency';
@@ -20,18 +20,10 @@ import { fonts } from '@/ui/theme';
 import { AGENCY_KEYS, submitAgencyRequest } from '../api';
 import { GOLD } from '../targets/colors';
 
-const ICON_SIZE = 512;
 const EMPTY = { name: '', description: '', contact: '' };
 type Form = typeof EMPTY;
 
-/** Null when the user chose nothing. */
-async function pickIcon(): Promise<string | null> {
-  const [picture] = await pickPictures({ frame: [1, 1] });
-  if (!picture) return null;
-  return (await toJpeg(picture, { width: ICON_SIZE, height: ICON_SIZE, quality: 0.8 })).dataUri;
-}
-
-export function requestBody(form: Form, image: string | null): AgencyRequestBody {
+function requestBody(form: Form, image: string | null): AgencyRequestBody {
   const [description, contact] = [form.description.trim(), form.contact.trim()];
   return {
     name: form.name.trim(),

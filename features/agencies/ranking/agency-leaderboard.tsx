@@ -8,9 +8,9 @@ import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { AgencyFace } from '../parts/agency-face';
+import { GOLD } from '../targets/colors';
 import { podiumAmount } from './podium-amount';
 
-const GOLD = '#ffd700';
 const PLACES = [
   {
     medal: '🥇',

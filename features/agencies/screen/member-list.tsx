@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useGrowingList } from '@/hooks/use-growing-list';
 import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -7,7 +8,6 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { earnedByMember } from '../figures/earners';
-import { useGrowingList } from '../parts/use-growing-list';
 import { GOLD, GREEN, RED } from '../targets/colors';
 
 interface MemberListProps {

@@ -11,7 +11,7 @@ import { hubStyles } from './styles';
 const SEEN = ['#8b5cf6', '#ff5fae'] as const;
 const UNSEEN = ['#5b5470', '#3f3954'] as const;
 
-export const dayOf = (time: string | number): string =>
+const dayOf = (time: string | number): string =>
   new Date(time).toLocaleDateString(undefined, { month: 'short', day: 'numeric' });
 
 export function PastDateRow({ date, onOpen }: { date: PastDate; onOpen: (date: PastDate) => void }) {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -19,19 +20,18 @@ interface ReportDialogProps {
 export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
   const { t } = useTranslation();
   const [reason, setReason] = useState('');
-  const [isSending, setSending] = useState(false);
+  const { busy: isSending, run } = useOneAtATime();
   const [error, setError] = useState<string | null>(null);
-  const submit = async () => {
-    setSending(true);
-    setError(null);
-    try {
-      await reportBlindDate(id, reason || 'Inappropriate behavior');
-      onReported();
-    } catch (failure) {
-      setError(getLocalizedErrorMessage(failure));
-    }
-    setSending(false);
-  };
+  const submit = () =>
+    run(async () => {
+      setError(null);
+      try {
+        await reportBlindDate(id, reason || 'Inappropriate behavior');
+        onReported();
+      } catch (failure) {
+        setError(getLocalizedErrorMessage(failure));
+      }
+    });
   return (
     <CenterModal visible onClose={onClose} dismissible={!isSending} maxWidth={340}>
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>

@@ -2,20 +2,18 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 
-/** 12,34,567: points and prizes are counted as India counts. */
-export const inIndia = (amount: number): string => amount.toLocaleString('en-IN');
-
 interface AmountProps {
   amount: number;
   size?: number;
   style?: StyleProp<TextStyle>;
 }
 
+/** "12,34,567": points and prizes are counted as India counts. */
 export const Amount = ({ amount, size = 14, style }: AmountProps) => (
   <View style={styles.row}>
     <CurrencyIcon type="gold" amount={amount} size={size} />
     <Text numberOfLines={1} style={[styles.text, style]}>
-      {inIndia(amount)}
+      {amount.toLocaleString('en-IN')}
     </Text>
   </View>
 );

@@ -17,8 +17,6 @@ const STYLES: Record<number, { color: string; sign: string }> = {
 };
 const OTHERS = { color: '#ff9d3c', sign: '🏆' };
 
-type Days = number | null | undefined;
-
 export interface PrizeTheme {
   key: string;
   name: string;
@@ -98,7 +96,8 @@ export const RewardCard = memo(function RewardCard({
 
 interface PrizeProps {
   name: string;
-  days: Days;
+  /** Null for ever. */
+  days: number | null;
   onPress: () => void;
   children: ReactNode;
 }
@@ -117,7 +116,7 @@ function Prize({ name, days, onPress, children }: PrizeProps) {
         {name}
       </Text>
       <Text numberOfLines={1} style={styles.days}>
-        {days === null || days === undefined ? t('eventPermanent', 'Perm') : `${days}d`}
+        {days === null ? t('eventPermanent', 'Perm') : `${days}d`}
       </Text>
     </Pressable>
   );

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Linking, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { openFirstThatWorks } from '@/lib/platform/web-page';
 import type { ShareSubmission } from '@/shared/wire/share-promo';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -15,7 +16,7 @@ const STATUS_COLORS: Record<string, string> = {
 };
 
 const open = (url: string) =>
-  Linking.openURL(url).catch(() => AppAlert.alert('Error', 'Could not open link'));
+  openFirstThatWorks([url]).catch(() => AppAlert.alert('Error', 'Could not open link'));
 
 /** The user's own posts, and what the review has said of them. */
 export function Submissions({ posts, isLoading }: { posts?: ShareSubmission[]; isLoading: boolean }) {

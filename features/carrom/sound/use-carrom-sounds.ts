@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
-import { ensureAsset, resolveAssetRef } from '@/lib/assets';
-import { playSfx, preloadSfx } from '@/lib/assets/sounds';
+import { playSfx, prepareSfx } from '@/lib/assets/sounds';
 
 const sounds = {
   start: 'sounds/carrom/start_battle',
@@ -20,17 +19,10 @@ const sounds = {
 export const playCarromSound = (sound: keyof typeof sounds, volume = 0.7): void =>
   playSfx(sounds[sound], volume);
 
-async function prepare(reference: string): Promise<void> {
-  const asset = resolveAssetRef(reference);
-  if (!asset) return;
-  await ensureAsset(asset);
-  await preloadSfx(reference);
-}
-
 /** Makes the sounds of the board ready when it opens. */
 export function useCarromSounds(): void {
   useEffect(() => {
     // Not to be heard: it wakes the player, so that the first real sound starts at once.
-    void Promise.allSettled(Object.values(sounds).map(prepare)).then(() => playCarromSound('hit', 0.001));
+    void Promise.allSettled(Object.values(sounds).map(prepareSfx)).then(() => playCarromSound('hit', 0.001));
   }, []);
 }

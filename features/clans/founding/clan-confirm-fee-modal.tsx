@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CurrencyIcon } from '@/ui/currency-icon';
-import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import type { FoundingCurrency } from '../api';
+import { FormButtons } from '../parts/form-card';
 
 interface ClanConfirmFeeModalProps {
   visible: boolean;
@@ -110,26 +110,14 @@ export function ClanConfirmFeeModal({
           </View>
         )}
         <Text style={styles.hint}>{t('foundingFeeNonRefundable')}</Text>
-        <View style={styles.buttons}>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityState={{ disabled: isPending }}
-            disabled={isPending}
-            onPress={onClose}
-            style={({ pressed }) => [styles.cancel, (pressed || isPending) && styles.dimmed]}
-          >
-            <Text numberOfLines={1} style={styles.cancelText}>
-              {t('common:cancel')}
-            </Text>
-          </Pressable>
-          <ZefaGoldButton
-            title={t('confirmFound')}
-            disabled={!isEnough}
-            loading={isPending}
-            onPress={() => onConfirm(currency)}
-            style={styles.confirm}
-          />
-        </View>
+        <FormButtons
+          action={t('confirmFound')}
+          busy={isPending}
+          disabled={!isEnough}
+          isHeld={isPending}
+          onAction={() => onConfirm(currency)}
+          onClose={onClose}
+        />
       </PremiumCard>
     </CenterModal>
   );
@@ -178,18 +166,12 @@ const styles = StyleSheet.create({
   divider: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.1)' },
   warning: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 12 },
   warningText: { flex: 1, color: '#ffb4b4', fontSize: 12.5, lineHeight: 18 },
-  hint: { marginTop: 10, color: '#9a8cc0', fontSize: 11.5, lineHeight: 17, textAlign: 'center' },
-  buttons: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 14 },
-  cancel: {
-    flex: 0.6,
-    alignItems: 'center',
-    justifyContent: 'center',
-    minHeight: 46,
-    paddingHorizontal: 10,
-    borderRadius: 23,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  hint: {
+    marginTop: 10,
+    marginBottom: 2,
+    color: '#9a8cc0',
+    fontSize: 11.5,
+    lineHeight: 17,
+    textAlign: 'center',
   },
-  cancelText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  confirm: { flex: 1 },
-  dimmed: { opacity: 0.6 },
 });

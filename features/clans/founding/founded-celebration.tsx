@@ -1,11 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
-import { LottieView } from '@/ui/media/lottie-view';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -18,7 +16,6 @@ interface FoundedCelebrationProps {
 
 export function FoundedCelebration({ family: { name, tag, image }, onClose }: FoundedCelebrationProps) {
   const { t } = useTranslation('clans');
-  const isStill = useReducedMotion();
   return (
     <CenterModal visible onClose={onClose} maxWidth={380}>
       <View style={styles.card}>
@@ -41,7 +38,7 @@ export function FoundedCelebration({ family: { name, tag, image }, onClose }: Fo
         <Text style={styles.text}>{t('congratulationsYouAreNowTheClan')}</Text>
         <ZefaGoldButton title={t('enterClanHeadquarters')} onPress={onClose} style={styles.button} />
       </View>
-      {!isStill && <LottieView source={confetti} style={styles.confetti} />}
+      <Confetti style={styles.confetti} />
     </CenterModal>
   );
 }

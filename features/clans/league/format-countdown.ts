@@ -1,4 +1,4 @@
-const two = (value: number) => String(value).padStart(2, '0');
+import { twoDigits } from '@/lib/duration';
 
 /** "2d 5h 3m 9s", or "05:03:09" on the last day; zero for a time that nobody can read. */
 export function formatCountdown(endsAt: string | undefined, now = Date.now()): string {
@@ -11,5 +11,5 @@ export function formatCountdown(endsAt: string | undefined, now = Date.now()): s
   ];
   return days > 0
     ? `${days}d ${hours}h ${minutes}m ${seconds}s`
-    : `${two(hours)}:${two(minutes)}:${two(seconds)}`;
+    : `${twoDigits(hours)}:${twoDigits(minutes)}:${twoDigits(seconds)}`;
 }

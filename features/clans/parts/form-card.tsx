@@ -18,41 +18,61 @@ interface FormCardProps {
   children: ReactNode;
 }
 
-export function FormCard({ title, subtitle, action, busy, onAction, onClose, children }: FormCardProps) {
+export const FormCard = ({ title, subtitle, action, busy, onAction, onClose, children }: FormCardProps) => (
+  <PremiumCard variant="purple" accentHighlight style={styles.card}>
+    <View style={styles.head}>
+      <Text allowFontScaling={false} style={styles.shield}>
+        🛡️
+      </Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      <CloseButton onPress={onClose} />
+    </View>
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      style={styles.scroll}
+      contentContainerStyle={styles.body}
+    >
+      <Text style={styles.subtitle}>{subtitle}</Text>
+      {children}
+    </ScrollView>
+    <FormButtons action={action} busy={busy} onAction={onAction} onClose={onClose} />
+  </PremiumCard>
+);
+
+interface FormButtonsProps extends Pick<FormCardProps, 'action' | 'busy' | 'onAction' | 'onClose'> {
+  /** The action is not possible now. */
+  disabled?: boolean;
+  /** What is under way can no longer be left. */
+  isHeld?: boolean;
+}
+
+/** Cancel, and the golden way on. */
+export function FormButtons({ action, busy, disabled, isHeld, onAction, onClose }: FormButtonsProps) {
   const { t } = useTranslation('common');
   return (
-    <PremiumCard variant="purple" accentHighlight style={styles.card}>
-      <View style={styles.head}>
-        <Text allowFontScaling={false} style={styles.shield}>
-          🛡️
-        </Text>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        <CloseButton onPress={onClose} />
-      </View>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        style={styles.scroll}
-        contentContainerStyle={styles.body}
+    <View style={styles.buttons}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityState={{ disabled: isHeld }}
+        disabled={isHeld}
+        onPress={onClose}
+        style={({ pressed }) => [styles.cancel, (pressed || isHeld) && styles.dimmed]}
       >
-        <Text style={styles.subtitle}>{subtitle}</Text>
-        {children}
-      </ScrollView>
-      <View style={styles.buttons}>
-        <Pressable
-          accessibilityRole="button"
-          onPress={onClose}
-          style={({ pressed }) => [styles.cancel, pressed && styles.pressed]}
-        >
-          <Text numberOfLines={1} style={styles.cancelText}>
-            {t('cancel')}
-          </Text>
-        </Pressable>
-        <ZefaGoldButton title={action} loading={busy} onPress={onAction} style={styles.action} />
-      </View>
-    </PremiumCard>
+        <Text numberOfLines={1} style={styles.cancelText}>
+          {t('cancel')}
+        </Text>
+      </Pressable>
+      <ZefaGoldButton
+        title={action}
+        disabled={disabled}
+        loading={busy}
+        onPress={onAction}
+        style={styles.action}
+      />
+    </View>
   );
 }
 
@@ -103,5 +123,5 @@ const styles = StyleSheet.create({
   },
   cancelText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
   action: { flex: 1 },
-  pressed: { opacity: 0.7 },
+  dimmed: { opacity: 0.6 },
 });

@@ -1,19 +1,11 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { pickPictures, toJpeg } from '@/lib/platform/pictures';
+import { pickIcon } from '@/lib/platform/pictures';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-
-const SIDE = 512;
-
-/** A square picture as a data address; nothing when the user chose none. */
-async function pickClanIcon(): Promise<string | undefined> {
-  const [picture] = await pickPictures({ frame: [1, 1] });
-  return picture && (await toJpeg(picture, { width: SIDE, height: SIDE, quality: 0.8 })).dataUri;
-}
 
 interface IconPickerProps {
   uri?: string | null;
@@ -27,7 +19,7 @@ export function IconPicker({ uri, name, size, onPick }: IconPickerProps) {
   const { t } = useTranslation('clans');
   const pick = async () => {
     try {
-      const image = await pickClanIcon();
+      const image = await pickIcon();
       if (image) onPick(image);
     } catch {
       AppAlert.alert('Photos', 'Could not open your photo library.');

@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
-import { memo, useEffect, useState } from 'react';
+import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useGrowingList } from '@/hooks/use-growing-list';
 import type { FamilyMember, FamilyRole } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -22,8 +23,6 @@ const TINTS = [
   { backgroundColor: 'rgba(217, 119, 6, 0.08)', borderColor: 'rgba(217, 119, 6, 0.3)' },
 ];
 const NOBODY: FamilyMember[] = [];
-const BATCH = 10;
-const PAUSE_MS = 40;
 
 interface MembersTabProps {
   /** Undefined while nobody knows them. */
@@ -36,12 +35,12 @@ export function MembersTab({ members, role, viewerId }: MembersTabProps) {
   const { t } = useTranslation('clans');
   const [target, setTarget] = useState<FamilyMember | null>(null);
   const [isTransferring, setTransferring] = useState(false);
-  const shown = useGrowingCount(members?.length ?? 0);
+  const shown = useGrowingList(members ?? NOBODY);
   const { askToLeave, askToDisband, isLeaving } = useLeaving();
   return (
     <>
       {!members && <Waiting />}
-      {members?.slice(0, shown).map((member, index) => (
+      {shown.map((member, index) => (
         <MemberRow
           key={member.userId}
           member={member}
@@ -85,17 +84,6 @@ export function MembersTab({ members, role, viewerId }: MembersTabProps) {
       />
     </>
   );
-}
-
-/** A hundred members at once would hold up the tap that opened the tab. */
-function useGrowingCount(total: number): number {
-  const [count, setCount] = useState(BATCH);
-  useEffect(() => {
-    if (count >= total) return;
-    const next = setTimeout(() => setCount(count + BATCH), PAUSE_MS);
-    return () => clearTimeout(next);
-  }, [count, total]);
-  return count;
 }
 
 interface MemberRowProps {

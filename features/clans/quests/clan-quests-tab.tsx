@@ -1,6 +1,6 @@
 // What each member does for the family in a month, and what it pays.
 import { useQuery } from '@tanstack/react-query';
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -25,7 +25,6 @@ export function ClanQuestsTab() {
   const { t } = useTranslation('clans');
   const [openedAt] = useState(Date.now);
   const { data, isError, refetch } = useQuery({ queryKey: KEY, queryFn: getClanQuests, staleTime: FRESH_MS });
-  const summary = useMemo(() => data && summaryOf(data), [data]);
   const { busy, run } = useOneAtATime();
 
   const claim = (id: string) =>
@@ -45,12 +44,9 @@ export function ClanQuestsTab() {
       await queryClient.invalidateQueries({ queryKey: KEY });
     });
 
-  if (isError || !data || !summary)
-    return isError ? (
-      <TapToRetry text={t('couldNotLoadQuests')} onPress={() => void refetch()} />
-    ) : (
-      <Waiting />
-    );
+  if (isError) return <TapToRetry text={t('couldNotLoadQuests')} onPress={() => void refetch()} />;
+  if (!data) return <Waiting />;
+  const summary = summaryOf(data);
   const { quests, totalReward, earnedThisMonth, monthEndIso } = data;
   const [earned, total] = [earnedThisMonth.toLocaleString(), totalReward.toLocaleString()];
   return (

@@ -47,15 +47,18 @@ export function RoomsTab({ rooms: { data, isError, refetch } }: { rooms: UseQuer
           </Text>
         </Pressable>
       </View>
-      {data.map((room) => (
-        <View key={room._id}>
-          <RoomCard
-            room={cardOf(room)}
-            onPressRoom={openRoom}
-            footer={featuredIn(room) && <Featured room={room} />}
-          />
-        </View>
-      ))}
+      {data.map((room) => {
+        const person = featuredIn(room);
+        return (
+          <View key={room._id}>
+            <RoomCard
+              room={cardOf(room)}
+              onPressRoom={openRoom}
+              footer={person && <Featured person={person} />}
+            />
+          </View>
+        );
+      })}
     </>
   );
 }
@@ -74,20 +77,16 @@ const cardOf = (room: FamilyRoom): RoomListItem => ({
   moderators: [],
 });
 
-function Featured({ room }: { room: FamilyRoom }) {
-  const person = featuredIn(room);
-  if (!person) return null;
-  return (
-    <View style={styles.featured}>
-      <Avatar uri={person.avatarUrl} label={person.name} size={22} />
-      <Text numberOfLines={1} style={styles.name}>
-        {person.name}
-      </Text>
-      <Text style={styles.role}>{person.role}</Text>
-      {person.others > 0 && <Text style={styles.others}>{`+${person.others}`}</Text>}
-    </View>
-  );
-}
+const Featured = ({ person }: { person: NonNullable<ReturnType<typeof featuredIn>> }) => (
+  <View style={styles.featured}>
+    <Avatar uri={person.avatarUrl} label={person.name} size={22} />
+    <Text numberOfLines={1} style={styles.name}>
+      {person.name}
+    </Text>
+    <Text style={styles.role}>{person.role}</Text>
+    {person.others > 0 && <Text style={styles.others}>{`+${person.others}`}</Text>}
+  </View>
+);
 
 const styles = StyleSheet.create({
   start: { marginTop: 18 },

@@ -1,13 +1,13 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import type { CanvasLayout } from '@/features/minigames/round-title';
 import { formatMultiplier } from '@/shared/crash-curve';
 import { perScale } from '@/ui/per-scale';
 import { Text } from '@/ui/text';
-import type { RocketLayout } from '../scene/layout';
 import { burstColor } from '../scene/tiers';
 
 interface BurstHistoryProps {
-  layout: RocketLayout;
+  layout: CanvasLayout;
   multipliers: number[];
 }
 

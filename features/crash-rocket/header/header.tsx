@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import type { CanvasLayout } from '@/features/minigames/round-title';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import type { RocketLayout } from '../scene/layout';
 
 export type HeaderSheet = 'history' | 'leaderboard' | 'rules';
 
@@ -13,7 +13,7 @@ interface TopIconProps {
   name: IconName;
   label: string;
   onPress?: () => void;
-  u: RocketLayout['u'];
+  u: CanvasLayout['u'];
 }
 
 const TopIcon = ({ left, name, label, onPress, u }: TopIconProps) => (
@@ -34,7 +34,7 @@ const TopIcon = ({ left, name, label, onPress, u }: TopIconProps) => (
 );
 
 interface HeaderProps {
-  layout: RocketLayout;
+  layout: CanvasLayout;
   pool: number | null;
   soundEnabled: boolean;
   onToggleSound: () => void;

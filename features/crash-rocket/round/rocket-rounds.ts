@@ -6,6 +6,7 @@ import {
   subscribeRoundGame,
   unsubscribeRoundGame,
 } from '@/features/minigames/api';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api-error';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import {
@@ -16,7 +17,6 @@ import {
 } from '@/lib/event-buses';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { sleep } from '@/lib/sleep';
 import type {
   CashOutAnswer,
@@ -50,7 +50,7 @@ const isUnanswered = (error: unknown) =>
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : error);
 
 export class RocketRounds {
-  callbacks: RocketCallbacks = {};
+  private callbacks: RocketCallbacks = {};
   private state = openRocket(Date.now());
   private readonly listeners = new Set<() => void>();
   private overdue?: ReturnType<typeof setTimeout>;
@@ -63,6 +63,11 @@ export class RocketRounds {
     this.listeners.add(listener);
     return () => void this.listeners.delete(listener);
   };
+
+  /** A method, because React Compiler passes over a hook that writes to a field. */
+  setCallbacks(callbacks: RocketCallbacks): void {
+    this.callbacks = callbacks;
+  }
 
   open(): () => void {
     this.isOpen = true;
@@ -136,7 +141,7 @@ export class RocketRounds {
     const { multiplier = 1, payout = 0, newBalanceCoins } = answer;
     applyWalletBalance(queryClient, newBalanceCoins);
     // That balance has no version and may be refused: the wallet itself knows.
-    void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
+    invalidateWallet();
     if (!this.isOpen) return;
     this.apply({ type: 'cashedOut', roundId, cashOut: { multiplier, payout } });
     this.callbacks.onCashedOut?.();

@@ -29,7 +29,7 @@ export function useRocket(walletCoins: number) {
   });
 
   useInsertionEffect(() => {
-    rounds.callbacks = {
+    rounds.setCallbacks({
       onSnapshot: ({ lastResult: _, ...snapshot }) => controller.onSnapshotArrived(snapshot),
       onLaunch: sounds.playDrawing,
       onGround: sounds.stopDrawing,
@@ -49,7 +49,7 @@ export function useRocket(walletCoins: number) {
         trigger('super_prize');
         sounds.playWin();
       },
-    };
+    });
   });
   useEffect(() => rounds.open(), [rounds]);
 

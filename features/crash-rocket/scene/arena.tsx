@@ -7,6 +7,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
+import type { CanvasLayout } from '@/features/minigames/round-title';
 import { crashPayout, formatMultiplier, multiplierAtElapsedMs } from '@/shared/crash-curve';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
@@ -14,7 +15,6 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import type { RocketState } from '../round/rocket-state';
 import { Explosion } from './explosion';
-import type { RocketLayout } from './layout';
 import { Rocket } from './rocket';
 import { Sky } from './sky';
 import { liveColor } from './tiers';
@@ -24,7 +24,7 @@ import { useLiveMultiplier } from './use-live-multiplier';
 import { useSecondsLeft } from './use-seconds-left';
 
 interface ArenaProps {
-  layout: RocketLayout;
+  layout: CanvasLayout;
   state: RocketState;
 }
 

@@ -28,7 +28,7 @@ export const Rocket = memo(({ u, progress, phase, isGone }: RocketProps) => {
   const size = useSharedValue(isGone ? 0 : 1);
   useEffect(() => {
     if (isGone) size.set(withSequence(withTiming(1.3, { duration: 150 }), withTiming(0, { duration: 400 })));
-    else if (!isGone) size.set(1);
+    else size.set(1);
   }, [isGone, size]);
   const unit = u(1);
   const flight = useAnimatedStyle(() => {

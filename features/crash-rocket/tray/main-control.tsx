@@ -14,7 +14,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { mainControlOf } from '../round/rocket-state';
+import { mainControlOf, type RocketState } from '../round/rocket-state';
 import type { Rocket } from '../round/use-rocket';
 import { useLiveMultiplier } from '../scene/use-live-multiplier';
 
@@ -131,7 +131,6 @@ const BEAT = { duration: 350, easing: Easing.inOut(Easing.ease) };
 function CashOutButton({ rocket, modalScale }: MainControlProps) {
   const { state, isCashingOut } = rocket;
   const styles = stylesFor(modalScale);
-  const multiplier = useLiveMultiplier(state.flightStartMs);
   const size = useSharedValue(1);
   useEffect(() => {
     size.set(withRepeat(withTiming(1.06, BEAT), -1, true));
@@ -151,15 +150,30 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
         style={isCashingOut && { opacity: 0.7 }}
       >
         <LinearGradient colors={LOOKS.green} style={[styles.control, styles.cashOut]}>
-          <Text numberOfLines={1} allowFontScaling={false} style={[styles.text, styles.large]}>
-            {`CASH OUT (+${crashPayout(state.confirmedBet, multiplier).toLocaleString()})`}
-          </Text>
-          <Text allowFontScaling={false} style={styles.small}>
-            {`At ${formatMultiplier(multiplier)} multiplier`}
-          </Text>
+          <LivePayout state={state} styles={styles} />
         </LinearGradient>
       </Pressable>
     </Animated.View>
+  );
+}
+
+interface LivePayoutProps {
+  state: RocketState;
+  styles: ReturnType<typeof stylesFor>;
+}
+
+/** Apart from the button: these words change with nearly every frame. */
+function LivePayout({ state: { flightStartMs, confirmedBet }, styles }: LivePayoutProps) {
+  const multiplier = useLiveMultiplier(flightStartMs);
+  return (
+    <>
+      <Text numberOfLines={1} allowFontScaling={false} style={[styles.text, styles.large]}>
+        {`CASH OUT (+${crashPayout(confirmedBet, multiplier).toLocaleString()})`}
+      </Text>
+      <Text allowFontScaling={false} style={styles.small}>
+        {`At ${formatMultiplier(multiplier)} multiplier`}
+      </Text>
+    </>
   );
 }
 

@@ -1,18 +1,17 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CHIP_COLORS, ChipArt } from '@/features/minigames/round-decor';
-import { RoundGameLoadingOverlay } from '@/features/minigames/round-title';
+import { type CanvasLayout, RoundGameLoadingOverlay } from '@/features/minigames/round-title';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { perScale } from '@/ui/per-scale';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import type { Rocket } from '../round/use-rocket';
-import type { RocketLayout } from '../scene/layout';
 import { MainControl } from './main-control';
 import { addition, CHIPS, chipLabel, QUICK_BAR } from './stake';
 
 interface TrayProps {
-  layout: RocketLayout;
+  layout: CanvasLayout;
   rocket: Rocket;
   inset: number;
 }

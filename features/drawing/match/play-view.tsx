@@ -34,7 +34,7 @@ interface PlayProps {
 /** A turn: who draws, the sheet, and below it the pens or the guesses. */
 export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayProps) {
   const { t } = useTranslation('games');
-  const { isArtist, isHost, guessFeed } = game;
+  const { isArtist, isHost, guessFeed, submitGuess } = game;
   const { matchId, status, config, turn, players = [] } = state;
   const [tool, setTool] = useState<CanvasTool>('brush');
   const [color, setColor] = useState<string>('#000000');
@@ -144,7 +144,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
           soClose={game.soCloseHint !== null}
           onSendGuess={(text) => {
             // Whether it was right comes as an event; a lost one is typed again.
-            game.submitGuess(text)?.catch(() => {});
+            submitGuess(text)?.catch(() => {});
           }}
         />
       )}

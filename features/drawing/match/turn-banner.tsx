@@ -20,7 +20,7 @@ interface DrawingTurnBannerProps {
 
 type Tone = 'mine' | 'done' | 'other';
 
-export function bannerOf({
+function bannerOf({
   status,
   isArtist,
   artistName,

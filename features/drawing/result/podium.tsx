@@ -4,17 +4,15 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, {
   FadeIn,
   useAnimatedStyle,
-  useReducedMotion,
   useSharedValue,
   withDelay,
   withSpring,
   ZoomIn,
 } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
-import { LottieView } from '@/ui/media/lottie-view';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -59,7 +57,6 @@ export function DrawingPodiumModal({
 }: DrawingPodiumModalProps) {
   const { t } = useTranslation('games');
   const haptics = useGameHaptics();
-  const isStill = useReducedMotion();
   if (!visible) return null;
   const ranking = [...scores].sort((a, b) => b.score - a.score);
   const press = (action: () => void) => () => {
@@ -110,7 +107,7 @@ export function DrawingPodiumModal({
             <QuietButton title="Leave Table" onPress={press(onLeave)} />
           </View>
         </View>
-        {!isStill && ranking.length > 0 && <LottieView source={confetti} style={styles.confetti} />}
+        {ranking.length > 0 && <Confetti />}
       </View>
     </SafeModal>
   );
@@ -183,7 +180,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#24124A',
     boxShadow: '0px 0px 40px rgba(245, 158, 11, 0.35)',
   },
-  confetti: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   title: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 23,

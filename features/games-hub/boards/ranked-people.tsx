@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { FlatList, View } from 'react-native';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { RoomPresence } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
@@ -7,7 +7,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { MEDALS, styles } from './styles';
 
-export interface RankedPlayer {
+interface RankedPlayer {
   userId: string;
   rank: number;
   name?: string;
@@ -53,39 +53,48 @@ export function RankedPeople<Player extends RankedPlayer>({
     <UserRoomChip presence={presence[userId]} size={20} onBeforeJoin={onClose} />
   );
 
-  return (
-    <ScrollView style={styles.fill} showsVerticalScrollIndicator={false} contentContainerStyle={styles.body}>
-      <View style={styles.podium}>
-        {[1, 0, 2].map((place) => {
-          const player = players[place];
-          if (!player) return <View key={place} style={styles.column} />;
-          const { emoji, edge, tint } = MEDALS[place]!;
-          const isFirst = place === 0;
-          return (
-            <View key={place} style={styles.column}>
-              <Text {...bigLetters} style={[styles.place, isFirst && styles.first]}>
-                {`${isFirst ? '👑' : emoji} #${place + 1}`}
-              </Text>
-              {avatarOf(player, avatarSizes[place]!)}
-              <Text {...bigLetters} numberOfLines={1} style={[styles.name, isFirst && styles.first]}>
-                {player.name}
-              </Text>
-              <View style={styles.score}>
-                {scoreOf(player, isFirst)}
-                {roomOf(player)}
-              </View>
-              {prizeOf?.(place)}
-              <View
-                style={[styles.pillar, { height: pillars[place], borderColor: edge, backgroundColor: tint }]}
-              />
+  const podium = (
+    <View style={styles.podium}>
+      {[1, 0, 2].map((place) => {
+        const player = players[place];
+        if (!player) return <View key={place} style={styles.column} />;
+        const { emoji, edge, tint } = MEDALS[place]!;
+        const isFirst = place === 0;
+        return (
+          <View key={place} style={styles.column}>
+            <Text {...bigLetters} style={[styles.place, isFirst && styles.first]}>
+              {`${isFirst ? '👑' : emoji} #${place + 1}`}
+            </Text>
+            {avatarOf(player, avatarSizes[place]!)}
+            <Text {...bigLetters} numberOfLines={1} style={[styles.name, isFirst && styles.first]}>
+              {player.name}
+            </Text>
+            <View style={styles.score}>
+              {scoreOf(player, isFirst)}
+              {roomOf(player)}
             </View>
-          );
-        })}
-      </View>
-      {players.slice(3).map((player) => {
+            {prizeOf?.(place)}
+            <View
+              style={[styles.pillar, { height: pillars[place], borderColor: edge, backgroundColor: tint }]}
+            />
+          </View>
+        );
+      })}
+    </View>
+  );
+
+  return (
+    <FlatList
+      data={players.slice(3)}
+      keyExtractor={({ userId }) => userId}
+      style={styles.fill}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.body}
+      ListHeaderComponent={podium}
+      renderItem={({ item: player }) => {
         const isOwn = player.userId === myUserId;
         return (
-          <View key={player.userId} style={[styles.row, isOwn && styles.own]}>
+          <View style={[styles.row, isOwn && styles.own]}>
             <Text {...bigLetters} style={styles.rank}>{`#${player.rank}`}</Text>
             {avatarOf(player, 38)}
             <View style={styles.fill}>
@@ -100,7 +109,7 @@ export function RankedPeople<Player extends RankedPlayer>({
             {rowScoreOf(player)}
           </View>
         );
-      })}
-    </ScrollView>
+      }}
+    />
   );
 }

@@ -4,13 +4,13 @@ import type { IconName } from '@/ui/icon';
 
 export type MatchGameId = 'pool' | 'viru' | 'carrom' | 'ludo' | 'draw' | 'teen-patti';
 
-export const QUICK_MATCHES: { id: MatchGameId; label: string; icon: number }[] = [
-  { id: 'pool', label: 'Pool', icon: GAME_ICONS.pool! },
-  { id: 'viru', label: 'VIRU', icon: GAME_ICONS.viru! },
-  { id: 'carrom', label: 'Carrom', icon: GAME_ICONS.carrom! },
-  { id: 'ludo', label: 'Ludo', icon: GAME_ICONS.ludo! },
-  { id: 'draw', label: 'Draw', icon: GAME_ICONS.draw! },
-  { id: 'teen-patti', label: 'Teen Patti', icon: GAME_ICONS['teen-patti']! },
+export const QUICK_MATCHES: { id: MatchGameId; label: string }[] = [
+  { id: 'pool', label: 'Pool' },
+  { id: 'viru', label: 'VIRU' },
+  { id: 'carrom', label: 'Carrom' },
+  { id: 'ludo', label: 'Ludo' },
+  { id: 'draw', label: 'Draw' },
+  { id: 'teen-patti', label: 'Teen Patti' },
 ];
 
 export type LuckyGameId =
@@ -110,7 +110,7 @@ export const BLIND_DATE: Hero = {
   colors: ['#FF6FB5', '#C21E7A'],
 };
 
-export interface CasualGame extends Hero {
+interface CasualGame extends Hero {
   id: MatchGameId;
   hasRanks: boolean;
 }

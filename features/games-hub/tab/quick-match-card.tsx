@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
+import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import { tapLightly } from '@/lib/platform/haptics';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { useScale } from '@/ui/scale';
@@ -26,7 +27,7 @@ export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => vo
         <Text style={styles.quickLine}>Jump into a live game instantly</Text>
       </View>
       <View style={styles.pills}>
-        {QUICK_MATCHES.map(({ id, label, icon }) => {
+        {QUICK_MATCHES.map(({ id, label }) => {
           const isChosen = id === chosen;
           return (
             <Pressable
@@ -40,7 +41,7 @@ export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => vo
               }}
               style={[styles.pill, isChosen && styles.pillChosen]}
             >
-              <Image source={icon} contentFit="contain" style={styles.pillIcon} />
+              <Image source={GAME_ICONS[id]} contentFit="contain" style={styles.pillIcon} />
               <Text
                 numberOfLines={1}
                 maxFontSizeMultiplier={1}

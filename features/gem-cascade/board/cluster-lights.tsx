@@ -15,7 +15,7 @@ interface Segment {
 }
 
 /** Between neighbours, in the order of their cells. */
-export function segmentsOf({ cells }: CascadeCluster): Segment[] {
+function segmentsOf({ cells }: CascadeCluster): Segment[] {
   const inside = new Set(cells);
   return [...cells]
     .sort((a, b) => a - b)

@@ -1,4 +1,4 @@
-export interface SymbolColors {
+interface SymbolColors {
   primary: string;
   secondary: string;
   highlight: string;

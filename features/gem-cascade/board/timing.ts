@@ -41,7 +41,7 @@ export const turnMs = ({ speed }: Pace): number => (GRID_ROWS * 1000) / speed;
 /** A reel comes to rest over one round, from full speed; then it overshoots, and comes back. */
 export const slowMs = (pace: Pace): number => 2 * turnMs(pace);
 export const BUMP_MS = 70;
-export const BACK_MS = 90;
+const BACK_MS = 90;
 export const landMs = (pace: Pace): number => slowMs(pace) + BUMP_MS + BACK_MS;
 
 /** When the last of the old gems is gone. */

@@ -36,7 +36,7 @@ export const IDLE: GemPlay = {
 /** How long clusters are lit, and burst, and how long the board rests after a fall. */
 const PAUSES = { normal: [560, 190, 90], turbo: [220, 90, 40] } as const;
 
-export interface GemGameHost {
+interface GemGameHost {
   send: (stake: number) => Promise<GemCascadeSpinResult>;
   show: (changes: Partial<GemPlay>) => void;
   onSound: (sound: 'land' | 'line' | 'burst', step?: number) => void;

@@ -1,10 +1,10 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
 import { tapFailure, tapSuccess, tapWarning } from '@/lib/platform/haptics';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isOpenQuestion } from '@/lib/server-error';
 import { Text } from '@/ui/text';
@@ -16,7 +16,6 @@ const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet];
 
 /** For who came without a link: the code of the friend who told them of Tavrio. */
 export function BindCode({ ownCode }: { ownCode: string | null }) {
-  const client = useQueryClient();
   const { busy, run } = useOneAtATime();
   const [text, setText] = useState('');
   const code = text.trim();
@@ -29,20 +28,18 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
         AppAlert.alert('Invalid invite code', 'You cannot bind your own invite code.');
         return;
       }
-      const renew = () =>
-        Promise.allSettled(TOUCHED.map((queryKey) => client.invalidateQueries({ queryKey })));
       try {
         await bindInviteCode(code);
       } catch (error) {
         // The code may have been taken all the same.
-        if (isOpenQuestion(error)) await renew();
+        if (isOpenQuestion(error)) await refreshAll(TOUCHED);
         tapFailure();
         const message = error instanceof ApiError ? error.message : 'Please check code and try again.';
         AppAlert.alert("Couldn't apply invite code", message);
         return;
       }
       setText('');
-      void renew();
+      void refreshAll(TOUCHED);
       tapSuccess();
       AppAlert.alert(
         'Invite Applied!',

@@ -1,8 +1,7 @@
 // The offer: what each friend earns, the code, and the two ways of sending it.
-import { setStringAsync } from 'expo-clipboard';
 import { Image } from 'expo-image';
-import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useCopy } from '@/hooks/use-copy';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { openWhatsApp } from '@/lib/platform/whatsapp';
 import { share } from '@/lib/share';
@@ -15,7 +14,6 @@ import { fonts } from '@/ui/theme';
 import { STEPS } from '../invite-rules';
 import { styles as shared } from './styles';
 
-const COPIED_MS = 2_000;
 const COPIED = 'Invite link copied';
 
 interface HeroProps {
@@ -26,18 +24,10 @@ interface HeroProps {
 }
 
 export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
-  const [copiedAt, setCopiedAt] = useState(0);
-  useEffect(() => {
-    if (!copiedAt) return;
-    const timer = setTimeout(() => setCopiedAt(0), COPIED_MS);
-    return () => clearTimeout(timer);
-  }, [copiedAt]);
+  const { isCopied, copy } = useCopy();
 
-  const copy = async () => {
-    if (!code) return;
-    await setStringAsync(code);
-    tapLightly();
-    setCopiedAt(Date.now());
+  const copyCode = async () => {
+    if (code && (await copy(code))) tapLightly();
   };
   const shareAnywhere = () => {
     if (!code) return;
@@ -98,7 +88,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="Copy invite code"
-            onPress={copy}
+            onPress={copyCode}
             style={({ pressed }) => [styles.code, pressed && shared.pressed]}
           >
             <Text style={styles.codeLabel}>CODE:</Text>
@@ -106,9 +96,9 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
               {code ?? (isLoading ? '...' : '--------')}
             </Text>
             <Icon
-              name={copiedAt ? 'checkmark-circle' : 'copy-outline'}
+              name={isCopied ? 'checkmark-circle' : 'copy-outline'}
               size={18}
-              color={copiedAt ? '#3ddc84' : '#ffd76a'}
+              color={isCopied ? '#3ddc84' : '#ffd76a'}
             />
           </Pressable>
           <Pressable

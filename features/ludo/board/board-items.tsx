@@ -19,7 +19,7 @@ import { AssetImage } from '@/ui/media/asset-image';
 import { useActive } from '@/ui/use-active';
 import { getCoordinatesForToken, knownColor, LUDO_COLORS } from './geometry';
 
-const pictures: Record<string, ImageSource> = {
+export const ITEM_PICTURES: Record<string, ImageSource> = {
   turn: require('@/assets/games/ludo/sprites/icon/dice_go.png'),
   six: require('@/assets/games/ludo/sprites/icon/dice_6.png'),
 };
@@ -66,8 +66,8 @@ function ItemTile({
       style={[styles.item, { left: (x + 0.1) * cell, top: (y + 0.1) * cell, width: side, height: side }]}
     >
       <Animated.View style={[StyleSheet.absoluteFill, motion]}>
-        {pictures[type] ? (
-          <Image source={pictures[type]} cachePolicy="memory-disk" style={StyleSheet.absoluteFill} />
+        {ITEM_PICTURES[type] ? (
+          <Image source={ITEM_PICTURES[type]} cachePolicy="memory-disk" style={StyleSheet.absoluteFill} />
         ) : (
           ITEM_ASSETS[type] && <AssetImage uri={ITEM_ASSETS[type]} width={side} height={side} />
         )}

@@ -32,6 +32,8 @@ const faces: Record<number, ImageSource> = {
 const rolling: ImageSource = require('@/assets/games/ludo/sprites/icon/dice_g.png');
 const tumbling: ImageSource = require('@/assets/games/ludo/sprites/icon/dice_roll.webp');
 
+export const DICE_PICTURES = [...Object.values(faces), rolling, tumbling];
+
 interface DiceTrayProps {
   match: LudoMatch;
   isMyTurn: boolean;

@@ -5,16 +5,13 @@ import {
   moveLudoToken,
   rollLudoDice,
 } from '@/features/minigames/api';
-import { ApiError } from '@/lib/api-error';
 import { isStaleLudoState, type LudoOrder, ludoOrder, onLudoState } from '@/lib/event-buses';
 import { useEvent } from '@/lib/use-event';
 import type { LudoMatch } from '@/shared/wire/table-games';
+import { refusalOf } from '../table/ludo-table';
 
 const POLL_MS = 10_000;
 const SILENCE_MS = 12_000;
-
-export const refusalOf = (error: unknown, otherwise: string): string =>
-  (error instanceof ApiError && error.message) || otherwise;
 
 /** The match of the screen outside the rooms. It shows what the server has told last, and foresees nothing. */
 export function useLudoMatch(userId: string, matchId?: string) {

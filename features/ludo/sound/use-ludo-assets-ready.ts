@@ -3,35 +3,22 @@ import { Asset } from 'expo-asset';
 import { useEffect, useState } from 'react';
 import { TABLE_GAME_BACKDROPS } from '@/features/table-games/create-table-setup';
 import { ensureAsset, resolveAssetRef } from '@/lib/assets';
-import { playSfx } from '@/lib/assets/sounds';
+import { playSfx, prepareSfx } from '@/lib/assets/sounds';
 import { sleep } from '@/lib/sleep';
-import { ITEM_ASSETS } from '../board/board-items';
+import { ITEM_ASSETS, ITEM_PICTURES } from '../board/board-items';
+import { DICE_PICTURES } from '../board/dice-tray';
+import { LUDO_COLORS } from '../board/geometry';
 import { LUDO_SOUND_ASSET_KEYS } from './ludo-sounds';
-import { prepareSound } from './use-ludo-sounds';
 
 const MOST_MS = 5_000;
 
-const pictures = () => [
-  TABLE_GAME_BACKDROPS.ludo as number,
+const PICTURES = [
+  TABLE_GAME_BACKDROPS.ludo,
   require('@/assets/games/ludo/board.png'),
-  require('@/assets/games/ludo/chess.png'),
-  require('@/assets/games/ludo/chess_2.png'),
-  require('@/assets/games/ludo/chess_3.png'),
-  require('@/assets/games/ludo/chess_4.png'),
-  require('@/assets/games/ludo/sprites/icon/chess_r_l.png'),
-  require('@/assets/games/ludo/sprites/icon/chess_g_l.png'),
-  require('@/assets/games/ludo/sprites/icon/chess_y_l.png'),
-  require('@/assets/games/ludo/sprites/icon/chess_b_l.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_1.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_2.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_3.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_4.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_5.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_6.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_go.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_g.png'),
-  require('@/assets/games/ludo/sprites/icon/dice_roll.webp'),
-];
+  ...Object.values(LUDO_COLORS).flatMap(({ pawn, large }) => [pawn, large]),
+  ...DICE_PICTURES,
+  ...Object.values(ITEM_PICTURES),
+] as number[];
 
 async function prepareItem(key: string): Promise<void> {
   const asset = resolveAssetRef(key);
@@ -44,9 +31,9 @@ let preparing: Promise<void> | undefined;
 /** What cannot be had is not waited for. */
 async function prepare(): Promise<void> {
   const tasks = [
-    Asset.loadAsync(pictures()),
+    Asset.loadAsync(PICTURES),
     ...Object.values(ITEM_ASSETS).map(prepareItem),
-    ...LUDO_SOUND_ASSET_KEYS.map(prepareSound),
+    ...LUDO_SOUND_ASSET_KEYS.map(prepareSfx),
   ];
   await Promise.race([Promise.allSettled(tasks), sleep(MOST_MS)]);
   isReady = true;

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
-import { ensureAsset, resolveAssetRef } from '@/lib/assets';
-import { playSfx, preloadSfx } from '@/lib/assets/sounds';
+import { playSfx, prepareSfx } from '@/lib/assets/sounds';
 import { currentAppState } from '@/lib/platform/app-state';
 import { useRoomStore } from '@/store/room.store';
 import { LUDO_SOUND_ASSET_KEYS, ludoSounds } from './ludo-sounds';
@@ -9,14 +8,7 @@ const USUAL = 0.7;
 /** While somebody speaks. */
 const SOFT = 0.25;
 
-export async function prepareSound(key: string): Promise<void> {
-  const asset = resolveAssetRef(key);
-  if (!asset) return;
-  await ensureAsset(asset);
-  await preloadSfx(key);
-}
-
-export function playLudoSound(sound: string): void {
+function playLudoSound(sound: string): void {
   const { isSpeakerMuted, speakingUsers } = useRoomStore.getState();
   if (isSpeakerMuted || currentAppState() !== 'active' || !Object.hasOwn(ludoSounds, sound)) return;
   const { asset, feel } = ludoSounds[sound]!;
@@ -29,7 +21,7 @@ const sounds = { playSound: playLudoSound };
 /** The sounds of the board, made ready when it is first shown. */
 export function useLudoSounds(): typeof sounds {
   useEffect(() => {
-    for (const key of LUDO_SOUND_ASSET_KEYS) prepareSound(key).catch(() => {});
+    for (const key of LUDO_SOUND_ASSET_KEYS) prepareSfx(key).catch(() => {});
   }, []);
   return sounds;
 }

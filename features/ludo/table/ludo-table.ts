@@ -21,7 +21,6 @@ import {
   clearLatestLudoResult,
   getLatestLudoResult,
   isStaleLudoState,
-  type LudoOrder,
   ludoOrder,
   normalizeLudoMatch,
   onGameResult,
@@ -43,7 +42,6 @@ export const USUAL_TURN_SECONDS = 10;
 const GONE = 'That game no longer exists.';
 const LEFT = 'That game has already started and you are no longer in it (leaving a started game is final).';
 const STOPPED = 'This match was stopped by the server and every buy-in was refunded.';
-const NO_ORDER: LudoOrder = { id: '', seq: null, at: 0 };
 
 export interface LudoTableView {
   match: LudoMatch | null;
@@ -61,8 +59,12 @@ export interface LudoPlace {
 }
 
 const isOver = (match: LudoMatch) => match.status === 'finished' || match.status === 'abandoned';
+const isOlder = (match: LudoMatch, than: LudoMatch | null): boolean =>
+  than !== null && isStaleLudoState(match, ludoOrder(than));
+const newer = (match: LudoMatch, held: LudoMatch | null): LudoMatch =>
+  held && isOlder(match, held) ? held : match;
 /** Of a refusal; what the phone says of a lost connection is of no use. */
-const refusalOf = (error: unknown, otherwise: string) =>
+export const refusalOf = (error: unknown, otherwise: string): string =>
   (error instanceof ApiError && error.message) || otherwise;
 
 export class LudoTable {
@@ -77,8 +79,8 @@ export class LudoTable {
   private readonly listeners = new Set<() => void>();
   private userId = '';
 
-  private order = NO_ORDER;
-  private lastText = '';
+  /** What the server told last of the match on show; the user's own move may be seen before it. */
+  private accepted: LudoMatch | null = null;
   private diceKey = '';
   private diceShownAt = 0;
   private heldForDice: LudoMatch | null = null;
@@ -201,16 +203,14 @@ export class LudoTable {
   /** Another match, or one that has not begun: there is nothing that it could be older than. */
   private replace(match: LudoMatch | null): void {
     if (!match) return;
-    this.order = ludoOrder(match);
-    this.lastText = JSON.stringify(match);
+    this.accepted = match;
     this.setMatch(match);
   }
 
   /** Shows a state unless a newer one has been shown. */
   private show(match: LudoMatch): void {
-    if (match._id !== this.view.match?._id || isStaleLudoState(match, this.order)) return;
-    this.order = ludoOrder(match);
-    this.lastText = JSON.stringify(match);
+    if (match._id !== this.view.match?._id || isOlder(match, this.accepted)) return;
+    this.accepted = match;
     const { currentTurnUserId, lastDiceValue, canMove, status } = match;
     const diceKey = `${currentTurnUserId}|${lastDiceValue ?? ''}|${canMove ? 1 : 0}`;
     if (lastDiceValue && canMove && diceKey !== this.diceKey) this.diceShownAt = Date.now();
@@ -219,9 +219,6 @@ export class LudoTable {
     this.setMatch(match);
   }
 
-  private newer = (match: LudoMatch, held: LudoMatch | null): LudoMatch =>
-    held && isStaleLudoState(match, ludoOrder(held)) ? held : match;
-
   private get isBusy(): boolean {
     return this.isMoving || this.view.isRolling;
   }
@@ -229,22 +226,21 @@ export class LudoTable {
   /** A state that nobody here has asked for: it waits for the user's own request, and until the roll was seen. */
   private offer(match: LudoMatch): void {
     if (this.isBusy) {
-      this.heldWhileBusy = this.newer(match, this.heldWhileBusy);
+      this.heldWhileBusy = newer(match, this.heldWhileBusy);
       return;
     }
-    const text = JSON.stringify(match);
-    if (text === this.lastText) return;
+    if (replaceEqualDeep(this.accepted, match) === this.accepted) return;
     const rest = this.diceShownAt + DICE_HOLD_MS - Date.now();
     if (rest <= 0) {
       this.show(match);
       return;
     }
-    this.heldForDice = this.newer(match, this.heldForDice);
+    this.heldForDice = newer(match, this.heldForDice);
     this.holdTimer ??= setTimeout(() => {
       this.holdTimer = undefined;
       const held = this.heldForDice;
       this.heldForDice = null;
-      if (held && this.isBusy) this.heldWhileBusy = this.newer(held, this.heldWhileBusy);
+      if (held && this.isBusy) this.heldWhileBusy = newer(held, this.heldWhileBusy);
       else if (held) this.show(held);
     }, rest);
   }
@@ -293,8 +289,7 @@ export class LudoTable {
       if (this.isBusy) return;
       const found = await getLudoMatchDetails(match._id).catch(() => null);
       if (!found || this.isBusy || this.view.match?._id !== match._id) return;
-      this.order = NO_ORDER;
-      this.lastText = '';
+      this.accepted = null;
       this.show(found);
     }, STUCK_MS);
   }

@@ -1,7 +1,7 @@
-import { memo, type RefObject, useEffect, useState } from 'react';
+import { memo, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrankTarget } from '@/features/table-games/player-cards';
-import { sharedTicker } from '@/lib/app-activity';
+import { useSharedTicker } from '@/lib/app-activity';
 import type { LudoPlayer } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -153,16 +153,11 @@ const PlayerStripCardInner = memo(
     (Object.keys(now) as (keyof typeof now)[]).every((field) => before[field] === now[field]),
 );
 
-const secondsLeft = ({ startedAt, duration }: Turn): number =>
-  Math.max(0, duration - Math.floor((Date.now() - Date.parse(startedAt ?? '')) / 1000) || 0);
-
 function TurnTimer({ startedAt, duration, color }: Turn & { color: string }) {
-  const [left, setLeft] = useState(() => secondsLeft({ startedAt, duration }));
-  useEffect(() => {
-    const count = () => setLeft(secondsLeft({ startedAt, duration }));
-    count();
-    return secondsLeft({ startedAt, duration }) > 0 ? sharedTicker.subscribe(count) : undefined;
-  }, [startedAt, duration]);
+  const now = useSharedTicker();
+  // A turn that has just begun may be younger than the last tick.
+  const passed = Math.max(0, Math.floor((now - Date.parse(startedAt ?? '')) / 1000));
+  const left = Math.max(0, duration - passed) || 0;
   return <Text style={[styles.timer, { color }]}>{`⏱ ${left}s`}</Text>;
 }
 

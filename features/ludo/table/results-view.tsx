@@ -1,12 +1,10 @@
 import { Image } from 'expo-image';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
-import { LottieView } from '@/ui/media/lottie-view';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { knownColor, LUDO_COLORS } from '../board/geometry';
@@ -79,7 +77,6 @@ export function LudoResults({ match, myUserId, frames, onNewTable }: LudoResults
   const wasPaid = (match.players ?? []).some(({ payoutCoins }) => payoutCoins);
   const isPractice = !wasPaid && (humans <= 1 || !match.coinBuyIn);
   const hasWon = myUserId !== '' && myUserId === match.winnerUserId;
-  const isStill = useReducedMotion();
   return (
     <View style={styles.fill}>
       <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>
@@ -125,14 +122,13 @@ export function LudoResults({ match, myUserId, frames, onNewTable }: LudoResults
         </Text>
         <ZefaGoldButton size="lg" title="Create or Join Another Table" onPress={onNewTable} />
       </ScrollView>
-      {hasWon && !isStill && <LottieView source={confetti} style={styles.confetti} />}
+      {hasWon && <Confetti />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  confetti: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   page: { flexGrow: 1, justifyContent: 'center', padding: 18, gap: 10 },
   cup: { fontSize: 58, lineHeight: 74, textAlign: 'center' },
   heading: {

@@ -1,5 +1,5 @@
-import { useRef } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
@@ -15,20 +15,17 @@ export const goToTable = (gameType: string, roomId: string, matchId: string): Pr
 
 /** Queues for a match; the chip and the offer take over from there. One press at a time. */
 export function useStart(wish: { game: string; mode: string; buyIn: number }, close: () => void) {
-  const isStarting = useRef(false);
-  return async () => {
-    if (isStarting.current) return;
-    isStarting.current = true;
-    tapFirmly();
-    const applySearch = noteSearchAnswer();
-    try {
-      const { ticket } = (await joinGameMatch(wish)) ?? {};
-      if (ticket && ticket.status !== 'pending_match') applySearch(ticket);
-      close();
-    } catch (error) {
-      AppAlert.alert('Matchmaking', failureText(error, 'Failed to start matchmaking. Please try again.'));
-    } finally {
-      isStarting.current = false;
-    }
-  };
+  const { run } = useOneAtATime();
+  return () =>
+    run(async () => {
+      tapFirmly();
+      const applySearch = noteSearchAnswer();
+      try {
+        const { ticket } = (await joinGameMatch(wish)) ?? {};
+        if (ticket && ticket.status !== 'pending_match') applySearch(ticket);
+        close();
+      } catch (error) {
+        AppAlert.alert('Matchmaking', failureText(error, 'Failed to start matchmaking. Please try again.'));
+      }
+    });
 }

@@ -48,7 +48,7 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
   const { scale, width, height, s } = useScale();
   const styles = getFruitLucky77ModalStyles(scale);
   const deza = useDeza(walletCoins);
-  const { wheel, stakes, result, odds, sounds } = deza;
+  const { wheel, stakes, result, odds, sounds, canStake, bet } = deza;
   const [chip, setChip] = useState<number>(CHIPS[0].value);
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const myUserId = useAuthStore((state) => state.userId);
@@ -89,8 +89,8 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
               multiplier={shownMultiplier(target, odds)}
               stake={stakes[target.key]}
               isWinner={wheel.winner?.symbol === target.key}
-              disabled={!deza.canStake(target.key)}
-              onPress={() => deza.bet(target.key, chip)}
+              disabled={!canStake(target.key)}
+              onPress={() => bet(target.key, chip)}
             />
           ))}
         </View>

@@ -4,7 +4,7 @@ import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import type { TileBets } from '@/shared/wire/minigames';
 import { get77SpinStatus, spin77 } from '../api';
-import { type Moment, TitleRounds } from '../frame/title-rounds';
+import { TitleRounds } from '../frame/title-rounds';
 import { mergeDisplayBets } from '../rounds/bet-book';
 import { useGameHaptics } from '../use-game-haptics';
 import { useRoundGameSounds, useRoundPhaseSounds } from '../use-round-game-sounds';
@@ -48,14 +48,14 @@ export function useDeza(walletCoins: number) {
       if (winner?.symbol === '77' || won >= BIG_WIN * bet) sounds.playMixedWin();
       else sounds.playWin();
     };
-    title.onMoment = (moment: Moment) => {
+    title.setOnMoment((moment) => {
       if (moment === 'step') sounds.playDrawing();
       else if (moment === 'spinEnd') {
         sounds.stopSpin();
         if (!results.userHasBet(engine.getView().roundId)) trigger('stop');
         void queryClient.invalidateQueries({ queryKey: STATUS_KEY });
       } else if (moment !== 'bet') tellResult();
-    };
+    });
   });
 
   const { errorMessage } = book;
@@ -86,6 +86,13 @@ export function useDeza(walletCoins: number) {
   const isFull = Object.values(stakes).filter((coins) => coins > 0).length >= MOST_TARGETS;
   const atHand = Math.min(walletCoins, book.serverBalance ?? walletCoins);
 
+  const bet = (key: TargetKey, coins: number) => {
+    if (!engine.book.addBet(key, coins, walletCoins, send(isAuto), MOST_TARGETS)) return;
+    results.recordBetPlaced(round.roundId, coins);
+    trigger('tap');
+    sounds.playSelect();
+  };
+
   return {
     ...round,
     title,
@@ -107,12 +114,7 @@ export function useDeza(walletCoins: number) {
       onRetry: () => results.retryConnection(() => engine.syncSnapshot()),
     },
     canStake: (key: TargetKey) => canBet && (stakes[key] > 0 || !isFull),
-    bet(key: TargetKey, coins: number) {
-      if (!engine.book.addBet(key, coins, walletCoins, send(isAuto), MOST_TARGETS)) return;
-      results.recordBetPlaced(round.roundId, coins);
-      trigger('tap');
-      sounds.playSelect();
-    },
+    bet,
     double() {
       if (engine.book.doubleBets(walletCoins, send(isAuto))) trigger('tap');
     },

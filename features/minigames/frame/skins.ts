@@ -38,7 +38,6 @@ export interface GreedySkin {
   backdrop: Three;
   tray: Three;
   plate?: GreedyPlate;
-  fallbackFood: string;
   comboLeftText?: string;
   comboRightText?: string;
   comboFootnote?: string;
@@ -90,7 +89,6 @@ export const GREEDY_SKIN: WheelSkin = {
   backdrop: ['#140e3c', '#221866', '#33257f'],
   tray: ['#7d68e6', '#4a37b0', '#2f2090'],
   plate: GREEDY_PLATE,
-  fallbackFood: 'tomato',
 };
 
 export const HOT_GREEDY_SKIN: WheelSkin = {
@@ -115,7 +113,6 @@ export const HOT_GREEDY_SKIN: WheelSkin = {
   backdrop: ['#1f0505', '#3d0c0c', '#5c1313'],
   tray: ['#c2410c', '#9a3412', '#431407'],
   plate: HOT_GREEDY_PLATE,
-  fallbackFood: 'chili',
   comboLeftText:
     'Lands about 1 in 446 spins. If Inferno wins, bets on Hotdog (x10), BBQ Skewer (x15), Sizzling Ribs (x25) and Volcano Steak (x45) are each paid their own multiplier.',
   comboRightText:
@@ -146,7 +143,6 @@ export const ANIMAL_RUSH_SKIN: WheelSkin = {
   backdrop: ['#04241a', '#0a4a33', '#12704a'],
   tray: ['#2fb36d', '#1a7a4a', '#0e5233'],
   plate: ANIMAL_RUSH_PLATE,
-  fallbackFood: 'rabbit',
 };
 
 /** Worn by the rules of the fruit ring, which has a board of its own. */
@@ -169,7 +165,6 @@ export const LUCKY_PRO_SKIN: GreedySkin = {
   prompt: '',
   backdrop: ['#2b0d06', '#1a0804', '#0f0402'],
   tray: ['#2b0d06', '#1a0804', '#0f0402'],
-  fallbackFood: 'orange',
   comboLeftText:
     'Lands about 1 in 446 spins. If Mixed Bottom wins, bets on Green Apple (x10), Watermelon (x15), Mango (x25) and Strawberry (x45) are each paid their own multiplier.',
   comboRightText:

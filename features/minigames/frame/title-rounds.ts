@@ -45,8 +45,8 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   readonly engine: RoundEngine;
   readonly results: RoundResultGuaranteeController;
   readonly light: Light;
-  onMoment?: (moment: Moment) => void;
 
+  private onMoment?: (moment: Moment) => void;
   private view: TitleView;
   private readonly listeners = new Set<() => void>();
   private readonly historyKey: string;
@@ -96,6 +96,11 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     this.listeners.add(listener);
     return () => void this.listeners.delete(listener);
   };
+
+  /** A method, because React Compiler passes over a hook that writes to a field. */
+  setOnMoment(onMoment: (moment: Moment) => void): void {
+    this.onMoment = onMoment;
+  }
 
   /** Follows the rounds until the function that it gives is called. */
   open(): () => void {

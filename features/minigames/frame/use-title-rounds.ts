@@ -57,7 +57,7 @@ export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, 
         sounds.playMixedWin();
       },
     };
-    title.onMoment = (moment) => moments[moment]();
+    title.setOnMoment((moment) => moments[moment]());
   });
 
   const atHand = Math.min(walletCoins, book.serverBalance ?? walletCoins);

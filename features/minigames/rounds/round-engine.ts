@@ -1,5 +1,6 @@
 // Follows the server through the rounds of one lucky game: phase, clock, results and what they pay. Draws nothing.
 
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import {
   getLatestRoundSettlement,
@@ -10,7 +11,7 @@ import {
 } from '@/lib/event-buses';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { sleep } from '@/lib/sleep';
 import type {
   BetConfirmedEvent,
   GameOdds,
@@ -27,12 +28,9 @@ import { getGameOdds, getRoundGameSnapshot, subscribeRoundGame, unsubscribeRound
 import { type BetBookView, RoundGameDeltaEngine } from './bet-book';
 
 export interface RoundCallbacks {
-  /** With the end of the phase on the phone's own clock. */
-  onPhaseChange?: (phase: RoundPhase, endsAt: number) => void;
   onSpinStart?: (outcome: RoundWinner) => void;
   onSpinResult?: (result: RoundResult) => void;
   onUserSettled?: (settlement: RoundSettlement) => void;
-  onBetConfirmed?: (event: BetConfirmedEvent) => void;
 }
 
 export interface RoundView {
@@ -69,8 +67,6 @@ const RESYNC_WAITS_MS = [0, 600, 1_500, 3_000];
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const balanceOf = ({ balance, newBalanceCoins }: RoundSettlement) => balance ?? newBalanceCoins;
-const refreshWallet = () => void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
-const sleep = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 export class RoundEngine {
   readonly book = new RoundGameDeltaEngine();
@@ -199,7 +195,6 @@ export class RoundEngine {
       ...this.figuresOf(snapshot),
     });
     if (myBets) this.book.syncConfirmedBets(myBets);
-    if (phase === 'calculating') this.callbacks.onPhaseChange?.(phase, this.view.endsAt + this.clockOffset);
 
     if (lastResult && this.handedResult !== roundId) {
       this.show({ lastResult });
@@ -234,7 +229,6 @@ export class RoundEngine {
       ...this.figuresOf(event),
     });
     this.tick();
-    this.callbacks.onPhaseChange?.(phase, this.view.endsAt + this.clockOffset);
 
     clearTimeout(this.watchdog);
     if (phase === 'calculating') {
@@ -260,9 +254,8 @@ export class RoundEngine {
     if (bets) this.book.syncConfirmedBets(bets);
     if (isNumber(event.newBalanceCoins)) {
       applyWalletBalance(queryClient, event.newBalanceCoins, event.balanceVersion);
-      refreshWallet();
+      invalidateWallet();
     }
-    this.callbacks.onBetConfirmed?.(event);
   }
 
   private onSettled(settlement: RoundSettlement): void {
@@ -297,7 +290,7 @@ export class RoundEngine {
         const snapshot = await getRoundGameSnapshot(this.game);
         if (snapshot.roundId === this.roundId && roundId === this.roundId && snapshot.myBets)
           this.book.syncConfirmedBets(snapshot.myBets);
-        return refreshWallet();
+        return invalidateWallet();
       } catch {
         // Asked again after the next wait.
       }
@@ -309,7 +302,7 @@ export class RoundEngine {
     if (!isNumber(balance)) return;
     this.book.setSettledBalance(balance);
     applyWalletBalance(queryClient, balance, settlement.balanceVersion, { isSettlement: true });
-    refreshWallet();
+    invalidateWallet();
   }
 
   private hand(settlement: RoundSettlement): void {

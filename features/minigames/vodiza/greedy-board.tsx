@@ -7,11 +7,11 @@ import type { TileBets } from '@/shared/wire/minigames';
 import { useAuthStore } from '@/store/auth.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { useBottomInset } from '@/ui/safe-insets';
-import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { placeGreedyBet } from '../api';
 import { CHIP_COLORS } from '../decor/bet-chips';
 import { ArtImage } from '../frame/art-image';
+import { useCanvasLayout } from '../frame/canvas';
 import { useChipFlights } from '../frame/chip-flights';
 import { GreedyInfoModal } from '../frame/greedy-info-modal';
 import { GreedyResultModal } from '../frame/greedy-result-modal';
@@ -22,16 +22,7 @@ import type { ShownResult } from '../frame/title-rounds';
 import { useTitleRounds } from '../frame/use-title-rounds';
 import { mergeDisplayBets } from '../rounds/bet-book';
 import { RoundGameLoadingOverlay } from '../rounds/round-game-loading-overlay';
-import {
-  type BoardStyles,
-  boardStyles,
-  CHIP,
-  CHIP_Y,
-  CHIPS,
-  type Chip,
-  computeGreedyLayout,
-  TILE_CENTRES,
-} from './layout';
+import { type BoardStyles, boardStyles, CHIP, CHIP_Y, CHIPS, type Chip, TILE_CENTRES } from './layout';
 import { ChipButton, ComboButton, GreedyBubble, TopIcon } from './pieces';
 import { Backdrop, FrameBulbs, SpokesLayer } from './scenery';
 
@@ -67,10 +58,8 @@ function lookOf(skin: WheelSkin): ResolveTile {
 /** The wheel of eight tiles, its chips and what lies around it. */
 export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProps) => {
   const { game, plate } = skin;
-  const { width, height } = useScale();
-  const layout = computeGreedyLayout(width, height);
-  const { modalWidth, modalHeight, u } = layout;
-  const styles = boardStyles(layout.modalScale);
+  const { modalWidth, modalHeight, modalScale, u } = useCanvasLayout();
+  const styles = boardStyles(modalScale);
   const inset = useBottomInset();
   const rounds = useTitleRounds(
     game,

@@ -1,28 +1,6 @@
-// The wheel is drawn on a canvas of its own, 576 × 905, and grows or shrinks as a whole.
+// Where everything lies on the wheel's canvas.
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-
-const BASE_W = 576;
-const BASE_H = 905;
-const ASPECT_RATIO = BASE_W / BASE_H;
-/** Of the screen's height. */
-const TALLEST = 0.94;
-
-export interface GreedyLayout {
-  modalWidth: number;
-  modalHeight: number;
-  /** Points for each unit of the canvas. */
-  modalScale: number;
-  u: (length: number) => number;
-}
-
-/** As wide as the screen, unless the wheel would then be too tall for it. */
-export function computeGreedyLayout(width: number, height: number): GreedyLayout {
-  const modalHeight = Math.min(width / ASPECT_RATIO, TALLEST * height);
-  const modalWidth = modalHeight * ASPECT_RATIO;
-  const modalScale = modalWidth / BASE_W;
-  return { modalWidth, modalHeight, modalScale, u: (length) => length * modalScale };
-}
 
 export const HUB = { x: 288, y: 408 };
 /** The tiles were drawn around this point, and moved closer to it. */

@@ -10,7 +10,7 @@ import {
 } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, messageOf } from '@/lib/server-error';
 import type { BanDuration, MuteDuration } from '../durations';
 
 export const LOOKUP_KEY = 'moderation-lookup';
@@ -32,7 +32,7 @@ function useDeed(fallback: string, title = 'Error') {
           await Promise.allSettled(
             [HISTORY_KEY, LOOKUP_KEY, QUOTA_KEY].map((key) => client.invalidateQueries({ queryKey: [key] })),
           );
-        AppAlert.alert(title, (error instanceof Error && error.message) || fallback);
+        AppAlert.alert(title, messageOf(error, fallback));
       }
     });
   return { busy, act };

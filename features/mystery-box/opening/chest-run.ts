@@ -1,4 +1,5 @@
 // The order of an opening: the server draws while the film runs, and the lid flies open when both are ready.
+import { sleep } from '@/lib/sleep';
 import type { ChestPrize, ChestTier } from '@/shared/wire/minigames';
 import type { BoxTier } from '../rules/tiers';
 
@@ -7,7 +8,7 @@ const SHORTEST_TAIL_MS = 900;
 /** Closed, on its way to open, or open. */
 export type ChestState = 'idle' | 'opening' | 'unlocked';
 
-export interface ChestHost {
+interface ChestHost {
   send: (tier: ChestTier) => Promise<ChestPrize>;
   show: (state: ChestState) => void;
   onReveal: (prize: ChestPrize) => void;
@@ -18,8 +19,6 @@ export interface ChestHost {
   /** Something may have been paid. */
   onPaid: () => void;
 }
-
-const after = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
 export class ChestRun {
   private state: ChestState = 'idle';
@@ -41,13 +40,13 @@ export class ChestRun {
       const prize = await this.host.send(id);
       if (isCurrent()) this.prize = prize;
       const early = openAt - (Date.now() - startedAt);
-      if (early > 0) await after(early);
+      if (early > 0) await sleep(early);
       if (isCurrent()) {
         if (this.isBusy()) this.become('unlocked');
         this.host.onReveal(prize);
       }
       if (typeof prize.newBalanceCoins === 'number') this.host.onBalance(prize.newBalanceCoins);
-      await after(Math.max(SHORTEST_TAIL_MS, total - openAt));
+      await sleep(Math.max(SHORTEST_TAIL_MS, total - openAt));
       if (isCurrent()) this.end(prize);
     } catch (error) {
       if (isCurrent()) this.become('idle');

@@ -15,6 +15,7 @@ import { FRAME, type TableLayout } from '../scene/layout';
 import type { PoolStage } from '../scene/use-pool-stage';
 import { CueStick } from './cue-stick';
 import { type AimGuides, guidesOf, type Trace } from './guides';
+import { cueBallOf } from './rules';
 import type { Aim } from './use-aim';
 
 interface AimOverlayProps {
@@ -30,8 +31,6 @@ interface AimOverlayProps {
   isInHand: boolean;
   isPlaceable: boolean;
 }
-
-const HEAD_SPOT = { x: 0.25 * TABLE_W, y: TABLE_H / 2 };
 
 /** The lines of an aim, and the cue. */
 export const AimOverlay = memo(function AimOverlay({
@@ -52,8 +51,7 @@ export const AimOverlay = memo(function AimOverlay({
   const { isPlaying } = motion;
   const guides = useDerivedValue(() => {
     const balls = board.get();
-    const cue = handPos.get() ?? balls.find(({ id, isPocketed }) => id === 'cue' && !isPocketed) ?? HEAD_SPOT;
-    return guidesOf(cue, theta.get(), balls, illegal);
+    return guidesOf(handPos.get() ?? cueBallOf(balls), theta.get(), balls, illegal);
   });
   // A shot hides them in the frame in which it begins.
   const lines = useAnimatedStyle(() => ({ opacity: isAiming && !isPlaying.get() ? 1 : 0 }));

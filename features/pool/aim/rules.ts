@@ -1,4 +1,4 @@
-import { clampPlacement, TABLE_H, TABLE_W } from '@/shared/pool/table';
+import { type Ball, clampPlacement, TABLE_H, TABLE_W } from '@/shared/pool/table';
 import type { Point } from '@/shared/shots/record';
 import type { PoolBall, PoolState } from '@/shared/wire/table-games';
 
@@ -26,7 +26,8 @@ export function aimAtBalls(from: Point, balls: readonly PoolBall[]): number | nu
   return Math.atan2(mean('y') - from.y, mean('x') - from.x);
 }
 
-export function cueBallOf(balls: readonly PoolBall[]): Point {
+export function cueBallOf(balls: readonly Ball[]): Point {
+  'worklet';
   return balls.find(({ id, isPocketed }) => id === 'cue' && !isPocketed) ?? HEAD_SPOT;
 }
 

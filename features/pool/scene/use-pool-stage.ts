@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
-import type { PoolPocketDrop } from '@/shared/pool/impacts';
 import { createOrientTracker, type OrientationEntry, type Quaternion } from '@/shared/pool/orientation';
 import type { Keyframe, Point } from '@/shared/shots/record';
 import type { PoolBall } from '@/shared/wire/table-games';
@@ -16,8 +15,6 @@ export interface PoolStage {
   rolls: SharedValue<OrientationEntry[]>;
   handPos: SharedValue<Point | null>;
 }
-
-export type Drops = SharedValue<PoolPocketDrop[]>;
 
 /** Follows how the balls roll, from shot to shot. */
 class Rolling {

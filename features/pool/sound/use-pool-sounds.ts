@@ -1,7 +1,5 @@
 import { useEffect } from 'react';
-import { ensureAsset, resolveAssetRef } from '@/lib/assets';
-import { playSfx, preloadSfx } from '@/lib/assets/sounds';
-import { useRoomStore } from '@/store/room.store';
+import { playSfx, prepareSfx } from '@/lib/assets/sounds';
 
 /** Carrom's own: both games are heard from the same files. */
 const SOUNDS = {
@@ -16,23 +14,15 @@ const SOUNDS = {
 const USUAL = 0.7;
 const FULL_SPEED = 2.5;
 
-async function prepare(key: string): Promise<void> {
-  const asset = resolveAssetRef(key);
-  if (!asset) return;
-  await ensureAsset(asset);
-  await preloadSfx(key);
-}
-
-/** Silent with the room's loudspeaker. */
-export function playPoolSound(sound: keyof typeof SOUNDS, volume = USUAL): void {
-  if (!useRoomStore.getState().isSpeakerMuted) playSfx(SOUNDS[sound], volume);
-}
+/** Silent while the room's speaker is muted. */
+export const playPoolSound = (sound: keyof typeof SOUNDS, volume = USUAL): void =>
+  playSfx(SOUNDS[sound], volume);
 
 export const impactVolume = (speed: number): number => 0.25 + 0.5 * Math.min(1, speed / FULL_SPEED);
 
 /** Made ready when the game opens. */
 export function usePoolSounds(): void {
   useEffect(() => {
-    for (const key of Object.values(SOUNDS)) prepare(key).catch(() => {});
+    for (const key of Object.values(SOUNDS)) prepareSfx(key).catch(() => {});
   }, []);
 }

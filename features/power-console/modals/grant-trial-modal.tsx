@@ -1,8 +1,9 @@
 // Lends a frame or a ride of the store to somebody of the region.
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { messageOf } from '@/lib/server-error';
 import type { TrialCosmetic } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -11,6 +12,7 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { grantRegionalTrialCosmetic, listTrialCosmetics } from '../api';
 import { Portrait } from '../parts/person';
+import { SearchField } from '../parts/search-field';
 import { atLine } from '../region';
 import { Choice, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
@@ -87,8 +89,7 @@ function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }:
         });
         AppAlert.alert('Trial Granted', reply?.message || 'Cosmetic trial successfully granted!');
       } catch (error) {
-        const message = error instanceof Error && error.message;
-        AppAlert.alert('Trial Grant Failed', message || 'Failed to grant trial cosmetic');
+        AppAlert.alert('Trial Grant Failed', messageOf(error, 'Failed to grant trial cosmetic'));
         return;
       }
       onSuccess();
@@ -137,29 +138,12 @@ function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }:
             />
           ))}
         </View>
-        <View style={[shared.field, styles.search]}>
-          <Icon name="search" size={16} color="#8f82ad" />
-          <TextInput
-            accessibilityLabel="Search"
-            placeholder={`Search ${kind === 'frame' ? 'frames' : 'rides'}...`}
-            placeholderTextColor="#7c7399"
-            value={search}
-            onChangeText={setSearch}
-            autoCapitalize="none"
-            autoCorrect={false}
-            style={styles.input}
-          />
-          {search !== '' && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Clear"
-              hitSlop={10}
-              onPress={() => setSearch('')}
-            >
-              <Icon name="close-circle" size={18} color="#8f82ad" />
-            </Pressable>
-          )}
-        </View>
+        <SearchField
+          label="Search"
+          placeholder={`Search ${kind === 'frame' ? 'frames' : 'rides'}...`}
+          value={search}
+          onChangeText={setSearch}
+        />
         {isLoading ? (
           <View style={styles.state}>
             <ActivityIndicator size="large" color={colors.accent.gold} />
@@ -255,8 +239,6 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     fontWeight: '900',
   },
-  search: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 0 },
-  input: { flex: 1, minWidth: 0, minHeight: 42, color: '#ffffff', fontSize: 13.5 },
   state: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
   list: { flex: 1 },
   grid: { gap: 9, paddingBottom: 6 },

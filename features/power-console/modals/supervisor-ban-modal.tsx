@@ -3,24 +3,24 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { messageOf } from '@/lib/server-error';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { escalateRegionalBanRequest, executeRegionalBan } from '../api';
+import { FOR_GOOD } from '../region';
 import { Choice, Dialog, Target, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
 
 const RED = '#dc2626';
 const BLUE = '#2563eb';
 
-/** The last one has no end, and travels as so many days. */
 const DURATIONS = [
   { label: '1 Day', days: 1 },
   { label: '3 Days', days: 3 },
   { label: '7 Days', days: 7 },
-  { label: 'Permanent', days: 999 },
+  { label: 'Permanent', days: FOR_GOOD },
 ];
-const FOR_GOOD = 999;
 
 interface SupervisorBanModalProps extends TargetModalProps {
   remainingDailyQuota?: number;
@@ -69,8 +69,7 @@ export function SupervisorBanModal({
       try {
         await send(why);
       } catch (error) {
-        const message = error instanceof Error && error.message;
-        AppAlert.alert('Moderation Error', message || 'Failed to execute ban action');
+        AppAlert.alert('Moderation Error', messageOf(error, 'Failed to execute ban action'));
         return;
       }
       onSuccess();

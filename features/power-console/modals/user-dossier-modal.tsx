@@ -18,6 +18,9 @@ const BALANCES = [
   ['💠 Super Diamonds', 'superDiamonds'],
 ] as const;
 
+/** Where a profile brings none, the record of moderation stands in. */
+type Warning = { reason?: string; issuedAt?: string; createdAt?: string };
+
 type Section = 'finances' | 'activity' | 'moderation';
 
 const grouped = (amount?: number) => (amount ?? 0).toLocaleString();
@@ -57,7 +60,7 @@ function Sheet({ userId, section, onSection, onClose, onGrantTrial }: SheetProps
   }, [userId]);
 
   const profile = dossier?.profile ?? dossier?.user;
-  const warnings = profile?.warnings ?? dossier?.moderationHistory ?? [];
+  const warnings: Warning[] = profile?.warnings ?? dossier?.moderationHistory ?? [];
   const grantTrial = () => {
     onClose();
     onGrantTrial?.(citizenFrom(String(profile?._id ?? userId), profile ?? {}, dossier?.wallet));
@@ -119,17 +122,13 @@ function Sheet({ userId, section, onSection, onClose, onGrantTrial }: SheetProps
           {section === 'moderation' && (
             <>
               <Part title="Citizen Warnings" empty="Zero official warnings on record.">
-                {warnings.map((warning, index) => {
-                  const time = 'issuedAt' in warning ? warning.issuedAt : undefined;
-                  const at = time ?? ('createdAt' in warning ? warning.createdAt : undefined);
-                  return (
-                    <Entry
-                      key={`${at}:${index}`}
-                      title={`⚠️ ${warning.reason || 'Policy violation'}`}
-                      text={moment(at as string | undefined)}
-                    />
-                  );
-                })}
+                {warnings.map(({ reason, issuedAt, createdAt }, index) => (
+                  <Entry
+                    key={`${issuedAt ?? createdAt}:${index}`}
+                    title={`⚠️ ${reason || 'Policy violation'}`}
+                    text={moment(issuedAt ?? createdAt)}
+                  />
+                ))}
               </Part>
               <Part title="Moderation History" empty="No moderation actions recorded.">
                 {(dossier.moderationHistory ?? []).map(({ id, action, reason, createdAt }, index) => (

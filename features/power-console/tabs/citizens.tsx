@@ -1,10 +1,10 @@
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { Citizen } from '@/shared/wire/power-console';
-import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { ConsoleList } from '../parts/console-list';
 import { Person, RowButtons } from '../parts/person';
+import { SearchField } from '../parts/search-field';
 import { type Citizens, shortBalance } from '../region';
 
 export const SORTS = [
@@ -52,31 +52,14 @@ export function CitizensTab(props: CitizensTabProps) {
   return (
     <View style={styles.tab}>
       <View style={styles.tools}>
-        <View style={styles.field}>
-          <Icon name="search" size={17} color="#8f82ad" />
-          <TextInput
-            accessibilityLabel="Search citizen"
-            placeholder="Search citizen by username or ID..."
-            placeholderTextColor="#7c7399"
-            value={search}
-            onChangeText={onSearch}
-            onSubmitEditing={onSubmit}
-            returnKeyType="search"
-            autoCapitalize="none"
-            autoCorrect={false}
-            style={styles.input}
-          />
-          {search !== '' && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Clear"
-              hitSlop={10}
-              onPress={() => onSearch('')}
-            >
-              <Icon name="close-circle" size={18} color="#8f82ad" />
-            </Pressable>
-          )}
-        </View>
+        <SearchField
+          label="Search citizen"
+          placeholder="Search citizen by username or ID..."
+          value={search}
+          onChangeText={onSearch}
+          onSubmitEditing={onSubmit}
+          returnKeyType="search"
+        />
         <View style={styles.sorts}>
           {SORTS.map(([name, label]) => (
             <Pressable
@@ -150,17 +133,6 @@ function CitizenCard({ citizen, actions }: { citizen: Citizen; actions: RowActio
 const styles = StyleSheet.create({
   tab: { flex: 1 },
   tools: { gap: 8, paddingHorizontal: 12, paddingTop: 10 },
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    paddingHorizontal: 12,
-    borderRadius: 13,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
-    backgroundColor: 'rgba(8, 4, 20, 0.6)',
-  },
-  input: { flex: 1, minWidth: 0, minHeight: 42, color: '#ffffff', fontSize: 13.5 },
   sorts: { flexDirection: 'row', gap: 7 },
   sort: {
     flex: 1,

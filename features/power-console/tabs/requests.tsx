@@ -4,6 +4,7 @@ import type { AgencyApplication, BanEscalation } from '@/shared/wire/power-conso
 import { Text } from '@/ui/text';
 import { Banner, ConsoleList } from '../parts/console-list';
 import { Portrait } from '../parts/person';
+import { FOR_GOOD } from '../region';
 import type { TabListProps } from './citizens';
 
 const COLORS: Record<string, string> = { approved: '#34d399', rejected: '#f87171' };
@@ -14,8 +15,6 @@ function Status({ status = 'pending' }: { status?: string }) {
     <Text style={[styles.status, { color, backgroundColor: `${color}24` }]}>{status.toUpperCase()}</Text>
   );
 }
-
-const FOR_GOOD = 999;
 
 export const EscalationsTab = ({ requests, ...list }: TabListProps & { requests: BanEscalation[] }) => (
   <ConsoleList

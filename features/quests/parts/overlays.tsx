@@ -1,13 +1,11 @@
 // What opens over the quests: the celebration of a reward, and what a medal is for.
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import type { QuestItem } from '@/shared/wire/quests';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
-import { LottieView } from '@/ui/media/lottie-view';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -23,7 +21,6 @@ export interface Celebrated {
 
 export function Celebration({ celebrated, onClose }: { celebrated: Celebrated; onClose: () => void }) {
   const { t } = useTranslation('events');
-  const isStill = useReducedMotion();
   const { title, subtitle, coins, item } = celebrated;
   return (
     <CenterModal visible onClose={onClose} maxWidth={340}>
@@ -46,7 +43,7 @@ export function Celebration({ celebrated, onClose }: { celebrated: Celebrated; o
         )}
         <ZefaGoldButton title={t('awesome', 'Awesome!')} onPress={onClose} style={styles.button} />
       </PremiumCard>
-      {!isStill && <LottieView source={confetti} style={styles.confetti} />}
+      <Confetti style={styles.confetti} />
     </CenterModal>
   );
 }

@@ -1,10 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { LottieView } from '@/ui/media/lottie-view';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
@@ -16,10 +14,9 @@ interface CelebrationProps {
 
 export function Celebration({ won, today, onDone }: CelebrationProps) {
   const { t } = useTranslation('common');
-  const isStill = useReducedMotion();
   return (
     <View style={styles.body}>
-      {!isStill && <LottieView source={confetti} style={styles.confetti} />}
+      <Confetti style={styles.confetti} />
       <Text style={styles.signs}>✨ 🎁 ✨</Text>
       <Text accessibilityRole="header" style={styles.title}>
         {t('dailyBonusClaimed', 'Daily Bonus Claimed!')}

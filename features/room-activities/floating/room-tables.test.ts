@@ -2,7 +2,8 @@
 
 import { createSandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
-import { moveTable, openTable } from '@/sandbox/world/room-tables';
+import { clearTable, tablesOf } from '@/sandbox/world/room-tables';
+import { createTable, finishTable, joinTable, startTable } from '@/sandbox/world/table-matches';
 import type { RoomGame } from '@/shared/wire/table-games';
 import { reduceRoomGameEvent } from './room-games';
 
@@ -12,29 +13,37 @@ it('tells of a table what a phone needs to have the same list as the server', as
   const world = sandbox.world('tables');
   const room = [...world.rooms.values()].find(({ name }) => name === 'Sunset Lounge')!;
   const socket = await ravi.socket(`/ws/rooms/${room.id}`);
-  const host = world.people.get([...room.occupants][0]!)!;
+  const [host, other] = [...room.occupants].map((id) => world.people.get(id)!);
 
-  const table = openTable(world, room, 'carrom', host);
+  const table = createTable(world, host!, {
+    gameType: 'carrom',
+    roomId: room.id,
+    buyIn: 0,
+    maxPlayers: 2,
+    payoutMode: 'winner_takes_all',
+    gameMode: 'casual',
+    isInviteOnly: false,
+  });
+  const steps = [
+    () => joinTable(world, table, other!),
+    () => startTable(world, table, host!),
+    () => finishTable(world, table, [host!.id, other!.id]),
+    () => clearTable(world, room, tablesOf(world, room)[0]!),
+  ];
   let phone: RoomGame[] = [];
   const passed: string[] = [];
-  for (let step = 0; step < 4; step++) {
+  for (const step of steps) {
     const { games } = (await ravi.call('GET', `/rooms/${room.id}/games`)).body;
     socket.send({ type: 'PING' });
     await socket.next('PONG');
-    for (const type of [
-      'ROOM_GAMES_DELTA',
-      'TABLE_GAME_LOBBY_UPDATED',
-      'TABLE_GAME_STARTED',
-      'TABLE_GAME_FINISHED',
-    ])
-      while (socket.waiting().includes(type)) {
-        const { payload } = await socket.next(type);
-        phone = reduceRoomGameEvent(phone, type, payload).nextGames;
-      }
+    while (socket.waiting().includes('ROOM_GAMES_DELTA')) {
+      const { payload } = await socket.next('ROOM_GAMES_DELTA');
+      phone = reduceRoomGameEvent(phone, 'ROOM_GAMES_DELTA', payload).nextGames;
+    }
     const told = ({ matchId, status, players }: RoomGame) => ({ matchId, status, players });
     expect(phone.map(told)).toEqual(games.map(told));
-    passed.push(`${table.status} ${table.players?.length}`);
-    moveTable(world, room, table);
+    passed.push(`${table.status} ${table.players.length}`);
+    step();
   }
   expect(passed).toEqual(['waiting 1', 'waiting 2', 'active 2', 'finished 2']);
   expect((await ravi.call('GET', `/rooms/${room.id}/games`)).body).toEqual({ games: [] });

@@ -1,41 +1,32 @@
-import { setStringAsync } from 'expo-clipboard';
-import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
+import { useCopy } from '@/hooks/use-copy';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
-const COPIED_MS = 2_000;
-
 /** The number by which a room is found. A tap copies it. */
 export function IdChip({ id }: { id: string }) {
   const { t } = useTranslation('rooms');
-  const [copies, setCopies] = useState(0);
-  useEffect(() => {
-    if (copies === 0) return;
-    const timer = setTimeout(() => setCopies(0), COPIED_MS);
-    return () => clearTimeout(timer);
-  }, [copies]);
-  const handleCopyId = async () => {
+  const { isCopied, copy } = useCopy();
+  const handleCopyId = () => {
     tapLightly();
-    // A browser may refuse the clipboard.
-    if (await setStringAsync(id).catch(() => false)) setCopies((count) => count + 1);
+    void copy(id);
   };
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`ID: ${id}`}
       hitSlop={8}
-      onPress={() => void handleCopyId()}
+      onPress={handleCopyId}
       style={styles.chip}
     >
-      <Text style={[styles.id, copies > 0 && styles.copied]}>{copies > 0 ? t('copied') : `ID: ${id}`}</Text>
+      <Text style={[styles.id, isCopied && styles.copied]}>{isCopied ? t('copied') : `ID: ${id}`}</Text>
       <Icon
-        name={copies > 0 ? 'checkmark' : 'copy'}
+        name={isCopied ? 'checkmark' : 'copy'}
         size={13}
-        color={copies > 0 ? colors.status.success : '#cfc6e8'}
+        color={isCopied ? colors.status.success : '#cfc6e8'}
       />
     </Pressable>
   );

@@ -1,14 +1,12 @@
-const IST_OFFSET_MS = 19_800_000;
+import { msToIndiaWeekEnd } from '@/lib/india-time';
+
 const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;
 const MINUTE_MS = 60_000;
 
 /** The time to the end of Sunday in India, when the week's bounty is settled. */
 export function getCountdownToSundayIST(now = Date.now()): string {
-  const wallTime = now + IST_OFFSET_MS;
-  const daysToSunday = (7 - new Date(wallTime).getUTCDay()) % 7;
-  const end = (Math.floor(wallTime / DAY_MS) + daysToSunday + 1) * DAY_MS - 1;
-  const left = Math.max(0, end - wallTime);
+  const left = msToIndiaWeekEnd(now) - 1;
   const days = Math.floor(left / DAY_MS);
   const hours = Math.floor((left % DAY_MS) / HOUR_MS);
   const minutes = Math.floor((left % HOUR_MS) / MINUTE_MS);

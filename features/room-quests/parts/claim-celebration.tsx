@@ -1,10 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { LottieView } from '@/ui/media/lottie-view';
 import { ZefaAnimation, type ZefaAnimationProps } from '@/ui/media/zefa-animation';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -28,11 +26,10 @@ export function ClaimCelebration({
   banner,
   onReceive,
 }: ClaimCelebrationProps) {
-  const isStill = useReducedMotion();
   return (
     <View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.place]}>
       <LinearGradient colors={['#5b21b6', '#2e1065', '#1a0736']} style={styles.card}>
-        {!isStill && <LottieView source={confetti} style={styles.confetti} />}
+        <Confetti style={styles.confetti} />
         <ZefaAnimation
           {...animation}
           autoPlay

@@ -1,4 +1,4 @@
-// The room's sheets, one entry for each key. A new one takes the place of its `coming`:
+// The room's sheets, one entry for each key:
 //
 //   rocketModalVisible: sheet(
 //     onDemand(() => import('@/features/rockets/room-rocket-modal').then((code) => code.RoomRocketModal)),
@@ -21,7 +21,7 @@ import { openGame } from '../screen/games';
 import { SeatActionModal } from '../seat-sheets/empty-seat-sheet';
 import { SeatRequestQueueModal } from '../seat-sheets/seat-request-queue';
 import { cardOf, openCard } from './card-of';
-import { coming, luckyGame, type SheetHost, type SheetTable, sheet, tableGame } from './sheet';
+import { luckyGame, type SheetHost, type SheetTable, sheet, tableGame } from './sheet';
 
 const RoomMoreMenuModal = onDemand(() =>
   import('@/features/room-tools/room-more-menu-modal').then((code) => code.RoomMoreMenuModal),
@@ -426,7 +426,9 @@ export const roomSheets: SheetTable = {
       import('@/features/crash-rocket/crash-rocket-modal').then((code) => code.CrashRocketModal),
     ),
   ),
-  voiceDebugVisible: coming('Voice', 'mic', 'Nothing to report.'),
+
+  // Opened by nothing.
+  voiceDebugVisible: null,
 
   exitOrMinimizeModalVisible: null,
   moderationNoticeVisible: null,

@@ -7,8 +7,6 @@ import {
   useRoomModalsStore,
 } from '@/features/rooms/room-modals.store';
 import type { UserIdentity } from '@/shared/wire/identity';
-import type { IconName } from '@/ui/icon';
-import { ComingSheet } from '@/ui/sheets/coming-sheet';
 import type { RoomModalsProps } from './room-modals-props';
 
 /** All that the room has to offer to its sheets. */
@@ -75,9 +73,5 @@ interface LuckyGameProps {
 /** A game against chance, played for gold. */
 export const luckyGame = (Game: ComponentType<LuckyGameProps>): RoomSheet =>
   sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
-
-/** Stands in for a sheet that is not built yet. */
-export const coming = (title: string, icon: IconName, line: string): RoomSheet =>
-  sheet(ComingSheet, (_, onClose) => ({ title, icon, line, onClose }));
 
 export type SheetTable = Record<SheetKey, RoomSheet | null>;

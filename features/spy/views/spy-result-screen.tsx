@@ -1,14 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import Animated, { FadeInDown, useReducedMotion, ZoomIn } from 'react-native-reanimated';
+import Animated, { FadeInDown, ZoomIn } from 'react-native-reanimated';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { SpyPlayer } from '@/shared/wire/party-games';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
-import { LottieView } from '@/ui/media/lottie-view';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { ActionButton } from './panel';
@@ -30,7 +29,7 @@ const REASONS: Record<string, string> = {
   max_rounds: 'Spies survived all 4 rounds!',
 };
 
-export const reasonOf = (reason?: string): string =>
+const reasonOf = (reason?: string): string =>
   reason ? (Object.hasOwn(REASONS, reason) ? REASONS[reason]! : reason) : 'Match concluded';
 
 /** Who was who, and who has won. */
@@ -44,7 +43,6 @@ export function SpyResultScreen({
   onLeave,
 }: SpyResultScreenProps) {
   const { t } = useTranslation('games');
-  const isStill = useReducedMotion();
   const haveCiviliansWon = winnerSide === 'civilians';
   const civilianWord = players.find(({ role }) => role === 'civilian')?.word ?? 'Unknown';
   const spyWord = players.find(({ role }) => role === 'spy')?.word;
@@ -108,7 +106,7 @@ export function SpyResultScreen({
           <Text style={styles.backText}>BACK TO ROOM</Text>
         </Pressable>
       </View>
-      {hasWon && !isStill && <LottieView source={confetti} style={styles.confetti} />}
+      {hasWon && <Confetti />}
     </View>
   );
 }
@@ -144,7 +142,6 @@ function Row({ player, isMe }: { player: SpyPlayer; isMe: boolean }) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  confetti: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   page: { gap: 10, padding: 14 },
   banner: {
     alignItems: 'center',

@@ -40,7 +40,6 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
   const [text, setText] = useState('');
   const [isFocused, setFocused] = useState(false);
   const [picker, setPicker] = useState<'emoji' | 'gift' | null>(null);
-  const unread = useUnread(isOpen);
   const { say, react } = useOwnVoice(userId, room);
 
   const toggle = () => {
@@ -75,7 +74,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
               label={isOpen ? 'Collapse chat' : 'Expand chat'}
               onPress={toggle}
             />
-            {!isOpen && unread > 0 && <Text style={styles.unread}>{Math.min(MOST_SHOWN, unread)}</Text>}
+            <Unread isOpen={isOpen} />
           </View>
           <TextInput
             value={text}
@@ -133,7 +132,7 @@ const RoundButton = ({ icon, label, color = '#E9E0FA', onPress }: RoundButtonPro
 );
 
 /** Lines that came while the panel was closed; at first all that there are. */
-function useUnread(isOpen: boolean): number {
+function Unread({ isOpen }: { isOpen: boolean }) {
   const messages = useRoomStore((s) => s.chatMessages);
   const seen = useRef<typeof messages>([]);
   const [unread, setUnread] = useState(0);
@@ -142,7 +141,8 @@ function useUnread(isOpen: boolean): number {
     seen.current = messages;
     setUnread((held) => (isOpen ? 0 : held + count));
   }, [messages, isOpen]);
-  return unread;
+  if (isOpen || unread === 0) return null;
+  return <Text style={styles.unread}>{Math.min(MOST_SHOWN, unread)}</Text>;
 }
 
 function Gifts({ userId, roomId, onClose }: { userId: string; roomId?: string; onClose: () => void }) {

@@ -1,10 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import type { TableResult } from '@/shared/wire/table-games';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { LottieView } from '@/ui/media/lottie-view';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { Face } from './face';
@@ -36,7 +34,6 @@ export function ShotResults({ result, people, reason, recordOf, look, onNewTable
     lost: { trophy: look.sign, title: 'YOU LOST' },
     watched: { trophy: look.sign, title: 'MATCH OVER' },
   }[outcome];
-  const isStill = useReducedMotion();
   const softText = { color: look.softText };
   return (
     <View style={styles.fill}>
@@ -79,16 +76,13 @@ export function ShotResults({ result, people, reason, recordOf, look, onNewTable
         <Text style={[styles.small, styles.note, softText]}>{noteOf(result, people)}</Text>
         <ZefaGoldButton size="lg" title="New Table" onPress={onNewTable} />
       </ScrollView>
-      {look.hasConfetti && outcome === 'won' && !isStill && (
-        <LottieView source={confetti} style={styles.confetti} />
-      )}
+      {look.hasConfetti && outcome === 'won' && <Confetti />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  confetti: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   page: { flexGrow: 1, justifyContent: 'center', padding: 18, gap: 10 },
   trophy: { fontSize: 60, lineHeight: 76, textAlign: 'center' },
   title: {

@@ -9,7 +9,7 @@ export function outcomeOf({ status, winnerUserIds = [] }: TableResult, { ids, my
 }
 
 /** The winners, then the others in the order of their seats. */
-export function rowsOf({ status, winnerUserIds = [] }: TableResult, { ids }: People) {
+export function rowsOf({ status, winnerUserIds = [] }: TableResult, { ids }: Pick<People, 'ids'>) {
   const isCancelled = status === 'cancelled';
   const order = isCancelled ? ids : [...new Set([...winnerUserIds.map(String), ...ids])];
   return order.map((userId, i) => ({
@@ -23,7 +23,7 @@ export function rowsOf({ status, winnerUserIds = [] }: TableResult, { ids }: Peo
 export const exitOf = (player: Pick<TablePlayer, 'status' | 'hasQuit'> | undefined): string | null =>
   player?.status === 'disqualified' ? 'Missed too many turns' : player?.hasQuit ? 'Left the match' : null;
 
-export function noteOf({ status }: TableResult, { isPractice }: People): string {
+export function noteOf({ status }: TableResult, { isPractice }: Pick<People, 'isPractice'>): string {
   if (status === 'cancelled') return 'Every buy-in was refunded';
   return isPractice
     ? 'Practice match vs bots: no gold was staked or won'

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ScorePop } from '@/features/table-games/player-cards';
 import { formatCompact } from '@/lib/format-compact';
@@ -66,17 +66,7 @@ export function TeenPattiTable(props: TeenPattiTableProps) {
   const isNarrow = seats.length === 3 || seats.length === 4;
   const scale = area ? Math.min(isNarrow ? 1 : LARGEST, area.height / TABLE_HEIGHT) : 1;
   const width = area ? area.width / scale : 0;
-  const betLine = players.map(({ userId, totalBet }) => `${userId}:${totalBet}`).join(' ');
-  const bets = useMemo(
-    () =>
-      Object.fromEntries(
-        betLine.split(' ').map((entry) => {
-          const at = entry.lastIndexOf(':');
-          return [entry.slice(0, at), Number(entry.slice(at + 1))];
-        }),
-      ),
-    [betLine],
-  );
+  const bets = Object.fromEntries(players.map(({ userId, totalBet }) => [userId, totalBet]));
   const cardsOf = (seat: TeenPattiSeat) =>
     seat.userId === myUserId && myCards?.length === 3 ? myCards : seat.cards;
 

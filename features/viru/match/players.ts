@@ -1,4 +1,5 @@
 // Who sits where, and in which colour.
+import { isRobot } from '@/features/table-games/player-cards';
 import type { TablePlayer } from '@/shared/wire/table-games';
 
 export const VIRU_TABLE_COLORS: Record<string, string> = {
@@ -13,8 +14,6 @@ export const VIRU_SEAT_COLORS = ['#ef4444', '#22c55e', '#3b82f6', '#eab308'] as 
 export type Side = 'top' | 'left' | 'right';
 
 const SIDES: Record<number, Side[]> = { 2: ['top'], 3: ['left', 'right'], 4: ['left', 'top', 'right'] };
-
-export const isBotId = (userId: string): boolean => userId.startsWith('bot_');
 
 export const nameOf = (player?: TablePlayer): string => player?.displayName || player?.username || 'Player';
 
@@ -38,6 +37,6 @@ export const seatColorOf = (players: readonly TablePlayer[], userId?: string): s
   ]!;
 
 export function tagOf({ userId, isBot, isAutoPlaying }: TablePlayer): string | undefined {
-  if (isBot || isBotId(String(userId))) return 'Bot';
+  if (isBot || isRobot(userId)) return 'Bot';
   return isAutoPlaying ? 'Robot' : undefined;
 }

@@ -44,8 +44,7 @@ export function useViruMatch(options: ViruMatchOptions) {
     });
   });
   const [stage] = useState(() => new ViruStage({ userId, measure: anchors.measure, onCall: callOut }));
-  const view = useSyncExternalStore(stage.subscribe, stage.getView);
-  const { state } = view;
+  const state = useSyncExternalStore(stage.subscribe, () => stage.getView().state);
 
   const session = useTableMatchSession<ViruState>({
     gameType: 'viru',
@@ -161,7 +160,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   return {
     session,
     stage,
-    view,
+    state,
     anchors,
     callouts,
     tableSize,

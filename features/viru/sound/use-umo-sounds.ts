@@ -1,30 +1,20 @@
 import { useEffect, useRef } from 'react';
-import { ensureAsset, resolveAssetRef } from '@/lib/assets';
-import { playSfx, preloadSfx } from '@/lib/assets/sounds';
+import { playSfx, prepareSfx } from '@/lib/assets/sounds';
 import type { ViruState } from '@/shared/wire/party-games';
 import type { TableResult } from '@/shared/wire/table-games';
-import { useRoomStore } from '@/store/room.store';
 import { soundsBetween, UMO_SOUND_ASSETS, type UmoSound } from './umo-sounds';
 
 const VOLUME = 0.7;
 
-async function prepare(key: string): Promise<void> {
-  const asset = resolveAssetRef(key);
-  if (!asset) return;
-  await ensureAsset(asset);
-  await preloadSfx(key);
-}
-
-function play(sound: UmoSound): void {
-  if (!useRoomStore.getState().isSpeakerMuted) playSfx(UMO_SOUND_ASSETS[sound], VOLUME);
-}
+/** Silent while the room's speaker is muted. */
+const play = (sound: UmoSound): void => playSfx(UMO_SOUND_ASSETS[sound], VOLUME);
 
 const sounds = { play };
 
 /** The sounds of the table, made ready when it is first shown. */
 export function useUmoSounds(): typeof sounds {
   useEffect(() => {
-    for (const key of Object.values(UMO_SOUND_ASSETS)) prepare(key).catch(() => {});
+    for (const key of Object.values(UMO_SOUND_ASSETS)) prepareSfx(key).catch(() => {});
   }, []);
   return sounds;
 }

@@ -13,7 +13,7 @@ import Animated, {
 import Svg, { Path } from 'react-native-svg';
 import { useActive } from '@/ui/use-active';
 
-export const RING_SIZE = 230;
+const RING_SIZE = 230;
 const MIDDLE = RING_SIZE / 2;
 const RADIUS = 96;
 const ROUND_MS = 6_000;

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { memo, useEffect } from 'react';
+import { memo, useEffect, useSyncExternalStore } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, {
   Easing,
@@ -13,12 +13,33 @@ import { inPlainWeight } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { VIRU_CARD_IMAGES } from '../cards/faces';
 import { CARD_RATIO, ViruCard } from '../cards/viru-card';
-import type { CardFlight, DrawnPop } from '../stage/viru-stage';
+import type { CardFlight, DrawnPop, ViruStage } from '../stage/viru-stage';
 
 const FLIGHT_MS = 420;
 const POP_MS = 1_300;
 const BACK_RATIO = 70 / 52;
 const DRAWN_WIDTH = 40;
+
+interface FlightsProps {
+  stage: ViruStage;
+  /** Of a played card. */
+  cardWidth: number;
+}
+
+/** All that is in the air. The table below is not drawn anew when a card takes off or lands. */
+export function Flights({ stage, cardWidth }: FlightsProps) {
+  const { flights, pops } = useSyncExternalStore(stage.subscribe, stage.getView);
+  return (
+    <>
+      {flights.map((flight) => (
+        <FlyingCard key={flight.id} fly={flight} width={cardWidth} onDone={stage.landed} />
+      ))}
+      {pops.map((pop) => (
+        <DrawPop key={pop.id} pop={pop} onDone={stage.popped} />
+      ))}
+    </>
+  );
+}
 
 interface FlyingCardProps {
   fly: CardFlight;
@@ -28,7 +49,7 @@ interface FlyingCardProps {
 }
 
 /** One card in the air, from hand to pile or from pile to hand. */
-export const FlyingCard = memo(function FlyingCard({ fly, width: played, onDone }: FlyingCardProps) {
+const FlyingCard = memo(function FlyingCard({ fly, width: played, onDone }: FlyingCardProps) {
   const { id, from, to, delay, card } = fly;
   const width = card ? played : DRAWN_WIDTH;
   const height = width * (card ? CARD_RATIO : BACK_RATIO);
@@ -65,7 +86,7 @@ export const FlyingCard = memo(function FlyingCard({ fly, width: played, onDone 
 });
 
 /** How many cards somebody has drawn. */
-export const DrawPop = memo(function DrawPop({
+const DrawPop = memo(function DrawPop({
   pop: { id, x, y, text },
   onDone,
 }: {

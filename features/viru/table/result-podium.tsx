@@ -1,15 +1,16 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import Animated, { FadeInDown, useReducedMotion, ZoomIn } from 'react-native-reanimated';
+import Animated, { FadeInDown, ZoomIn } from 'react-native-reanimated';
+import { isRobot } from '@/features/table-games/player-cards';
+import { noteOf } from '@/features/table-games/shot-match';
 import type { TablePlayer, TableResult } from '@/shared/wire/table-games';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
-import { LottieView } from '@/ui/media/lottie-view';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { nameOf } from '../match/players';
-import { noteOf, outcomeOf, podiumRows, storyOf } from './podium';
+import { outcomeOf, podiumRows, storyOf } from './podium';
 
 interface ViruPodiumProps {
   result: TableResult;
@@ -24,7 +25,7 @@ interface ViruPodiumProps {
 export function ViruPodium({ result, players, userId, cardCounts, frames, onNewTable }: ViruPodiumProps) {
   const { emblem, title } = outcomeOf(result, userId);
   const hasWon = result.status !== 'cancelled' && result.winnerUserIds[0] === userId;
-  const isStill = useReducedMotion();
+  const isPractice = players.filter((player) => !isRobot(player.userId)).length <= 1;
   return (
     <View style={styles.fill}>
       <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>
@@ -77,17 +78,16 @@ export function ViruPodium({ result, players, userId, cardCounts, frames, onNewT
             </Animated.View>
           );
         })}
-        <Text style={styles.note}>{noteOf(result, players)}</Text>
+        <Text style={styles.note}>{noteOf(result, { isPractice })}</Text>
         <ZefaGoldButton size="lg" title="New Table" onPress={onNewTable} />
       </ScrollView>
-      {hasWon && !isStill && <LottieView source={confetti} style={styles.confetti} />}
+      {hasWon && <Confetti />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  confetti: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   page: { flexGrow: 1, justifyContent: 'center', padding: 18, gap: 10 },
   emblem: { fontSize: 66, lineHeight: 88, textAlign: 'center' },
   title: {

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useState } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CarromCallouts } from '@/features/table-games/carrom-callouts';
 import type { ViruState } from '@/shared/wire/party-games';
@@ -29,7 +29,7 @@ export function discardWidthIn(windowWidth: number): number {
 }
 
 /** How wide the cards of a hand are, and how far one lies from the next. */
-export function handSizes(windowWidth: number, count: number) {
+function handSizes(windowWidth: number, count: number) {
   const width = Math.max(NARROWEST, windowWidth);
   const cardWidth = Math.min(84, Math.max(52, width / Math.max(5, count * 0.75)));
   const overlap = count > 1 ? Math.min(cardWidth * 0.65, (width - 48 - cardWidth) / (count - 1)) : 0;
@@ -44,15 +44,15 @@ interface ViruTableProps {
 
 /** A match that is being played. */
 export function ViruTable({ game, userId, frames }: ViruTableProps) {
-  const { view, session, players, isMyTurn, isBusy, anchors } = game;
-  const state: ViruState = view.state ?? {};
+  const { session, players, isMyTurn, isBusy, anchors } = game;
+  const state: ViruState = game.state ?? {};
   const { currentTurnUserId, cardCounts = {}, turnExpiresAt, stackingPenalty = 0 } = state;
   const { bottom, others, isWatching } = seatsAround(players, userId);
   const hand = isWatching ? [] : (state.myHand ?? []);
   const playable = hand.map(game.canPlay);
   const window = useWindowDimensions();
   const sizes = handSizes(window.width, hand.length);
-  const isOneCardCalled = useOneCardCall(view.state, userId, !isWatching);
+  const isOneCardCalled = useOneCardCall(game.state, userId, !isWatching);
 
   const seatOf = (id: string): ViruSeat => {
     const player = players.find((one) => String(one.userId) === id);
@@ -171,8 +171,9 @@ interface TableAreaProps {
 
 /** The felt with its two piles. Whoever sits around it is laid over it. */
 function TableArea({ game, lowest, children }: TableAreaProps) {
-  const { view, isMyTurn, isBusy, anchors, callouts, tableSize, draw } = game;
-  const { currentColor = '', direction } = view.state ?? {};
+  const { state, stage, isMyTurn, isBusy, anchors, callouts, tableSize, draw } = game;
+  const { currentColor = '', direction, topCard } = state ?? {};
+  const discard = useSyncExternalStore(stage.subscribe, () => stage.getView().discard);
   const [area, setArea] = useState<{ width: number; height: number } | null>(null);
   const discardWidth = discardWidthIn(useWindowDimensions().width);
   const scale = area ? Math.min(1, area.height / lowest) : 1;
@@ -200,8 +201,8 @@ function TableArea({ game, lowest, children }: TableAreaProps) {
           </View>
           <View style={[styles.middle, styles.piles]}>
             <DiscardPile
-              card={view.discard}
-              next={view.state?.topCard}
+              card={discard}
+              next={topCard}
               width={discardWidth}
               color={VIRU_TABLE_COLORS[currentColor] ?? '#a855f7'}
               anchorRef={anchors.at('discard')}

@@ -2,15 +2,13 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import type { RewardItem } from '@/shared/top-up-packs';
 import { AppModal } from '@/ui/app-modal';
-import confetti from '@/ui/celebration-confetti';
+import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
-import { LottieView } from '@/ui/media/lottie-view';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, spacing } from '@/ui/theme';
@@ -34,13 +32,12 @@ interface RewardSummaryModalProps {
 export function RewardSummaryModal({ visible, data, onClose }: RewardSummaryModalProps) {
   const { t } = useTranslation('wallet');
   const bottom = useBottomInset(spacing.md);
-  const isStill = useReducedMotion();
   if (!visible || !data) return null;
   const { goldCredited, superCoinsCredited, expEarned, tierTitle, items = [] } = data;
   return (
     <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
       <View style={[styles.sheet, glow, { paddingBottom: bottom }]}>
-        {!isStill && <LottieView source={confetti} style={styles.confetti} />}
+        <Confetti style={styles.confetti} />
         <View style={styles.handle} />
         <View style={styles.ring}>
           <Icon name="sparkles" size={30} color={colors.accent.gold} />

@@ -1,3 +1,4 @@
+import { COMPACT_PRANKS } from '@/shared/pranks';
 import { requiredText, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { post } from '../../http/route';
@@ -7,20 +8,6 @@ import { personById } from '../../world/room-roles';
 import { roomById } from '../../world/rooms';
 import { keepUpload } from '../../world/uploads';
 import { pay } from '../../world/wallets';
-
-const PRANK_PRICE = 1_000;
-const PRANKS = new Set([
-  'slipper',
-  'bomb',
-  'egg_splat',
-  'frying_pan',
-  'screaming_chicken',
-  'angry_fire_face',
-  'cactus_guitar',
-  'donkey',
-  'rose_ring',
-  'thumbs_up',
-]);
 
 export const routes = [
   post('/rooms/:id/chat', ({ world, user, params, body }) =>
@@ -35,9 +22,10 @@ export const routes = [
     const room = roomById(world, params.id);
     const target = personById(world, text(body.targetUserId));
     const emoteKey = requiredText(body.emoteKey, 'The prank');
-    if (!PRANKS.has(emoteKey)) throw refuse(404, 'NOT_FOUND', 'There is no such prank.');
+    const prank = COMPACT_PRANKS.find(({ key }) => key === emoteKey);
+    if (!prank) throw refuse(404, 'NOT_FOUND', 'There is no such prank.');
     if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room first.');
-    pay(world, user.id, 'goldCoins', -PRANK_PRICE, 'prank_thrown', { title: emoteKey });
+    pay(world, user.id, 'goldCoins', -prank.price, 'prank_thrown', { title: emoteKey });
     world.broadcast(
       room.id,
       'PRANK_THROWN',

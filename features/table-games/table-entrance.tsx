@@ -1,0 +1,67 @@
+import { ActivityIndicator, StyleSheet } from 'react-native';
+import { CreateTableSetup, type CreateTableSetupProps } from './create-table-setup';
+import { TableGameLobby, type TableGameLobbyProps } from './table-game-lobby';
+import { OtherTable } from './table-notices';
+import type { useTableMatchSession } from './use-table-match-session';
+
+type Session = Pick<
+  ReturnType<typeof useTableMatchSession>,
+  'match' | 'players' | 'resolving' | 'lobby' | 'create' | 'activeElsewhere' | 'busy' | 'forfeit'
+>;
+
+interface TableEntranceProps
+  extends Pick<CreateTableSetupProps, 'title' | 'playerOptions' | 'accent' | 'walletCoins' | 'defaultBet'>,
+    Pick<TableGameLobbyProps, 'gameType' | 'meUserId' | 'spectators'> {
+  session: Session;
+  /** While the table is looked for. */
+  spinnerColor?: string;
+  /** In place of the session's own. */
+  onStart?: () => void;
+  onInfo: () => void;
+  onClose: () => void;
+}
+
+/** What a game's window shows before the match: the lobby of a table, or the form that makes one. */
+export function TableEntrance({
+  session,
+  spinnerColor = '#FFFFFF',
+  gameType,
+  meUserId,
+  spectators,
+  onStart = session.lobby.onStart,
+  onInfo,
+  onClose,
+  ...form
+}: TableEntranceProps) {
+  const { match, players, lobby } = session;
+  if (match)
+    return (
+      <TableGameLobby
+        gameType={gameType}
+        match={{ ...match, players }}
+        meUserId={meUserId}
+        spectators={spectators}
+        {...lobby}
+        onStart={onStart}
+        onClose={onClose}
+        onOpenOdds={onInfo}
+      />
+    );
+  if (session.resolving) return <ActivityIndicator size="large" color={spinnerColor} style={styles.fill} />;
+  return (
+    <>
+      <OtherTable session={session} />
+      <CreateTableSetup
+        {...form}
+        gameType={gameType}
+        onClose={onClose}
+        onInfo={onInfo}
+        onCreate={({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }) =>
+          session.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly })
+        }
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,26 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { Icon } from '../icon';
+
+/** For screens whose bar is their own. */
+export const BackButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={6}
+    onPress={onPress}
+    style={styles.disc}
+  >
+    <Icon name="chevron-back" size={22} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  disc: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 19,
+    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+  },
+});
