@@ -6,6 +6,7 @@ import { refuse } from './http/refusal';
 import { open, type Route } from './http/route';
 import { issueSocialCode } from './rest/social-sign-in';
 import { carrom } from './world/carrom';
+import { clientErrors } from './world/client-errors';
 import { setNextBurst } from './world/crash-rocket';
 import { layLudo } from './world/ludo';
 import type { LudoGame } from './world/ludo-rules';
@@ -64,6 +65,8 @@ export const controls = (worlds: Worlds): Route[] => [
   open.get('/sandbox/mails', ({ world, query }) =>
     world.mails.filter((mail) => !query.to || mail.to === query.to.toLowerCase()).reverse(),
   ),
+
+  open.get('/sandbox/client-errors', ({ world }) => clientErrors(world)),
 
   open.post('/sandbox/clock', ({ world, body }) => {
     const advance = number(body.advanceMs);

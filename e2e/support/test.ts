@@ -1,7 +1,7 @@
-import { type APIResponse, test as base, type Page, request } from '@playwright/test';
+import { type APIResponse, test as base, expect, type Page, request } from '@playwright/test';
 import { indiaDate } from '@/lib/india-time';
 
-export { expect } from '@playwright/test';
+export { expect };
 
 const port = Number(process.env.E2E_PORT ?? 8790);
 
@@ -37,6 +37,8 @@ export const test = base.extend<{ world: World }>({
     });
     // The phones of the others would go on drawing their rooms while the next journeys run.
     await Promise.all(browser.contexts().map((context) => context.close()));
+    // Nothing may go wrong behind what a journey looks at, either.
+    expect(await answer(await api.get('/sandbox/client-errors'))).toEqual([]);
     await api.dispose();
   },
   baseURL: async ({ world }, use) => use(world.origin),

@@ -14,7 +14,13 @@ import { useAuthStore } from '@/store/auth.store';
 import { type ChatFile, getGroupDetails, sendDirectTyping, sendGroupTyping } from './api';
 import { EMPTY_MESSAGES, useChatStore } from './chat.store';
 import { dmChatKey, groupKey } from './chat-keys';
-import { keyOf, leaveHistory, loadNewestMessages, loadOlderMessages } from './conversation/history';
+import {
+  keyOf,
+  leaveHistory,
+  loadNewestMessages,
+  loadOlderMessages,
+  PAGE_SIZE,
+} from './conversation/history';
 import {
   retryMessage,
   sendFile,
@@ -168,6 +174,8 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     /** The server's name of the chat. */
     chatKey: isDirect ? dmChatKey(targetId) : groupKey(targetId),
     messages,
+    // Until the newest page has come nobody knows; a chat that fills a page is taken for a longer one.
+    hasMore: history.opening === 'loading' ? messages.length >= PAGE_SIZE : history.hasMore,
     isTyping: typing?.isTyping ?? false,
     typingText: typing?.senderName && `${typing.senderName} is typing...`,
     replyTo,

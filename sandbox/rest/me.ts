@@ -4,6 +4,7 @@ import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, open, post } from '../http/route';
 import { deleteAccount } from '../world/accounts';
+import { clientErrors } from '../world/client-errors';
 import { sendCode, useCode } from '../world/codes';
 import { pushTokens, trustedDevices } from '../world/devices';
 import { tryCode } from '../world/invites';
@@ -29,7 +30,6 @@ import { emailIn, newPasswordIn } from './auth';
 
 /** The screen that each user looks at. */
 const activeViews = worldState(() => new Map<string, string | null>());
-const clientErrors = worldState(() => [] as Record<string, unknown>[]);
 
 const WELCOME_GOLD = 200;
 

@@ -5,7 +5,7 @@ import { listDirectConversationPaginated, listGroupMessagesPaginated } from '../
 import { useChatStore } from '../chat.store';
 import { dmKey, groupKey } from '../chat-keys';
 
-const PAGE_SIZE = 50;
+export const PAGE_SIZE = 50;
 /** As many messages as the phone keeps. */
 const MOST_MISSED_PAGES = 10;
 

@@ -89,6 +89,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
       <FlashList
         ref={list}
         testID="messages"
+        drawDistance={150}
         data={rows}
         extraData={[foundId, today, hasManySpeakers]}
         keyExtractor={({ key }) => key}

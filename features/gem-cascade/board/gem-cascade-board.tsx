@@ -59,7 +59,10 @@ class BoardMotion implements GemBoardHandle {
   constructor(private readonly show: (change: (shown: Shown) => Shown) => void) {}
 
   beginSpin(isTurbo: boolean): void {
-    this.show((shown) => ({ ...atRest(shown.gems), modes: ALL_RUN, pace: paceOf(isTurbo) }));
+    // The press has work enough of its own.
+    this.waits.after(0, () => {
+      this.show((shown) => ({ ...atRest(shown.gems), modes: ALL_RUN, pace: paceOf(isTurbo) }));
+    });
   }
 
   land(board: readonly number[], isTurbo: boolean, startedAt: number): Promise<void> {
