@@ -76,7 +76,11 @@ test('who has too little is shown the way to more; a refused gift costs nothing'
   await choose(page, 'Teddy Bear');
   await expect(page.getByText('You need 499 more gold')).toBeVisible();
   await page.getByRole('button', { name: 'Recharge balance' }).click();
-  await expect(page.getByText('₹59').first()).toBeVisible();
+  // The back button closes the offer, then the shop below it.
+  await page.getByText('First Recharge Gift').waitFor();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('First Recharge Gift')).toBeHidden();
+  await page.getByRole('button', { name: /^Pay ₹/ }).waitFor();
   await page.keyboard.press('Escape');
 
   await page.getByRole('radio', { name: 'Red Rose' }).click();

@@ -111,6 +111,15 @@ for (const isElsewhere of [false, true]) {
   });
 }
 
+test('the own room is within reach also when the lists around it cannot be had', async ({ page, world }) => {
+  await world.post('/answers', { method: 'GET', path: '/rooms/subscribed', status: 403, times: 9 });
+  await arrive(page, 'asha');
+  await page.getByRole('button', { name: 'Mine Tab' }).click();
+  await expect(page.getByText('Unable to Load')).toBeVisible();
+  await page.getByRole('button', { name: 'Enter Room' }).click();
+  await inRoom(page, 'Sunset Lounge');
+});
+
 test('search finds a person by name, who can be followed, and a room by its ID', async ({ page, world }) => {
   const { rooms, people } = await idsOf(world);
   await callAs(world, 'ravi', 'DELETE', `/follows/${people.swati}`);

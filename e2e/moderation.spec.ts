@@ -1,6 +1,6 @@
 // Order in the house: who is banned is out at once and back in time; every tier has its own tools.
 import type { Page } from '@playwright/test';
-import { another, callAs, home } from './support/rooms';
+import { another, callAs, home, idsOf } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -51,6 +51,24 @@ test('each tier sees the tools that are theirs', async ({ page }) => {
   }
   await page.goto('/power-console');
   await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible({ timeout: 30_000 });
+});
+
+test('who loses the tier loses the console, and who is muted the chat, while they look at it', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const { people, rooms } = await idsOf(world);
+  const asMeera = (path: string, body: object) => callAs(world, 'meera', 'POST', path, body);
+  const ravi = await another(browser, world, 'ravi', `/room/${rooms['Sunset Lounge']}`);
+  await expect(button(ravi, 'Write a message')).toBeVisible({ timeout: 60_000 });
+  await asMeera('/moderation/temp-mute', { targetUserId: people.ravi, durationMinutes: 5 });
+  await expect(ravi.getByRole('button', { name: /^Chat banned/ })).toBeVisible();
+
+  await openAs(page, 'manoj.y', '/moderation');
+  await expect(page.getByText('Look up User').first()).toBeVisible();
+  await asMeera(`/admin/users/${people['manoj.y']}/official-tier`, { tier: null });
+  await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible();
 });
 
 test('a supervisor takes a tier away, and it is on the record', async ({ page, world }) => {

@@ -47,18 +47,23 @@ async function layerOf(world: World) {
 /** Only the eight is left, in front of a pocket. */
 const LAST_BALL: Record<string, [number, number]> = { cue: [1.27, 0.62], 8: [1.27, 0.28] };
 
-test('two people play pool to its end, though one loses the connection during a shot', async ({
+test('who was invited plays pool to its end, though one loses the connection during a shot', async ({
   page,
   browser,
   world,
 }) => {
   test.setTimeout(300_000);
   const { rooms } = await idsOf(world);
-  const path = `/room/${rooms['Sunset Lounge']}?autoGame=pool`;
-  await openAs(page, 'asha', path);
+  const room = `/room/${rooms['Sunset Lounge']}`;
+  const other = await another(browser, world, 'ravi', room);
+  await expect(other.getByText('joined the room')).toBeVisible(PATIENCE);
+  await openAs(page, 'asha', `${room}?autoGame=pool`);
   await press(page, /CREATE LOBBY/);
-  const other = await another(browser, world, 'ravi', path);
+  await press(page, 'INVITE');
+  await press(page, 'Invite Ravi');
+  await press(other, 'Accept & Join');
   await press(other, /JOIN TABLE/);
+  await page.getByRole('button', { name: 'Close', exact: true }).last().click();
   await press(page, 'START GAME');
   await expect(page.getByText(/POOL CASUAL/)).toBeVisible(PATIENCE);
 

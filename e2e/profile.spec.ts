@@ -160,3 +160,13 @@ test('an anonymous profile shows nothing to others', async ({ page, world }) => 
   await expect(page.getByText('This user is anonymous')).toBeVisible();
   await expect(page.getByText('Meera')).toBeHidden();
 });
+
+test('a chat opened from a profile leads back to it', async ({ page, world }) => {
+  const { people } = await idsOf(world);
+  await openAs(page, 'asha', '/friends');
+  await button(page, 'Gurleen Kaur').first().click();
+  await button(page, 'Message').click();
+  await page.getByPlaceholder('Type a message...').waitFor();
+  await button(page, 'Go back').last().click();
+  await expect(page).toHaveURL(`/user/${people.gurleen}`);
+});

@@ -251,3 +251,15 @@ test('another room, from its card, takes the place of the first', async ({ page,
     })
     .toBe(false);
 });
+
+test('a slow room shows at once what its card knew, and claims nothing else', async ({ page, world }) => {
+  const room = 'Chai Pe Charcha';
+  const { rooms } = await idsOf(world);
+  await world.post('/answers', { path: `/rooms/${rooms[room]}`, delayMs: 5000 });
+  await openAs(page, 'ravi', '/');
+  await page.getByText(room).first().click();
+  await expectRoom(page, room);
+  const people = page.getByRole('button', { name: 'View room members' });
+  await expect(people).toHaveCSS('opacity', '0');
+  await expect(people).toHaveCSS('opacity', '1');
+});

@@ -42,3 +42,15 @@ for (const [name, respond] of Object.entries(faults)) {
     await stranger.close();
   });
 }
+
+test('who loses the network after the start still gets around', async ({ page, context }) => {
+  // The last of the screens that are fetched ahead.
+  const ahead = page.waitForResponse(/\/support-\w+\.js$/).then((response) => response.finished());
+  await arriveHome(page, 'asha');
+  await ahead;
+  await context.setOffline(true);
+  await page.getByRole('tab', { name: 'Games', exact: true }).click();
+  await expect(page.getByText('GAME ARENA')).toBeVisible();
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await expect(page.getByText('My Profile')).toBeVisible();
+});

@@ -128,6 +128,11 @@ export function emitTableGameEvent(type: string, payload: unknown, eventId?: str
   tableGames.emit({ type, payload });
 }
 
+/** The user is connected again, and has missed what was told in between. */
+const reconnections = createBus<void>();
+export const onReconnected = reconnections.on;
+export const emitReconnected = (): void => reconnections.emit();
+
 // Round games
 
 export interface RoundGamePayload extends Fields {

@@ -45,6 +45,17 @@ test('a back press closes only the topmost modal, and none is left for the route
   expect(pressBack()).toBe(false);
 });
 
+test('a back press closes a modal inside another, also when both open at once', async () => {
+  const [closeOuter, closeInner] = [jest.fn(), jest.fn()];
+  await render(
+    <AppModal visible onClose={closeOuter}>
+      <AppModal visible onClose={closeInner} />
+    </AppModal>,
+  );
+  pressBack();
+  expect([closeOuter, closeInner].map((close) => close.mock.calls.length)).toEqual([0, 1]);
+});
+
 test('a new close action keeps the place of its modal in the stack', async () => {
   const [oldClose, newClose, closeTop] = [jest.fn(), jest.fn(), jest.fn()];
   const page = (close: () => void, showsTop: boolean) => (

@@ -53,8 +53,9 @@ export function AppModal({
   const canDismiss = (dismissible ?? dismissOnBackdropPress) && !isMustNotDismiss(mustNotDismissType);
   const close = () => onClose?.();
   const back = onBack ?? close;
+  const layerId = id ?? modalProps.testID ?? ownId;
   useBackLayer({
-    id: id ?? modalProps.testID ?? ownId,
+    id: layerId,
     onDismiss: close,
     onBack: back,
     mustNotDismiss: !canDismiss,
@@ -82,10 +83,16 @@ export function AppModal({
     </View>
   );
 
-  if (!safeBottom && !safeTop) return <ModalWindow {...windowProps}>{content}</ModalWindow>;
+  if (!safeBottom && !safeTop)
+    return (
+      <ModalWindow {...windowProps} layerId={layerId}>
+        {content}
+      </ModalWindow>
+    );
   return (
     <SafeModal
       {...windowProps}
+      id={layerId}
       safeBottom={safeBottom}
       safeTop={safeTop}
       disableBackLayer

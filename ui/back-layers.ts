@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { onHardwareBack } from '@/lib/platform/back-handler';
 import { useEvent } from '@/lib/use-event';
+import { useWithin, withOpened } from './modal-window';
 
 export interface BackLayer {
   /** The modal that owns the layer; unique among open modals. */
@@ -11,6 +12,8 @@ export interface BackLayer {
   onBack?: () => void;
   /** A back press that reaches this layer is swallowed. */
   mustNotDismiss: boolean;
+  /** The modals that it lies in, and above. */
+  within: readonly string[];
 }
 
 /** The open modals, bottom first. One back press closes at most one of them, the topmost. */
@@ -20,7 +23,8 @@ export class BackLayerRegistry {
   sub: (() => void) | undefined;
 
   register(layer: BackLayer): () => void {
-    this.layers = [...this.layers.filter(({ id }) => id !== layer.id), layer];
+    const others = this.layers.filter(({ id }) => id !== layer.id);
+    this.layers = withOpened(others, layer);
     this.ensureListener();
     return () => this.unregister(layer.id);
   }
@@ -88,6 +92,7 @@ export function useBackLayer({
 }: BackLayerOptions): void {
   const dismiss = useEvent(() => onDismiss());
   const back = useEvent(() => onBack());
+  const within = useWithin();
   useEffect(() => {
     if (!active) return;
     return backLayerRegistry.register({
@@ -95,6 +100,7 @@ export function useBackLayer({
       onDismiss: () => dismiss(),
       onBack: () => back(),
       mustNotDismiss,
+      within,
     });
-  }, [id, mustNotDismiss, active]);
+  }, [id, within, mustNotDismiss, active]);
 }

@@ -41,15 +41,16 @@ export function SafeModal({
   const close = () => {
     if (!mustNotDismiss) onRequestClose?.(NO_EVENT);
   };
+  const layerId = id ?? modalProps.testID ?? ownId;
   useBackLayer({
-    id: id ?? modalProps.testID ?? ownId,
+    id: layerId,
     onDismiss: close,
     mustNotDismiss,
     active: visible && !disableBackLayer,
   });
 
   return (
-    <ModalWindow {...modalProps} visible={visible} onRequestClose={close}>
+    <ModalWindow {...modalProps} layerId={layerId} visible={visible} onRequestClose={close}>
       <View style={styles.fill}>
         {top > 0 && <View style={[styles.strip, { top: 0, height: top }]} />}
         <View style={[StyleSheet.absoluteFill, { paddingTop: top, paddingBottom: bottom }]}>

@@ -1,7 +1,31 @@
+import { showFirst } from '@/features/shell/tabs-layout';
 import { fetchCodeAhead } from '@/lib/platform/code-loading';
 
 export { TabsLayout as default } from '@/features/shell/tabs-layout';
 
 export const unstable_settings = { initialRouteName: 'index' };
 
-fetchCodeAhead(() => import('../room/[id]'));
+showFirst(() => import('./index'));
+
+/** Where people go from there. */
+const nextScreens = [
+  () => import('../room/[id]'),
+  () => import('./messages/index'),
+  () => import('./friends/index'),
+  () => import('./games'),
+  () => import('./profile'),
+  () => import('./messages/dm/[userId]'),
+  () => import('../user/[id]'),
+  () => import('../notifications'),
+  () => import('../wallet'),
+  () => import('../store'),
+  () => import('../settings/index'),
+  () => import('../vip-center'),
+  () => import('../svip-center'),
+  () => import('../season'),
+  () => import('../clan'),
+  () => import('../agency'),
+  () => import('../moments'),
+  () => import('../support'),
+];
+for (const fetchCode of nextScreens) fetchCodeAhead(fetchCode);

@@ -24,6 +24,16 @@ export const AGENCY_KEYS = {
   targetSheet: (agencyId: string) => ['agency-target-sheet', agencyId] as const,
 } as const;
 
+/** What changes when somebody applies, joins or is sent away. */
+export const AGENCY_STANDING = [
+  ['users-batch'],
+  ['agency-dashboard'],
+  ['agency-applications'],
+  AGENCY_KEYS.myTargets,
+  AGENCY_KEYS.publicCards,
+  AGENCY_KEYS.myRequest,
+];
+
 /** With the signal of its query a load is shared by nobody: after a change it begins anew. */
 interface Loading {
   signal?: AbortSignal;

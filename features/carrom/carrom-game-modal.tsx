@@ -8,7 +8,7 @@ import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { PranksLayer, usePranks } from '@/features/table-games/player-cards';
 import { carromCallouts, carromRulingSound, returnedPieces } from '@/features/table-games/shot-games';
-import { confirmForfeit, peopleOf, ShotResults } from '@/features/table-games/shot-match';
+import { confirmForfeit, MatchResults, peopleOf } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
@@ -45,7 +45,6 @@ const RESULTS_LOOK = {
   sign: '🎯',
   row: 'rgba(32, 10, 16, 0.82)',
   softText: '#E3CFC6',
-  hasConfetti: true,
 };
 
 /** The Carrom board of a voice room. */
@@ -188,7 +187,7 @@ function Carrom(props: CarromGameModalProps) {
           />
         </>
       ) : result ? (
-        <ShotResults
+        <MatchResults
           result={result}
           people={people}
           reason={result.status === 'cancelled' ? null : (decisionOf(shown) ?? 'Match over')}

@@ -67,7 +67,9 @@ export function VoiceNote({ url, durationMs, isMine }: VoiceNoteProps) {
       <View style={styles.track}>
         <View style={[styles.played, { width: `${played * 100}%` }]} />
       </View>
-      <Text style={styles.detail}>{lengthLabel(isUnderWay ? position : length)}</Text>
+      <Text style={[styles.detail, isMine && styles.ownDetail]}>
+        {lengthLabel(isUnderWay ? position : length)}
+      </Text>
     </Pressable>
   );
 }
@@ -77,6 +79,7 @@ const styles = StyleSheet.create({
   texts: { flexShrink: 1 },
   name: { ...typography.body, color: colors.text.primary },
   detail: { ...typography.caption, color: colors.text.secondary },
+  ownDetail: { color: 'rgba(255, 255, 255, 0.85)' },
   track: {
     flex: 1,
     minWidth: 60,

@@ -5,6 +5,7 @@ import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import type { DrawMatchState } from '@/shared/wire/drawing';
@@ -65,6 +66,8 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
   const joining = useOneAtATime();
   const leaving = useOneAtATime();
   const wasCancelled = useRef(false);
+  // What was paid and won here shows outside.
+  useEffect(() => () => invalidateWallet(), []);
 
   useEffect(() => {
     if (status !== 'cancelled' || wasCancelled.current) return;

@@ -76,7 +76,8 @@ export function AddFriendScreen() {
         keyExtractor={({ userId }) => userId}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ flexGrow: 1, paddingBottom: bottom }}
+        style={styles.list}
+        contentContainerStyle={[styles.rows, { paddingBottom: bottom }]}
         renderItem={({ item }) => {
           const { userId, blueLevel, pinkLevel, displayId } = item;
           const state = states[userId];
@@ -129,6 +130,9 @@ const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: 16, paddingTop: 14, backgroundColor: colors.background.base },
+  // As wide as the screen: frames are wider than their rows.
+  list: { marginHorizontal: -16 },
+  rows: { flexGrow: 1, paddingHorizontal: 16 },
   id: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
   error: { fontSize: 12.5, lineHeight: 18, color: '#ff9aa6' },
   follow: {

@@ -69,7 +69,17 @@ export function HomeScreen() {
     <NoRoomsHere ownRoomId={ownRoom?._id} onOpenRoom={open} />
   );
 
-  const header = !isMine ? (
+  const header = isMine ? (
+    <MineHeader
+      margin={margin}
+      isWhole={hasAll}
+      ownRoom={ownRoom}
+      subscribedCount={subscribed.length}
+      friends={friendsOnMic(friends, explored)}
+      onOpenRoom={open}
+      onOpenHostCenter={() => change({ hostCenter: true })}
+    />
+  ) : (
     <ExploreHeader
       margin={margin}
       regions={regions}
@@ -79,16 +89,7 @@ export function HomeScreen() {
       onPickSubFilter={setSubFilter}
       onOpenRanking={(ranking) => change({ ranking })}
     />
-  ) : hasAll ? (
-    <MineHeader
-      margin={margin}
-      ownRoom={ownRoom}
-      subscribedCount={subscribed.length}
-      friends={friendsOnMic(friends, explored)}
-      onOpenRoom={open}
-      onOpenHostCenter={() => change({ hostCenter: true })}
-    />
-  ) : null;
+  );
 
   return (
     <AppBackground>

@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
@@ -76,6 +77,13 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           color="#ffffff"
           onPress={() => setOver('gallery')}
         />
+        <InfoRow
+          icon="star"
+          title={t('starred_title')}
+          label="Starred messages"
+          color="#ffffff"
+          onPress={closeThen(() => router.push('/(tabs)/messages/starred'))}
+        />
         {group?.members && (
           <MemberList group={group} me={me} onAdd={() => setOver('add')} onChanged={refresh} />
         )}
@@ -113,5 +121,5 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
 }
 
 const styles = StyleSheet.create({
-  body: { gap: 10, paddingHorizontal: 16, paddingBottom: 16 },
+  body: { gap: 10, padding: 16 },
 });

@@ -62,7 +62,7 @@ export function OnlineFriends({ friends }: { friends: Friend[] }) {
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
-  content: { gap: 6, paddingHorizontal: 12, paddingTop: 10, paddingBottom: 4 },
+  content: { gap: 6, paddingHorizontal: 12, paddingTop: 18, paddingBottom: 4 },
   person: { width: 68, alignItems: 'center', gap: 6 },
   face: { width: 54, height: 54, alignItems: 'center', justifyContent: 'center' },
   ring: {

@@ -5,6 +5,7 @@ import { acceptInboxChat, removeInboxChat } from '@/features/chat/inbox-pages';
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { failureText } from '@/lib/server-error';
 
 async function orTell(request: Promise<unknown>, otherwise: string): Promise<void> {
@@ -13,6 +14,8 @@ async function orTell(request: Promise<unknown>, otherwise: string): Promise<voi
   } catch (error) {
     AppAlert.alert(t('chat:error'), failureText(error, otherwise));
   }
+  // What waited unread there is counted on the tab.
+  await queryClient.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inboxConversations });
 }
 
 export function acceptRequest(chatKey: string): Promise<void> {

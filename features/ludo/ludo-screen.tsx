@@ -75,20 +75,22 @@ export function LudoScreen({ matchId, stake }: LudoScreenProps) {
         </View>
       ) : match?.status === 'in_progress' ? (
         <ScrollView contentContainerStyle={[page, styles.game]}>
-          <View style={styles.head}>
-            <View style={styles.grow}>
-              <CoinLine
-                before={`🎲 ${(match.gameMode ?? 'classic').toUpperCase()} LUDO •`}
-                coins={match.coinBuyIn ?? 0}
-                after=" Coins"
-              />
-              <CoinLine before="Total Pot:" coins={pot} after={` (${splitText(match)}) • 5% fee`} />
+          <View style={styles.above}>
+            <View style={styles.head}>
+              <View style={styles.grow}>
+                <CoinLine
+                  before={`🎲 ${(match.gameMode ?? 'classic').toUpperCase()} LUDO •`}
+                  coins={match.coinBuyIn ?? 0}
+                  after=" Coins"
+                />
+              </View>
+              <Pressable accessibilityRole="button" hitSlop={8} onPress={back} style={styles.small}>
+                <Text numberOfLines={1} style={styles.smallText}>
+                  {t('Minimize')}
+                </Text>
+              </Pressable>
             </View>
-            <Pressable accessibilityRole="button" hitSlop={8} onPress={back} style={styles.small}>
-              <Text numberOfLines={1} style={styles.smallText}>
-                {t('Minimize')}
-              </Text>
-            </Pressable>
+            <CoinLine before="Total Pot:" coins={pot} after={` (${splitText(match)}) • 5% fee`} />
           </View>
           <ErrorBanner error={error} />
           <LudoBoardView
@@ -147,7 +149,8 @@ const styles = StyleSheet.create({
   grow: { flex: 1, minWidth: 0 },
   page: { flexGrow: 1, width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 16, gap: 14 },
   game: { alignItems: 'center', paddingHorizontal: 0 },
-  head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 4 },
+  above: { alignSelf: 'stretch', gap: 4, paddingHorizontal: 16 },
+  head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 10 },
   title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: colors.accent.gold },
   small: {
     minHeight: 36,

@@ -1,7 +1,7 @@
 // The console in which officials find any user and act on them, in every room at once.
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { getOfficialBanQuota, lookupModerationUser } from '@/features/rooms/api';
@@ -45,6 +45,11 @@ export function ModerationScreen() {
     officialTier: user.officialTier ?? user.identity?.officialTier,
   };
   const rights = staffRightsOf(own, quota);
+  const client = useQueryClient();
+  const roles = JSON.stringify(own);
+  // With other roles come other rights.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the roles are why
+  useEffect(() => void client.invalidateQueries({ queryKey: [QUOTA_KEY] }), [client, roles]);
   const [text, setText] = useState('');
   const [term, setTerm] = useState('');
   const [forms, setForms] = useState(FORMS);

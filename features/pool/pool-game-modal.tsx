@@ -10,7 +10,7 @@ import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { PranksLayer, TakeControlButton, usePranks } from '@/features/table-games/player-cards';
 import { type PoolCalledStroke, poolCallouts, simulatePool } from '@/features/table-games/shot-games';
-import { confirmForfeit, peopleOf, ShotResults, TurnBanner } from '@/features/table-games/shot-match';
+import { confirmForfeit, MatchResults, peopleOf, TurnBanner } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
@@ -242,7 +242,7 @@ function Pool({
           </PoolPlayView>
         </>
       ) : result ? (
-        <ShotResults
+        <MatchResults
           result={result}
           people={people}
           recordOf={(id) => {

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLowCinema } from '@/hooks/use-low-cinema';
 import type { CampaignEvent } from '@/shared/wire/campaign';
+import { useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
 import { RoomMusicDisk } from './floating/music-disk';
 import { RoomRocketButton } from './floating/rocket-button';
@@ -37,8 +38,9 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
   const { keyboardOpen, bottom, isModerator } = props;
   const { s, width, height } = useScale();
   const isLowCinema = useLowCinema();
-  // With the music's disk the stack would reach up to the seats of a low window.
-  const isSmall = isLowCinema || (props.isMusicPlaying && height < width * 1.9);
+  const hasBattle = useRoomStore((s) => s.pk.status !== 'idle');
+  // With the music's disk, or below a battle's board, the stack would reach up to the seats of a low window.
+  const isSmall = isLowCinema || ((props.isMusicPlaying || hasBattle) && height < width * 1.9);
   return (
     <View
       aria-hidden={keyboardOpen}

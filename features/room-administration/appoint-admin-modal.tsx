@@ -10,7 +10,7 @@ import { colors } from '@/ui/theme';
 import { adminLimitOf } from './parts/admin-limit';
 import { HalfTab } from './parts/half-tab';
 import { changeAdmin } from './people/change-admin';
-import { PersonRow, RowButton, RowTag } from './people/person-row';
+import { PersonRow, RowButton } from './people/person-row';
 import { type Candidate, useCandidates } from './people/use-candidates';
 import { CardInput } from './settings/card';
 
@@ -27,6 +27,8 @@ const NOTHING = {
   friends: ['💜', 'No friends found', 'Add friends to appoint them as room admins'],
   in_room: ['👥', 'No other members in room', 'People who join your room will appear here'],
 } as const;
+
+const TAGS = { in_room: 'In Room', friend: 'Friend', search: undefined };
 
 const idOf = ({ displayId, customId, userId }: UserIdentity) => displayId || customId || userId.slice(-6);
 
@@ -60,8 +62,7 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
     const isBusy = busy.includes(person.userId);
     const isAdmin = admins.includes(person.userId);
     return (
-      <PersonRow person={person} detail={`@${person.username} • ID: ${idOf(person)}`}>
-        {source !== 'search' && <RowTag text={source === 'friend' ? 'Friend' : 'In Room'} />}
+      <PersonRow person={person} detail={`@${person.username} • ID: ${idOf(person)}`} tag={TAGS[source]}>
         {isBusy ? (
           <ActivityIndicator color={colors.accent.gold} />
         ) : isAdmin ? (

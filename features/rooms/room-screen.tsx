@@ -82,7 +82,12 @@ function Visit({ roomId }: { roomId: string }) {
   );
   useGameInvitations();
   useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId]);
-  const { room, snapshot, error, isLoading, refetch } = useRoomEntry({ roomId, pin, isFocused, wayOut });
+  const { room, isOutline, snapshot, error, isLoading, refetch } = useRoomEntry({
+    roomId,
+    pin,
+    isFocused,
+    wayOut,
+  });
   const isReady = usePostJoinReady(roomId);
   useActivityLoads(roomId, isReady);
   useSheetPrefetch();
@@ -102,6 +107,7 @@ function Visit({ roomId }: { roomId: string }) {
     <Room
       room={room}
       roomId={roomId}
+      isOutline={isOutline}
       snapshot={snapshot}
       isReady={isReady}
       isFocused={isFocused}
@@ -117,6 +123,7 @@ function Visit({ roomId }: { roomId: string }) {
 interface RoomProps {
   room: RoomSnapshot;
   roomId: string;
+  isOutline: boolean;
   snapshot?: RoomSnapshot;
   isReady: boolean;
   isFocused: boolean;
@@ -127,13 +134,22 @@ interface RoomProps {
   onMinimize: () => void;
 }
 
-function Room({ onExit, onMinimize, isFocused, keyboardHeight, onExpandChat, ...input }: RoomProps) {
+function Room({
+  onExit,
+  onMinimize,
+  isOutline,
+  isFocused,
+  keyboardHeight,
+  onExpandChat,
+  ...input
+}: RoomProps) {
   useEffect(() => void recordRender('RoomScreen'));
   const model = useRoomModel(input);
   return (
     <>
       <RoomView
         model={model}
+        isOutline={isOutline}
         isFocused={isFocused}
         keyboardHeight={keyboardHeight}
         onExpandChat={onExpandChat}

@@ -123,7 +123,7 @@ function Pass({ season, progress }: { season: Season; progress?: SeasonProgress 
         bottom={bottom}
         onUnlock={() => pass.setOffered(true)}
       />
-      {pass.isOffered && (
+      {pass.isOffered && !progress?.premium && (
         <PurchaseSheet
           season={season}
           price={price}

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
@@ -17,6 +17,8 @@ const StyledDialogContainer = onDemand(() =>
 export function Overlays() {
   const hasToast = useInAppToastStore((s) => s.currentToast !== null);
   const hasDialog = useDialogStore((s) => s.currentDialog !== null);
+  const [wasAsked, setAsked] = useState(false);
+  if (hasDialog && !wasAsked) setAsked(true);
   const isSignedIn = useAuthStore((s) => s.userId !== null);
   // They also tell that the network is gone, and could not be fetched any more then.
   useEffect(
@@ -31,7 +33,7 @@ export function Overlays() {
     <>
       {isSignedIn && <RoomOverlays />}
       {hasToast && <OverEverything notice={InAppToastBanner} />}
-      {hasDialog && <StyledDialogContainer />}
+      {wasAsked && <StyledDialogContainer />}
     </>
   );
 }

@@ -12,7 +12,7 @@ const asha = { userId: 'u1', displayName: 'Asha' };
 /** The card of somebody who is known already; `routes` answer what its buttons ask for. */
 async function open(props: Partial<UserProfilePopoutModalProps> = {}, routes: Routes = {}, friends = [{}]) {
   useAuthStore.setState({ userId: 'me' });
-  queryClient.setQueryData(['user-profile', 'u1'], { ...asha, username: 'asha' });
+  queryClient.setQueryData(['user-profile', 'u1'], { ...asha, username: 'asha', followerCount: 3 });
   queryClient.setQueryData(['cp-profile', 'u1'], { hasCp: false, partner: null });
   queryClient.setQueryData(['friends'], friends);
   queryClient.setQueryData(['following-list', 'flat'], friends);
@@ -78,6 +78,15 @@ it('asks nothing about somebody anonymous, though the record has the real id', a
   await render(<QueryClientProvider client={queryClient}>{card}</QueryClientProvider>);
   expect(screen.getByRole('header', { name: 'Anonymous' })).toBeVisible();
   expect(calls).toEqual([]);
+});
+
+it('asks for the numbers that the record of a chat lacks', async () => {
+  queryClient.clear();
+  queryClient.setQueryData(['user-profile', 'u1'], { ...asha, username: 'asha' });
+  fakeBackend({ 'GET /users/u1': () => ({ body: { ...asha, followerCount: 1234 } }) });
+  const card = <UserProfilePopoutModal visible user={asha} onClose={nothing} />;
+  await render(<QueryClientProvider client={queryClient}>{card}</QueryClientProvider>);
+  expect(await screen.findByText('1.2k')).toBeVisible();
 });
 
 it('follows a room with its owner, and keeps who had followed both before', async () => {

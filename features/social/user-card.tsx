@@ -10,7 +10,7 @@ import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { copyText } from '@/lib/platform/copy-text';
 import { tapLightly } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import type { UserIdentity } from '@/shared/wire/identity';
+import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { formatLastSeen } from '@/ui/identity/identity-chips';
@@ -52,15 +52,18 @@ type UserCardProps = Omit<UserProfilePopoutModalProps, 'visible'> & { user: User
 
 const PROFILE_FRESH_MS = 15_000;
 
+/** Chats keep a shorter record in the same place, without the numbers. */
+const isWhole = (profile?: PublicUserProfile | null) => profile?.followerCount !== undefined;
+
 /** Seats and lists elsewhere show what the profile knows better. */
 function useProfile(userId: string, isKnown: boolean) {
-  const { data } = useQuery({
+  const { data, isFetching } = useQuery({
     queryKey: APP_QUERY_KEYS.user.profile(userId),
     queryFn: () => getUserProfile(userId),
     enabled: isKnown,
-    staleTime: PROFILE_FRESH_MS,
+    staleTime: ({ state }) => (isWhole(state.data) ? PROFILE_FRESH_MS : 0),
   });
-  const profile = isKnown ? data : null;
+  const profile = isKnown && (isWhole(data) || !isFetching) ? data : null;
   useEffect(() => {
     if (profile) useIdentityCacheStore.getState().setUser({ ...profile, userId });
   }, [profile, userId]);

@@ -1,9 +1,10 @@
 import { onAppForeground } from '@/lib/app-activity';
+import { onReconnected } from '@/lib/event-buses';
 
 /** So late an event may come. */
 const PATIENCE_MS = 4_000;
 
-/** Reads a match again when it should have moved on and nobody has told, and when the phone was away. */
+/** Reads a match again when it should have moved on and nobody has told, and when the phone was away or cut off. */
 export function keepInStep(read: () => Promise<unknown>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let deadline: number | undefined;
@@ -13,7 +14,7 @@ export function keepInStep(read: () => Promise<unknown>) {
     if (!deadline || isOver) return;
     timer = setTimeout(() => void read().finally(wait), Math.max(0, deadline - Date.now()) + PATIENCE_MS);
   };
-  const endAway = onAppForeground(() => void read());
+  const ends = [onAppForeground, onReconnected].map((onReturn) => onReturn(() => void read()));
   return {
     /** When the phase that runs now is over; nothing while nothing runs. */
     expect(next?: number): void {
@@ -23,7 +24,7 @@ export function keepInStep(read: () => Promise<unknown>) {
     end(): void {
       isOver = true;
       clearTimeout(timer);
-      endAway();
+      for (const end of ends) end();
     },
   };
 }

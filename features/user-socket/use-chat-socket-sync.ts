@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { env } from '@/config/env';
 import { catchUpChats, catchUpOpenChat } from '@/features/chat/catch-up';
 import { onAppForeground } from '@/lib/app-activity';
+import { emitReconnected } from '@/lib/event-buses';
 import { queryClient } from '@/lib/query-client';
 import { useAuthStore } from '@/store/auth.store';
 import { useMyConnection } from './connection/use-my-connection';
@@ -21,6 +22,7 @@ export function useChatSocketSync() {
     // The server does not repeat what it sent while nobody listened. At the start the inbox has only just been fetched.
     onOpen: () => {
       void (wasOpen.current ? catchUpChats : catchUpOpenChat)(queryClient);
+      if (wasOpen.current) emitReconnected();
       wasOpen.current = true;
     },
     enabled: Boolean(accessToken),

@@ -9,6 +9,7 @@ import { useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { getLatestBalanceVersion } from '@/lib/balance-guard';
 import * as buses from '@/lib/event-buses';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { caller, signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
@@ -114,6 +115,11 @@ describe('each event changes what hangs on it', () => {
       },
     ],
     ['an invitation to the room one is in', notification('room_invite', { roomId: 'here' }), { stale: list }],
+    [
+      'an agency that sends its host away',
+      notification('agency_request', {}, { title: 'Raagini Live', body: 'No longer a host' }),
+      { toast: toast('Raagini Live', 'No longer a host'), stale: [...list, ['agency-dashboard', '7']] },
+    ],
     ['a notification without words', notification('constructor', {}), { stale: list }],
     [
       'a profile',
@@ -180,6 +186,7 @@ describe('each event changes what hangs on it', () => {
         ['notifications-unread-count'],
         ['season'],
         ['clan-war'],
+        ['agency-dashboard', '7'],
         ['room', '1'],
         ['room', '2'],
       ],
@@ -287,6 +294,23 @@ describe('chats', () => {
       fromRavi({ receiverId: ravi.userId }),
     );
     expect(messages(withRavi())).toHaveLength(before);
+  });
+
+  test('whoever writes again has lifted a block', async () => {
+    const profile = APP_QUERY_KEYS.user.profile(ravi.userId);
+    queryClient.setQueryData(profile, { relation: { blockedMe: true } });
+    await push(fromRavi({ id: 'peace' }));
+    expect(queryClient.getQueryState(profile)?.isInvalidated).toBe(true);
+  });
+
+  test('what comes unread is counted anew, on the tab as in the room', async () => {
+    const counts = [['inbox-conversations'], ['inbox-badge-count'], ['groups']];
+    for (const key of counts) queryClient.setQueryData(key, []);
+    const isStale = () => counts.map((key) => queryClient.getQueryState(key)?.isInvalidated);
+    await push(fromRavi({ id: 'uncounted' }));
+    expect(isStale()).toEqual([true, true, false]);
+    await push({ type: 'GROUP_MESSAGE', payload: { id: 'too', groupId: 'counted', senderId: ravi.userId } });
+    expect(isStale()).toEqual([true, true, true]);
   });
 
   test('a view-once photo can be opened once', async () => {

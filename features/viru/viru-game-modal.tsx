@@ -6,19 +6,24 @@ import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-m
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { usePlayerFrames } from '@/features/table-games/player-cards';
+import { MatchResults, peopleOf } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { useAuthStore } from '@/store/auth.store';
 import { ViruCardWarmup } from './cards/viru-card';
+import { VIRU_SEAT_COLORS } from './match/players';
 import { useViruMatch } from './match/use-viru-match';
 import { Flights } from './table/flights';
-import { ViruPodium } from './table/result-podium';
 import { discardWidthIn, ViruTable } from './table/viru-table';
 
 const SEATS = [2, 3, 4];
 const ACCENT = ['#ec4899', '#8b5cf6'] as const;
+const RESULTS_LOOK = { sign: '🃏', row: 'rgba(19, 9, 43, 0.82)', softText: '#D5CCEB' };
+
+const cardsLeft = (cards?: number): string | undefined =>
+  cards === undefined ? undefined : `${cards} card${cards === 1 ? '' : 's'} left`;
 
 interface ViruGameModalProps {
   visible: boolean;
@@ -72,12 +77,18 @@ function Viru(props: ViruGameModalProps) {
       <View ref={anchors.screenRef} collapsable={false} onLayout={anchors.settle} style={styles.fill}>
         <ViruCardWarmup />
         {result ? (
-          <ViruPodium
+          <MatchResults
             result={result}
-            players={players}
-            userId={userId}
-            cardCounts={state?.cardCounts}
-            frames={frames}
+            people={peopleOf({
+              match,
+              players,
+              result,
+              myUserId: userId,
+              frames,
+              colors: VIRU_SEAT_COLORS,
+            })}
+            recordOf={(id) => cardsLeft(state?.cardCounts?.[id])}
+            look={RESULTS_LOOK}
             onNewTable={session.reset}
           />
         ) : match && isLive ? (

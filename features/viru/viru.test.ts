@@ -2,7 +2,6 @@ import type { ViruCard, ViruState } from '@/shared/wire/party-games';
 import { cardUnder, fanOf } from './cards/fan';
 import { seatsAround } from './match/players';
 import { soundsBetween } from './sound/umo-sounds';
-import { podiumRows, storyOf } from './table/podium';
 import { matchHint, turnText } from './table/words';
 
 const card = (face: string): ViruCard => {
@@ -80,13 +79,4 @@ test('the player on turn is told what fits', () => {
   expect(matchHint({ topCard: card('wild wild'), currentColor: 'red' })?.rest).toBe(
     ' · wild cards always fit',
   );
-});
-
-test('winners stand first, each once; a cancelled match has none', () => {
-  const players = people('a', 'b', 'c');
-  const rows = (status: string) =>
-    podiumRows({ status, winnerUserIds: ['b', 'a'] }, players).map(({ userId, medal }) => userId + medal);
-  expect(rows('finished')).toEqual(['b🥇', 'a🥈', 'c🥉']);
-  expect(rows('cancelled')).toEqual(['a•', 'b•', 'c•']);
-  expect(storyOf({ userId: 'a', hasQuit: true }, 1)).toBe('1 card left · Left the match');
 });

@@ -7,6 +7,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { convertDiamondsToCoins } from './api';
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
 import { goldForDiamonds, LEAST_DIAMONDS, wholeNumber } from './exchange/rules';
+import { spendOnce } from './exchange/spend-once';
 
 const BLUE = '#38bdf8';
 
@@ -43,7 +44,10 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
       return fail('Insufficient Diamonds', `You only have ${available.toLocaleString()} Diamonds available.`);
     await run(async () => {
       try {
-        const { coinsCredited, goldCredited } = await convertDiamondsToCoins(amount);
+        const { coinsCredited, goldCredited } = await spendOnce(
+          { from: 'diamonds', amount, into: 'gold' },
+          () => convertDiamondsToCoins(amount),
+        );
         invalidateWallet();
         const credited = (coinsCredited ?? goldCredited ?? gold).toLocaleString();
         setNotice({

@@ -12,6 +12,7 @@ import { convertSuperDiamondsToGold, convertSuperDiamondsToSuperCoins, requestWi
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
 import { CashoutPackages } from './exchange/cashout-packages';
 import { isUpiId, UPI_EXAMPLE, wholeNumber } from './exchange/rules';
+import { spendOnce } from './exchange/spend-once';
 
 const PURPLE = '#c084fc';
 
@@ -59,9 +60,10 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
     });
   const convert = () =>
     attempt(async () => {
+      const order = { from: 'superDiamonds', amount, into: mode } as const;
       const credited = isGold
-        ? (await convertSuperDiamondsToGold(amount)).goldCredited
-        : (await convertSuperDiamondsToSuperCoins(amount)).superCoinsCredited;
+        ? (await spendOnce(order, () => convertSuperDiamondsToGold(amount))).goldCredited
+        : (await spendOnce(order, () => convertSuperDiamondsToSuperCoins(amount))).superCoinsCredited;
       const [title, coins] = isGold
         ? ['Converted to Gold!', 'Gold Coins']
         : ['Converted to Super Coins!', 'Super Coins'];
@@ -78,7 +80,7 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
       return setNotice({ type: 'error', title: 'Invalid UPI ID', message });
     }
     void attempt(async () => {
-      await requestWithdrawal(sd, upiId);
+      await spendOnce({ from: 'superDiamonds', amount: sd, into: upiId }, () => requestWithdrawal(sd, upiId));
       const [rupees, diamonds] = [inr.toLocaleString('en-IN'), sd.toLocaleString()];
       return {
         title: 'Withdrawal Submitted!',

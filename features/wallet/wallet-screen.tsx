@@ -20,6 +20,7 @@ import { colors, gradients } from '@/ui/theme';
 import { convertAllSd, convertDiamondsToCoins, requestWithdrawal } from './api';
 import { CashoutPackages } from './exchange/cashout-packages';
 import { goldForDiamonds, isUpiId, LEAST_DIAMONDS, UPI_EXAMPLE } from './exchange/rules';
+import { spendOnce } from './exchange/spend-once';
 import { EntryRow } from './history/entry-row';
 import { activityTitle } from './history/entry-texts';
 import { CARD_KEYS, fetchSubscriptionCards } from './subscription-cards';
@@ -174,24 +175,40 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
   const exchange = () => {
     if (amount < LEAST_DIAMONDS) return setMessage('Minimum exchange is 100 Diamonds');
     void attempt(async () => {
-      const { diamondsDebited, coinsCredited } = await convertDiamondsToCoins(amount);
+      const { diamondsDebited, coinsCredited } = await spendOnce(
+        { from: 'diamonds', amount, into: 'gold' },
+        () => convertDiamondsToCoins(amount),
+      );
       setDiamonds('');
       return `Converted ${diamondsDebited ?? diamonds} Diamonds → +${coinsCredited ?? gold} Gold`;
     }, 'Conversion failed');
   };
-  const withdraw = (sd: number) => {
+  const withdraw = (sd: number, inr: number) => {
     if (!isUpiId(upi)) return setMessage('Please enter a valid UPI ID');
     void attempt(async () => {
-      const { cashAmountInr } = await requestWithdrawal(sd, upi.trim());
+      const upiId = upi.trim();
+      const { cashAmountInr = inr } = await spendOnce(
+        { from: 'superDiamonds', amount: sd, into: upiId },
+        () => requestWithdrawal(sd, upiId),
+      );
       return `Withdrawal requested — ₹${cashAmountInr} pending manual review & transfer`;
     }, 'Withdrawal request failed');
   };
   const convertAll = (target: 'gold' | 'super_coin') =>
     attempt(async () => {
-      const { superDiamondsDebited = 0, to } = await convertAllSd(target);
+      const { superDiamondsDebited = superDiamonds, to = target } = await spendOnce(
+        { from: 'superDiamonds', amount: superDiamonds, into: target },
+        () => convertAllSd(target),
+      );
       const coins = to === 'gold' ? 'Gold Coins' : 'Super Coins';
       return `Successfully converted ${superDiamondsDebited.toLocaleString()} Super Diamonds to ${coins}!`;
     }, 'Conversion failed');
+
+  const outcome = !!message && (
+    <Text accessibilityLiveRegion="polite" style={styles.message}>
+      {message}
+    </Text>
+  );
 
   return (
     <View style={styles.exchange}>
@@ -225,6 +242,8 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
             autoCorrect={false}
             style={styles.field}
           />
+          {/* Below the packages nobody would see it. */}
+          {outcome}
           <CashoutPackages balance={superDiamonds} busy={busy} onRedeem={withdraw} />
         </>
       ) : (
@@ -245,11 +264,7 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
           </>
         )
       )}
-      {!!message && (
-        <Text accessibilityLiveRegion="polite" style={styles.message}>
-          {message}
-        </Text>
-      )}
+      {!canWithdraw && outcome}
     </View>
   );
 }

@@ -63,7 +63,7 @@ if (load) loader.__loadBundleAsync = loadWithShared;
 /** After everything that the page shows first. */
 const AHEAD_MS = 4000;
 
-/** For a screen that must open also when the network has just gone. */
+/** For a screen that must open at once, also when the network has just gone. */
 export function fetchCodeAhead(importScreen: () => Promise<unknown>): void {
   setTimeout(() => whenIdle(() => void importScreen().catch(() => {})), AHEAD_MS);
 }

@@ -23,6 +23,7 @@ const BY_FOLDER: [string, AssetFormat][] = [
   ['nine_patches/', 'ninepatch'],
   // Films that fill their frame, without transparency beside them.
   ['levels/level_up/', 'video'],
+  ['moments/', 'video'],
 ];
 /** Published encrypted, with an open copy as the poster. Everything else here that need not be is open. */
 const ENCRYPTED =
@@ -49,6 +50,12 @@ const COSMETICS: [string, string][] = [
 ];
 const ALIASES = {
   new_joiner_frame: 'frame_ruby_gold_wreath',
+  starter_frame: 'first_recharge_frame',
+  gold_patron_frame: 'frame_gold_lion_crest',
+  sovereign_frame: 'frame_pink_crystal_royal',
+  galaxy_orb_frame: 'level_frame_lv130_purple_gold_tiger',
+  agency_host_frame: 'frame_rose_gold_ornate',
+  top_host_frame: 'frame_gold_starry_halo',
   starter_ride: 'ride_tavrio_rickshaw',
   gold_patron_ride: 'ride_flying_carpet',
   sovereign_ride: 'ride_white_tiger',

@@ -1,7 +1,7 @@
 // Voice in party rooms: who sits may talk, unless the seat is muted.
 import type { Person, Room } from '../world/records';
 import { onRoom } from '../world/room-happenings';
-import { seatOf } from '../world/room-seats';
+import { isSilenced, seatOf } from '../world/room-seats';
 import { admit } from '../world/rooms';
 import type { World } from '../world/world';
 import { voiceRooms } from './serve';
@@ -23,7 +23,10 @@ export const roomTicket = (world: World, room: Room, user: Person): Ticket => ({
   room: nameOf(room),
   userId: user.id,
   mayPublish: () => seatOf(room, user.id) !== undefined,
-  isSilenced: () => seatOf(room, user.id)?.isMuted ?? true,
+  isSilenced: () => {
+    const seat = seatOf(room, user.id);
+    return !seat || isSilenced(world, seat);
+  },
   removal: () => removal(world, room, user),
 });
 

@@ -141,7 +141,9 @@ it('stops a merchant in four ways, and takes a transfer back', async () => {
 it('bans a phone for every account, and a voice in every room', async () => {
   const [meera, asha] = await both('bans');
   const socket = await asha.socket('/ws/me');
-  await meera.call('POST', '/admin/devices/ban', { deviceId: 'test-asha', reason: 'Fraud' });
+  const ban = (deviceId: string) => meera.call('POST', '/admin/devices/ban', { deviceId, reason: 'Fraud' });
+  expect((await ban('test-meera')).body.code).toBe('TARGET_IS_ADMIN');
+  await ban('test-asha');
   expect((await socket.closed).code).toBe(4403);
   await expect(signedIn(sandbox, 'asha', 'bans')).rejects.toThrow('DEVICE_BANNED');
   const { bannedDevices } = (await meera.call('GET', '/admin/devices/banned')).body;

@@ -296,10 +296,10 @@ export const routes = forAdmins([
     if (campaign.isPaid) {
       campaign.title = requiredText(body.title, 'A title', LONGEST_TITLE);
       campaign.bannerUrl = text(body.bannerUrl) || null;
-      return;
-    }
-    Object.assign(campaign, eventIn(world, body));
-    if (!campaign.isDraft) watchEnd(world, campaign);
+    } else Object.assign(campaign, eventIn(world, body));
+    if (campaign.isDraft) return;
+    if (!campaign.isPaid) watchEnd(world, campaign);
+    announceChange(world);
   }),
 
   post('/admin/events/:id/start', ({ world, params, body }) => {

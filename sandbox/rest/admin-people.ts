@@ -18,8 +18,16 @@ import { banRequests } from '../world/ban-requests';
 import { iso } from '../world/calendar';
 import { chatBansEverywhere, isInForce } from '../world/chat-bans';
 import { banDevice, deviceBans, liftDeviceBans } from '../world/device-bans';
-import { phoneOf, pushTokens } from '../world/devices';
-import { banOf, deeds, deedsBy, keepRecord, type StaffDeed, unbanAccount } from '../world/moderation';
+import { isUsedByAdmin, phoneOf, pushTokens } from '../world/devices';
+import {
+  banOf,
+  deeds,
+  deedsBy,
+  keepRecord,
+  lengthText,
+  type StaffDeed,
+  unbanAccount,
+} from '../world/moderation';
 import { removals } from '../world/moments';
 import { findAnybody } from '../world/people';
 import type { Person, Room } from '../world/records';
@@ -75,7 +83,7 @@ function entryOf(world: World, deed: StaffDeed & { byId: string }): AuditEntry {
     actor: shownPerson(world, byId),
     targetId,
     target: shownPerson(world, targetId),
-    details: { ...(reason && { reason }), ...(minutes && { minutes }) },
+    details: [reason, minutes && lengthText(minutes)].filter(Boolean).join(', ') || undefined,
   };
 }
 
@@ -141,7 +149,7 @@ export const routes = forAdmins([
         targetUserId: request.targetUserId,
         targetUser: shownPerson(world, request.targetUserId),
         reason: request.reason,
-        durationDays: request.durationDays,
+        durationDays: Math.round(request.durationDays * 1_000) / 1_000,
         durationMinutes:
           request.durationDays < FOR_GOOD_DAYS ? Math.round(request.durationDays * DAY_MINUTES) : undefined,
         reviewedAt: request.reviewedAt === undefined ? null : iso(request.reviewedAt),
@@ -224,11 +232,12 @@ export const routes = forAdmins([
       const person = personNamed(world, name);
       requireReach(user, person);
       banNow(world, user, person, { minutes: null, reason, withDevices: true });
-    } else if (deviceId) banDevice(world, { deviceId, reason });
-    else {
-      const owner = pushTokens(world).get(pushToken) ?? '';
-      banDevice(world, { deviceId: phoneOf(world, owner) ?? null, pushToken, reason });
+      return;
     }
+    const phone = deviceId || phoneOf(world, pushTokens(world).get(pushToken) ?? '');
+    if (phone && isUsedByAdmin(world, phone))
+      throw refuse(403, 'TARGET_IS_ADMIN', 'An administrator uses this device.');
+    banDevice(world, { deviceId: phone ?? null, pushToken: pushToken || null, reason });
   }),
 
   // Who was banned with the phone comes back with it.

@@ -43,7 +43,9 @@ it('pays a withdrawal out once, or gives it back once', async () => {
   const own = (await list()).find(({ username }: { username: string }) => username === 'ravi');
   const diamonds = async () => (await ravi.call('GET', '/me/wallet')).body.superDiamonds;
   const before = await diamonds();
+  const socket = await ravi.socket('/ws/me');
   const refunds = await Promise.all([decide(own._id, 'reject'), decide(own._id, 'reject')]);
+  await socket.next('WALLET_CHANGED');
   expect(refunds.sort()).toEqual([204, 409]);
   expect((await diamonds()) - before).toBe(own.diamondsAmount);
 

@@ -169,7 +169,8 @@ export const routes = [
   get('/clans/:id/applications', ({ world, user, params }): IncomingApplication[] => {
     theirs(world, user, params.id);
     const { id: clanId } = ownFamily(world, user, 'leader', 'officer');
-    return [...applications(world).values()].flatMap((one) => {
+    const newestFirst = [...applications(world).values()].sort((a, b) => b.createdAt - a.createdAt);
+    return newestFirst.flatMap((one) => {
       const applicant = world.people.get(one.userId);
       if (one.clanId !== clanId || one.status !== 'pending' || !applicant) return [];
       const { id, userId, createdAt } = one;

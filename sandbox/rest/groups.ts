@@ -1,5 +1,6 @@
 // Group chats: members, admins, messages.
 import type { GroupChatSummary, GroupDetails, GroupMember } from '@/shared/wire/chat';
+import { answerInFamily } from '../guests/family-chat';
 import { flag, page, requiredText, text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
@@ -173,9 +174,12 @@ export const routes = [
     historyOf(world, groupFor(world, user, params.id), user, query),
   ),
 
-  post('/groups/:id/messages', ({ world, user, params, body }) =>
-    sendMessage(world, groupFor(world, user, params.id), user, textIn(body)),
-  ),
+  post('/groups/:id/messages', ({ world, user, params, body }) => {
+    const chat = groupFor(world, user, params.id);
+    const message = sendMessage(world, chat, user, textIn(body));
+    answerInFamily(world, chat, user, text(body.content));
+    return message;
+  }),
 
   post('/groups/:id/messages/media', ({ world, user, params, body }) =>
     sendMessage(world, groupFor(world, user, params.id), user, {

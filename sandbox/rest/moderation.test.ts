@@ -52,6 +52,13 @@ it('puts somebody out at once, keeps the record, and lets them back when the day
   expect((await ravi.call('GET', '/me')).status).toBe(200);
 });
 
+it('keeps a banned phone from coming back, however long the reason', async () => {
+  const [meera, ravi] = [await signedIn(sandbox, 'meera', 'long'), await signedIn(sandbox, 'ravi', 'long')];
+  const ban = { targetUserId: ravi.userId, durationMinutes: 5, reason: 'लगातार गाली देना '.repeat(9) };
+  await meera.call('POST', '/moderation/temp-ban', ban);
+  expect((await (await ravi.socket('/ws/me')).closed).code).toBe(4403);
+});
+
 it('counts the bans of a day, and refuses the sixth', async () => {
   const deepak = await signedIn(sandbox, 'deepak.c', 'quota');
   const { people } = sandbox.world('quota');
@@ -82,6 +89,40 @@ it('keeps the staff of a country to its people and to the lower tiers', async ()
   expect(await post('meera', 'ban', { reason: 'x', durationDays: 1 })).toBe('TARGET_IS_ADMIN');
   expect(await post('manoj.y', 'role', { tier: null })).toBe('done');
   expect((await deepak.call('GET', '/power-console/stats?country=PK')).status).toBe(403);
+  for (const path of ['temp-ban', 'temp-mute', 'kick-from-room', 'unban', 'unmute', 'ban-requests']) {
+    const body = { targetUserId: id('hina'), durationMinutes: 5, reason: 'x' };
+    expect((await deepak.call('POST', `/moderation/${path}`, body)).body.code).toBe('OTHER_COUNTRY');
+  }
+  const rooms = [...sandbox.world('reach').rooms.values()];
+  for (const [country, status] of Object.entries({ PK: 403, IN: 200 })) {
+    const room = rooms.find((one) => one.country === country)!;
+    expect((await deepak.call('POST', `/rooms/${room.id}/clear-chat`)).status).toBe(status);
+  }
+});
+
+it('keeps somebody silent on every seat, and nobody else', async () => {
+  const [meera, asha, ravi] = [
+    await signedIn(sandbox, 'meera', 'silent'),
+    await signedIn(sandbox, 'asha', 'silent'),
+    await signedIn(sandbox, 'ravi', 'silent'),
+  ];
+  const room = [...sandbox.world('silent').rooms.values()].find(({ name }) => name === 'Sunset Lounge')!;
+  const take = async (person: typeof ravi, seat: number) => {
+    const { body } = await person.call('POST', `/rooms/${room.id}/seats/${seat}/take`);
+    return body.seatsArray.find(({ seatIndex }: { seatIndex: number }) => seatIndex === seat).isMuted;
+  };
+  for (const person of [asha, ravi]) await person.call('POST', `/rooms/${room.id}/join`);
+  const socket = await ravi.socket(`/ws/rooms/${room.id}`);
+  expect(await take(ravi, 6)).toBe(false);
+  await meera.call('POST', '/moderation/temp-mute', { targetUserId: ravi.userId, durationMinutes: 5 });
+  expect((await socket.next('CHAT_BAN_CHANGED')).payload).toMatchObject({ banned: true, scope: 'global' });
+  expect(await take(ravi, 7)).toBe(true);
+  expect(await take(asha, 6)).toBe(false);
+  const unmute = await asha.call('POST', `/rooms/${room.id}/seats/7/mute`, { muted: false });
+  expect(unmute.body.code).toBe('MUTED_BY_STAFF');
+  await meera.call('POST', '/moderation/unmute', { targetUserId: ravi.userId });
+  expect((await socket.next('CHAT_BAN_CHANGED')).payload).toMatchObject({ banned: false });
+  expect(await take(ravi, 8)).toBe(false);
 });
 
 it('founds the agency that the staff of the country approves, once', async () => {

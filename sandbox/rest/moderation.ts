@@ -5,7 +5,9 @@ import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { requestBan } from '../world/ban-requests';
 import {
+  type BanOrder,
   banAccount,
+  banMessage,
   banOf,
   keepRecord,
   mutedUntil,
@@ -22,6 +24,7 @@ import { changeSeat, seatOf } from '../world/room-seats';
 import { evict, KICK_MS, roomOf } from '../world/rooms';
 import { quotaOf, requireReach, requireStaff } from '../world/staff';
 import type { World } from '../world/world';
+import { announceChatBan } from './rooms/administration';
 
 export const DAY_MINUTES = 1_440;
 /** Ten years stand for a ban without an end. */
@@ -38,25 +41,24 @@ function target(world: World, user: Person, value: unknown, need: 'hasAccess' | 
 export const minutesIn = (body: Record<string, unknown>) =>
   number(body.durationMinutes) || (number(body.durationDays) ?? 0) * DAY_MINUTES;
 
-/** Mutes or frees the seat that somebody holds now. */
-function muteSeat(world: World, person: Person, until: number | null) {
+/** Tells the room that somebody is in whether they may speak and write now. */
+function tellOfMute(world: World, person: Person) {
   const room = roomOf(world, person.id);
-  const seat = room && seatOf(room, person.id);
+  if (!room) return;
+  announceChatBan(world, room, person);
+  const seat = seatOf(room, person.id);
   if (!seat) return;
-  changeSeat(world, room, seat.seatIndex, { isMuted: until !== null });
+  const until = mutedUntil(world, person.id);
   const payload = { seatIndex: seat.seatIndex, mutedUntil: until && new Date(until).toISOString() };
   world.broadcast(room.id, 'MODERATION_MUTE', payload, { numbered: false });
+  // Last, as the room itself may have muted this seat.
+  changeSeat(world, room, seat.seatIndex, {});
 }
 
-/** Puts somebody out of Tavrio and of the room they are in; null is for good. */
-export function banNow(
-  world: World,
-  user: Person,
-  person: Person,
-  ban: { minutes: number | null; reason: string; withDevices?: boolean },
-): void {
+/** Puts somebody out of Tavrio and of the room they are in. */
+export function banNow(world: World, user: Person, person: Person, ban: BanOrder): void {
   const room = roomOf(world, person.id);
-  if (room) evict(world, room, person.id, ban.reason);
+  if (room) evict(world, room, person.id, banMessage(world, ban));
   banAccount(world, person, ban);
   const { minutes, reason } = ban;
   keepRecord(world, user, person, { kind: ban.withDevices ? 'device_ban' : 'ban', reason, minutes });
@@ -90,9 +92,9 @@ export const routes = [
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the mute lasts.');
     muteEverywhere(world, person.id, minutes);
     keepRecord(world, user, person, { kind: 'mute', reason: text(body.reason), minutes });
-    muteSeat(world, person, mutedUntil(world, person.id));
+    tellOfMute(world, person);
     world.clock.after(minutes * 60_000 + 1, () => {
-      if (mutedUntil(world, person.id) === null) muteSeat(world, person, null);
+      if (mutedUntil(world, person.id) === null) tellOfMute(world, person);
     });
     const room = roomOf(world, person.id);
     if (room) note(world, room, user, 'staff_mute', { target: person, durationMinutes: minutes });
@@ -111,7 +113,7 @@ export const routes = [
     const person = target(world, user, body.targetUserId, 'acts');
     if (!unmuteEverywhere(world, person.id)) throw refuse(409, 'NOT_MUTED', 'This user is not muted.');
     keepRecord(world, user, person, { kind: 'unmute', reason: '' });
-    muteSeat(world, person, null);
+    tellOfMute(world, person);
     const room = roomOf(world, person.id);
     if (room) note(world, room, user, 'staff_unmute', { target: person });
     return {};

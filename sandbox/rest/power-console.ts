@@ -22,11 +22,12 @@ import { dayStart, iso } from '../world/calendar';
 import { cosmeticsForRent, giveCosmetic, looksOf } from '../world/cosmetics';
 import { goldOf, invitesOf } from '../world/invites';
 import { banOf, deedsBy, keepRecord, recordOf, titleOf } from '../world/moderation';
+import { notify } from '../world/notifications';
 import { isOnline } from '../world/people';
 import { monthlyExpOf, rechargedInr } from '../world/recharges';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
-import { bansLeft, requireReach, requireStaff } from '../world/staff';
+import { bansLeft, requireCountry, requireReach, requireStaff } from '../world/staff';
 import { walletOf } from '../world/wallets';
 import { changeLooks } from '../world/wardrobe';
 import type { World } from '../world/world';
@@ -54,18 +55,16 @@ interface Region {
 function regionOf(world: World, user: Person, wanted?: string): Region {
   const rights = requireStaff(world, user, 'supervises');
   const country = wanted || user.country;
-  if (country !== user.country && !rights.hasEveryCountry)
-    throw refuse(403, 'OTHER_COUNTRY', 'You look after your own country only.');
+  requireCountry(user, country);
   const people = [...world.people.values()].filter((one) => one.country === country && !one.isAdmin);
   return { country, rights, people };
 }
 
 /** Somebody of the caller's region, to look at. */
 function citizen(world: World, user: Person, id: string): Person {
-  const rights = requireStaff(world, user, 'supervises');
+  requireStaff(world, user, 'supervises');
   const person = personById(world, id);
-  if (person.country !== user.country && !rights.hasEveryCountry)
-    throw refuse(403, 'OTHER_COUNTRY', 'This user lives in another country.');
+  requireCountry(user, person.country);
   return person;
 }
 
@@ -338,6 +337,11 @@ export const routes = [
       throw refuse(400, 'INVALID_INPUT', 'Choose something from the list, for 7 or 30 days.');
     giveCosmetic(world, person.id, item.assetKey, 'reward', days);
     keepRecord(world, user, person, { kind: 'trial_grant', reason: `${item.name}, ${days} days` });
+    notify(world, person.id, {
+      category: 'cosmetic',
+      title: `${item.name} is yours for ${days} days`,
+      body: 'It waits in your backpack.',
+    });
     return { message: `${person.displayName} can wear ${item.name} for ${days} days.` };
   }),
 

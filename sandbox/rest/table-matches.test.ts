@@ -54,7 +54,7 @@ test('a table fills, plays, hides each hand from the others, and pays its pot on
   const { match, result } = (await asha.call<TableAnswer>('GET', path)).body;
   expect(match?.status).toBe('finished');
   const paid = Object.values(result?.rewards ?? {}).reduce((sum, coins) => sum + coins, 0);
-  expect(paid).toBe(2_850);
+  expect(paid).toBe(1_900);
   expect(gold(ravi)).toBe(before[1]! - 1_000);
   expect(gold(asha)).toBe(before[0]! - 1_000 + (result?.rewards?.[asha.userId] ?? 0));
   expect((await asha.call('GET', '/games/table/active')).body).toEqual({ match: null });

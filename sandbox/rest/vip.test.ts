@@ -1,8 +1,10 @@
 /** @jest-environment node */
+import { FIRST_RECHARGE_TIERS } from '@/shared/top-up-packs';
 import type { CoronationPage, CourtOverview } from '@/shared/wire/court';
 import type { VipStatus } from '@/shared/wire/vip';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
+import { holdingsOf } from '../world/inventory';
 import { holdRank } from '../world/ranks';
 import { creditPack, packOf } from '../world/recharges';
 import { pay, walletOf } from '../world/wallets';
@@ -43,6 +45,23 @@ it('recharging brings SVIP, and SVIP gold once a day', async () => {
   world.clock.set(world.now() + DAY_MS);
   expect([await claim(), gold() - before]).toEqual([200, 30_000]);
 });
+
+it.each(['topup_59', 'topup_579', 'topup_5799'])(
+  'a first purchase of %s hands over all it promises, once',
+  async (id) => {
+    const { world, person } = await enter(id.replace('_', '-'), 'kabir');
+    const pack = packOf(id);
+    const owned = () => holdingsOf(world, person.id).map(({ key, until }) => `${key} ${until}`);
+    creditPack(world, person.id, pack);
+    const after = owned();
+    const worn = FIRST_RECHARGE_TIERS[pack.firstRechargeTier!].items.filter(
+      ({ type }) => type === 'frame' || type === 'ride',
+    );
+    for (const { assetKey } of worn) expect(after.join()).toContain(assetKey);
+    expect(creditPack(world, person.id, pack).coinsCredited).toBe(pack.totalGold);
+    expect(owned()).toEqual(after);
+  },
+);
 
 it('days of a higher tier do not take away the months of the lower one', async () => {
   const { world, person } = await enter('trials', 'ravi');

@@ -58,7 +58,7 @@ test('a match runs to its payout with a robot and somebody who never moves; nobo
   expect(match?.status).toBe('finished');
   expect(leaks).toEqual([]);
   expect(heard).toBeGreaterThan(10);
-  expect(Object.values(result!.rewards!)).toEqual([2_850]);
+  expect(Object.values(result!.rewards!)).toEqual([1_900]);
 });
 
 test('the server plays for who misses a turn, and shows the fifth time the door', async () => {

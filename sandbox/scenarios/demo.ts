@@ -1,6 +1,10 @@
 // The world that `npm start` opens: an evening on which a lot is going on.
 import { avatarPictures, roomPicture } from '../cdn/pictures';
+import { beginAgencyMonths } from '../world/agency-targets';
+import { beginCampaigns } from '../world/campaigns';
 import { beginLeague } from '../world/family-league';
+import { beginWars } from '../world/family-wars';
+import { beginGamePrizes } from '../world/game-boards';
 import { demoPasswordHash } from '../world/passwords';
 import { defaultAvatar, newPerson } from '../world/people';
 import { stableId } from '../world/random';
@@ -317,6 +321,10 @@ export function buildDemo(world: World): void {
   keepShowing(world, world.rooms.get(roomId('Cricket Fever Live'))!, 'lastover_04');
   addSociety(world, person, people.slice(demoPeople.length));
   beginLeague(world);
+  beginWars(world);
+  beginGamePrizes(world);
+  beginAgencyMonths(world);
+  beginCampaigns(world);
   addChats(world, person);
   addLongChats(world, person);
   addMoments(world, person, people.slice(demoPeople.length));

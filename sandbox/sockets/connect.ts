@@ -18,6 +18,9 @@ export const CLOSE = {
   joinedElsewhere: 4409,
 } as const;
 
+/** A close frame has room for 123 bytes; a letter that is cut in two takes up to three. */
+const fitting = (reason?: string) => reason && Buffer.from(reason).subarray(0, 120).toString();
+
 /** The user that the `token` of the address names; closes the socket when there is none. */
 export function signIn(world: World, socket: WebSocket, request: FastifyRequest): Person | null {
   const { token = '', deviceId = '' } = request.query as { token?: string; deviceId?: string };
@@ -29,7 +32,7 @@ export function signIn(world: World, socket: WebSocket, request: FastifyRequest)
   }
   const ban = user.banned?.message ?? world.bannedDevices.get(deviceId || session.deviceId);
   if (ban !== undefined) {
-    socket.close(CLOSE.refused, ban);
+    socket.close(CLOSE.refused, fitting(ban));
     return null;
   }
   return user;
@@ -56,7 +59,7 @@ export function connect(
     send: (frame) => socket.send(toWire(frame, origin)),
     close(code, reason) {
       connections.all.delete(connection);
-      socket.close(code, reason);
+      socket.close(code, fitting(reason));
     },
   };
   connections.all.add(connection);

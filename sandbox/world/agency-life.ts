@@ -4,10 +4,11 @@ import type { AgencyDashboard, Agency as AgencyRecord, AgencyRequest } from '@/s
 import { refuse } from '../http/refusal';
 import { type Agency, type Application, agencies, agencyOf } from './agencies';
 import { monthOf, progressOf } from './agency-targets';
-import { monthKey } from './calendar';
+import { dayStart, monthKey } from './calendar';
+import { giveCosmetic } from './cosmetics';
 import { notify } from './notifications';
 import { standingOf } from './rankings';
-import { answerFor } from './real-people';
+import { answerFor, answerForStaff, expectVisitors } from './real-people';
 import type { Person } from './records';
 import { exchange, walletOf } from './wallets';
 import { type World, worldState } from './world';
@@ -28,6 +29,9 @@ export function agencyByIdOrCode(world: World, name: string): Agency {
 export const pendingOf = ({ applications }: Agency, userId: string): Application | undefined =>
   applications.find((one) => one.userId === userId && one.status === 'pending');
 
+const isFree = (world: World, userId: string): boolean =>
+  !agencyOf(world, userId) && ![...agencies(world).values()].some((agency) => pendingOf(agency, userId));
+
 /** The real country, also of somebody who hides it. */
 function requireSameCountry(agency: Agency, person: Person): void {
   if (person.country !== agency.country)
@@ -36,8 +40,10 @@ function requireSameCountry(agency: Agency, person: Person): void {
 
 function admit(world: World, agency: Agency, person: Person): void {
   // Whatever was received before does not count here.
-  Object.assign(monthOf(world, person.id), { sc: 0, todaySc: 0, validDays: 0, hours: 0 });
+  const workedTo = dayStart(world.now());
+  Object.assign(monthOf(world, person.id), { sc: 0, todaySc: 0, validDays: 0, hours: 0, workedTo });
   agency.members.add(person.id);
+  giveCosmetic(world, person.id, 'agency_host_frame', 'reward');
   for (const other of agencies(world).values()) {
     other.invited.delete(person.id);
     other.applications = other.applications.filter(
@@ -224,8 +230,7 @@ export function requestAgency(
     createdAt: world.now(),
   };
   all.unshift(request);
-  const staff = [...world.people.values()].filter(({ isAdmin }) => isAdmin).map(({ id }) => id);
-  answerFor(world, staff, () => {
+  answerForStaff(world, () => {
     if (request.status === 'pending') answerFounding(world, request, true);
   });
 }
@@ -260,6 +265,12 @@ export function answerFounding(
     };
     agencies(world).set(agency.id, agency);
     admit(world, agency, founder);
+    expectVisitors(
+      world,
+      agency.id,
+      ({ id, country }) => agencies(world).has(agency.id) && country === agency.country && isFree(world, id),
+      (person) => apply(world, agency, person),
+    );
   }
   notify(world, founder.id, {
     category: 'agency_request',

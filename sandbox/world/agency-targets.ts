@@ -8,6 +8,11 @@ import type {
 } from '@/shared/wire/agency';
 import { type Agency, agencies, agencyOf } from './agencies';
 import { dateKey, dayStart, monthEnd, monthKey, monthStart } from './calendar';
+import { giveCosmetic } from './cosmetics';
+import { holds } from './inventory';
+import { notify } from './notifications';
+import { whenOver } from './periods';
+import { realPeople } from './real-people';
 import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
@@ -20,6 +25,7 @@ const MILLION = 1_000_000;
 export const BASE_SHARE = 0.2;
 const HOST_BONUS = 0.45;
 const OWNER_SHARE = 0.1;
+const TOP_HOST_FRAME = 'top_host_frame';
 const SMALL_TIERS = { upTo: 250 * MILLION, minValidDays: 8, minTotalHours: 15 };
 
 export const TIERS: TargetTier[] = [10, 25, 50, 80, 120, 180, 250, 400, 600, 1_000].map((millions, index) => {
@@ -40,6 +46,8 @@ interface HostMonth {
   today: string;
   validDays: number;
   hours: number;
+  /** The last day on which a simulated host has worked. */
+  workedTo: number;
   settlement?: Settlement;
 }
 
@@ -54,51 +62,77 @@ interface Settlement {
   ownerSd: number;
 }
 
+const DAYS = 30;
+
+/** What simulated hosts are like; a few earn as much as all the others. */
+function characterOf(world: World, userId: string) {
+  const isLeader = agencyOf(world, userId)?.leaderId === userId;
+  const { next } = world.random(`host ${userId}`);
+  const talent = isLeader ? 0.72 : next();
+  const diligence = isLeader ? 0.8 : 0.15 + 0.85 * next() ** 0.6;
+  return {
+    diligence,
+    hoursADay: 0.9 + 2.4 * talent * diligence,
+    monthlySc: (230 * talent ** 8 + 17 * talent) * MILLION,
+  };
+}
+
 /** By month and host. The demo's hosts are as far in their month as the calendar is. */
 const months = worldState((world) => {
   const now = world.now();
-  const key = monthKey(now);
-  const random = world.random('targets');
-  const passed = (now - monthStart(now)) / (monthEnd(now) - monthStart(now));
-  const days = Math.ceil((now - monthStart(now)) / DAY_MS);
+  const start = monthStart(now);
+  const days = Math.ceil((now - start) / DAY_MS);
   const known = new Map<string, HostMonth>();
-  for (const { members, leaderId } of agencies(world).values())
+  for (const { members } of agencies(world).values())
     for (const userId of members) {
-      const talent = userId === leaderId ? 0.72 : random.next();
-      const diligence = userId === leaderId ? 0.8 : 0.15 + 0.85 * random.next() ** 0.6;
-      const validDays = Math.min(days, Math.max(1, Math.round(days * diligence)));
-      // A few earn as much as all the others.
-      const sc = Math.round((230 * talent ** 8 + 17 * talent) * MILLION * passed);
-      known.set(`${key}:${userId}`, {
-        sc,
-        todaySc: Math.round((sc / days) * (0.3 + random.next())),
-        today: dateKey(now),
-        validDays,
-        hours: Math.round(validDays * (0.9 + 2.4 * talent * diligence) * 10) / 10,
+      const { diligence, hoursADay, monthlySc } = characterOf(world, userId);
+      const after = (days: number) => ({
+        sc: Math.round((monthlySc * days) / DAYS),
+        validDays: Math.max(1, Math.round(days * diligence)),
+        hours: Math.round(days * diligence * hoursADay * 10) / 10,
+        workedTo: dayStart(now),
       });
-      // The month before is over, and nobody has settled it yet.
-      const whole = { sc: Math.round((190 * talent ** 8 + 15 * talent) * MILLION), todaySc: 0, today: '' };
-      known.set(`${monthKey(monthStart(now) - DAY_MS)}:${userId}`, {
-        ...whole,
-        validDays: Math.round(30 * diligence),
-        hours: Math.round(30 * diligence * (0.9 + 2.4 * talent * diligence)),
-      });
+      const todaySc = Math.round((monthlySc / DAYS) * (0.3 + diligence));
+      known.set(`${monthKey(now)}:${userId}`, { ...after(days), todaySc, today: dateKey(now) });
+      // The month before was forgotten: its bonuses wait for an administrator.
+      known.set(`${monthKey(start - DAY_MS)}:${userId}`, { ...after(DAYS), todaySc: 0, today: '' });
     }
   return known;
 });
 
-/** The running month of a member, on this very day. */
-export function monthOf(world: World, userId: string): HostMonth {
-  const key = `${monthKey(world.now())}:${userId}`;
-  const today = dateKey(world.now());
+/** The days since somebody last looked, of a host who is simulated. */
+function work(world: World, userId: string, month: HostMonth, at: number): void {
+  const today = dayStart(at);
+  if (month.workedTo >= today) return;
+  const isSimulated = agencyOf(world, userId) && !realPeople(world).has(userId);
+  const { diligence, hoursADay, monthlySc } = characterOf(world, userId);
+  for (let day = month.workedTo + DAY_MS; isSimulated && day <= today; day += DAY_MS) {
+    const { next } = world.random(`host ${userId} ${dateKey(day)}`);
+    const isThere = next() < diligence;
+    month.todaySc = isThere ? Math.round((monthlySc / DAYS / diligence) * (0.5 + next())) : 0;
+    month.sc += month.todaySc;
+    month.validDays += isThere ? 1 : 0;
+    month.hours += isThere ? hoursADay : 0;
+  }
+  month.workedTo = today;
+}
+
+/** The month of a member as it stands at some time. */
+function monthAt(world: World, userId: string, at: number): HostMonth {
+  const key = `${monthKey(at)}:${userId}`;
+  const today = dateKey(at);
   let month = months(world).get(key);
   if (!month) {
-    month = { sc: 0, todaySc: 0, today: '', validDays: 0, hours: 0 };
+    month = { sc: 0, todaySc: 0, today, validDays: 0, hours: 0, workedTo: monthStart(at) - DAY_MS };
     months(world).set(key, month);
   }
   if (month.today !== today) Object.assign(month, { today, todaySc: 0 });
+  work(world, userId, month, at);
   return month;
 }
+
+/** The running month of a member, on this very day. */
+export const monthOf = (world: World, userId: string): HostMonth => monthAt(world, userId, world.now());
 
 const lastSeen = worldState(() => new Map<string, string>());
 
@@ -207,43 +241,89 @@ export function targetStatusOf(world: World, user: Person): HostTargetStatus {
   if (!agencyOf(world, user.id)) return common;
   countDay(world, user.id);
   const progress = progressOf(world, user.id);
-  return { ...common, topHostActive: progress.sdTargetMet && progress.timeMet === true, progress };
+  const topHostActive = progress.sdTargetMet && progress.timeMet === true;
+  if (topHostActive && !holds(world, user.id, TOP_HOST_FRAME)) {
+    const untilNextIsOver = monthEnd(monthEnd(world.now())) - world.now();
+    giveCosmetic(world, user.id, TOP_HOST_FRAME, 'reward', Math.ceil(untilNextIsOver / DAY_MS));
+  }
+  return { ...common, topHostActive, progress };
+}
+
+function lookAtAll(world: World, at: number): void {
+  for (const { members } of agencies(world).values())
+    for (const userId of members) monthAt(world, userId, at);
 }
 
 /** Every host's month, the best first. */
-export const hostMonths = (world: World, key = monthKey(world.now())) =>
-  [...months(world)]
+export function hostMonths(world: World, key = monthKey(world.now())) {
+  if (key === monthKey(world.now())) lookAtAll(world, world.now());
+  return [...months(world)]
     .filter(([name]) => name.startsWith(`${key}:`))
     .map(([name, month]) => ({ id: name, hostId: name.slice(key.length + 1), ...month }))
     .sort((a, b) => b.sc - a.sc);
+}
+
+function settlementOf(world: World, hostId: string, month: HostMonth): Settlement {
+  const tier = TIERS.findLast(({ scAmount }) => month.sc >= scAmount);
+  const obstacle = !agencyOf(world, hostId)
+    ? 'left_agency'
+    : !tier
+      ? 'below_target'
+      : isMet(tier, month)
+        ? null
+        : 'time_not_met';
+  return {
+    at: world.now(),
+    paid: !obstacle,
+    reason: obstacle ?? 'paid',
+    tier: tier?.tier ?? 0,
+    hostSd: obstacle ? 0 : (tier?.hostBonusSd ?? 0),
+    ownerSd: obstacle ? 0 : Math.floor((tier?.scAmount ?? 0) * OWNER_SHARE),
+  };
+}
+
+const monthName = (key: string) =>
+  new Date(`${key}-15`).toLocaleDateString('en-US', { month: 'long', year: 'numeric' });
+
+function payBonus(world: World, userId: string, sd: number, type: string, key: string): void {
+  pay(world, userId, 'superDiamonds', sd, type, monthName(key));
+  notify(world, userId, {
+    category: 'agency_target_settled',
+    title: type === 'agency_bonus' ? 'You reached your monthly target!' : 'Your hosts reached their targets!',
+    body: `Your bonus for ${monthName(key)} is ${sd.toLocaleString('en-IN')} Super Diamonds.`,
+  });
+}
 
 /** Pays the bonuses of all months that are over and still open. */
 export function settleMonths(world: World): { settled: number; paid: number } {
   const running = monthKey(world.now());
+  const shares = new Map<string, number>();
   let [settled, paid] = [0, 0];
   for (const [name, month] of months(world)) {
     const [key = '', hostId = ''] = name.split(':');
     if (key >= running || month.settlement) continue;
-    const agency = agencyOf(world, hostId);
-    const tier = TIERS.findLast(({ scAmount }) => month.sc >= scAmount);
-    const reason = !agency
-      ? 'left_agency'
-      : !tier
-        ? 'below_target'
-        : isMet(tier, month)
-          ? 'paid'
-          : 'time_not_met';
-    const isPaid = reason === 'paid';
-    const hostSd = isPaid ? (tier?.hostBonusSd ?? 0) : 0;
-    const ownerSd = isPaid ? Math.floor((tier?.scAmount ?? 0) * OWNER_SHARE) : 0;
-    month.settlement = { at: world.now(), paid: isPaid, reason, tier: tier?.tier ?? 0, hostSd, ownerSd };
+    const { hostSd, ownerSd, ...outcome } = settlementOf(world, hostId, month);
+    month.settlement = { hostSd, ownerSd, ...outcome };
     settled += 1;
-    if (!isPaid || !agency) continue;
+    if (!outcome.paid) continue;
     paid += 1;
-    pay(world, hostId, 'superDiamonds', hostSd, 'agency_bonus', key);
-    pay(world, agency.leaderId, 'superDiamonds', ownerSd, 'agency_owner_bonus', key);
+    payBonus(world, hostId, hostSd, 'agency_bonus', key);
+    const share = `${key}:${agencyOf(world, hostId)!.leaderId}`;
+    shares.set(share, (shares.get(share) ?? 0) + ownerSd);
+  }
+  for (const [name, sd] of shares) {
+    const [key = '', leaderId = ''] = name.split(':');
+    payBonus(world, leaderId, sd, 'agency_owner_bonus', key);
   }
   return { settled, paid };
+}
+
+export function beginAgencyMonths(world: World): void {
+  months(world);
+  whenOver(world, monthStart, monthEnd, (_, end) => {
+    lookAtAll(world, end - 1);
+    settleMonths(world);
+  });
 }
 
 /** Who would reach the first tier at the pace of the month so far is on track. */

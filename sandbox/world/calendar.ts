@@ -30,3 +30,7 @@ export function monthStart(time: number): number {
 
 /** When the next month begins: 32 days on lie in it, whatever this one's length. */
 export const monthEnd = (time: number) => monthStart(monthStart(time) + 32 * DAY_MS);
+
+export const dayEnd = (time: number) => dayStart(time) + DAY_MS;
+
+export const weekEnd = (time: number) => weekStart(time) + 7 * DAY_MS;

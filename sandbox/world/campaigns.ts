@@ -1,14 +1,17 @@
 // Campaigns: what runs, who leads, what there is to win. Whoever gives, plays or is given gifts now climbs.
 import type { CampaignBoard, CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
 import { coupleOf, partnerOf } from './bonds';
+import { dateKey } from './calendar';
 import { cosmeticOf, giveCosmetic } from './cosmetics';
 import { families, familyOf } from './families';
 import { give } from './inventory';
 import { notify } from './notifications';
 import { stableId } from './random';
+import { realPeople } from './real-people';
 import type { Person } from './records';
 import { onRoom } from './room-happenings';
 import { campaignThemes } from './room-themes';
+import { rankedCreators } from './share-promo';
 import { onMoneyMoved, pay } from './wallets';
 import { type World, worldState } from './world';
 
@@ -29,6 +32,8 @@ export interface Campaign {
   isDraft?: boolean;
   /** The winners have their prizes. */
   isPaid?: boolean;
+  /** When it is over the next one begins, under this name and for so many days. */
+  repeats?: { as: string; days: number };
 }
 
 const theme = (key: string): Partial<CampaignReward> => ({ themeKeys: [key], themeDays: 30 });
@@ -115,6 +120,11 @@ const PLANNED: [slug: string, title: string, hours: number, boards: string[], Ca
 const onBoards = (boards: string[], rewards: CampaignReward[]) =>
   Object.fromEntries(boards.map((board) => [board, rewards]));
 
+const REPEATED: Record<string, Campaign['repeats']> = {
+  'top-gifter-week-52': { as: 'top-gifter', days: 7 },
+  'star-host-december': { as: 'star-host', days: 30 },
+};
+
 /** What administrators have in preparation: slug, title, days until it begins. */
 const AHEAD: [slug: string, title: string, days: number, isDraft: boolean][] = [
   ['new-year-countdown', 'New Year Countdown', 4, false],
@@ -130,7 +140,8 @@ function planned(world: World): Campaign[] {
       const startsAt = Math.min(endsAt, world.now()) - 4 * DAY_MS;
       const isPaid = endsAt < world.now();
       const common = { id, slug, title, startsAt, endsAt, isPaid };
-      return { ...common, rewards: onBoards(boards, rewards), accent: ACCENTS[slug] };
+      const repeats = REPEATED[slug];
+      return { ...common, rewards: onBoards(boards, rewards), accent: ACCENTS[slug], repeats };
     }),
     ...AHEAD.map(([slug, title, days, isDraft]) => {
       const startsAt = world.now() + days * DAY_MS;
@@ -146,6 +157,9 @@ export const campaigns = worldState((world) => {
   for (const campaign of all) if (!campaign.isDraft && !campaign.isPaid) watchEnd(world, campaign);
   return all;
 });
+
+/** Their days are counted from the beginning of the world. */
+export const beginCampaigns = (world: World): void => void campaigns(world);
 
 export function phaseOf(world: World, { isDraft, startsAt, endsAt }: Campaign): string {
   if (isDraft) return 'draft';
@@ -170,11 +184,18 @@ export function shownCampaign(world: World, campaign: Campaign): CampaignEvent {
 
 const NAMES: Record<string, string> = { top_gifter: 'gifter', star_host: 'host' };
 
-/** Points of everybody by board, on top of what they had when the world began. */
+/** What people did while a campaign ran, by campaign, board and who it was. */
 const earned = worldState(() => new Map<string, number>());
 
-const add = (world: World, board: string, id: string, points: number) =>
-  earned(world).set(`${board}:${id}`, (earned(world).get(`${board}:${id}`) ?? 0) + points);
+const earnedKey = (campaign: Campaign, board: string, id: string) => `${campaign.id}:${board}:${id}`;
+
+function add(world: World, board: string, id: string, points: number): void {
+  for (const campaign of campaigns(world)) {
+    if (phaseOf(world, campaign) !== 'active') continue;
+    const key = earnedKey(campaign, board, id);
+    earned(world).set(key, (earned(world).get(key) ?? 0) + points);
+  }
+}
 
 onRoom('gifted', (world, _room, { sender, receivers, coins }) => {
   add(world, 'gifter', sender.id, coins);
@@ -197,8 +218,8 @@ interface Runner {
   userName: string;
   avatarUrl: string | null;
   avatarFrame: string | null;
-  /** Strength at the beginning of the world. */
-  start: number;
+  /** Points that a simulated one makes in a day. */
+  daily: number;
 }
 
 function runnersOf(world: World, board: string): Runner[] {
@@ -208,7 +229,7 @@ function runnersOf(world: World, board: string): Runner[] {
       userName: name,
       avatarUrl,
       avatarFrame: null,
-      start: level ** 2 * 9_000,
+      daily: level ** 2 * 2_250,
     }));
   const level = ({ blueLevel, pinkLevel }: Person) => (board === 'host' ? pinkLevel : blueLevel);
   return [...world.people.values()]
@@ -218,24 +239,43 @@ function runnersOf(world: World, board: string): Runner[] {
       userName: person.displayName,
       avatarUrl: person.avatarUrl,
       avatarFrame: person.avatarFrame,
-      start: (level(person) - 1) ** 2 * 1_250,
+      daily: (level(person) - 1) ** 2 * 320,
     }));
 }
 
+/** For how many days somebody's simulated deeds count: those of real people only before the world began. */
+function simulatedDays(world: World, { startsAt, endsAt }: Campaign, isReal: boolean): number {
+  if (world.now() < startsAt) return 0;
+  const until = Math.min(world.now(), endsAt);
+  // Nobody wants to find an empty board: the first hour counts at once.
+  return isReal
+    ? Math.max(0, Math.min(until, world.beganAt) - startsAt) / DAY_MS
+    : Math.max(HOUR_MS, until - startsAt) / DAY_MS;
+}
+
 /** Everybody with points, the first first. */
-function rankingOf(world: World, board: string) {
-  const scoreOf = ({ id, start }: Runner) =>
-    Math.round(start * (0.6 + world.random(`campaign:${board}:${id}`).next() * 0.8)) +
-    (earned(world).get(`${board}:${id}`) ?? 0);
+function rankingOf(world: World, campaign: Campaign, board: string) {
+  const real = realPeople(world);
+  const days = {
+    real: simulatedDays(world, campaign, true),
+    simulated: simulatedDays(world, campaign, false),
+  };
+  const scoreOf = ({ id, daily }: Runner) => {
+    const key = earnedKey(campaign, board, id);
+    const luck = 0.6 + world.random(key).next() * 0.8;
+    return (
+      Math.round(daily * luck * (real.has(id) ? days.real : days.simulated)) + (earned(world).get(key) ?? 0)
+    );
+  };
   return runnersOf(world, board)
     .map((runner) => ({ ...runner, score: scoreOf(runner) }))
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score);
 }
 
-function boardOf(world: World, key: string, user: Person): CampaignBoard {
+function boardOf(world: World, campaign: Campaign, key: string, user: Person): CampaignBoard {
   const board = NAMES[key] ?? key;
-  const ranked = rankingOf(world, board);
+  const ranked = rankingOf(world, campaign, board);
   const ownId = board === 'family' ? familyOf(world, user.id)?.id : user.id;
   const rank = ranked.findIndex(({ id }) => id === ownId) + 1;
   return {
@@ -256,13 +296,37 @@ export function endCampaign(world: World, campaign: Campaign): void {
   campaign.endsAt = Math.min(campaign.endsAt, world.now());
   if (campaign.isPaid) return;
   campaign.isPaid = true;
+  if (campaign.slug === 'share-win') awardCreators(world, campaign);
   for (const [key, rewards] of Object.entries(campaign.rewards)) {
     const board = NAMES[key] ?? key;
     // Leaders take the prizes of their families.
-    const winners = rankingOf(world, board).map(({ id }) => families(world).get(id)?.leaderId ?? id);
+    const winners = rankingOf(world, campaign, board).map(
+      ({ id }) => families(world).get(id)?.leaderId ?? id,
+    );
     for (const { fromRank, toRank, ...prize } of rewards)
       for (const id of winners.slice(fromRank - 1, toRank)) award(world, campaign, id, prize);
   }
+}
+
+/** What the page of shared posts announces. */
+const CREATOR_PRIZES: CampaignReward[] = [
+  ...[5_000_000, 3_000_000, 1_500_000].map((goldCoins, index) => ({
+    fromRank: index + 1,
+    toRank: index + 1,
+    goldCoins,
+    frameKey: 'frame_pink_gold_fire_wings',
+    frameDays: [60, 30, 15][index],
+    themeKeys: ['theme_elite_spenders_palace'],
+    themeDays: [60, 30, 15][index],
+  })),
+  { fromRank: 4, toRank: 10, goldCoins: 500_000, frameKey: 'frame_gold_starry_halo', frameDays: 7 },
+  { fromRank: 1, toRank: Infinity, goldCoins: 25_000, frameKey: 'galaxy_orb_frame', frameDays: 3 },
+];
+
+function awardCreators(world: World, campaign: Campaign): void {
+  const creators = rankedCreators(world).map(({ userId }) => userId);
+  for (const { fromRank, toRank, ...prize } of CREATOR_PRIZES)
+    for (const userId of creators.slice(fromRank - 1, toRank)) award(world, campaign, userId, prize);
 }
 
 function award(
@@ -277,10 +341,15 @@ function award(
     giveCosmetic(world, userId, frameKey, 'reward', frameDays ?? undefined);
   for (const key of themeDays === 0 ? [] : themeKeys)
     give(world, userId, { category: 'room_theme', key, source: 'reward', days: themeDays ?? undefined });
+  const won = [
+    goldCoins && `${goldCoins.toLocaleString('en-IN')} Gold`,
+    frameKey && 'a frame',
+    themeKeys.length > 0 && 'a room theme',
+  ];
   notify(world, userId, {
     category: 'reward',
-    title: `You have won in ${title}!`,
-    body: 'Your prizes are in your wallet and your backpack.',
+    title: 'You have won!',
+    body: `${title}: ${won.filter(Boolean).join(', ')}.`,
     deepLink: `tavrio://event/${id}`,
   });
 }
@@ -288,8 +357,19 @@ function award(
 /** Pays the winners when the time is up, unless the end has been moved. */
 export const watchEnd = (world: World, campaign: Campaign) =>
   world.clock.after(Math.max(0, campaign.endsAt - world.now()), () => {
-    if (phaseOf(world, campaign) === 'ended') endCampaign(world, campaign);
+    if (campaign.isPaid || phaseOf(world, campaign) !== 'ended') return;
+    endCampaign(world, campaign);
+    beginNext(world, campaign);
   });
+
+function beginNext(world: World, { title, rewards, repeats, endsAt: startsAt }: Campaign): void {
+  if (!repeats) return;
+  const slug = `${repeats.as}-${dateKey(startsAt)}`;
+  const endsAt = startsAt + repeats.days * DAY_MS;
+  const next = { id: stableId(`campaign:${slug}`), slug, title, startsAt, endsAt, rewards, repeats };
+  campaigns(world).push(next);
+  watchEnd(world, next);
+}
 
 export function detailOf(world: World, campaign: Campaign, user: Person): CampaignEvent {
   const byBoard = <T>(make: (board: string) => T) =>
@@ -300,7 +380,7 @@ export function detailOf(world: World, campaign: Campaign, user: Person): Campai
   const themeOf = (key: string) => campaignThemes(world).find((theme) => theme.key === key);
   return {
     ...shownCampaign(world, campaign),
-    boards: byBoard((board) => boardOf(world, board, user)),
+    boards: byBoard((board) => boardOf(world, campaign, board, user)),
     rewards: campaign.rewards,
     assets: Object.fromEntries(
       [...new Set(keys)].filter(Boolean).map((key) => {

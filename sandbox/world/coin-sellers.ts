@@ -88,8 +88,14 @@ export const transfersOf = (world: World, seller: Person): Transfer[] =>
     .filter(({ sellerId }) => sellerId === seller.id)
     .sort((a, b) => b.at - a.at);
 
+/** Coins come and go here without the owner's doing, so the owner's phone is told. */
+function book(world: World, userId: string, { gold, sc }: Stock, type: string, note?: string): void {
+  exchange(world, userId, { goldCoins: gold, superCoins: sc }, type, note);
+  world.pushToUser(userId, { type: 'WALLET_CHANGED', payload: {} });
+}
+
 export function creditStock(world: World, sellerId: string, { gold, sc }: Stock, note?: string): void {
-  exchange(world, sellerId, { goldCoins: gold, superCoins: sc }, 'admin_stock_credit', note);
+  book(world, sellerId, { gold, sc }, 'admin_stock_credit', note);
   sellerControls(world).credits.push({ sellerId, gold, sc, at: world.now() });
 }
 
@@ -133,10 +139,9 @@ export function reverseTransfer(world: World, id: string, reason?: string) {
     sc: Math.min(superCoins, pack.superCoins),
   };
   Object.assign(transfer, { isReversed: true, returned: clawedBack });
-  const back = { goldCoins: clawedBack.gold, superCoins: clawedBack.sc };
-  const taken = { goldCoins: -clawedBack.gold, superCoins: -clawedBack.sc };
-  exchange(world, recipientId, taken, 'reseller_reversal', reason);
-  exchange(world, sellerId, back, 'reseller_reversal', reason);
+  const taken = { gold: -clawedBack.gold, sc: -clawedBack.sc };
+  book(world, recipientId, taken, 'reseller_reversal', reason);
+  book(world, sellerId, clawedBack, 'reseller_reversal', reason);
   const shortfall = { gold: pack.totalGold - clawedBack.gold, sc: pack.superCoins - clawedBack.sc };
   return { clawedBack, shortfall };
 }
@@ -189,10 +194,10 @@ export function transferPack(
   const { goldCoins, superCoins } = walletOf(world, seller.id);
   if (goldCoins < pack.totalGold || superCoins < pack.superCoins)
     throw refuse(402, 'INSUFFICIENT_BALANCE', 'Your stock does not cover this package.');
-  const out = { goldCoins: -pack.totalGold, superCoins: -pack.superCoins };
-  const into = { goldCoins: pack.totalGold, superCoins: pack.superCoins };
-  exchange(world, seller.id, out, 'reseller_transfer', pack.displayName);
-  exchange(world, recipientId, into, 'reseller_transfer', pack.displayName);
+  const out = { gold: -pack.totalGold, sc: -pack.superCoins };
+  const into = { gold: pack.totalGold, sc: pack.superCoins };
+  book(world, seller.id, out, 'reseller_transfer', pack.displayName);
+  book(world, recipientId, into, 'reseller_transfer', pack.displayName);
   addExp(world, recipientId, pack.exp);
   quotes(world).delete(quoteToken);
   const id = stableId(`transfer:${seller.id}:${key}`);

@@ -16,14 +16,15 @@ interface DeviceBan {
 /** Newest first. */
 export const deviceBans = worldState((): DeviceBan[] => []);
 
-export function banDevice(world: World, ban: Partial<DeviceBan> & { reason: string }, message = ban.reason) {
+export function banDevice(world: World, ban: Partial<DeviceBan> & { reason: string }): void {
   const { deviceId = null } = ban;
   liftDeviceBans(world, (old) => deviceId !== null && old.deviceId === deviceId);
   const all = deviceBans(world);
   const id = stableId(`device-ban:${deviceId ?? ban.pushToken ?? ban.userId}:${world.now()}`);
   all.unshift({ id, deviceId, pushToken: null, userId: null, at: world.now(), ...ban });
   if (!deviceId) return;
-  world.bannedDevices.set(deviceId, message);
+  // Read by whoever signs in there next.
+  world.bannedDevices.set(deviceId, `This device is banned${ban.reason && `: ${ban.reason}`}`);
   world.connections.refuse((connection) => connection.deviceId === deviceId, 'Banned');
 }
 

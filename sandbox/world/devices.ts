@@ -63,6 +63,12 @@ export const phoneOf = (world: World, userId: string): string | undefined =>
     .filter((device) => device.userId === userId)
     .sort((a, b) => b.lastUsedAt - a.lastUsedAt)[0]?.deviceId;
 
+/** No ban may shut administrators out of their own console. */
+export const isUsedByAdmin = (world: World, deviceId: string): boolean =>
+  [...trustedDevices(world).values()].some(
+    (device) => device.deviceId === deviceId && world.people.get(device.userId)?.isAdmin,
+  );
+
 export const isTrusted = (world: World, userId: string, token: string): boolean =>
   token !== '' &&
   [...trustedDevices(world).values()].some((device) => device.userId === userId && device.token === token);

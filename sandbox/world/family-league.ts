@@ -1,9 +1,11 @@
 // The weekly league: families are ranked by the super coins that they give to others, and the best share gold.
-import type { Champion, FamilyLeague, HallPage, LeagueWeek } from '@/shared/wire/family';
-import { weekStart } from './calendar';
+import type { FamilyLeague, HallPage, LeagueWeek } from '@/shared/wire/family';
+import { iso, weekEnd, weekStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { type Family, families, familyOf } from './families';
 import { addXp } from './family-life';
+import { notify } from './notifications';
+import { whenOver } from './periods';
 import type { Person } from './records';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
@@ -110,53 +112,48 @@ export function currentLeague(world: World, viewer: Person): FamilyLeague {
   };
 }
 
-function championsOf(world: World, monday: number): { family: Family; champion: Champion }[] {
-  return standings(world, monday, monday + WEEK_MS)
-    .filter(({ pool, family }) => pool > 0 && family.createdAt < monday + WEEK_MS)
-    .slice(0, FRAMES.length)
-    .map(({ family, pool }, index) => ({
-      family,
-      champion: {
-        ...looksOf(family),
-        rank: index + 1,
-        avatarFrame: FRAMES[index],
-        memberCountPaid: family.members.size,
-        goldPool: pool,
-      },
-    }));
-}
-
-/** Writes a week down in the hall. */
+/** Writes a week down in the hall, and gives what every family has won. */
 function settle(world: World, monday: number) {
-  const champions = championsOf(world, monday);
+  const end = monday + WEEK_MS;
+  const winners = standings(world, monday, end).filter(
+    ({ pool, family }) => pool > 0 && family.createdAt < end,
+  );
   leagues(world).hall.unshift({
     weekKey: weekKey(monday),
-    settledAt: new Date(monday + WEEK_MS).toISOString(),
-    champions: champions.map(({ champion }) => champion),
+    settledAt: iso(end),
+    champions: winners.slice(0, FRAMES.length).map(({ family, pool }, index) => ({
+      ...looksOf(family),
+      rank: index + 1,
+      avatarFrame: FRAMES[index],
+      memberCountPaid: family.members.size,
+      goldPool: pool,
+    })),
   });
-  return champions;
+  return winners;
+}
+
+function payWeek(world: World, monday: number): void {
+  for (const [index, { family, pool }] of settle(world, monday).entries()) {
+    const share = Math.floor(pool / family.members.size);
+    const frame = FRAMES[index];
+    for (const userId of family.members.keys()) {
+      pay(world, userId, 'goldCoins', share, 'family_league');
+      if (frame) giveCosmetic(world, userId, frame, 'family_league', 7);
+      notify(world, userId, {
+        category: 'reward',
+        title: `Family League: #${index + 1}!`,
+        body: `${family.name} has won. Your share is ${share.toLocaleString('en-IN')} Gold${frame ? ', with a frame for a week' : ''}.`,
+        deepLink: 'tavrio://clan',
+      });
+    }
+  }
+  leagues(world).given.clear();
 }
 
 export function beginLeague(world: World): void {
   const thisWeek = weekStart(world.now());
   for (let ago = PAST_WEEKS; ago > 0; ago--) settle(world, thisWeek - ago * WEEK_MS);
-  const follow = (monday: number) =>
-    world.clock.after(monday + WEEK_MS - world.now(), () => {
-      for (const { family, champion } of settle(world, monday))
-        for (const userId of family.members.keys()) {
-          pay(
-            world,
-            userId,
-            'goldCoins',
-            Math.floor(champion.goldPool / family.members.size),
-            'family_league',
-          );
-          giveCosmetic(world, userId, champion.avatarFrame!, 'family_league', 7);
-        }
-      leagues(world).given.clear();
-      follow(monday + WEEK_MS);
-    });
-  follow(thisWeek);
+  whenOver(world, weekStart, weekEnd, (monday) => payWeek(world, monday));
 }
 
 export function hallOfChampions(world: World, limit: number, before: string): HallPage {

@@ -14,7 +14,7 @@ import {
 } from './families';
 import { notify } from './notifications';
 import { stableId } from './random';
-import { answerFor } from './real-people';
+import { answerFor, expectVisitors } from './real-people';
 import type { Person } from './records';
 import { keepUpload } from './uploads';
 import { pay } from './wallets';
@@ -172,6 +172,13 @@ export function found(
   withdrawAll(world, founder.id);
   familyChat(world, family);
   showAnew(world, [founder.id]);
+  const hasApplied = (id: string) => [...applications(world).values()].some(({ userId }) => userId === id);
+  expectVisitors(
+    world,
+    family.id,
+    ({ id }) => families(world).has(family.id) && !familyOf(world, id) && !hasApplied(id),
+    (person) => apply(world, person, family),
+  );
 }
 
 export function edit(world: World, family: Family, wanted: Looks & { fights?: boolean }): void {

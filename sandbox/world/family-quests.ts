@@ -3,15 +3,16 @@ import type { FamilyQuests } from '@/shared/wire/family';
 import { refuse } from '../http/refusal';
 import { dateKey, iso, monthEnd, monthStart } from './calendar';
 import { type Family, familyOf } from './families';
-import { familyChat } from './family-life';
+import { addXp, familyChat } from './family-life';
 import { countMicTime, onMicTime } from './mic-time';
 import type { Person } from './records';
 import { onRoom } from './room-happenings';
-import { pay } from './wallets';
+import { onMoneyMoved, pay } from './wallets';
 import { type World, worldState } from './world';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 86_400_000;
+const XP_OF_A_CHECK_IN = 20;
 
 const QUESTS = [
   { id: 'family_chat', metric: 'chat', target: 30, rewardCoins: 50_000 },
@@ -32,12 +33,12 @@ interface Month {
 
 const months = worldState(() => new Map<string, Month>());
 
-/** Who was there long before has done something already. */
+/** In the month in which the world begins, who was there long before has done something already. */
 function monthOf(world: World, person: Person): Month {
   const start = monthStart(world.now());
   const known = months(world).get(person.id);
   if (known?.start === start) return known;
-  const isOld = !known && person.createdAt < start;
+  const isOld = person.createdAt < start && start < world.beganAt;
   const month: Month = {
     start,
     chat: isOld ? 21 : 0,
@@ -56,6 +57,12 @@ onMicTime((world, person, minutes) => {
   const month = monthOf(world, person);
   month.micMinutes += minutes;
   month.micDays.add(dateKey(world.now()));
+  const family = familyOf(world, person.id);
+  if (family) addXp(world, family, minutes);
+});
+onMoneyMoved((world, userId, _, type) => {
+  const family = type === 'daily_login' && familyOf(world, userId);
+  if (family) addXp(world, family, XP_OF_A_CHECK_IN);
 });
 onRoom('gifted', (world, _room, { sender, coins, superCoins }) => {
   if (!superCoins) monthOf(world, sender).gifted += coins;

@@ -1,11 +1,35 @@
 // Who plays how much. It follows what people stake and win; those of the demo world have a week behind them.
-import { dateKey } from './calendar';
-import { onMoneyMoved } from './wallets';
+// The best of a day in the lucky games, and of a week at the tables, are paid.
+import { dateKey, dayEnd, dayStart, weekEnd, weekStart } from './calendar';
+import { notify } from './notifications';
+import { whenOver } from './periods';
+import { realPeople } from './real-people';
+import type { Person } from './records';
+import { onMoneyMoved, pay } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
+const XP_PER_WIN = 120;
+const XP_PER_MATCH = 20;
 
-export interface Played {
+const TABLE_GAMES = { pool: '8-Ball Pool', viru: 'Viru', carrom: 'Carrom', ludo: 'Ludo Party' };
+const WEEKLY_PRIZES = [100_000, 75_000, 50_000];
+
+const LUCKY_GAMES = {
+  greedy: 'Vodiza',
+  'hot-greedy': 'Zed Evovuz',
+  'animal-rush': 'Viruzi Vizo',
+  'fruit-slot': 'Zuziv Urudi',
+  spin77: '77 Deza',
+  'mystery-box': 'Mystery Box',
+  'gem-cascade': 'Zer Edodari',
+  'crash-rocket': 'Zevuv Udoriv',
+};
+const DAILY_PRIZES = [200_000, 100_000, 50_000];
+const LEAST_STAKE_FOR_PRIZE = 100_000;
+const PRIZES_AFTER_MIDNIGHT_MS = 5_000;
+
+interface Played {
   staked: number;
   matches: number;
   wins: number;
@@ -30,25 +54,84 @@ function habit(world: World, key: string): Played {
   return { staked: Math.round(1_000 * 400 ** next()) * 10, matches, wins: int(0, matches) };
 }
 
+/** Real people have habits only in the days before the world began. */
+function hasHabits(world: World, userId: string, at: number): boolean {
+  const joined = world.people.get(userId)?.createdAt ?? world.now();
+  if (joined >= at - DAY_MS) return false;
+  return at < dayEnd(world.beganAt) || !realPeople(world).has(userId);
+}
+
 function dayOf(world: World, at: number, game: string, userId: string): Played {
   const key = `${dateKey(at)}:${game}:${userId}`;
   let day = played(world).get(key);
   if (!day) {
-    const joined = world.people.get(userId)?.createdAt ?? world.now();
-    day = joined < at - DAY_MS ? habit(world, key) : nothing();
+    day = hasHabits(world, userId, at) ? habit(world, key) : nothing();
     played(world).set(key, day);
   }
   return day;
 }
 
-/** What somebody has played in the last days, today included. */
-export function playedBy(world: World, userId: string, game: string, days: number): Played {
+function playedBy(world: World, userId: string, game: string, from: number, to: number): Played {
   const sum = nothing();
-  for (let back = 0; back < days; back++) {
-    const day = dayOf(world, world.now() - back * DAY_MS, game, userId);
-    sum.staked += day.staked;
-    sum.matches += day.matches;
-    sum.wins += day.wins;
+  for (let day = from; day < to; day += DAY_MS) {
+    const { staked, matches, wins } = dayOf(world, day, game, userId);
+    sum.staked += staked;
+    sum.matches += matches;
+    sum.wins += wins;
   }
   return sum;
+}
+
+/** Everybody with points, the first first. */
+function ranked<Score extends { points: number }>(world: World, scoreOf: (person: Person) => Score) {
+  return [...world.people.values()]
+    .filter(({ banned }) => !banned)
+    .map((person) => ({ person, ...scoreOf(person) }))
+    .filter(({ points }) => points > 0)
+    .sort((a, b) => b.points - a.points)
+    .map((entry, place) => ({ ...entry, rank: place + 1 }));
+}
+
+/** The board of a table game, from one midnight to another. */
+export const tableRanks = (world: World, game: string, from: number, to = world.now()) =>
+  ranked(world, ({ id }) => {
+    const { matches, wins } = playedBy(world, id, game, from, to);
+    return { matches, wins, points: wins * XP_PER_WIN + matches * XP_PER_MATCH };
+  });
+
+/** The board of one lucky game, or of all of them, by what was staked. */
+export const luckyRanks = (world: World, game: string | null, from: number, to = world.now()) => {
+  const games = game ? [game] : Object.keys(LUCKY_GAMES);
+  return ranked(world, ({ id }) => ({
+    points: games.reduce((sum, one) => sum + playedBy(world, id, one, from, to).staked, 0),
+  }));
+};
+
+function award(world: World, winners: { person: Person; rank: number }[], prizes: number[], game: string) {
+  for (const [index, prize] of prizes.entries()) {
+    const winner = winners[index];
+    if (!winner) return;
+    pay(world, winner.person.id, 'goldCoins', prize, 'event_reward', game);
+    notify(world, winner.person.id, {
+      category: 'reward',
+      title: `#${index + 1} in ${game}!`,
+      body: `Your prize of ${prize.toLocaleString('en-IN')} Gold is in your wallet.`,
+    });
+  }
+}
+
+export function beginGamePrizes(world: World): void {
+  whenOver(world, weekStart, weekEnd, (from, to) => {
+    for (const [game, name] of Object.entries(TABLE_GAMES))
+      award(world, tableRanks(world, game, from, to), WEEKLY_PRIZES, name);
+  });
+  const payDay = (from: number, to: number) => {
+    for (const [game, name] of Object.entries(LUCKY_GAMES)) {
+      const qualified = luckyRanks(world, game, from, to).filter(
+        ({ points }) => points >= LEAST_STAKE_FOR_PRIZE,
+      );
+      award(world, qualified, DAILY_PRIZES, name);
+    }
+  };
+  whenOver(world, dayStart, dayEnd, payDay, PRIZES_AFTER_MIDNIGHT_MS);
 }

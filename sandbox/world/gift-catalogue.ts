@@ -98,16 +98,26 @@ const CP: Row[] = [
   ['Angel Queen Glow', 520_000, 'angel_queen_glow', forCouples],
 ];
 
-const madeFor = (displayName: string, profileId: string, sortOrder: number): Partial<Gift> => ({
+const madeFor = (displayName: string, profileId: string, sortOrder: number, film: string): Partial<Gift> => ({
   customizationMeta: { displayName, profileId, sortOrder },
-  assetKey: 'levels/level_up/level_up_lv100',
-  animationAssetUrl: '/cdn/levels/level_up/level_up_lv100.mp4',
+  assetKey: film,
+  animationAssetUrl: `/cdn/${film}.mp4`,
 });
 
 /** Made to order, with a film that fills the whole screen. */
 const CUSTOMIZATION: Row[] = [
-  ['Golden Century', 1_500_000, 'royal_crown', madeFor("Dhruv's Century", '777', 1)],
-  ['Midnight Ghazal', 888_888, 'golden_microphone', madeFor("Asha's Midnight Ghazal", '520', 2)],
+  [
+    'Golden Century',
+    1_500_000,
+    'royal_crown',
+    madeFor("Dhruv's Century", '777', 1, 'levels/level_up/level_up_lv100'),
+  ],
+  [
+    'Midnight Ghazal',
+    888_888,
+    'golden_microphone',
+    madeFor("Asha's Midnight Ghazal", '520', 2, 'moments/diwali-sky'),
+  ],
 ];
 
 const RINGS: Row[] = [['Promise Ring', 50_000, 'diamond_ring']];

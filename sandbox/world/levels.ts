@@ -96,7 +96,7 @@ export const rewardsOf = (track: LevelTrack): LevelReward[] =>
   });
 
 /** A rank on trial is a card in the backpack: used at once, it could take the place of a higher one. */
-function lend(world: World, userId: string, { type, label, days, cosmetic }: LevelTrial): void {
+export function lend(world: World, userId: string, { type, label, days, cosmetic }: LevelTrial): void {
   const tier = Number(/\d+/.exec(label)?.[0]);
   if (cosmetic?.key) giveCosmetic(world, userId, cosmetic.key, 'reward', days);
   else if (type === 'svip') giveSvipVoucher(world, userId, tier, days);

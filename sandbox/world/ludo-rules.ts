@@ -51,9 +51,10 @@ export interface LudoGame {
   changedAt: number;
 }
 
+const COLORS: LudoColor[] = ['red', 'green', 'blue', 'yellow'];
 /** Two sit across from each other. */
-const COLORS: Record<number, LudoColor[]> = { 2: ['red', 'yellow'], 3: ['red', 'green', 'yellow'] };
-const ALL_COLORS: LudoColor[] = ['red', 'green', 'yellow', 'blue'];
+export const ludoColorOf = (seat: number, players: number): LudoColor =>
+  players === 2 && seat === 1 ? 'yellow' : COLORS[seat]!;
 
 const ITEMS: Record<NonNullable<LudoOptions['itemMode']>, string[]> = {
   both: ['rocket', 'shield', 'turn', 'six'],
@@ -72,6 +73,9 @@ function freeSquare(items: readonly BoardItem[], random: Random): number {
   return random.pick(squares);
 }
 
+const byStart = (a: { color: LudoColor }, b: { color: LudoColor }) =>
+  LUDO_START_SQUARES[a.color] - LUDO_START_SQUARES[b.color];
+
 interface LudoDeal {
   players: string[];
   mode: LudoGame['mode'];
@@ -84,15 +88,16 @@ export function dealLudo(
   random: Random,
   now: number,
 ): LudoGame {
-  const colors = COLORS[players.length] ?? ALL_COLORS;
+  const seats = players.map((userId, seat) => ({ userId, color: ludoColorOf(seat, players.length) }));
   const items: BoardItem[] = [];
   for (const type of ITEMS[itemMode]) items.push({ type, pos: freeSquare(items, random) });
   return {
     mode,
-    sides: players.map((userId, i) => ({
+    // The turn goes round the board.
+    sides: seats.sort(byStart).map(({ userId, color }) => ({
       userId,
-      color: colors[i]!,
-      tokens: Array(4).fill(mode === 'quick' ? LUDO_START_SQUARES[colors[i]!] : LUDO_YARD),
+      color,
+      tokens: Array(4).fill(mode === 'quick' ? LUDO_START_SQUARES[color] : LUDO_YARD),
       hasCrashedOpponent: false,
       shieldTurns: 0,
       hasSix: false,

@@ -4,6 +4,7 @@ import type { LudoMatch, LudoOptions } from '@/shared/wire/table-games';
 import {
   dealLudo,
   type LudoGame,
+  ludoColorOf,
   ludoRanking,
   moveLudo,
   passLudo,
@@ -13,7 +14,7 @@ import {
   rollLudo,
 } from './ludo-rules';
 import { seededRandom } from './random';
-import { finishTable, matchOf, registerTableGame, type Table, tellTable } from './table-matches';
+import { finishTable, isRobot, matchOf, registerTableGame, type Table, tellTable } from './table-matches';
 import { beginTurn, inThisTurn, playsByItself, setAutoPlaying, strengthOf, thinkingMs } from './table-turns';
 import type { World } from './world';
 
@@ -54,14 +55,14 @@ export function ludoMatchOf(world: World, table: LudoTable): LudoMatch {
     gameMode: table.gameMode === 'quick' ? 'quick' : 'classic',
     payoutMode: table.payoutMode,
     coinBuyIn: table.buyIn,
-    totalPot: table.buyIn * players.length,
+    totalPot: table.buyIn * players.filter((player) => !isRobot(player)).length,
     winnerUserId,
     runnerUpUserId,
     players: players.map((player, i) => {
       const side = game?.sides.find(({ userId }) => userId === player.userId);
       return {
         ...player,
-        color: side?.color ?? (['red', 'green', 'yellow', 'blue'] as const)[i % 4]!,
+        color: side?.color ?? ludoColorOf(i, maxPlayers),
         tokens: side?.tokens ?? [-1, -1, -1, -1],
         isAutoPlay: player.isAutoPlaying,
         isShielded: !!side?.shieldTurns,

@@ -1,6 +1,7 @@
 // What the platform's staff does to an account, everywhere at once, and the record that is kept of it.
 import type { ModerationWarning } from '@/shared/wire/room-administration';
 import { banDevice, liftDeviceBans } from './device-bans';
+import { isUsedByAdmin } from './devices';
 import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -128,31 +129,45 @@ const bans = worldState(() => new Map<string, Ban>());
 export const banOf = (world: World, { id, banned }: Person): Ban | null =>
   banned && (bans(world).get(id) ?? { until: null, reason: banned.message, devices: [] });
 
-/** Null minutes ban for good. Whoever is connected is out at once. */
-export function banAccount(
-  world: World,
-  person: Person,
-  { minutes, reason, withDevices = false }: { minutes: number | null; reason: string; withDevices?: boolean },
-): void {
+const IN_INDIA = new Intl.DateTimeFormat('en-IN', {
+  dateStyle: 'medium',
+  timeStyle: 'short',
+  timeZone: 'Asia/Kolkata',
+});
+
+export interface BanOrder {
+  /** Null bans for good. */
+  minutes: number | null;
+  reason: string;
+  withDevices?: boolean;
+}
+
+/** What the banned person reads. */
+export function banMessage(world: World, { minutes, reason }: BanOrder): string {
+  const end =
+    minutes === null ? 'for good' : `until ${IN_INDIA.format(world.now() + minutes * MINUTE_MS)} IST`;
+  return `Your account is suspended ${end}${reason && `: ${reason}`}`;
+}
+
+/** Where somebody is signed in, but for phones that administrators use too. */
+const phonesOf = (world: World, userId: string): string[] =>
+  world.sessions
+    .save()
+    .sessions.filter((one) => one.userId === userId && one.deviceId && !isUsedByAdmin(world, one.deviceId))
+    .map(({ deviceId }) => deviceId);
+
+/** Whoever is connected is out at once. */
+export function banAccount(world: World, person: Person, order: BanOrder): void {
+  const { minutes, reason, withDevices = false } = order;
   const until = minutes === null ? null : world.now() + minutes * MINUTE_MS;
-  const end = until === null ? 'for good' : `until ${new Date(until).toISOString().slice(0, 10)}`;
-  const message = `Your account is suspended ${end}${reason && `: ${reason}`}`;
-  const devices = withDevices
-    ? world.sessions
-        .save()
-        .sessions.filter(({ userId, deviceId }) => userId === person.id && deviceId)
-        .map(({ deviceId }) => deviceId)
-    : [];
-  const ban = {
-    until,
-    reason,
-    devices: [...new Set(devices), ...(bans(world).get(person.id)?.devices ?? [])],
-  };
+  const known = bans(world).get(person.id)?.devices ?? [];
+  const devices = withDevices ? [...new Set([...phonesOf(world, person.id), ...known])] : known;
+  const ban = { until, reason, devices };
   if (withDevices)
     for (const deviceId of ban.devices.length > 0 ? ban.devices : [null])
-      banDevice(world, { deviceId, userId: person.id, reason }, message);
+      banDevice(world, { deviceId, userId: person.id, reason });
   bans(world).set(person.id, ban);
-  person.banned = { message };
+  person.banned = { message: banMessage(world, order) };
   if (minutes !== null)
     world.clock.after(minutes * MINUTE_MS, () => {
       if (bans(world).get(person.id) === ban) unbanAccount(world, person);

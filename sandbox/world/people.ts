@@ -96,7 +96,9 @@ export const findAnybody = (world: World, name: string): Person | undefined =>
   findAccount(world, name);
 
 export const isOnline = (world: World, person: Person) =>
-  person.seemsOnline || world.connections.ofUser(person.id).length > 0;
+  person.seemsOnline ||
+  world.connections.ofUser(person.id).length > 0 ||
+  [...world.rooms.values()].some(({ occupants }) => occupants.has(person.id));
 
 /** Full years on a day; null without a date of birth. */
 export function ageOf(dateOfBirth: string | null, now: number): number | null {

@@ -54,8 +54,11 @@ const cardOf = (world: World, userId: string, cardType: string): Held | undefine
 };
 
 export function holdCard(world: World, userId: string, card: Subscription): void {
+  const key = `${userId} ${card.cardType}`;
   const from = cardOf(world, userId, card.cardType)?.until ?? world.now();
-  held(world).set(`${userId} ${card.cardType}`, { until: from + card.days * DAY_MS, claimedOn: null });
+  // A card bought again does not pay the same day twice.
+  const claimedOn = held(world).get(key)?.claimedOn ?? null;
+  held(world).set(key, { until: from + card.days * DAY_MS, claimedOn });
   pay(world, userId, 'superCoins', card.superCoins, 'privilege_card');
 }
 

@@ -84,7 +84,7 @@ export function buyRank(world: World, person: Person, track: Track, rank: number
   if (rank < current) throw refuse(409, 'LOWER_TIER', 'You hold a higher rank already.');
   const isHigher = rank > current;
   const paid = isHigher ? (PRICES[track][current - 1] ?? 0) : 0;
-  pay(world, person.id, 'superCoins', paid - price, track === 'vip' ? 'royal_patent' : 'svip_pass');
+  pay(world, person.id, 'superCoins', paid - price, track === 'vip' ? 'vip_purchase' : 'svip_purchase');
   if (isHigher) termsOf(world, person, track).length = 0;
   holdRank(world, person, track, rank, MONTH_MS);
 }

@@ -1,7 +1,12 @@
+import type { Person } from './records';
 import type { World } from './world';
 
 /** Simulated people, and a staff that is not there, think so long about who asks them. */
 const THINKING_MS = 25_000;
+
+const MINUTE_MS = 60_000;
+/** When those come who have heard of something new. */
+const VISITS_MS = [1, 6, 90, 24 * 60, 48 * 60].map((minutes) => minutes * MINUTE_MS);
 
 /** People who signed in are real, also while their connection is down. The others are simulated. */
 export const realPeople = (world: World): Set<string> =>
@@ -13,3 +18,28 @@ export const answerFor = (world: World, asked: string[], answer: () => void): vo
     const real = realPeople(world);
     if (!asked.some((id) => real.has(id))) answer();
   });
+
+/** Does what administrators would do, unless one of them is real. */
+export const answerForStaff = (world: World, answer: () => void): void =>
+  answerFor(
+    world,
+    [...world.people.values()].filter(({ isAdmin }) => isAdmin).map(({ id }) => id),
+    answer,
+  );
+
+/** Simulated people knock, one after the other, at the door of what somebody has founded. */
+export function expectVisitors(
+  world: World,
+  doorId: string,
+  mayKnock: (person: Person) => boolean,
+  knock: (person: Person) => void,
+): void {
+  for (const after of VISITS_MS)
+    world.clock.after(after, () => {
+      const real = realPeople(world);
+      const free = [...world.people.values()].filter(
+        (person) => person.seemsOnline && !person.banned && !real.has(person.id) && mayKnock(person),
+      );
+      if (free.length > 0) knock(world.random(`${doorId} ${after}`).pick(free));
+    });
+}

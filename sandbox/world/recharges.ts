@@ -8,6 +8,7 @@ import {
 } from '@/shared/top-up-packs';
 import { refuse } from '../http/refusal';
 import { monthKey } from './calendar';
+import { giveFirstRecharge } from './first-recharge';
 import { reachSvip } from './ranks';
 import { exchange } from './wallets';
 import { type World, worldState } from './world';
@@ -67,7 +68,10 @@ export function creditPack(world: World, userId: string, pack: TopUpPack) {
   const account = accountOf(world, userId);
   const tier = pack.firstRechargeTier;
   const isFirstRecharge = tier !== undefined && !account.claimed.has(tier);
-  if (isFirstRecharge) account.claimed.add(tier);
+  if (isFirstRecharge) {
+    account.claimed.add(tier);
+    giveFirstRecharge(world, userId, tier);
+  }
   const coinsCredited = isFirstRecharge ? FIRST_RECHARGE_TIERS[tier].totalGold : pack.totalGold;
   const changes = { goldCoins: coinsCredited, superCoins: pack.superCoins };
   exchange(world, userId, changes, 'gold_purchase', pack.displayName).hasRecharged = true;

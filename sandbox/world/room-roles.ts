@@ -2,6 +2,7 @@
 import { refuse } from '../http/refusal';
 import { personBehind } from './anonymity';
 import type { Person, Room } from './records';
+import { reachesCountry } from './staff';
 import type { World } from './world';
 
 const PROTECTED_VIP_TIER = 6;
@@ -23,7 +24,7 @@ export function rolesOf(room: Room, user: Person): Roles {
   const isOwner = room.ownerId === user.id;
   const isRoomAdmin = room.admins.has(user.id);
   const isOfficial = user.isAdmin || (!isTrial && (user.isGlobalModerator || user.officialTier !== null));
-  const mayManage = isOwner || isRoomAdmin || isOfficial;
+  const mayManage = isOwner || isRoomAdmin || (isOfficial && reachesCountry(user, room.country));
   return {
     isOwner,
     isRoomAdmin,

@@ -3,6 +3,7 @@ import type { WireSeat } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
 import { isUnseen } from './ghosts';
+import { mutedUntil } from './moderation';
 import { identityOf } from './people';
 import type { Person, Room, SeatRecord } from './records';
 import { tell } from './room-happenings';
@@ -23,10 +24,14 @@ const emptySeat = (seatIndex: number): SeatRecord => ({
 export const emptySeats = (count: number): SeatRecord[] =>
   Array.from({ length: count }, (_, index) => emptySeat(index));
 
+/** By the room, or by the platform's staff, whose mute goes with the person from seat to seat. */
+export const isSilenced = (world: World, { userId, isMuted }: SeatRecord): boolean =>
+  isMuted || (userId !== null && mutedUntil(world, userId) !== null);
+
 export function wireSeat(world: World, seat: SeatRecord): WireSeat {
   const person = seat.userId ? world.people.get(seat.userId) : undefined;
   const occupant = person && identityOf(world, shownTo(person));
-  return { ...seat, micWave: occupant?.micWave ?? null, occupant };
+  return { ...seat, isMuted: isSilenced(world, seat), micWave: occupant?.micWave ?? null, occupant };
 }
 
 export const seatOf = (room: Room, userId: string): SeatRecord | undefined =>

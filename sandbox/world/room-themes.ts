@@ -166,6 +166,7 @@ const CAMPAIGN_THEMES = [
   ['cp_crystal_rose', 'Crystal Rose'],
   ['lucky_games_arcade', 'Lucky Arcade'],
   ['lucky_games_lounge', 'Lucky Lounge'],
+  ['elite_spenders_palace', 'Share & Win'],
 ] as const;
 
 /** What campaigns give as prizes. Only who has won one can choose it. */

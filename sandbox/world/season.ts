@@ -201,7 +201,7 @@ function grant(
   { type, amount = 0, items, itemKey, days, svipTier = 2 }: Prize,
 ) {
   if (items) for (const item of items) grant(world, userId, item);
-  else if (type in COINS) pay(world, userId, COINS[type as keyof typeof COINS], amount, 'season_reward');
+  else if (type in COINS) pay(world, userId, COINS[type as keyof typeof COINS], amount, 'season_free');
   else if (type === 'svip_voucher') giveSvipVoucher(world, userId, svipTier, days ?? 1);
   else if (itemKey) giveCosmetic(world, userId, itemKey, 'reward', days);
 }

@@ -3,6 +3,7 @@ import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/
 import { refuse } from '../http/refusal';
 import { findAccount } from './people';
 import { stableId } from './random';
+import { answerForStaff } from './real-people';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
@@ -70,8 +71,21 @@ export function submitPost(world: World, user: Person, platform: string, url: st
   if (sharePosts(world).some((post) => post.url === address.href))
     throw refuse(409, 'ALREADY_SUBMITTED', 'This post was submitted already.');
   const id = stableId(`share:${world.name}:${sharePosts(world).length}`);
-  const post = { id, userId: user.id, platform, url: address.href, views: 0, status: 'pending' };
-  sharePosts(world).unshift({ ...post, at: world.now() });
+  const post: SharePost = {
+    id,
+    userId: user.id,
+    platform,
+    url: address.href,
+    views: 0,
+    status: 'pending',
+    at: world.now(),
+  };
+  sharePosts(world).unshift(post);
+  answerForStaff(world, () => {
+    if (post.status !== 'pending') return;
+    post.status = 'approved';
+    post.views = world.random(`views ${id}`).int(300, 9_000);
+  });
 }
 
 export const submissionsOf = (world: World, userId: string): ShareSubmission[] =>
@@ -80,15 +94,21 @@ export const submissionsOf = (world: World, userId: string): ShareSubmission[] =
     .sort((a, b) => b.at - a.at)
     .map(({ userId: _, at, ...post }) => ({ ...post, createdAt: new Date(at).toISOString() }));
 
-export function shareBoard(world: World, user: Person): ShareLeaderboard {
+/** Everybody with approved posts, the most seen first. */
+export function rankedCreators(world: World) {
   const byCreator = new Map<string, SharePost[]>();
-  // A post would tell who an anonymous creator is.
-  const isShown = (userId: string) => userId === user.id || !world.people.get(userId)?.isAnonymous;
-  for (const post of sharePosts(world).filter((one) => one.status === 'approved' && isShown(one.userId)))
+  for (const post of sharePosts(world).filter(({ status }) => status === 'approved'))
     byCreator.set(post.userId, [...(byCreator.get(post.userId) ?? []), post]);
-  const ranked = [...byCreator]
+  return [...byCreator]
     .map(([userId, posts]) => ({ userId, posts, score: posts.reduce((sum, { views }) => sum + views, 0) }))
     .sort((a, b) => b.score - a.score);
+}
+
+export function shareBoard(world: World, user: Person): ShareLeaderboard {
+  // A post would tell who an anonymous creator is.
+  const ranked = rankedCreators(world).filter(
+    ({ userId }) => userId === user.id || !world.people.get(userId)?.isAnonymous,
+  );
   const own = ranked.findIndex(({ userId }) => userId === user.id);
   return {
     top10: ranked.slice(0, 10).map(({ userId, posts, score }, index) => {

@@ -60,8 +60,19 @@ export function requireStaff(world: World, user: Person, need: Need): StaffRight
   return rights;
 }
 
+/** The staff of a country looks after its people and rooms only. */
+export const reachesCountry = (user: Person, country: string): boolean =>
+  country === user.country || user.isAdmin || staffRightsOf(user).hasEveryCountry;
+
+export function requireCountry(user: Person, country: string): void {
+  if (!reachesCountry(user, country))
+    throw refuse(403, 'OTHER_COUNTRY', 'You look after your own country only.');
+}
+
+/** Whom somebody may act on. */
 export function requireReach(user: Person, target: Person): void {
   if (target === user) throw refuse(403, 'SELF_TARGET', 'You cannot perform this action on yourself.');
+  requireCountry(user, target.country);
   const protection = protectionOf(user, target);
   if (protection === 'admin')
     throw refuse(403, 'TARGET_IS_ADMIN', 'Platform administrators cannot be moderated.');

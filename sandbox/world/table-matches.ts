@@ -263,9 +263,10 @@ export function leaveTable(world: World, table: Table, userId: string): void {
 export function kickPlayer(world: World, table: Table, user: Person, targetId: string): void {
   requireHost(table, user);
   if (targetId === user.id) throw refuse(400, 'SELF_ACTION', 'You cannot remove yourself.');
+  requireWaiting(table);
+  // The table is still on their screen: they look on.
+  table.watchers.add(targetId);
   leaveTable(world, table, targetId);
-  const { id: matchId, players } = table;
-  world.pushToUser(targetId, { type: 'TABLE_GAME_LOBBY_UPDATED', payload: { matchId, players } });
 }
 
 export function startTable(world: World, table: Table, user: Person): void {
@@ -345,10 +346,12 @@ export function finishTable(
   end(world, table, 'finished', ranking, rewards);
 }
 
+/** What the lobby has promised: robots bring no stake, and the second is paid from three people on. */
 function byPlace({ buyIn, players, payoutMode }: Table, ranking: string[]): Record<string, number> {
-  const pot = potOf(buyIn * players.length);
+  const people = players.filter((player) => !isRobot(player)).length;
+  const pot = potOf(buyIn * people);
   const isSplit = payoutMode === 'split_1st_2nd' && ranking.length > 1;
-  const second = isSplit ? Math.floor(pot / 3) : 0;
+  const second = !isSplit || people < 3 ? 0 : Math.floor(pot / (people === 3 ? 3 : 4));
   return Object.fromEntries(
     ranking.slice(0, isSplit ? 2 : 1).map((userId, place) => [userId, place === 0 ? pot - second : second]),
   );
@@ -409,8 +412,9 @@ export function readTable(world: World, table: Table, user: Person) {
 export function inviteToTable(world: World, table: Table, user: Person, inviteeId: string): void {
   if (!isSeated(table, user.id)) throw refuse(403, 'FORBIDDEN', 'Only who sits at the table can invite.');
   table.invited.add(inviteeId);
+  if (!table.roomId) return;
   const { displayName, avatarUrl } = shownTo(user);
-  world.pushToUser(inviteeId, {
+  world.pushInRoom(table.roomId, inviteeId, {
     type: 'GAME_INVITE_RECEIVED',
     payload: {
       gameType: table.gameType,

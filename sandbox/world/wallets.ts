@@ -12,21 +12,27 @@ export interface Wallet extends WalletBalances {
   recentActivity: WalletActivity[];
 }
 
+const NAMES: Record<Currency, string> = {
+  goldCoins: 'Gold Coins',
+  superCoins: 'Super Coins',
+  diamonds: 'Diamonds',
+  superDiamonds: 'Super Diamonds',
+};
 const MOST_ACTIVITY = 50;
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
 /** What has happened to everybody in the demo world these days. */
 const LATELY: [hoursAgo: number, type: string, changes: Partial<WalletBalances>, note?: string][] = [
-  [2, 'gift_sent', { goldCoins: -9_990 }, 'Masala Chai × 10'],
+  [2, 'gift_sent', { goldCoins: -1_990 }, 'Masala Chai × 10'],
   [3, 'gift_received', { diamonds: 640 }],
   [5, 'game_payout', { goldCoins: 24_000 }, 'Ludo'],
   [6, 'game_buy_in', { goldCoins: -12_000 }, 'Ludo'],
-  [20, 'daily_login', { goldCoins: 5_000 }],
+  [20, 'daily_login', { goldCoins: 50_000 }],
   [26, 'free_spin', { goldCoins: 1_240 }],
-  [31, 'diamonds_exchange', { diamonds: -2_000, goldCoins: 1_000 }],
-  [50, 'store_purchase', { goldCoins: -30_000 }, 'Pink Roses'],
-  [74, 'gold_purchase', { goldCoins: 650_000, superCoins: 5_000 }, '₹59 pack'],
+  [31, 'diamonds_exchange', { diamonds: -2_000, goldCoins: 800 }],
+  [50, 'store_purchase', { goldCoins: -60_000 }, 'Pink Roses'],
+  [74, 'gold_purchase', { goldCoins: 1_020_000, superCoins: 500_000 }, '₹59 Starter Pack'],
   [120, 'quest', { superCoins: 500 }],
   [170, 'level_up_reward', { goldCoins: 8_800 }],
 ];
@@ -93,7 +99,7 @@ export function exchange(
   const moved = Object.entries(changes) as [Currency, number][];
   for (const [currency, amount] of moved) {
     if (wallet[currency] + amount >= 0) continue;
-    throw refuse(402, 'INSUFFICIENT_COINS', 'You do not have enough coins.', {
+    throw refuse(402, 'INSUFFICIENT_COINS', `You do not have enough ${NAMES[currency]}.`, {
       balance: wallet[currency],
       needed: -amount,
     });

@@ -1,5 +1,6 @@
 // Super diamonds that people want to have in rupees. They are taken when asked for, and come back when refused.
 import { refuse } from '../http/refusal';
+import { notify } from './notifications';
 import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -57,6 +58,12 @@ export function requestWithdrawal(world: World, user: Person, superDiamonds: num
   });
 }
 
+const NEWS = {
+  approved: ['Withdrawal approved', 'The money is on its way to you.'],
+  paid: ['Withdrawal paid', 'The money was sent to you.'],
+  rejected: ['Withdrawal refused', 'Your super diamonds are back in your wallet.'],
+} as const;
+
 /** Moves a request on, if it still stands where the decision was made. */
 export function decideWithdrawal(
   world: World,
@@ -71,5 +78,15 @@ export function decideWithdrawal(
   if (!isOpen || status === 'paid' || status === 'rejected')
     throw refuse(409, 'INVALID_STATE', `This request is ${status} already.`);
   request.status = next;
-  if (next === 'rejected') pay(world, userId, 'superDiamonds', superDiamonds, 'withdrawal_refund', reason);
+  if (next === 'rejected') {
+    pay(world, userId, 'superDiamonds', superDiamonds, 'withdrawal_refund', reason);
+    world.pushToUser(userId, { type: 'WALLET_CHANGED', payload: {} });
+  }
+  const [title, body] = NEWS[next];
+  notify(world, userId, {
+    category: 'withdrawal',
+    title: `${title}: ₹${cashOf(superDiamonds)}`,
+    body,
+    deepLink: 'tavrio://wallet',
+  });
 }

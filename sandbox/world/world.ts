@@ -29,6 +29,7 @@ export interface World {
   scenario: string;
   clock: Clock;
   now(): number;
+  beganAt: number;
   /** The numbers of a label are the same in every run, whoever draws first. */
   random(label: string): Random;
   people: Map<string, Person>;
@@ -62,6 +63,7 @@ export function createWorld(name: string, scenario: string): World {
     scenario,
     clock,
     now: clock.now,
+    beganAt: clock.now(),
     random: (label) => seededRandom(`${scenario}:${label}`),
     people: new Map(),
     rooms: new Map(),

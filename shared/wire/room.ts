@@ -175,6 +175,7 @@ export interface RoomListItem {
 
 export interface RoomMember {
   userId: string;
+  displayId?: string;
   username: string;
   displayName: string;
   avatarUrl: string | null;

@@ -22,6 +22,8 @@ export interface TablePlayer {
   avatarUrl?: string | null;
   avatarFrame?: string | null;
   isBot?: boolean;
+  /** In games where each has one. */
+  color?: string;
   /** The server plays for somebody who missed turns. */
   isAutoPlaying?: boolean;
   /** "disqualified" after too many missed turns. */

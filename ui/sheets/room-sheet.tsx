@@ -78,7 +78,7 @@ export function RoomSheet({
               )}
               {typeof subtitle === 'string'
                 ? !!subtitle && (
-                    <Text numberOfLines={1} style={styles.subtitle}>
+                    <Text numberOfLines={2} style={styles.subtitle}>
                       {subtitle}
                     </Text>
                   )

@@ -46,7 +46,8 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
       try {
         await reviewAgencyApplication(agencyId, applicationId, approve);
       } catch (error) {
-        return showAppAlert(t('errorTitle'), failureText(error, t('reviewError')));
+        showAppAlert(t('errorTitle'), failureText(error, t('reviewError')));
+        return void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.applications(agencyId) });
       }
       for (const keyOf of [AGENCY_KEYS.applications, AGENCY_KEYS.dashboard, AGENCY_KEYS.targetSheet])
         void queryClient.invalidateQueries({ queryKey: keyOf(agencyId) });

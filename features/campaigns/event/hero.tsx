@@ -59,6 +59,7 @@ const styles = StyleSheet.create({
   ),
   title: {
     maxWidth: '58%',
+    textAlign: 'left',
     color: '#ffffff',
     fontFamily: fonts.displayExtraBold,
     fontSize: 21,

@@ -50,6 +50,7 @@ interface CarromPlayViewProps {
 export function CarromPlayView(props: CarromPlayViewProps) {
   const { state, people, turnUserId, isPlaying, isMyTurn, pictures, layout, stage, motion, pranks } = props;
   const isCompact = useWindowDimensions().height < COMPACT;
+  const bannerHeight = isCompact ? 32 : 46;
   const { size, sliderW, sliderH } = layout;
   const { pull, aim } = useAim({
     layout,
@@ -71,14 +72,20 @@ export function CarromPlayView(props: CarromPlayViewProps) {
         cardRefs={pranks.cardRefs}
         onPressPlayer={pranks.aim}
       />
-      {turnUserId !== undefined && (
-        <TurnBanner
-          line={turnLine(state, turnUserId, people, isPlaying)}
-          color={turnColor}
-          isMine={turnUserId === people.myUserId}
-          fill={turnUserId === people.myUserId ? turnColor : 'rgba(0, 0, 0, 0.4)'}
-          height={isCompact ? 32 : 46}
-        />
+      {me?.isAutoPlaying && !me.isBot && !me.hasQuit ? (
+        <View style={[styles.robot, { height: bannerHeight }]}>
+          <TakeControlButton onPress={props.onTakeControl} style={isCompact && styles.compactRobot} />
+        </View>
+      ) : (
+        turnUserId !== undefined && (
+          <TurnBanner
+            line={turnLine(state, turnUserId, people, isPlaying)}
+            color={turnColor}
+            isMine={turnUserId === people.myUserId}
+            fill={turnUserId === people.myUserId ? turnColor : 'rgba(0, 0, 0, 0.4)'}
+            height={bannerHeight}
+          />
+        )
       )}
       <View
         key={pictures.key}
@@ -118,9 +125,6 @@ export function CarromPlayView(props: CarromPlayViewProps) {
             strikerX={aim.strikerX}
           />
         </View>
-        {me?.isAutoPlaying && !me.isBot && !me.hasQuit && (
-          <TakeControlButton onPress={props.onTakeControl} style={styles.robot} />
-        )}
       </View>
       {!(pictures.isReady && props.isRehearsed) && (
         <View style={styles.cover}>
@@ -149,7 +153,8 @@ const styles = StyleSheet.create({
   board: { zIndex: 1, borderRadius: 12, boxShadow: '0px 10px 26px rgba(0, 0, 0, 0.55)' },
   burst: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   slider: { marginTop: -2, zIndex: 2 },
-  robot: { position: 'absolute', top: 8, zIndex: 3 },
+  robot: { justifyContent: 'center' },
+  compactRobot: { paddingVertical: 4 },
   cover: {
     position: 'absolute',
     inset: 0,

@@ -42,7 +42,15 @@ const styles = StyleSheet.create({
   mark: { fontSize: 10, lineHeight: 14, fontWeight: '800', color: 'rgba(255, 255, 255, 0.6)' },
   delivered: { color: 'rgba(255, 255, 255, 0.85)' },
   read: { color: colors.accent.gold },
-  failed: { fontWeight: '700', color: '#f87171' },
+  failed: {
+    paddingHorizontal: 5,
+    borderRadius: 7,
+    overflow: 'hidden',
+    fontWeight: '700',
+    color: '#f87171',
+    // Own bubbles are too light for red.
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
   time: { fontSize: 10, lineHeight: 14, color: colors.text.muted },
   brightTime: { color: 'rgba(255, 255, 255, 0.7)' },
 });

@@ -1,11 +1,13 @@
 // A message stands in its chat from the moment it is sent; the server's copy takes its place, or it is marked as failed.
 import { blockErrorKey } from '@/features/friends/block-texts';
+import { ownRecordKey } from '@/features/users/use-own-record';
 import { ApiError } from '@/lib/api-client';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { failureText } from '@/lib/server-error';
 import type { ChatKind, ChatMessage, ChatReply, ServerMessage } from '@/shared/wire/chat';
 import type { GiftCardPayload, GiftSendResult } from '@/shared/wire/gift';
+import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import {
   type ChatFile,
@@ -76,10 +78,13 @@ function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMes
   const now = Date.now();
   // Two messages of one millisecond must not be one.
   lastEcho = Math.max(now, lastEcho + 1);
+  const senderId = useAuthStore.getState().userId ?? '';
+  const [ownRecord] = queryClient.getQueryData<PublicUserProfile[]>(ownRecordKey(senderId)) ?? [];
   return {
     id: `local-${lastEcho}`,
     ...fields,
-    senderId: useAuthStore.getState().userId ?? '',
+    senderId,
+    chatBubble: ownRecord?.chatBubble,
     status: 'sending',
     createdAt: new Date(now).toISOString(),
   };

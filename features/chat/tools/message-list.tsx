@@ -71,6 +71,11 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
     if (lastId) followOwn(lastId);
   }, [lastId]);
 
+  // The list itself misses what narrows it while it moves.
+  const keepEnd = () => {
+    if (offset.current !== null && !isFar) scrollToEnd();
+  };
+
   const show = useEvent((id: string) => {
     const index = rows.findIndex(({ key }) => key === id);
     if (index < 0) return;
@@ -85,7 +90,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   }, [wanted]);
 
   return (
-    <View style={styles.fill}>
+    <View onLayout={keepEnd} style={styles.fill}>
       <FlashList
         ref={list}
         testID="messages"

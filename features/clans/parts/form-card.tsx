@@ -112,8 +112,9 @@ const styles = StyleSheet.create({
   },
   tall: { minHeight: 72, textAlignVertical: 'top' },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 12 },
+  // Both are as wide as their words need, then share the rest.
   cancel: {
-    flex: 0.6,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     minHeight: 46,
@@ -122,6 +123,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   cancelText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  action: { flex: 1 },
+  action: { flexGrow: 2, flexShrink: 1 },
   dimmed: { opacity: 0.6 },
 });

@@ -28,7 +28,9 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
         await (isWelcome ? approveClanApplication : rejectClanApplication)(id);
       } catch (error) {
         const words = isWelcome ? 'Could not approve application.' : 'Could not decline application.';
-        return AppAlert.alert(t('common:error'), failureText(error, words));
+        AppAlert.alert(t('common:error'), failureText(error, words));
+        // Withdrawn meanwhile, or answered by somebody else.
+        return void refetch();
       }
       if (isWelcome) AppAlert.alert(t('approve'), t('applicationApprovedDesc'));
       else AppAlert.alert(t('reject'), t('applicationDeclinedDesc'));

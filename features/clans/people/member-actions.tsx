@@ -35,6 +35,8 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
       try {
         await setClanRole(userId, role);
       } catch (error) {
+        // Who has left meanwhile is still on the list.
+        void refreshFamily();
         return AppAlert.alert(t('common:error'), failureText(error, 'Could not update member role.'));
       }
       onClose();
@@ -44,11 +46,11 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
   const remove = async () => {
     try {
       await kickClanMember(userId);
-      void refreshFamily();
       AppAlert.alert(t('common:success'), t('memberRemoved'));
     } catch (error) {
       AppAlert.alert(t('common:error'), failureText(error, 'Could not remove member.'));
     }
+    void refreshFamily();
     onClose();
   };
   const askToRemove = () => {

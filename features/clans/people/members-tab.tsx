@@ -104,7 +104,7 @@ const MemberRow = memo(function MemberRow({ member, place, onManage }: MemberRow
         accessibilityRole="button"
         accessibilityLabel={name}
         onPress={() => router.push({ pathname: '/user/[id]', params: { id: userId } })}
-        style={({ pressed }) => [styles.person, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.person, !onManage && styles.alone, pressed && styles.pressed]}
       >
         <Text allowFontScaling={false} style={[styles.place, place > 3 && styles.number]}>
           {MEDALS[place - 1] ?? `#${place}`}
@@ -202,9 +202,10 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.08)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10, paddingEnd: 8 },
+  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 10, paddingEnd: 6 },
+  alone: { paddingEnd: 14 },
   pressed: { opacity: 0.7 },
-  place: { width: 30, fontSize: 21, lineHeight: 29, textAlign: 'center' },
+  place: { width: 26, fontSize: 21, lineHeight: 29, textAlign: 'center' },
   number: { color: colors.accent.gold, fontSize: 13, lineHeight: 19, fontWeight: '800' },
   ring: { padding: 2, marginHorizontal: 5, borderWidth: 2, borderRadius: 27 },
   crown: { position: 'absolute', top: -16, alignSelf: 'center', start: 15, fontSize: 16, lineHeight: 21 },

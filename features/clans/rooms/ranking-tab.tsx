@@ -81,7 +81,7 @@ function RankingRow({ family, place, isOwn }: { family: FamilyRecord; place: num
           <Text numberOfLines={1} style={styles.name}>
             {family.name}
           </Text>
-          {!!family.tag && <Text style={styles.tag}>{`[${family.tag}]`}</Text>}
+          {!!family.tag && <Text numberOfLines={1} style={styles.tag}>{`[${family.tag}]`}</Text>}
           {isOwn && (
             <Text numberOfLines={1} style={styles.own}>
               {t('yourFamily')}
@@ -111,6 +111,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   name: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24 },
   tag: {
+    flexShrink: 0,
     paddingHorizontal: 5,
     borderRadius: 6,
     overflow: 'hidden',

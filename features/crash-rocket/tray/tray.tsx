@@ -73,7 +73,8 @@ export function Tray({ layout: { u, modalScale, modalHeight }, rocket, inset }: 
       <View style={styles.wager}>
         <Figure
           label="TOTAL WAGER"
-          amount={state.confirmedBet + pendingStake}
+          // What was chosen and not sent takes no part in a flight.
+          amount={state.confirmedBet + (state.phase === 'betting' ? pendingStake : 0)}
           unit="Gold"
           color="#fbbf24"
           styles={styles}

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { Text } from '@/ui/text';
@@ -28,15 +28,12 @@ export const DrawingGuessFeed = memo(function DrawingGuessFeed({
   fill = false,
 }: DrawingGuessFeedProps) {
   const list = useRef<FlatList<FeedLine>>(null);
-  const count = messages.length;
-  useEffect(() => {
-    if (count > 0) list.current?.scrollToEnd({ animated: true });
-  }, [count]);
   return (
     <View accessibilityLabel="Guesses" style={[styles.panel, fill ? styles.fill : { maxHeight }]}>
       <FlatList
         ref={list}
         data={messages}
+        onContentSizeChange={() => messages.length > 0 && list.current?.scrollToEnd({ animated: true })}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <Line {...item} />}
         showsVerticalScrollIndicator={false}

@@ -35,7 +35,7 @@ export function FollowTab({
   onFollow,
 }: FollowTabProps) {
   const { t } = useTranslation('common');
-  const { text, setText, isSearching, found, find } = search;
+  const { text, setText, isSearching, isDone, found, find } = search;
   return (
     <>
       <SearchBar
@@ -98,7 +98,7 @@ export function FollowTab({
         ListEmptyComponent={
           <StateBlock
             icon="🔍"
-            title={text.trim() ? 'No Users Found' : 'Search to Follow People'}
+            title={isDone ? 'No Users Found' : 'Search to Follow People'}
             text={t('typeAnyNameOrUserId')}
           />
         }

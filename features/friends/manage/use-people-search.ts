@@ -7,6 +7,7 @@ export function usePeopleSearch() {
   const [text, setText] = useState('');
   const [isSearching, setSearching] = useState(false);
   const [found, setFound] = useState<UserIdentity[]>([]);
+  const [sought, setSought] = useState('');
   const latest = useRef(0);
 
   const find = async () => {
@@ -18,9 +19,12 @@ export function usePeopleSearch() {
     const people = await searchUsers(wanted).catch(() => []);
     if (search !== latest.current) return;
     setFound(people ?? []);
+    setSought(wanted);
     setSearching(false);
   };
-  return { text, setText, isSearching, found, find: () => void find() };
+  /** Whether the words in the field have been looked for. */
+  const isDone = text.trim() !== '' && text.trim() === sought;
+  return { text, setText, isSearching, isDone, found, find: () => void find() };
 }
 
 export type PeopleSearch = ReturnType<typeof usePeopleSearch>;

@@ -41,7 +41,7 @@ export function BoardSheet({ title, pill, subtitle, onClose, children }: BoardSh
                 accessibilityRole="header"
                 numberOfLines={1}
                 adjustsFontSizeToFit
-                style={[styles.title, { fontSize: fs(24) }]}
+                style={[styles.title, { fontSize: fs(21) }]}
               >
                 {title}
               </Text>

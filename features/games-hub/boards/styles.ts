@@ -73,7 +73,7 @@ export const styles = StyleSheet.create({
   column: { flex: 1, alignItems: 'center', gap: 3 },
   place: { fontSize: 12, fontWeight: '900', color: '#d9cdf5', textAlign: 'center' },
   // Their frames reach beyond them.
-  framed: { margin: 7 },
+  framed: { margin: 9 },
   name: { maxWidth: 90, fontSize: 12, fontWeight: '700', color: '#f4efff', textAlign: 'center' },
   first: { color: GOLD, fontWeight: '900' },
   score: { ...row, justifyContent: 'center', gap: 4 },

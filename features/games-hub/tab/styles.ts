@@ -8,7 +8,7 @@ const row = { flexDirection: 'row', alignItems: 'center' } as const;
 export const tabStyles = perScale((px, font) =>
   StyleSheet.create({
     page: { padding: px(16), gap: px(14) },
-    grid: { flexDirection: 'row', flexWrap: 'wrap', gap: px(8) },
+    grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: px(8) },
 
     header: { ...row, gap: px(9), paddingHorizontal: px(18), paddingBottom: px(10) },
     titles: { flex: 1 },

@@ -127,7 +127,10 @@ export function GemCascadeHud(props: HudProps) {
           label={isSpinning ? 'SPINNING' : isShort ? 'LOW GOLD' : t('gemCascade.spin')}
           isSpinning={isSpinning}
           disabled={isSpinning || isShort}
-          onPress={props.onSpin}
+          onPress={() => {
+            setChoosing(false);
+            props.onSpin();
+          }}
         />
       </View>
     </View>

@@ -158,7 +158,8 @@ const styles = StyleSheet.create({
   rule: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   ruleLine: { width: 34, height: 1, backgroundColor: 'rgba(253, 230, 138, 0.5)' },
 
-  win: { height: 66, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 24 },
+  // As wide as it may be: a box that fits its text leaves no room for the glow.
+  win: { alignSelf: 'stretch', height: 66, justifyContent: 'center', paddingHorizontal: 24 },
   winAmount: { alignItems: 'center' },
   winLabel: { fontSize: 11, fontWeight: '900', letterSpacing: 2, color: '#FDE68A' },
   winText: {
@@ -169,7 +170,7 @@ const styles = StyleSheet.create({
     textShadowColor: 'rgba(250, 204, 21, 0.85)',
     ...glow,
   },
-  hint: { fontSize: 14, fontWeight: '600', color: '#b8aee0' },
+  hint: { fontSize: 14, fontWeight: '600', color: '#b8aee0', textAlign: 'center' },
 
   ladder: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   ladderLabel: { fontSize: 11, fontWeight: '900', letterSpacing: 1, color: '#a99cc9' },

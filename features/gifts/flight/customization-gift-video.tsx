@@ -21,7 +21,8 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
   const player = useVideoPlayer(uri, (created) => {
     created.loop = false;
     created.muted = muted;
-    created.play();
+    // The voices of a room go on beside it.
+    created.audioMixingMode = 'mixWithOthers';
   });
   const end = useEvent(() => onEnd?.());
 
@@ -32,6 +33,8 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
         if (status === 'error') end();
       }),
     ];
+    // Not before: in a browser only a video that stands on the page can be played.
+    player.play();
     return () => {
       for (const subscription of subscriptions) subscription.remove();
     };

@@ -12,6 +12,8 @@ import { type OwnRoom, StudioCard } from './studio-card';
 
 interface MineHeaderProps {
   margin: number;
+  /** Until everything is known, only the own room shows. */
+  isWhole: boolean;
   ownRoom: OwnRoom | null;
   subscribedCount: number;
   friends: readonly FriendOnMic[];
@@ -20,15 +22,17 @@ interface MineHeaderProps {
 }
 
 export function MineHeader(props: MineHeaderProps) {
-  const { margin, ownRoom, subscribedCount, friends, onOpenRoom, onOpenHostCenter } = props;
+  const { margin, isWhole, ownRoom, subscribedCount, friends, onOpenRoom, onOpenHostCenter } = props;
   const { t } = useTranslation('common');
   const openHostCenter = () => {
     tapLightly();
     onOpenHostCenter();
   };
+  const studio = ownRoom && <StudioCard room={ownRoom} onEnter={() => onOpenRoom(ownRoom._id)} />;
+  if (!isWhole) return <View style={styles.header}>{studio}</View>;
   return (
     <View style={styles.header}>
-      {ownRoom ? <StudioCard room={ownRoom} onEnter={() => onOpenRoom(ownRoom._id)} /> : <CreateRoomCard />}
+      {studio ?? <CreateRoomCard />}
       <View style={styles.counters}>
         <Counter value={subscribedCount} text={t('followedAddas', 'Followed Addas')} />
         <Counter value={friends.length} color="#4ade80" text={t('onlineFriends', 'Live Friends')} />

@@ -137,7 +137,7 @@ function CandidateRow({ person, isMember, isChosen, onPress }: CandidateRowProps
 }
 
 const styles = StyleSheet.create({
-  body: { flex: 1, gap: 10, paddingHorizontal: 16 },
+  body: { flex: 1, gap: 10, paddingTop: 12, paddingHorizontal: 16 },
   search: { flexDirection: 'row' },
   count: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cdbcff' },
   wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },

@@ -181,7 +181,7 @@ const styles = StyleSheet.create({
   strip: { position: 'absolute', left: 0, top: 0, width: SIZE * PICTURES, height: SIZE },
   slot: { height: 40, alignItems: 'center', justifyContent: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  small: { width: 14, height: 14 },
+  small: { width: 14, height: 14, marginEnd: -8 },
   call: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 15,
@@ -190,6 +190,9 @@ const styles = StyleSheet.create({
     textShadowColor: 'rgba(255, 200, 60, 0.9)',
     textShadowOffset: { width: 0, height: 0 },
     textShadowRadius: 8,
+    // One line cuts off what shines beyond its box.
+    padding: 8,
+    marginVertical: -8,
   },
   hint: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#9AD8FF' },
   turn: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#C4BCD8' },

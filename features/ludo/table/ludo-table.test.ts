@@ -94,6 +94,20 @@ test('a move is seen at once; refused, it is taken back, but not over a result t
   expect(shown().players![1]!.payoutCoins).toBe(1_900);
 });
 
+test('a roll whose answer is lost shows as the table was told of it, and a lost roll says so', async () => {
+  await open(state(1));
+  const lost = new ApiError('Request timeout after 5000ms', 408, 'TIMEOUT');
+  server.rollLudoDice.mockRejectedValue(lost);
+  await table.roll();
+  expect(table.getView()).toMatchObject({ isRolling: false, error: 'Roll dice failed' });
+
+  table.tell(null);
+  const roll = table.roll();
+  emitLudoState(rolled(2));
+  await roll;
+  expect(table.getView()).toMatchObject({ error: null, match: { stateSeq: 2 } });
+});
+
 test('a turn that ran out is played by the server, by the clock of this phone and only in silence', async () => {
   await open(state(1));
   emitLudoState(state(2, { turnStartedAt: '2001-01-01T00:00:00Z' }));

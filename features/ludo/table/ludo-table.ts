@@ -26,7 +26,7 @@ import {
   onGameResult,
   onLudoState,
 } from '@/lib/event-buses';
-import { failureText } from '@/lib/server-error';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
 import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-games';
 import { foreseeMove } from './foresee-move';
 import { matchOfResult, withResult } from './results';
@@ -65,7 +65,7 @@ const newer = (match: LudoMatch, held: LudoMatch | null): LudoMatch =>
   held && isOlder(match, held) ? held : match;
 /** Of a refusal; what the phone says of a lost connection is of no use. */
 export const refusalOf = (error: unknown, otherwise: string): string =>
-  (error instanceof ApiError && error.message) || otherwise;
+  (error instanceof ApiError && error.code !== 'TIMEOUT' && error.message) || otherwise;
 
 export class LudoTable {
   private view: LudoTableView = {
@@ -302,7 +302,8 @@ export class LudoTable {
       const rolled = await rollLudoDice(match._id);
       if (rolled) this.show(rolled);
     } catch (error) {
-      this.tell(refusalOf(error, 'Roll dice failed'));
+      // Where only the answer got lost, the table has been told of the roll.
+      if (!isOpenQuestion(error) || !this.heldWhileBusy) this.tell(refusalOf(error, 'Roll dice failed'));
     }
     this.change({ isRolling: false });
     this.release();

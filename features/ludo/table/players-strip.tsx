@@ -211,7 +211,7 @@ const styles = StyleSheet.create({
   tint: { borderRadius: 11 },
   crown: { position: 'absolute', top: -10, right: -9, fontSize: 13, lineHeight: 18 },
   shield: { position: 'absolute', bottom: -5, left: -12, fontSize: 10, lineHeight: 14, color: '#FFFFFF' },
-  name: { maxWidth: '100%', fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#FFFFFF' },
+  name: { maxWidth: '100%', marginTop: 4, fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#FFFFFF' },
   state: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 15 },
   dot: { width: 7, height: 7, borderRadius: 4 },
   timer: { fontSize: 11, lineHeight: 15, fontWeight: '800' },

@@ -167,6 +167,23 @@ test('who leaves while the light runs sees the result at the next opening', asyn
   again.close();
 });
 
+test('a snapshot that was on its way when the next round began does not bring back the last', async () => {
+  const { title, close } = openTitle();
+  await wait(100);
+  await until(title, 'result');
+  const { endsAt } = title.engine.getView();
+  await wait(endsAt - Date.now() - 200);
+  // Answered before the end, and here only after it.
+  network = () => later(150);
+  void title.engine.syncSnapshot();
+  await wait(250);
+  const phases: string[] = [];
+  title.engine.subscribe(() => phases.push(title.engine.getView().phase));
+  await wait(2_000);
+  expect(new Set(phases)).toEqual(new Set(['betting']));
+  close();
+});
+
 test('whatever is tapped, lost, refused, slept through or left: each coin is counted, each played round shown once', async () => {
   const random = seededRandom('titles');
   for (let game = 0; game < 25; game++) {

@@ -5,7 +5,11 @@ import { post } from '@/lib/api-methods';
 import { normalizeLudoMatch } from '@/lib/event-buses';
 import type { LudoOptions } from '@/shared/wire/table-games';
 
-const change = async (path: string, body?: unknown) => normalizeLudoMatch(await post<unknown>(path, body));
+/** A turn is short: the table waits no longer for an answer that got lost. */
+const IN_TURN_MS = 5_000;
+
+const change = async (path: string, body?: unknown, timeoutMs?: number) =>
+  normalizeLudoMatch(await post<unknown>(path, body, timeoutMs));
 
 export const createLudoMatch = async (options: LudoOptions) => change('/games/ludo/create', options);
 
@@ -13,10 +17,11 @@ export const joinLudoMatch = async (matchId: string) => change(apiPath`/games/lu
 
 export const startLudoMatch = async (matchId: string) => change(apiPath`/games/ludo/${matchId}/start`);
 
-export const rollLudoDice = async (matchId: string) => change(apiPath`/games/ludo/${matchId}/roll`);
+export const rollLudoDice = async (matchId: string) =>
+  change(apiPath`/games/ludo/${matchId}/roll`, undefined, IN_TURN_MS);
 
 export const moveLudoToken = async (matchId: string, tokenIndex: number) =>
-  change(apiPath`/games/ludo/${matchId}/move`, { tokenIndex });
+  change(apiPath`/games/ludo/${matchId}/move`, { tokenIndex }, IN_TURN_MS);
 
 export const useLudoItemApi = async (
   matchId: string,

@@ -82,6 +82,8 @@ export class RoundEngine {
   /** Came while the game was still spinning. */
   private deferred: RoundSettlement | null = null;
   private lastOverdueRead = 0;
+  /** In server time: a snapshot taken before it belongs to an earlier phase. */
+  private phaseToldAt = 0;
   private isOpen = false;
   private watchdog?: ReturnType<typeof setTimeout>;
   private retry?: ReturnType<typeof setTimeout>;
@@ -162,7 +164,10 @@ export class RoundEngine {
       this.retry = setTimeout(() => void this.syncSnapshot(attempt + 1), RETRY_MS);
       return;
     }
-    if (this.isOpen && snapshot) this.takeSnapshot(snapshot);
+    if (!this.isOpen || !snapshot) return;
+    const isOld = (snapshot.serverNow ?? this.phaseToldAt) < this.phaseToldAt;
+    if (!isOld) this.takeSnapshot(snapshot);
+    else if (attempt + 1 < MOST_READS) await this.syncSnapshot(attempt + 1);
   };
 
   private async follow(): Promise<void> {
@@ -219,6 +224,7 @@ export class RoundEngine {
     const isNew = event.roundId !== undefined && event.roundId !== this.roundId;
     if (!isNew && rankOf(phase) < rankOf(this.view.phase)) return;
     this.takeClock(event);
+    this.phaseToldAt = event.serverNow ?? event.serverTime ?? 0;
     if (isNew) this.roundId = event.roundId ?? '';
     this.book.setRound(this.roundId, phase);
     this.show({

@@ -80,6 +80,8 @@ const styles = StyleSheet.create({
   thread: {
     gap: 14,
     marginTop: 8,
+    // Their hearts stand below the comment's own.
+    marginEnd: -38,
     paddingStart: 12,
     borderStartWidth: 1,
     borderColor: 'rgba(192, 132, 252, 0.3)',

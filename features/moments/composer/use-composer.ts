@@ -137,7 +137,7 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
       try {
         imageUrls.push(await upload(item));
       } catch (error) {
-        const reason = failureText(error, 'Storage error');
+        const reason = failureText(error, 'Storage error').replace(/\.$/, '');
         throw new Error(`Photo ${number} failed to upload: ${reason}. Tap retry to continue.`, {
           cause: error,
         });

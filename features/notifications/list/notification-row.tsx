@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.06)',
     backgroundColor: 'rgba(255, 255, 255, 0.03)',
   },
-  unread: { borderColor: zefa.colors.borderGold, backgroundColor: colors.background.elevated },
+  unread: { borderColor: zefa.colors.borderGold, backgroundColor: zefa.colors.bgElevated },
   pressed: { opacity: 0.8 },
   disc: {
     width: 44,

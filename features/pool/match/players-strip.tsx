@@ -57,7 +57,9 @@ export function PlayersStrip({
                 : styles.waiting,
             ]}
           >
-            <Face people={people} userId={id} size={38} isHost={id === hostUserId} />
+            <View style={styles.face}>
+              <Face people={people} userId={id} size={34} isHost={id === hostUserId} />
+            </View>
             <View style={styles.who}>
               <Text numberOfLines={1} style={styles.name}>
                 {id === people.myUserId ? 'You' : name}
@@ -98,6 +100,8 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 231, 176, 0.14)',
     backgroundColor: 'rgba(19, 9, 43, 0.74)',
   },
+  // Frames reach beyond the picture.
+  face: { margin: 3 },
   who: { flex: 1, minWidth: 0 },
   name: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
   group: { fontSize: 11, lineHeight: 15, color: '#D9CFF2' },

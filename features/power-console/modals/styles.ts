@@ -27,7 +27,8 @@ export const styles = StyleSheet.create({
   label: { color: '#e9dcff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
   row: { flexDirection: 'row', gap: 8 },
   choice: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
     alignItems: 'center',
     justifyContent: 'center',
     minHeight: 42,

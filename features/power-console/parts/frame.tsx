@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.09)',
   },
   words: { flex: 1 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   title: { flexShrink: 1, color: '#ffffff', fontSize: 15.5, lineHeight: 21, fontWeight: '800' },
   region: {
     flexShrink: 1,

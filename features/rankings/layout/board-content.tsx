@@ -53,33 +53,18 @@ export function BoardContent({ id, content, onPartner, ...actions }: BoardConten
   if (!board || rows.length === 0)
     return <NobodyYet isRoyal={isRoyal} hint={board?.hint} onClose={actions.onClose} />;
 
-  const podium = <Podium board={board} isRoyal={isRoyal} rows={rows.slice(0, ON_PODIUM)} {...actions} />;
-  const others = rows.slice(ON_PODIUM);
-  const draw = (row: (typeof rows)[number]) => (
-    <RankingListRow
-      key={row.roomId ?? row.userId}
-      row={row}
-      board={board}
-      isRoyal={isRoyal}
-      onPartner={onPartner}
-      {...actions}
-    />
-  );
-  if (!isRoyal) {
-    return (
-      <ScrollView key={id} showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
-        {podium}
-        {others.map(draw)}
-      </ScrollView>
-    );
-  }
   return (
     <FlashList
-      data={others}
+      key={id}
+      data={rows.slice(ON_PODIUM)}
       extraData={actions.presence}
-      keyExtractor={({ userId }) => userId}
-      renderItem={({ item }) => draw(item)}
-      ListHeaderComponent={podium}
+      keyExtractor={({ roomId, userId }) => roomId ?? userId}
+      renderItem={({ item }) => (
+        <RankingListRow row={item} board={board} isRoyal={isRoyal} onPartner={onPartner} {...actions} />
+      )}
+      ListHeaderComponent={
+        <Podium board={board} isRoyal={isRoyal} rows={rows.slice(0, ON_PODIUM)} {...actions} />
+      }
       ListFooterComponent={
         isLoadingMore ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
       }

@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
   second: { marginStart: -8 },
   who: { flex: 1, alignItems: 'flex-start', gap: 3 },
   name: { maxWidth: '100%', color: '#ffffff', fontSize: 14, lineHeight: 19, fontWeight: '700' },
-  badges: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 3 },
   badge: { paddingHorizontal: 7, paddingVertical: 1, borderRadius: 8 },
   badgeText: { color: '#ffffff', fontSize: 10.5, lineHeight: 15, fontWeight: '800' },
   score: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '34%' },

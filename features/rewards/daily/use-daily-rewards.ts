@@ -38,6 +38,7 @@ export function useDailyRewards() {
     setClaimed(true);
     setError(null);
     queryClient.setQueryData<DailyLoginStatus>(DAILY_REWARDS_KEY, (known) => ({ ...known, ...changes }));
+    for (const queryKey of CHANGED_BY_CLAIM) queryClient.invalidateQueries({ queryKey });
   };
   const claim = async () => {
     try {
@@ -49,7 +50,6 @@ export function useDailyRewards() {
       return;
     }
     noteClaim({ isClaimedToday: true, currentStreak: today });
-    for (const queryKey of CHANGED_BY_CLAIM) queryClient.invalidateQueries({ queryKey });
     setWon(claimedText(days[today - 1], t));
   };
 

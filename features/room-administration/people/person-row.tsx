@@ -15,6 +15,7 @@ interface PersonRowProps {
   person: Person;
   /** Under the name, in place of the levels. */
   detail?: string;
+  tag?: string;
   isGolden?: boolean;
   suffix?: string;
   onPress?: () => void;
@@ -25,7 +26,8 @@ export const nameOf = ({ displayName, username }: Partial<Person>): string =>
   displayName || username || 'User';
 
 /** Somebody of a room, and what can be done about them. */
-export const PersonRow = ({ person, detail, isGolden, suffix = '', onPress, children }: PersonRowProps) => {
+export const PersonRow = (props: PersonRowProps) => {
+  const { person, detail, tag, isGolden, suffix = '', onPress, children } = props;
   const { avatarUrl, avatarFrame, userId, identity } = person;
   return (
     <View style={[styles.row, isGolden && styles.golden]}>
@@ -44,9 +46,12 @@ export const PersonRow = ({ person, detail, isGolden, suffix = '', onPress, chil
           animated={false}
         />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={[styles.name, isGolden && styles.goldenName]}>
-            {`${nameOf(person)}${suffix}`}
-          </Text>
+          <View style={styles.nameLine}>
+            <Text numberOfLines={1} style={[styles.name, isGolden && styles.goldenName]}>
+              {`${nameOf(person)}${suffix}`}
+            </Text>
+            {tag && <RowTag text={tag} />}
+          </View>
           {detail === undefined ? (
             <View style={styles.badges}>
               <LevelBadges
@@ -100,7 +105,7 @@ const styles = StyleSheet.create({
     minHeight: 62,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 16,
+    gap: 8,
     paddingHorizontal: 12,
     paddingVertical: 8,
     borderRadius: 16,
@@ -110,7 +115,8 @@ const styles = StyleSheet.create({
   golden: { backgroundColor: 'rgba(255, 201, 60, 0.12)' },
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 3 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
   goldenName: { color: colors.accent.gold },
   badges: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   vip: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#9be7ff' },
@@ -126,6 +132,7 @@ const styles = StyleSheet.create({
   danger: { backgroundColor: 'rgba(255, 90, 110, 0.16)' },
   dangerText: { color: '#ff8c9c' },
   tag: {
+    flexShrink: 0,
     overflow: 'hidden',
     paddingHorizontal: 8,
     borderRadius: 10,

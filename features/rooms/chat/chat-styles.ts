@@ -64,10 +64,10 @@ export function createRoomChatStreamStyles(scale = 1) {
       ...SHADE,
     },
     crown: { fontSize: f(12), lineHeight: f(12) + 5 },
-    noticeBadge: { ...chip, backgroundColor: 'rgba(56, 189, 248, 0.24)' },
+    noticeBadge: { ...chip, backgroundColor: 'rgba(16, 58, 92, 0.8)' },
     noticeText: { fontSize: f(9.5), lineHeight: f(9.5) + 4, fontWeight: '800', color: '#7dd3fc' },
-    gender: { ...chip, backgroundColor: 'rgba(56, 189, 248, 0.24)' },
-    female: { backgroundColor: 'rgba(244, 114, 182, 0.26)' },
+    gender: { ...chip, backgroundColor: 'rgba(16, 58, 92, 0.8)' },
+    female: { backgroundColor: 'rgba(98, 34, 76, 0.8)' },
     genderText: { fontSize: f(8), lineHeight: f(8) + 4, fontWeight: '800', color: '#e0f2fe' },
     femaleText: { color: '#fce7f3' },
 

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { gradient } from '@/ui/identity/gradient';
 import { colors, fonts, radii, spacing, ZefaTokens } from '@/ui/theme';
 import { sizesOf } from '../screen/styles/sizes';
 
@@ -25,7 +26,12 @@ export function createRoomTopHeaderStyles(scale = 1) {
       paddingHorizontal: s(spacing.md),
       paddingBottom: s(spacing.xs),
       zIndex: 50,
+      // White on any wallpaper, also one that somebody brought.
+      ...gradient(
+        'linear-gradient(to bottom, rgba(8, 4, 20, 0.72), rgba(8, 4, 20, 0.5) 60%, rgba(8, 4, 20, 0))',
+      ),
     },
+    unknown: { opacity: 0, pointerEvents: 'none' },
     leftColumn: { flexShrink: 1, alignItems: 'flex-start', gap: s(6) },
     roomCardHeader: {
       flexDirection: 'row',

@@ -14,6 +14,8 @@ export { createRoomHeaderStatsAndVoiceStyles, createRoomTopHeaderStyles } from '
 export { RoomHeaderStatsAndVoice } from './room-header-stats';
 
 export interface RoomTopHeaderProps {
+  /** Shows the name alone: the rest is not known yet. */
+  isOutline?: boolean;
   roomName: string;
   displayId: string;
   coverUri: string | null;
@@ -48,7 +50,7 @@ const CLOSE_SLOP = { top: 12, bottom: 12, left: 10, right: 10 };
 
 /** The strip on top of a room: whose it is, how many are here, and the way out. */
 export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderProps) {
-  const { luckyPocketSharesLeft, topInset, onHeightChange } = props;
+  const { isOutline, luckyPocketSharesLeft, topInset, onHeightChange } = props;
   const styles = createRoomTopHeaderStyles(useScale().scale);
   const { width } = useWindowDimensions();
   return (
@@ -58,12 +60,14 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
     >
       <View style={[styles.leftColumn, { maxWidth: Math.round(width * LEFT_SHARE) }]}>
         <RoomCard room={props} styles={styles} />
-        <RoomHeaderStatsAndVoice
-          initialLifetimeGiftedValue={props.lifetimeGiftedValue}
-          initialLevel={props.level}
-          pinnedAvatar={props.pinnedAvatar}
-          onPressRanking={props.onOpenContributionPodium}
-        />
+        <View style={isOutline && styles.unknown}>
+          <RoomHeaderStatsAndVoice
+            initialLifetimeGiftedValue={props.lifetimeGiftedValue}
+            initialLevel={props.level}
+            pinnedAvatar={props.pinnedAvatar}
+            onPressRanking={props.onOpenContributionPodium}
+          />
+        </View>
       </View>
       <View style={styles.actions}>
         {luckyPocketSharesLeft !== null && luckyPocketSharesLeft !== undefined && (
@@ -84,7 +88,7 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
           accessibilityLabel="View room members"
           hitSlop={AUDIENCE_SLOP}
           onPress={props.onOpenMembers}
-          style={styles.audiencePill}
+          style={[styles.audiencePill, isOutline && styles.unknown]}
         >
           <Text numberOfLines={1} style={styles.audienceText}>
             {`👥 ${props.totalOccupantsCount}`}
@@ -121,7 +125,7 @@ interface RoomCardProps {
 }
 
 function RoomCard({ room, styles }: RoomCardProps) {
-  const { roomName, coverUri, isSubscribed } = room;
+  const { isOutline, roomName, coverUri, isSubscribed } = room;
   const isPinned = useIsAhead(room.pagePinnedUntil);
   const isElite = useIsAhead(room.eliteTagUntil);
   const letter = <Text style={styles.coverLetter}>{[...roomName][0]}</Text>;
@@ -152,7 +156,7 @@ function RoomCard({ room, styles }: RoomCardProps) {
             </Text>
             <RoomStatusIcons pinned={isPinned} elite={isElite} size={15} />
           </View>
-          <Text numberOfLines={1} style={styles.displayId}>
+          <Text numberOfLines={1} style={[styles.displayId, isOutline && styles.unknown]}>
             {`ID : ${room.displayId}`}
           </Text>
         </View>
@@ -163,7 +167,7 @@ function RoomCard({ room, styles }: RoomCardProps) {
           accessibilityLabel={isSubscribed ? 'Unsubscribe' : 'Subscribe'}
           hitSlop={10}
           onPress={room.onToggleSubscribe}
-          style={[styles.bookmarkButton, isSubscribed && styles.bookmarked]}
+          style={[styles.bookmarkButton, isSubscribed && styles.bookmarked, isOutline && styles.unknown]}
         >
           <Text style={[styles.bookmarkGlyph, isSubscribed && styles.bookmarkedGlyph]}>
             {isSubscribed ? '✓' : '+'}

@@ -42,12 +42,14 @@ function useUnreadCount(): number {
 
 interface RoomViewProps {
   model: RoomModel;
+  /** Only what a room card knew is there yet. */
+  isOutline: boolean;
   isFocused: boolean;
   keyboardHeight: number;
   onExpandChat: (isExpanded: boolean) => void;
 }
 
-export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: RoomViewProps) {
+export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpandChat }: RoomViewProps) {
   const { room, roomId, interactions, sending } = model;
   const { scale, s } = useScale();
   const styles = getRoomStyles(scale);
@@ -77,6 +79,7 @@ export function RoomView({ model, isFocused, keyboardHeight, onExpandChat }: Roo
       />
       <roomChildren.RoomMusicPlayer room={room} myUserId={model.myUserId} />
       <RoomTopHeader
+        isOutline={isOutline}
         roomName={room.roomName}
         displayId={room.displayId || room._id.slice(-6).toUpperCase()}
         coverUri={room.photoUrl || room.backgroundUrl || null}

@@ -48,7 +48,7 @@ const build = (scale: number) => {
       lineHeight: font(12) + 4,
       color: colors.text.primary,
       textAlign: 'center',
-      marginTop: px(2),
+      marginTop: px(5),
       textShadowColor: 'rgba(0, 0, 0, 0.85)',
       textShadowOffset: { width: 0, height: 1 },
       textShadowRadius: 3,

@@ -11,6 +11,7 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { openRoom } from '@/features/room-session/open-room';
+import { useInAppToastStore } from '@/lib/alert';
 import { useEvent } from '@/lib/use-event';
 import { type BroadcastItem, useRoomStore } from '@/store/room.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -21,6 +22,8 @@ import { getGlobalGiftBroadcastStyles } from './broadcast/broadcast-styles';
 import { broadcastTitle } from './broadcast/broadcast-texts';
 
 const SHOWN_MS = 3_000;
+/** What a notice on top of the screen takes. */
+const NOTICE_HEIGHT = 70;
 
 /** Announces what happened in some room to everybody who is in one. */
 export function GlobalGiftBroadcast() {
@@ -142,8 +145,13 @@ function useShowing(item: BroadcastItem, hiddenY: number, outsideX: number) {
   };
 
   const leaveInTime = useEvent(() => leave('up'));
+  const hasNotice = useInAppToastStore((s) => s.currentToast !== null);
   useEffect(() => {
-    y.set(withTiming(0, { duration: 280, easing: Easing.out(Easing.quad) }));
+    if (isLeaving.current) return;
+    y.set(withTiming(hasNotice ? NOTICE_HEIGHT : 0, { duration: 280, easing: Easing.out(Easing.quad) }));
+  }, [hasNotice, y]);
+
+  useEffect(() => {
     opacity.set(withTiming(1, { duration: 280 }));
     timer.current = setTimeout(() => leaveInTime(), SHOWN_MS);
     return () => {

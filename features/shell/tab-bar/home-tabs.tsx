@@ -1,13 +1,22 @@
-import { Tabs } from 'expo-router';
+import { Tabs, useNavigation, useRoute } from 'expo-router';
 import { colors } from '@/ui/theme';
 import { TABS } from '../tabs';
 import { CustomBottomTabBar } from './custom-bottom-tab-bar';
 
+/** The tab that back leads to: Explore, or the one opened from a screen that itself lies over the tabs. */
+function useFirstTab(): string {
+  const { key, params } = useRoute();
+  const isOnTop = useNavigation().getState()?.routes[0]?.key !== key;
+  const opened = params && 'screen' in params ? params.screen : undefined;
+  return isOnTop && typeof opened === 'string' ? opened : 'index';
+}
+
 /** The signed-in home. */
 export function HomeTabs() {
+  const firstTab = useFirstTab();
   return (
     <Tabs
-      initialRouteName="index"
+      initialRouteName={firstTab}
       backBehavior="initialRoute"
       tabBar={(props) => <CustomBottomTabBar {...props} />}
       screenOptions={{

@@ -104,11 +104,14 @@ const styles = StyleSheet.create({
   },
   head: {
     position: 'absolute',
-    top: 9,
+    top: 10,
+    start: 12,
+    // Beside the button that sends away.
+    end: 38,
     fontFamily: fonts.displayBold,
-    fontSize: 12,
-    lineHeight: 17,
-    letterSpacing: 0.5,
+    fontSize: 11,
+    lineHeight: 16,
+    letterSpacing: 0.3,
     color: '#FFFFFF',
   },
   name: { maxWidth: '100%', textAlign: 'center' },

@@ -83,6 +83,7 @@ export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: Lobby
             initialNumToRender={10}
             maxToRenderPerBatch={10}
             style={styles.list}
+            contentContainerStyle={styles.rows}
             renderItem={({ item: { userId, displayName, avatarUrl, avatarFrame } }) => {
               const { isSending, isSent } = marks[userId] ?? {};
               return (
@@ -143,8 +144,10 @@ const styles = StyleSheet.create({
   error: { fontSize: 13, lineHeight: 18, color: '#FF9AA8' },
   empty: { paddingVertical: 32 },
   emptyText: { fontSize: 14, lineHeight: 20, color: DIM, textAlign: 'center' },
-  list: { flexGrow: 0, flexShrink: 1 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 7 },
+  // Frames reach beyond the faces in them.
+  list: { flexGrow: 0, flexShrink: 1, marginHorizontal: -16 },
+  rows: { paddingHorizontal: 26 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 20, paddingVertical: 10 },
   name: { flex: 1 },
   button: {
     minWidth: 84,

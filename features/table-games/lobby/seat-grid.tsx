@@ -15,10 +15,10 @@ import {
 } from './seat-parts';
 
 const THEMES = [
-  { name: 'RED SEAT', color: '#ef4444' },
-  { name: 'GREEN SEAT', color: '#22c55e' },
-  { name: 'BLUE SEAT', color: '#3b82f6' },
-  { name: 'YELLOW SEAT', color: '#eab308' },
+  { of: 'red', name: 'RED SEAT', color: '#ef4444' },
+  { of: 'green', name: 'GREEN SEAT', color: '#22c55e' },
+  { of: 'blue', name: 'BLUE SEAT', color: '#3b82f6' },
+  { of: 'yellow', name: 'YELLOW SEAT', color: '#eab308' },
 ];
 
 /** 12 of 100 parts. */
@@ -46,7 +46,8 @@ interface SeatProps extends Omit<SeatGridProps, 'match'> {
 }
 
 function Seat({ seat, player, hostUserId, meUserId, compact, onKick, ...actions }: SeatProps) {
-  const { name, color } = THEMES[seat % THEMES.length]!;
+  // Who plays with a colour sits on it.
+  const { name, color } = THEMES.find(({ of }) => of === player?.color) ?? THEMES[seat % THEMES.length]!;
   const userId = player && String(player.userId);
   const isHostSeat = userId === String(hostUserId);
   return (
@@ -160,7 +161,7 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     color: '#FFFFFF',
   },
-  name: { maxWidth: '100%', textAlign: 'center' },
+  name: { maxWidth: '100%', marginTop: 4, textAlign: 'center' },
   smallName: { fontSize: 11, lineHeight: 16 },
   circle: {
     alignItems: 'center',

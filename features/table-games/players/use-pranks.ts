@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { throwPrankEmoteApi } from '@/features/rooms/api';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { useEvent } from '@/lib/use-event';
 import type { TablePlayer } from '@/shared/wire/table-games';
 import { type Prank, useRoomStore } from '@/store/room.store';
@@ -53,6 +54,7 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     if (!matchId || !target) return;
     try {
       await throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId);
+      invalidateWallet();
       const me = players.find(({ userId }) => userId === myUserId);
       await show({
         id: `local-${Date.now()}`,

@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderBottomWidth: 0,
     borderColor: 'rgba(255, 214, 107, 0.35)',
-    backgroundColor: 'rgba(20, 9, 46, 0.96)',
+    backgroundColor: '#14092E',
     boxShadow: '0px -10px 30px rgba(0, 0, 0, 0.5)',
   },
   grip: { alignItems: 'center', paddingVertical: 10 },

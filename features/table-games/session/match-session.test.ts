@@ -1,4 +1,7 @@
-import { clearLatestTableResult, emitTableGameEvent } from '@/lib/event-buses';
+import { waitFor } from '@testing-library/react-native';
+import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
+import { clearLatestTableResult, emitReconnected, emitTableGameEvent } from '@/lib/event-buses';
+import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Routes } from '@/scripts/jest/backend';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { type MatchPlace, MatchSession, type MatchView } from './match-session';
@@ -28,7 +31,10 @@ async function open(place: MatchPlace, routes: Routes) {
   return { session, close, callsOf, view: session.getView };
 }
 
-afterEach(() => clearLatestTableResult());
+afterEach(() => {
+  clearLatestTableResult();
+  queryClient.clear();
+});
 
 test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
   [
@@ -92,6 +98,33 @@ test('events of its own match are followed, the others not, and an old result gr
   next.close();
   expect((await open({}, { [ACTIVE]: nobody })).view().result).toBeNull();
   session.reset();
+});
+
+test('who was cut off while the match began finds it running', async () => {
+  let status: TableMatch['status'] = 'waiting';
+  const { view, close } = await open(
+    { initialMatchId: 'm1' },
+    { [M1]: () => ({ body: { match: match({ status }) } }) },
+  );
+  status = 'active';
+  emitReconnected();
+  await waitFor(() => expect(view().match?.status).toBe('active'));
+  close();
+});
+
+test('the balance is read anew after a fee and after the end', async () => {
+  const isStale = () => queryClient.getQueryState(WALLET_QUERY_KEY)?.isInvalidated;
+  const read = () => queryClient.setQueryData(WALLET_QUERY_KEY, { goldCoins: 9 });
+  const { session } = await open(
+    { initialMatchId: 'm1' },
+    { [M1]: answer({ match: match() }), 'POST /games/viru/m1/join': () => ({ status: 204 }) },
+  );
+  read();
+  await session.join();
+  expect(isStale()).toBe(true);
+  read();
+  emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'm1', status: 'finished', winnerUserIds: ['asha'] });
+  expect(isStale()).toBe(true);
 });
 
 test('a refused action says why; a button’s press event is no difficulty', async () => {

@@ -13,6 +13,7 @@ import {
   quitTableGameMatch,
   startTableGameMatch,
 } from '@/features/minigames/api';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api-error';
 import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
@@ -25,6 +26,7 @@ import type {
   TablePlayer,
   TableResult,
 } from '@/shared/wire/table-games';
+import { keepInStep } from '../keep-in-step';
 
 type Busy = 'join' | 'leave' | 'start' | 'quit';
 type OtherMatch = NonNullable<ActiveTable['match']>;
@@ -97,6 +99,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   open(place: MatchPlace): () => void {
     let isOpen = true;
     const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
+    const steps = keepInStep(() => {
+      const id = this.view.match?._id;
+      return this.load(id, () => isOpen && this.view.match?._id === id).catch(() => {});
+    });
     this.change({ resolving: true });
     this.resolve(place, () => isOpen)
       .catch(() => {})
@@ -106,6 +112,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     return () => {
       isOpen = false;
       end();
+      steps.end();
     };
   }
 
@@ -153,7 +160,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     return table && isOpen() ? this.load(table.matchId, isOpen) : undefined;
   }
 
-  private async load(matchId: string, isWanted = () => true): Promise<TableMatch | undefined> {
+  private async load(matchId?: string, isWanted = () => true): Promise<TableMatch | undefined> {
+    if (!matchId) return undefined;
     const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
     const { match, state } = answer ?? {};
     if (!match || !isWanted()) return undefined;
@@ -169,13 +177,13 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     return match;
   }
 
-  reload = async (matchId = this.view.match?._id): Promise<TableMatch | undefined> =>
-    matchId ? this.load(matchId) : undefined;
+  reload = (matchId = this.view.match?._id): Promise<TableMatch | undefined> => this.load(matchId);
 
   private onEvent(type: string, payload: Payload): void {
     const { match } = this.view;
     if (!match || payload?.matchId !== match._id || this.onGameEvent?.(type, payload)) return;
     this.change(this.changeBy(type, payload, match));
+    if (this.view.result) invalidateWallet();
   }
 
   private changeBy(type: string, payload: Payload, match: TableMatch): Partial<MatchView<State>> {
@@ -205,6 +213,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     this.change({ busy, error: null });
     try {
       await action(match);
+      // Fees are paid and given back.
+      invalidateWallet();
     } catch (error) {
       this.change({ error: getLocalizedErrorMessage(error) });
     } finally {
@@ -216,6 +226,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     this.change({ error: null, result: null });
     try {
       const match = await createTableGameMatch(this.gameType, options);
+      invalidateWallet();
       this.change({ match, players: match.players ?? [] });
     } catch (error) {
       if (error instanceof ApiError && error.code === 'ALREADY_IN_ACTIVE_MATCH') {

@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import Animated, { FadeInDown, ZoomIn } from 'react-native-reanimated';
 import type { TableResult } from '@/shared/wire/table-games';
 import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -9,7 +10,7 @@ import { Face } from './face';
 import type { People } from './people';
 import { exitOf, noteOf, outcomeOf, rowsOf } from './results';
 
-interface ShotResultsProps {
+interface MatchResultsProps {
   result: TableResult;
   people: People;
   /** What decided the match. */
@@ -21,12 +22,11 @@ interface ShotResultsProps {
     sign: string;
     row: string;
     softText: string;
-    hasConfetti?: boolean;
   };
   onNewTable: () => void;
 }
 
-export function ShotResults({ result, people, reason, recordOf, look, onNewTable }: ShotResultsProps) {
+export function MatchResults({ result, people, reason, recordOf, look, onNewTable }: MatchResultsProps) {
   const outcome = outcomeOf(result, people);
   const { trophy, title } = {
     cancelled: { trophy: '🤝', title: 'MATCH CANCELLED' },
@@ -38,19 +38,22 @@ export function ShotResults({ result, people, reason, recordOf, look, onNewTable
   return (
     <View style={styles.fill}>
       <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>
-        <Text style={styles.trophy}>{trophy}</Text>
+        <Animated.View entering={ZoomIn.springify().damping(11)}>
+          <Text style={styles.trophy}>{trophy}</Text>
+        </Animated.View>
         <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
-        {reason && <Text style={styles.reason}>{reason}</Text>}
-        {rowsOf(result, people).map(({ userId, medal, isFirst }) => {
+        {reason && reason.toUpperCase() !== title && <Text style={styles.reason}>{reason}</Text>}
+        {rowsOf(result, people).map(({ userId, medal, isFirst }, place) => {
           const player = people.playerOf(userId);
           const words = [recordOf(userId), exitOf(player)].filter(Boolean).join(' · ');
           const coins = Number(player?.payoutCoins ?? 0);
           const isOwn = userId === people.myUserId;
           return (
-            <View
+            <Animated.View
               key={userId}
+              entering={FadeInDown.delay(120 + place * 90)}
               style={[
                 styles.row,
                 { backgroundColor: look.row },
@@ -70,13 +73,13 @@ export function ShotResults({ result, people, reason, recordOf, look, onNewTable
                 {coins > 0 && <CurrencyIcon type="gold" size={14} />}
                 <Text style={styles.coins}>{coins > 0 ? `+${coins.toLocaleString()}` : '—'}</Text>
               </View>
-            </View>
+            </Animated.View>
           );
         })}
         <Text style={[styles.small, styles.note, softText]}>{noteOf(result, people)}</Text>
         <ZefaGoldButton size="lg" title="New Table" onPress={onNewTable} />
       </ScrollView>
-      {look.hasConfetti && outcome === 'won' && <Confetti />}
+      {outcome === 'won' && <Confetti />}
     </View>
   );
 }
@@ -100,9 +103,10 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    // Frames reach beyond the faces in them.
+    gap: 18,
     paddingHorizontal: 12,
-    paddingVertical: 10,
+    paddingVertical: 12,
     borderRadius: 16,
     borderWidth: 1,
     borderColor: 'rgba(255, 231, 176, 0.16)',

@@ -17,11 +17,14 @@ test('the results tell winners, losers, watchers and a cancelled match apart', (
     '🥇bot_1',
     '🥈asha',
   ]);
+  const both: TableResult = { status: 'finished', winnerUserIds: ['bot_1', 'asha'] };
+  expect(rowsOf(both, seenBy('asha')).map(({ userId }) => userId)).toEqual(['bot_1', 'asha']);
   expect(noteOf(won, seenBy('asha'))).toMatch(/^Practice/);
   const cancelled: TableResult = { status: 'cancelled', winnerUserIds: [] };
   expect(outcomeOf(cancelled, seenBy('asha'))).toBe('cancelled');
   expect(rowsOf(cancelled, seenBy('asha'))).toMatchObject([{ medal: '•', isFirst: false }, { medal: '•' }]);
   expect(exitOf({ status: 'disqualified', hasQuit: true })).toBe('Missed too many turns');
+  expect(exitOf({ hasQuit: true })).toBe('Left the match');
 });
 
 test('of a match that ended while nobody looked the ranks tell who played', () => {

@@ -1,7 +1,7 @@
 // CP is the bond of a couple, friends CP that of two friends. Their requests are messages in the chat of the two.
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
-import { CHAT_QUERY_KEYS } from '@/features/chat/query-keys';
+import { ALL_UNREAD_INBOX_QUERY_KEYS } from '@/features/chat/query-keys';
 import type { ChatRequestStatus } from '@/shared/wire/chat';
 import { type Handler, type Handlers, type Payload, refresh, toast } from './event';
 
@@ -17,7 +17,7 @@ const couple =
   (payload, event) => {
     refresh(['cp-bond'], ['cp-requests']);
     change(payload, event);
-    refresh(CHAT_QUERY_KEYS.inboxBadgeCount, CHAT_QUERY_KEYS.unreadMessageCount);
+    refresh(...ALL_UNREAD_INBOX_QUERY_KEYS);
   };
 
 export const bondHandlers: Handlers = {

@@ -1,11 +1,17 @@
 import { useChatStore } from '@/features/chat/chat.store';
 import { conversationKeyOf, dmChatKey, dmKey, groupKey } from '@/features/chat/chat-keys';
 import { markChatReadAndClearBadges, patchInboxPages } from '@/features/chat/inbox-pages';
-import { CHAT_QUERY_KEYS } from '@/features/chat/query-keys';
+import {
+  ALL_UNREAD_GROUPS_QUERY_KEYS,
+  ALL_UNREAD_INBOX_QUERY_KEYS,
+  CHAT_QUERY_KEYS,
+} from '@/features/chat/query-keys';
 import { getActiveView } from '@/lib/active-view';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { EventEnvelope } from '@/shared/wire/event';
+import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { type Handlers, type Payload, refresh, toast } from './event';
 
@@ -81,11 +87,16 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
     folder,
   });
 
+  // Whoever writes has lifted a block: the chat can be answered again.
+  const profileKey = APP_QUERY_KEYS.user.profile(peerId);
+  const peer = queryClient.getQueryData<PublicUserProfile>(profileKey);
+  if (!isMine && peer?.relation?.blockedMe) refresh(profileKey);
+
   if (isOnScreen) {
     void markChatReadAndClearBadges(queryClient, peerId, 'dm');
     return;
   }
-  refresh(CHAT_QUERY_KEYS.inboxBadgeCount, CHAT_QUERY_KEYS.unreadMessageCount);
+  refresh(...ALL_UNREAD_INBOX_QUERY_KEYS);
   if (isMine) return;
   toast({
     type: 'dm',
@@ -150,7 +161,7 @@ function groupMessage(payload: Payload): void {
     void markChatReadAndClearBadges(queryClient, groupId, 'group');
     return;
   }
-  refresh(CHAT_QUERY_KEYS.inboxBadgeCount, CHAT_QUERY_KEYS.unreadGroupCount);
+  refresh(CHAT_QUERY_KEYS.inboxBadgeCount, ...ALL_UNREAD_GROUPS_QUERY_KEYS);
   const mentioned: unknown[] = [payload.mentions ?? []].flat();
   if (isMine || !(mentioned.includes('all') || mentioned.includes(me))) return;
   toast({

@@ -1,6 +1,8 @@
+import { AGENCY_STANDING } from '@/features/agencies/api';
 import { EVENTS_ACTIVE_KEY } from '@/features/campaigns/api';
 import { refreshFamily } from '@/features/clans/refresh';
 import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstrap';
+import { ownRecordKey } from '@/features/users/use-own-record';
 import { recheck as recheckVersion } from '@/features/version-gate/use-app-version-gate';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
@@ -15,12 +17,14 @@ export const noticeHandlers: Handlers = {
     // One that somebody waits for has begun, moved or been called off.
     if (notification.category === 'event') refresh(['room-events']);
     if (notification.category === 'family_application') void refreshFamily();
+    if (notification.category === 'agency_request') refresh(...AGENCY_STANDING);
     const notice = toastOfNotification(notification, useRoomStore.getState().activeRoomId);
     if (notice) toast(notice);
   },
   USER_PROFILE_UPDATED: ({ userId }) => {
     if (!userId) return;
     refresh(
+      ownRecordKey(userId),
       ...['user', 'user-profile', 'cp-profile', 'cp-profile-status', 'cp-ring-showcase'].map((name) => [
         name,
         userId,

@@ -30,7 +30,7 @@ interface PrivilegeCardProps {
 const isDescription = (value: string) =>
   value === 'Included' || value === 'Your choice' || value.includes('letters');
 
-/** The longer ones must fit on the line, too. */
+/** The longer ones must fit, too: on one line, the longest on two. */
 const amountSize = ({ length }: string): number => (length <= 12 ? 17 : length <= 17 ? 14 : 10.5);
 
 export const PrivilegeCard = memo(function PrivilegeCard(props: PrivilegeCardProps) {
@@ -64,7 +64,7 @@ export const PrivilegeCard = memo(function PrivilegeCard(props: PrivilegeCardPro
         {name}
       </Text>
       <Text
-        numberOfLines={isAmount ? 1 : 2}
+        numberOfLines={isAmount && displayValue.length <= 17 ? 1 : 2}
         adjustsFontSizeToFit={isAmount}
         minimumFontScale={0.8}
         style={[

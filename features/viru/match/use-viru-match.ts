@@ -24,12 +24,19 @@ interface ViruMatchOptions {
   roomId: string;
   initialMatchId?: string | null;
   autoJoin?: boolean;
-  onClose: () => void;
+}
+
+/** Waits for its colour. */
+interface WildCard {
+  card: ViruCard;
+  releasedAt?: Place;
+  /** The end of the turn that it is played in: the next turn is another choice. */
+  turn: ViruState['turnExpiresAt'];
 }
 
 /** The match, what is seen of it, and what the user can do. */
 export function useViruMatch(options: ViruMatchOptions) {
-  const { userId, visible, roomId, initialMatchId, autoJoin, onClose } = options;
+  const { userId, visible, roomId, initialMatchId, autoJoin } = options;
   const callouts = useRef<CalloutsHandle>(null);
   const tableSize = useRef({ width: 300, height: 400 });
   const [anchors] = useState(() => new Anchors());
@@ -80,6 +87,11 @@ export function useViruMatch(options: ViruMatchOptions) {
     return () => clearTimeout(timer);
   }, [stage, expiresAt, reload]);
 
+  // What went wrong in one turn is no news in the next.
+  useEffect(() => {
+    if (expiresAt) setError(null);
+  }, [expiresAt, setError]);
+
   const sounds = useUmoSounds();
   useUmoStateSounds(state, userId, result, sounds.play);
 
@@ -89,7 +101,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   const canPlay = (card: ViruCard) => isMyTurn && !!state && isViruCardPlayable(card, state);
 
   const { busy, run } = useOneAtATime();
-  const [wildCard, setWildCard] = useState<{ card: ViruCard; releasedAt?: Place } | null>(null);
+  const [wildCard, setWildCard] = useState<WildCard | null>(null);
   const [shakingCardId, setShakingCardId] = useState<string | null>(null);
   useEffect(() => {
     if (!shakingCardId) return;
@@ -126,7 +138,7 @@ export function useViruMatch(options: ViruMatchOptions) {
       sounds.play('wrong');
       tapWarning();
       setShakingCardId(card.id);
-    } else if (card.color === 'wild') setWildCard({ card, releasedAt });
+    } else if (card.color === 'wild') setWildCard({ card, releasedAt, turn: state?.turnExpiresAt });
     else send(card, releasedAt);
   };
 
@@ -143,19 +155,15 @@ export function useViruMatch(options: ViruMatchOptions) {
 
   const players = session.players.length > 0 ? session.players : (match?.players ?? []);
   const isPlaying = players.some((player) => String(player.userId) === userId);
-  const leave = () => {
-    if (!match || !isPlaying) onClose();
-    else if (isLive)
-      AppAlert.alert(
-        'Forfeit Match?',
-        'Are you sure you want to forfeit this Viru match? You will lose your buy-in.',
-        [
-          { text: 'Cancel', style: 'cancel' },
-          { text: 'Forfeit', style: 'destructive', onPress: () => void session.forfeit() },
-        ],
-      );
-    else void session.leave();
-  };
+  const forfeit = () =>
+    AppAlert.alert(
+      'Forfeit Match?',
+      'Are you sure you want to forfeit this Viru match? You will lose your buy-in.',
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Forfeit', style: 'destructive', onPress: () => void session.forfeit() },
+      ],
+    );
 
   return {
     session,
@@ -171,9 +179,10 @@ export function useViruMatch(options: ViruMatchOptions) {
     canPlay,
     play,
     draw,
-    leave,
+    /** Not for those who only watch. */
+    leave: isPlaying ? forfeit : undefined,
     shakingCardId,
-    isChoosingColor: wildCard !== null && isMyTurn,
+    isChoosingColor: isMyTurn && wildCard !== null && wildCard.turn === state?.turnExpiresAt,
     chooseColor,
     keepWildCard: () => setWildCard(null),
   };

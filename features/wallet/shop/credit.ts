@@ -1,4 +1,5 @@
 // What a credited purchase changes at once, before the server's own figures come.
+import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import type { WalletRecord } from '@/shared/wire/wallet';
 
@@ -10,6 +11,9 @@ export interface Credit {
   tierId?: string;
   isFirstRecharge?: boolean;
 }
+
+const svipTierAt = (exp: number) =>
+  Object.values(SVIP_EXP_THRESHOLDS).filter((needed) => needed <= exp).length;
 
 const sum = (value: number | undefined, more: number) => (value ?? 0) + more;
 
@@ -30,6 +34,8 @@ export function creditBootstrap<Known extends BootstrapRecord | undefined>(
   const user = record?.user;
   if (!user) return record;
   const claimed = record.firstRecharge?.claimed ?? [];
+  const monthlyRechargeExp = sum(user.monthlyRechargeExp, credit.expEarned);
+  const reached = svipTierAt(monthlyRechargeExp);
   return {
     ...record,
     user: {
@@ -39,7 +45,8 @@ export function creditBootstrap<Known extends BootstrapRecord | undefined>(
         goldCoins: sum(user.wallet?.goldCoins, credit.goldCredited),
         superCoins: sum(user.wallet?.superCoins, credit.superCoinsCredited),
       },
-      monthlyRechargeExp: sum(user.monthlyRechargeExp, credit.expEarned),
+      monthlyRechargeExp,
+      ...(reached > (user.svipTier ?? 0) && { svipTier: reached }),
     },
     firstRecharge: {
       nextModalAt: null,

@@ -52,6 +52,7 @@ test('a credit is added to what is known, and uses up its offer once', () => {
     user: { wallet: { goldCoins: 200, superCoins: 10 }, monthlyRechargeExp: 21 },
     firstRecharge: { claimed: ['B'] },
   });
+  expect(creditBootstrap(record, { ...credit, expEarned: 2_999 }).user).toMatchObject({ svipTier: 2 });
   expect(creditBootstrap({ authenticated: false }, credit, 'B')).toEqual({ authenticated: false });
 });
 

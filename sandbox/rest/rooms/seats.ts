@@ -2,6 +2,7 @@ import { flag, number, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { post } from '../../http/route';
 import { partnerOf } from '../../world/bonds';
+import { mutedUntil } from '../../world/moderation';
 import type { Person, Room } from '../../world/records';
 import { tell } from '../../world/room-happenings';
 import { note } from '../../world/room-log';
@@ -117,6 +118,8 @@ export const routes = [
     // Their own seat is theirs to open again, whoever muted it while it was empty.
     const target = userId && userId !== user.id ? targetOf(world, room, user, userId) : undefined;
     const isMuted = flag(body.muted);
+    if (!isMuted && userId && mutedUntil(world, userId))
+      throw refuse(403, 'MUTED_BY_STAFF', "Tavrio's staff has muted this user in every room.");
     changeSeat(world, room, seatIndex, { isMuted });
     note(world, room, user, isMuted ? 'seat_mute' : 'seat_unmute', { target, seatIndex });
     return {};

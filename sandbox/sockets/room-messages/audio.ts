@@ -1,6 +1,6 @@
 // Microphones and loudspeakers. Clients compare the two states of a user, so both are counted together.
 import { onRoom } from '../../world/room-happenings';
-import { seatOf } from '../../world/room-seats';
+import { isSilenced, seatOf } from '../../world/room-seats';
 import { worldState } from '../../world/world';
 import type { RoomMessageHandlers } from './message';
 
@@ -34,7 +34,7 @@ export const handlers: RoomMessageHandlers = {
   SPEAKING_STATE({ world, room, user, message }) {
     const seat = seatOf(room, user.id);
     const isSpeaking = message.isSpeaking === true;
-    if (isSpeaking && (!seat || seat.isMuted || seat.micMuted)) return;
+    if (isSpeaking && (!seat || isSilenced(world, seat) || seat.micMuted)) return;
     const payload = { userId: user.id, isSpeaking };
     world.broadcast(room.id, 'SPEAKING_STATE', payload, { numbered: false, except: user.id });
   },

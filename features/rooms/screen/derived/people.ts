@@ -36,10 +36,11 @@ export const occupantIdsOf = (
 ): string[] => distinct([...seatedIds, ...presentIds, ...members.map(({ userId }) => userId), myUserId]);
 
 const fromMember = (member: RoomMember): UserIdentity => {
-  const { userId, username, displayName, avatarUrl, avatarFrame } = member;
+  const { userId, displayId, username, displayName, avatarUrl, avatarFrame } = member;
   const { blueLevel, pinkLevel, vipTier, svipTier } = member;
   return {
     userId,
+    displayId,
     username,
     displayName,
     avatarUrl: avatarUrl || undefined,

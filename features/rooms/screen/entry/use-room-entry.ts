@@ -118,5 +118,6 @@ export function useRoomEntry({ roomId, pin, isFocused, wayOut }: Arrival) {
   // Of a room that refuses, what the card knew is not shown.
   const outline = snapshot && !hasSnapshot && !error ? outlineOf(snapshot) : null;
   const room = held ?? (hasSnapshot ? snapshot : outline);
-  return { room, snapshot: hasSnapshot ? snapshot : undefined, error, isLoading, refetch };
+  const isOutline = room !== null && room === outline;
+  return { room, isOutline, snapshot: hasSnapshot ? snapshot : undefined, error, isLoading, refetch };
 }

@@ -38,15 +38,15 @@ export function stageStyles({ s, f }: Sizes) {
     quickTasksContent: view({ gap: s(8), paddingHorizontal: s(12) }),
     dailyTasksShortcutInner: view({
       ...chip,
-      backgroundColor: 'rgba(250, 204, 21, 0.14)',
+      backgroundColor: 'rgba(64, 46, 18, 0.65)',
       borderColor: 'rgba(250, 204, 21, 0.45)',
     }),
     quickTaskNewbie: view({
-      backgroundColor: 'rgba(232, 121, 249, 0.16)',
+      backgroundColor: 'rgba(74, 28, 86, 0.65)',
       borderColor: 'rgba(232, 121, 249, 0.45)',
     }),
     quickTaskWeekly: view({
-      backgroundColor: 'rgba(6, 182, 212, 0.16)',
+      backgroundColor: 'rgba(14, 56, 84, 0.65)',
       borderColor: 'rgba(6, 182, 212, 0.45)',
     }),
     dailyTasksShortcutText: text({

@@ -1,0 +1,22 @@
+// What is settled when a day, a week or a month of India's calendar is over.
+import type { World } from './world';
+
+/** Calls `settle` with the beginning and the end of every period from now on, `lateMs` after its end. */
+export function whenOver(
+  world: World,
+  startOf: (time: number) => number,
+  endOf: (time: number) => number,
+  settle: (start: number, end: number) => void,
+  lateMs = 0,
+): void {
+  const follow = (start: number) =>
+    world.clock.after(endOf(start) + lateMs - world.now(), () => {
+      let next = start;
+      do {
+        settle(next, endOf(next));
+        next = endOf(next);
+      } while (endOf(next) + lateMs <= world.now());
+      follow(next);
+    });
+  follow(startOf(world.now()));
+}
