@@ -74,3 +74,21 @@ test('the bottle chooses somebody, who answers to applause', async ({ page, brow
   await world.post('/clock', { advanceMs: 7_000 });
   for (const seen of [page, ravi]) await expect(seen.getByText('Well played! +60 Gold')).toBeVisible();
 });
+
+test('below the board of a battle, sixteen seats of a small phone stay clear of what floats', async ({
+  page,
+  world,
+}) => {
+  const room = (await idsOf(world)).rooms['Sunset Lounge']!;
+  await callAs(world, 'asha', 'POST', `/rooms/${room}/settings`, { maxSeats: 16 });
+  await callAs(world, 'asha', 'POST', `/rooms/${room}/pk/team/start`, { durationMinutes: 3 });
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openAs(page, 'asha', `/room/${room}`);
+  await expect(page.getByLabel('PK battle scoreboard')).toBeVisible(PATIENCE);
+  const boxOf = (name: string) => page.getByRole('button', { name, exact: true }).boundingBox();
+  const gap = async () => {
+    const [seat, hand] = [await boxOf('Seat 16'), await boxOf('Seat Requests')];
+    return hand!.y - (seat!.y + seat!.height);
+  };
+  await expect.poll(gap, PATIENCE).toBeGreaterThanOrEqual(0);
+});

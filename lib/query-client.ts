@@ -35,7 +35,7 @@ export const retryFailedLoads = (): Promise<void> =>
   queryClient.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' });
 
 /** For an action that changed several things: all of them are loaded again, and whoever waits has them. */
-export const refreshAll = (keys: QueryKey[]) =>
+export const refreshAll = (keys: readonly QueryKey[]) =>
   Promise.allSettled(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
 
 const SECOND = 1_000;

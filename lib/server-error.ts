@@ -30,6 +30,10 @@ export function failureText(error: unknown, otherwise?: string): string {
 export const messageOf = (error: unknown, otherwise: string): string =>
   (error instanceof Error && error.message) || otherwise;
 
+/** The words of a request that failed; nothing for any other error. */
+export const apiMessageOf = (error: unknown): string | undefined =>
+  (error instanceof ApiError && error.message) || undefined;
+
 /** No answer, or none that says anything about what was asked: it may have been done. */
 export const isOpenQuestion = (error: unknown): boolean =>
   !(error instanceof ApiError) || error.status === 0 || error.status === 408 || error.status >= 500;

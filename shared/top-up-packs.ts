@@ -165,3 +165,7 @@ export const SVIP_EXP_THRESHOLDS: Record<number, number> = {
 };
 
 export const HIGHEST_SVIP_TIER = 10;
+
+/** What the Exp of a month reaches; 0 below the first tier. */
+export const svipTierAt = (monthlyExp: number): number =>
+  Object.values(SVIP_EXP_THRESHOLDS).filter((needed) => needed <= monthlyExp).length;

@@ -1,11 +1,11 @@
-import { showFirst } from '@/features/shell/tabs-layout';
+import { provideFirstTab } from '@/features/shell/tabs-layout';
 import { fetchCodeAhead } from '@/lib/platform/code-loading';
 
 export { TabsLayout as default } from '@/features/shell/tabs-layout';
 
 export const unstable_settings = { initialRouteName: 'index' };
 
-showFirst(() => import('./index'));
+provideFirstTab(() => import('./index'));
 
 /** Where people go from there. */
 const nextScreens = [

@@ -6,6 +6,7 @@ import { goBackOrParent } from '@/lib/navigation';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { BackButton } from '@/ui/primitives/back-button';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, spacing } from '@/ui/theme';
@@ -24,15 +25,7 @@ export function AdminScreen() {
   return (
     <View style={styles.screen}>
       <View style={[styles.header, { paddingTop: top + 8 }]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('common:back', 'Back')}
-          hitSlop={6}
-          onPress={() => goBackOrParent('/(tabs)')}
-          style={styles.back}
-        >
-          <Icon name="chevron-back" size={22} />
-        </Pressable>
+        <BackButton label={t('common:back', 'Back')} onPress={() => goBackOrParent('/(tabs)')} />
         <View style={styles.words}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
             {t('adminConsole')}
@@ -78,14 +71,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.md,
     paddingBottom: 8,
   },
-  back: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
-  },
   words: { flex: 1, alignItems: 'center', gap: 2 },
   title: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
   badge: {
@@ -105,7 +90,7 @@ const styles = StyleSheet.create({
     fontWeight: '900',
     letterSpacing: 0.8,
   },
-  balance: { width: 36 },
+  balance: { width: 38 },
   content: { gap: spacing.md, padding: spacing.md },
   logout: {
     flexDirection: 'row',

@@ -1,42 +1,7 @@
 // What people type and choose in the console.
 import type { Ref } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
-import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-
-const PLACEHOLDER = '#7c7399';
-
-interface SearchFieldProps {
-  value: string;
-  placeholder: string;
-  onChange: (text: string) => void;
-}
-
-export const SearchField = ({ value, placeholder, onChange }: SearchFieldProps) => (
-  <View style={styles.search}>
-    <Icon name="search" size={17} color="#9a90b5" />
-    <TextInput
-      accessibilityLabel={placeholder}
-      placeholder={placeholder}
-      placeholderTextColor={PLACEHOLDER}
-      value={value}
-      onChangeText={onChange}
-      autoCapitalize="none"
-      autoCorrect={false}
-      style={styles.searchInput}
-    />
-    {value !== '' && (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Clear search"
-        hitSlop={10}
-        onPress={() => onChange('')}
-      >
-        <Icon name="close-circle" size={18} color="#9a90b5" />
-      </Pressable>
-    )}
-  </View>
-);
 
 interface FieldProps extends TextInputProps {
   label: string;
@@ -64,7 +29,7 @@ export const Field = ({ label, hint, onClear, style, ...input }: FieldProps) => 
     </View>
     <TextInput
       accessibilityLabel={label}
-      placeholderTextColor={PLACEHOLDER}
+      placeholderTextColor="#7c7399"
       {...input}
       style={[styles.input, input.multiline && styles.tall, style]}
     />
@@ -95,18 +60,6 @@ export const Choice = ({ text, isChosen = false, disabled, role = 'radio', onPre
 );
 
 const styles = StyleSheet.create({
-  search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    minHeight: 44,
-    paddingHorizontal: 12,
-    borderRadius: 13,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
-    backgroundColor: 'rgba(8, 4, 20, 0.55)',
-  },
-  searchInput: { flex: 1, minHeight: 42, color: '#ffffff', fontSize: 13.5 },
   field: { gap: 6 },
   labelRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   label: { flexShrink: 1, color: '#e4dafa', fontSize: 13, lineHeight: 18, fontWeight: '700' },

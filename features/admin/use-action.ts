@@ -2,7 +2,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { isOpenQuestion, messageOf } from '@/lib/server-error';
 
 interface ActionOptions<Args extends unknown[], Answer> {
@@ -23,7 +23,6 @@ export function useAction<Args extends unknown[], Answer>(
   { changes, onDone, failure }: ActionOptions<Args, Answer>,
 ) {
   const { busy, run } = useOneAtATime();
-  const reload = () => Promise.all(changes.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
   return {
     busy,
     run: (...args: Args) =>
@@ -40,10 +39,10 @@ export function useAction<Args extends unknown[], Answer>(
               title: isUnknown ? 'No answer: look before you try again' : 'Nothing was changed',
               body: messageOf(error, 'Something went wrong'),
             });
-          if (isUnknown) await reload();
+          if (isUnknown) await refreshAll(changes);
           return false;
         }
-        await reload();
+        await refreshAll(changes);
         return true;
       }),
   };

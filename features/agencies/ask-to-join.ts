@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { showAppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import { AGENCY_KEYS, joinAgency } from './api';
 
@@ -17,8 +17,7 @@ export function askToJoinAgency(agencyId: string, agencyName?: string, onJoined 
 async function join(agencyId: string, onJoined: () => void): Promise<void> {
   try {
     await joinAgency(agencyId);
-    for (const queryKey of [['users-batch'], AGENCY_KEYS.myTargets])
-      void queryClient.invalidateQueries({ queryKey });
+    void refreshAll([['users-batch'], AGENCY_KEYS.myTargets]);
     onJoined();
   } catch (error) {
     showAppAlert('Could not join', failureText(error, 'Please try again.'));

@@ -8,7 +8,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
 import { showAppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { Backdrop } from '@/ui/backdrop';
@@ -76,8 +76,7 @@ function HostCenter({ onClose, userDiamonds }: Omit<HostCenterModalProps, 'visib
       try {
         await joinAgency(idOrCode);
         showAppAlert(t('applicationSent'), t('agencyAppliedBody'));
-        for (const queryKey of [['users-batch'], AGENCY_KEYS.rankings, AGENCY_KEYS.myTargets])
-          void queryClient.invalidateQueries({ queryKey });
+        void refreshAll([['users-batch'], AGENCY_KEYS.rankings, AGENCY_KEYS.myTargets]);
         void invalidate();
       } catch (error) {
         showAppAlert(t('genericError'), failureText(error, 'Please try again.'));

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { AGENCY_KEYS, getAgencyPublicCard, getMyAgencyRequest } from './api';
 
 const FRESH_MS = 30_000;
@@ -30,10 +30,9 @@ export function useMyAgencyApplication(agencyId?: string) {
     isLoading: request.isLoading || card.isLoading,
     refetch: () => Promise.all([request.refetch(), ...(agencyId ? [card.refetch()] : [])]),
     invalidate: () =>
-      Promise.all(
-        [AGENCY_KEYS.myRequest, agencyId ? AGENCY_KEYS.publicCard(agencyId) : AGENCY_KEYS.publicCards].map(
-          (queryKey) => queryClient.invalidateQueries({ queryKey }),
-        ),
-      ),
+      refreshAll([
+        AGENCY_KEYS.myRequest,
+        agencyId ? AGENCY_KEYS.publicCard(agencyId) : AGENCY_KEYS.publicCards,
+      ]),
   };
 }

@@ -22,6 +22,17 @@ function close(sessionId: string): void {
   if (offer.sessionId === sessionId) offer.close();
 }
 
+async function accept(sessionId: string): Promise<void> {
+  try {
+    const answer = await acceptBlindDateMatch(sessionId);
+    const offer = useDateOfferStore.getState();
+    if (offer.sessionId === sessionId) offer.accept();
+    if (answer?.started) await enterDate(sessionId);
+  } catch {
+    close(sessionId);
+  }
+}
+
 /** Somebody was found. The user has some seconds to say yes. */
 export function BlindDateMatchModal({ sessionId }: { sessionId: string }) {
   const { t } = useTranslation();
@@ -36,17 +47,6 @@ export function BlindDateMatchModal({ sessionId }: { sessionId: string }) {
     useSecondsLeft(deadline, () => close(sessionId)),
   );
 
-  const accept = () =>
-    run(async () => {
-      try {
-        const answer = await acceptBlindDateMatch(sessionId);
-        const offer = useDateOfferStore.getState();
-        if (offer.sessionId === sessionId) offer.accept();
-        if (answer?.started) await enterDate(sessionId);
-      } catch {
-        close(sessionId);
-      }
-    });
   const decline = () => {
     declineBlindDateMatch(sessionId).catch(() => {});
     close(sessionId);
@@ -101,7 +101,7 @@ export function BlindDateMatchModal({ sessionId }: { sessionId: string }) {
               accessibilityRole="button"
               accessibilityLabel={t('accept')}
               disabled={isBusy}
-              onPress={accept}
+              onPress={() => run(() => accept(sessionId))}
               style={({ pressed }) => [styles.accept, pressed && styles.dim]}
             >
               <LinearGradient colors={['#ff8ac4', '#f0328c']} style={styles.acceptBody}>

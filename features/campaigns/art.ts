@@ -100,6 +100,10 @@ function lookOf(slug = ''): Look | undefined {
   return FAMILIES[family ?? ''];
 }
 
+/** None for a picture of the application, which in the browser is an object too, one that knows its size. */
+export const remoteAddress = (source: ArtSource): string | undefined =>
+  typeof source === 'object' && !('width' in source) ? source.uri : undefined;
+
 const remote = (uri?: string | null): ArtSource | undefined => (uri ? { uri } : undefined);
 
 export function getEventArt(event?: CampaignEvent | null, mode: ArtMode = 'banner'): ArtSource | undefined {

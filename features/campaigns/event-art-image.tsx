@@ -2,7 +2,7 @@ import { Image, type ImageContentFit, type ImageStyle } from 'expo-image';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { resolveAssetRef } from '@/lib/assets';
 import { AssetImage } from '@/ui/media/asset-image';
-import type { ArtSource } from './art';
+import { type ArtSource, remoteAddress } from './art';
 
 interface EventArtImageProps {
   source: ArtSource;
@@ -12,8 +12,7 @@ interface EventArtImageProps {
 
 /** A campaign's picture, wherever it comes from. */
 export function EventArtImage({ source, style, contentFit = 'cover' }: EventArtImageProps) {
-  // In the browser a shipped picture is an object too, which knows its size.
-  const uri = typeof source === 'object' && !('width' in source) ? source.uri : undefined;
+  const uri = remoteAddress(source);
   const asset = uri ? resolveAssetRef(uri) : null;
   if (uri && asset?.encrypted)
     return <AssetImage uri={uri} animated={false} resizeMode={contentFit} style={style} />;

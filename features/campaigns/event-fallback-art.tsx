@@ -52,7 +52,7 @@ export function EventFallbackArt({ event, mode = 'banner', width, onOpen, style 
       colors={[from, to]}
       start={{ x: 0, y: 0 }}
       end={{ x: 1, y: 0.8 }}
-      style={[styles.banner, size, mode === 'hero' && styles.hero, !onOpen && style]}
+      style={[styles.banner, size, mode === 'hero' && styles.hero, style]}
     >
       <Text style={styles.faintInitial}>{initial}</Text>
       <View style={styles.titleRow}>
@@ -102,7 +102,8 @@ const styles = StyleSheet.create({
     right: 26,
     color: '#ffffff',
     opacity: 0.18,
-    fontSize: 72,
+    fontSize: 64,
+    lineHeight: 78,
     fontWeight: '900',
   },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '80%' },

@@ -6,11 +6,9 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
-import { getUserById } from '@/features/users/api';
+import { useOwnProfile } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CampaignReward } from '@/shared/wire/campaign';
-import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -41,7 +39,6 @@ interface FramePreview {
 export function EventScreen() {
   const { t } = useTranslation('common');
   const { id = '' } = useLocalSearchParams<{ id?: string }>();
-  const userId = useAuthStore((s) => s.userId);
   const top = useTopInset();
   const bottom = useBottomInset();
   const [chosen, setChosen] = useState('gifter');
@@ -63,11 +60,7 @@ export function EventScreen() {
       if (id) void refetch();
     }, [id, refetch]),
   );
-  const { data: own } = useQuery({
-    queryKey: APP_QUERY_KEYS.user.profile(userId ?? ''),
-    queryFn: () => getUserById(userId ?? ''),
-    enabled: !!userId,
-  });
+  const own = useOwnProfile();
   const ownName = own?.displayName || own?.username || 'You';
 
   const { keys, shown } = boardsOf(event?.boards, chosen);

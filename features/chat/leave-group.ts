@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { AppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import { leaveGroupChat } from './api';
 import { groupKey } from './chat-keys';
@@ -14,8 +14,7 @@ async function leave(groupId: string): Promise<void> {
     return AppAlert.alert('Error', failureText(error, 'Failed to leave group'));
   }
   removeInboxChat(queryClient, groupKey(groupId));
-  for (const queryKey of [CHAT_QUERY_KEYS.groups, CHAT_QUERY_KEYS.myGroupsList, ['inbox-pages']])
-    void queryClient.invalidateQueries({ queryKey });
+  void refreshAll([CHAT_QUERY_KEYS.groups, CHAT_QUERY_KEYS.myGroupsList, ['inbox-pages']]);
   router.replace('/(tabs)/messages');
 }
 

@@ -1,4 +1,4 @@
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 
 /** Everything that depends on which family somebody belongs to, and on who they are in it. */
 const FAMILY_KEYS = [
@@ -17,7 +17,5 @@ const FAMILY_KEYS = [
 
 /** Asks for the user's family anew, as far as a screen shows it. Settles when the answers are there. */
 export async function refreshFamily(...more: string[]): Promise<void> {
-  await Promise.allSettled(
-    [...FAMILY_KEYS, ...more].map((name) => queryClient.invalidateQueries({ queryKey: [name] })),
-  );
+  await refreshAll([...FAMILY_KEYS, ...more].map((name) => [name]));
 }

@@ -111,6 +111,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
     pause,
   };
   const shortfall = Math.max(0, total - balance);
+  const isShort = shortfall > 0 && chosen.length > 0;
 
   const send = () => {
     if (!gift || chosen.length === 0 || !bill.canAfford || hasSent.current) return;
@@ -153,9 +154,9 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
         // The sheet keeps its height when the bar goes.
         gridSize.rows === GIFT_GRID_MAX_ROWS && <View style={{ height: oddsBarHeight }} />
       )}
-      <GiftGrid choice={choice} size={gridSize} pause={pause} />
+      <GiftGrid choice={choice} size={gridSize} pause={pause} givesWay={isShort} />
       {recipients.isFull && <Text style={styles.error}>{t('chat:gift_error_too_many')}</Text>}
-      {shortfall > 0 && chosen.length > 0 && (
+      {isShort && (
         <RechargeBanner
           shortfall={shortfall}
           isSuperCoin={isSuperCoin}

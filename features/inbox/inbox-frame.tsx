@@ -119,20 +119,20 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16, paddingBottom: 10 },
-  heading: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  heading: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: {
     flexShrink: 1,
     fontFamily: fonts.displayExtraBold,
-    fontSize: 26,
-    lineHeight: 38,
+    fontSize: 24,
+    lineHeight: 36,
     color: '#ffffff',
   },
   button: {
     height: 36,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 6,
-    paddingHorizontal: 12,
+    gap: 5,
+    paddingHorizontal: 10,
     borderRadius: 18,
     borderWidth: 1,
     borderColor: 'rgba(255, 201, 60, 0.35)',
@@ -185,6 +185,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.85, transform: [{ scale: 0.96 }] },
   badge: {
+    flexShrink: 0,
     minWidth: 20,
     paddingHorizontal: 5,
     borderRadius: 10,

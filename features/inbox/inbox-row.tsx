@@ -12,7 +12,7 @@ import { openRow } from './open-conversation';
 import { acceptRequest, deleteRequest } from './requests';
 
 export const ROW_HEIGHT = 78;
-export const REQUEST_HEIGHT = 146;
+const REQUEST_HEIGHT = 146;
 
 const ACCENT = chatDarkTheme.ownBubbleGradient[0];
 

@@ -6,7 +6,7 @@ const DAY_MS = 86_400_000;
 const weekday = new Intl.DateTimeFormat(undefined, { weekday: 'short' });
 const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
 
-export const isGroupLike = ({ kind }: Pick<InboxItem, 'kind'>): boolean => kind !== 'dm';
+const isGroupLike = ({ kind }: Pick<InboxItem, 'kind'>): boolean => kind !== 'dm';
 
 const knownName = ({ partner, group }: Pick<InboxItem, 'partner' | 'group'>): string =>
   partner?.displayName || partner?.username || group?.name || '';

@@ -16,8 +16,7 @@ const SIDE = Math.min(280, Dimensions.get('window').width * 0.72);
 const FIRST_WITHOUT_FILM = 110;
 
 /** There is a film for every tenth level up to 100. */
-export const clipLevelOf = (level: number): number =>
-  Math.min(100, Math.max(10, Math.floor(level / 10) * 10));
+const clipLevelOf = (level: number): number => Math.min(100, Math.max(10, Math.floor(level / 10) * 10));
 
 const LOOKS = {
   pink: {
@@ -65,7 +64,7 @@ export const LevelUpModal = memo(function LevelUpModal({
           <Text accessibilityRole="header" style={[styles.title, { color }]}>
             LEVEL UP!
           </Text>
-          <Text style={styles.line}>{`Congratulations! You've achieved ${word} Level ${reached}!`}</Text>
+          <Text style={styles.line}>{`Congratulations! You've achieved ${word} Level\u00a0${reached}!`}</Text>
           <Pressable
             accessibilityRole="button"
             onPress={onClose}

@@ -1,15 +1,12 @@
-import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { getUserById } from '@/features/users/api';
+import { useOwnProfile } from '@/features/users/use-own-record';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatCompact } from '@/lib/format-compact';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -49,12 +46,7 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
   const { height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsetsInModal();
   const [opened, setOpened] = useState<'rules' | 'ranks' | null>(null);
-  const userId = useAuthStore((s) => s.userId);
-  const { data: profile } = useQuery({
-    queryKey: APP_QUERY_KEYS.user.profile(userId ?? ''),
-    queryFn: () => getUserById(userId!),
-    enabled: userId !== null,
-  });
+  const profile = useOwnProfile();
   const game = launchGameOf(gameType);
   const wish = { game: gameType, mode: initialMode || game.mode, buyIn: game.stake };
   const start = useStart(wish, onClose);

@@ -1,7 +1,7 @@
 // The console in which officials find any user and act on them, in every room at once.
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { getOfficialBanQuota, lookupModerationUser } from '@/features/rooms/api';
@@ -11,6 +11,7 @@ import { goBackOrParent } from '@/lib/navigation';
 import { type StaffRights, staffRightsOf } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { BackButton } from '@/ui/primitives/back-button';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -45,11 +46,6 @@ export function ModerationScreen() {
     officialTier: user.officialTier ?? user.identity?.officialTier,
   };
   const rights = staffRightsOf(own, quota);
-  const client = useQueryClient();
-  const roles = JSON.stringify(own);
-  // With other roles come other rights.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the roles are why
-  useEffect(() => void client.invalidateQueries({ queryKey: [QUOTA_KEY] }), [client, roles]);
   const [text, setText] = useState('');
   const [term, setTerm] = useState('');
   const [forms, setForms] = useState(FORMS);
@@ -100,15 +96,7 @@ function Console({ isSupervisor, children }: { isSupervisor: boolean; children: 
   return (
     <View style={styles.screen}>
       <View style={[styles.header, { paddingTop: top, height: top + 56 }]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Back"
-          hitSlop={6}
-          onPress={leave}
-          style={styles.back}
-        >
-          <Icon name="chevron-back" size={22} />
-        </Pressable>
+        <BackButton label="Back" onPress={leave} />
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {t('moderationConsole', 'Moderation Console')}
         </Text>
@@ -236,15 +224,7 @@ function Locked({ rights: { isTrial, isOrganizer } }: { rights: StaffRights }) {
 const styles = StyleSheet.create({
   screen: { flex: 1, ...gradient(down(['#1b1238', '#0e0a1c 40%', '#08060f'])) },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14 },
-  back: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
-  },
-  backRoom: { width: 36 },
+  backRoom: { width: 38 },
   title: { flex: 1, color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
   parts: { gap: 12, paddingHorizontal: 14, paddingTop: 4 },
   pressed: { opacity: 0.8 },

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 /** "5m", "3h", "2d"; "Just now" below a minute, without a time, and for one that lies ahead. */
-export function shortAge(createdAt: string | null | undefined, now: number): string {
+function shortAge(createdAt: string | null | undefined, now: number): string {
   const minutes = Math.floor((now - new Date(createdAt ?? Number.NaN).getTime()) / 60_000);
   if (!(minutes >= 1)) return 'Just now';
   const hours = Math.floor(minutes / 60);

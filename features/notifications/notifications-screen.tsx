@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { goBackOrParent } from '@/lib/navigation';
 import { queryClient, retryFailedLoads } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { NotificationRecord } from '@/shared/wire/notification';
-import { Icon } from '@/ui/icon';
+import { BackButton } from '@/ui/primitives/back-button';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
@@ -63,23 +63,13 @@ export function NotificationsScreen() {
 
 const Header = ({ title }: { title: string }) => (
   <View style={styles.header}>
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="Go back"
-      hitSlop={8}
-      onPress={() => goBackOrParent('/(tabs)')}
-      style={({ pressed }) => [styles.back, pressed && styles.pressed]}
-    >
-      <Icon name="chevron-back" size={22} />
-    </Pressable>
+    <BackButton label="Go back" onPress={() => goBackOrParent('/(tabs)')} />
     <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
       {title}
     </Text>
     <View style={styles.counterweight} />
   </View>
 );
-
-const BACK = 38;
 
 const styles = StyleSheet.create({
   header: {
@@ -89,15 +79,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.md,
     paddingVertical: 10,
   },
-  back: {
-    width: BACK,
-    height: BACK,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: BACK / 2,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  pressed: { opacity: 0.7 },
   title: {
     flex: 1,
     fontFamily: fonts.displayBold,
@@ -106,7 +87,7 @@ const styles = StyleSheet.create({
     color: '#fff',
     textAlign: 'center',
   },
-  counterweight: { width: BACK },
+  counterweight: { width: 38 },
   list: { flexGrow: 1, paddingTop: 6, paddingBottom: spacing.xl },
   empty: { flex: 1 },
 });

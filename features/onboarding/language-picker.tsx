@@ -1,14 +1,15 @@
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { isRTL, type Language } from '@/lib/i18n/languages';
 import { exitApp } from '@/lib/platform/exit-app';
 import { isLayoutRTL } from '@/lib/platform/layout-direction';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
+import { fonts, ZefaTokens as zefa } from '@/ui/theme';
 import { languageRows } from './picker/language-rows';
 
 const BAR_HEIGHT = 80;
@@ -52,7 +53,12 @@ export function LanguagePicker({
 
   return (
     <View style={styles.picker}>
-      <SearchBox text={search} onChange={setSearch} />
+      <SearchField
+        placeholder="Search language..."
+        value={search}
+        onChangeText={setSearch}
+        style={styles.search}
+      />
       <FlatList
         data={languageRows(search)}
         keyExtractor={(row) => ('header' in row ? row.header : row.language.code)}
@@ -97,35 +103,6 @@ async function restartAfter(confirmation: unknown): Promise<void> {
   exitApp();
 }
 
-function SearchBox({ text, onChange }: { text: string; onChange: (text: string) => void }) {
-  return (
-    <View style={styles.search}>
-      <Icon name="search" size={18} color={zefa.colors.textMuted} />
-      <TextInput
-        accessibilityLabel="Search language..."
-        placeholder="Search language..."
-        placeholderTextColor={zefa.colors.textMuted}
-        selectionColor={colors.accent.gold}
-        autoCapitalize="none"
-        autoCorrect={false}
-        value={text}
-        onChangeText={onChange}
-        style={styles.searchInput}
-      />
-      {text !== '' && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Clear search"
-          hitSlop={12}
-          onPress={() => onChange('')}
-        >
-          <Icon name="close-circle" size={18} color={zefa.colors.textMuted} />
-        </Pressable>
-      )}
-    </View>
-  );
-}
-
 interface TileProps {
   language: Language;
   isSelected: boolean;
@@ -159,20 +136,7 @@ const VIOLET = '#c4a5ff';
 
 const styles = StyleSheet.create({
   picker: { flex: 1 },
-  search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    minHeight: 44,
-    marginHorizontal: 16,
-    marginBottom: 4,
-    paddingHorizontal: 14,
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: zefa.colors.borderGlass,
-    backgroundColor: 'rgba(13, 6, 32, 0.55)',
-  },
-  searchInput: { flex: 1, minWidth: 0, minHeight: 42, fontSize: 15, color: '#fff' },
+  search: { marginHorizontal: 16, marginBottom: 4 },
   header: {
     marginHorizontal: 20,
     marginTop: 14,

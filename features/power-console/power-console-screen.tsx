@@ -49,20 +49,28 @@ export function PowerConsoleScreen() {
   const region = regionName(meta);
   const lists = { refreshing, onRefresh: () => void desk.refresh() };
 
-  const revoke = (official: RegionalOfficial) => {
-    const name = official.displayName || official.username || 'this official';
+  /** One decision at a time, and its outcome told. */
+  const decide = (request: () => Promise<unknown>, done: string, otherwise: string, renew: () => unknown) =>
+    deciding.run(async () => {
+      try {
+        await request();
+      } catch (error) {
+        return AppAlert.alert('Error', messageOf(error, otherwise));
+      }
+      AppAlert.alert('Success', done);
+      void renew();
+    });
+
+  const revoke = ({ _id, displayName, username }: RegionalOfficial) => {
+    const name = displayName || username || 'this official';
     const message = `Are you sure you want to revoke official tier from ${name}? They will become a regular citizen.`;
     const run = () =>
-      deciding.run(async () => {
-        try {
-          await assignRegionalRole(official._id, null);
-        } catch (error) {
-          AppAlert.alert('Error', messageOf(error, 'Failed to revoke role'));
-          return;
-        }
-        AppAlert.alert('Success', 'Official role revoked');
-        desk.renew(official._id);
-      });
+      decide(
+        () => assignRegionalRole(_id, null),
+        'Official role revoked',
+        'Failed to revoke role',
+        () => desk.renew(_id),
+      );
     AppAlert.alert('Revoke Official Role', message, [
       { text: 'Cancel', style: 'cancel' },
       { text: 'Revoke', style: 'destructive', onPress: () => void run() },
@@ -71,16 +79,12 @@ export function PowerConsoleScreen() {
 
   const review = ({ id, name, displayName, username }: AgencyApplication, isApproved: boolean) => {
     const run = () =>
-      deciding.run(async () => {
-        try {
-          await reviewRegionalAgencyRequest(id, isApproved);
-        } catch (error) {
-          AppAlert.alert('Error', messageOf(error, 'Failed to review agency request'));
-          return;
-        }
-        AppAlert.alert('Success', isApproved ? 'Agency approved and created!' : 'Agency request rejected.');
-        void desk.reload();
-      });
+      decide(
+        () => reviewRegionalAgencyRequest(id, isApproved),
+        isApproved ? 'Agency approved and created!' : 'Agency request rejected.',
+        'Failed to review agency request',
+        desk.reload,
+      );
     const [title, message, text] = isApproved
       ? [
           'Approve Agency Creation',

@@ -31,7 +31,7 @@ import { tellSaveFailure } from './edit/save-failure';
 import { VoiceBioRecorderModal } from './voice-bio-recorder-modal';
 
 /** Stands in the field of those who have written nothing, and is saved with it. */
-export const FIRST_BIO = 'Living the stream life on Tavrio ✨';
+const FIRST_BIO = 'Living the stream life on Tavrio ✨';
 
 const GENDERS: { value: Gender; label: string }[] = [
   { value: 'male', label: '♂ Male' },

@@ -5,13 +5,12 @@ import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
-import { getUserById } from '@/features/users/api';
+import { useOwnProfile } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isOpenQuestion, messageOf } from '@/lib/server-error';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
@@ -64,11 +63,7 @@ export function QuestsScreen() {
   const [celebrated, setCelebrated] = useState<Celebrated | null>(null);
 
   const { data, isPending } = useQuery({ queryKey: ['quests', userId], queryFn: getQuests });
-  const { data: own } = useQuery({
-    queryKey: APP_QUERY_KEYS.user.profile(userId ?? ''),
-    queryFn: () => getUserById(userId ?? ''),
-    enabled: !!userId,
-  });
+  const own = useOwnProfile();
   const quests = useMemo(() => (data?.quests ?? []).map((quest) => viewOf(quest, t)), [data, t]);
   const summary = useMemo(() => summaryOf(quests), [quests]);
   const shown = useMemo(() => chosenBy(filter, quests), [filter, quests]);

@@ -41,6 +41,8 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
   const hasBattle = useRoomStore((s) => s.pk.status !== 'idle');
   // With the music's disk, or below a battle's board, the stack would reach up to the seats of a low window.
   const isSmall = isLowCinema || ((props.isMusicPlaying || hasBattle) && height < width * 1.9);
+  // Sixteen seats below the board leave no more than this.
+  const isTiny = isSmall && hasBattle && isModerator;
   return (
     <View
       aria-hidden={keyboardOpen}
@@ -49,6 +51,7 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
         styles.stack,
         { end: s(isSmall ? 3 : 10), bottom, gap: s(FLOATING_STACK_GAP) },
         isSmall && styles.small,
+        isTiny && [styles.tiny, { end: s(-6), bottom: bottom - s(11), gap: s(3) }],
         keyboardOpen && styles.hidden,
       ]}
     >
@@ -79,5 +82,6 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
 const styles = StyleSheet.create({
   stack: { position: 'absolute', zIndex: 40, alignItems: 'center', pointerEvents: 'box-none' },
   small: { transform: [{ scale: 0.82 }], transformOrigin: 'bottom' },
+  tiny: { transform: [{ scale: 0.74 }] },
   hidden: { opacity: 0, pointerEvents: 'none' },
 });

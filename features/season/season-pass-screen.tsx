@@ -7,6 +7,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { TopUpModal } from '@/features/wallet/top-up-modal';
+import { useSharedTicker } from '@/lib/app-activity';
 import { goBackOrParent } from '@/lib/navigation';
 import type { Season, SeasonProgress, SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';
@@ -21,7 +22,7 @@ import { MissionList } from './missions/mission-list';
 import { PurchaseSheet } from './parts/purchase-sheet';
 import { seasonRules } from './parts/rules';
 import { StateScreen } from './parts/states';
-import { daysLeft, useNow } from './parts/use-now';
+import { daysLeft } from './parts/time-left';
 import { usePass } from './parts/use-pass';
 import { resolveSeasonCosmetic } from './season-cosmetic';
 import { chooseView } from './season-view';
@@ -179,7 +180,7 @@ function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
       <Icon name="time-outline" size={20} color="#00f0ff" />
       <View style={styles.ends}>
         <Text numberOfLines={1} style={styles.endsIn}>
-          {t('endsIn', daysLeft(season.endsAt, useNow()))}
+          {t('endsIn', daysLeft(season.endsAt, useSharedTicker()))}
         </Text>
         <Text numberOfLines={1} style={styles.seasonName}>
           {season.name || 'Season 1'}
@@ -269,7 +270,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 5,
-    maxWidth: '62%',
+    maxWidth: '56%',
     minHeight: 44,
     paddingHorizontal: 14,
     borderRadius: 22,

@@ -1,5 +1,6 @@
 // Which of its six faces the season's screen shows.
 import { ApiError } from '@/lib/api-error';
+import { apiMessageOf } from '@/lib/server-error';
 import type { Season, SeasonAnswer, SeasonGap, SeasonProgress } from '@/shared/wire/season';
 
 export interface Loaded<T> {
@@ -18,14 +19,13 @@ export type SeasonView =
   | { kind: 'season'; season: Season; progress?: SeasonProgress };
 
 const statusOf = (error: unknown) => (error instanceof ApiError ? error.status : undefined);
-const messageOf = (error: unknown) => (error instanceof ApiError && error.message) || undefined;
 
 export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonProgress>): SeasonView {
   if (current.isPending || mine.isPending) return { kind: 'loading' };
   const { error } = current;
   const isTooOld = statusOf(error) === 426 || (error instanceof ApiError && error.code === 'UPDATE_REQUIRED');
-  if (isTooOld || statusOf(mine.error) === 426) return { kind: 'update', message: messageOf(error) };
-  if (error && statusOf(error) !== 404) return { kind: 'failed', message: messageOf(error) };
+  if (isTooOld || statusOf(mine.error) === 426) return { kind: 'update', message: apiMessageOf(error) };
+  if (error && statusOf(error) !== 404) return { kind: 'failed', message: apiMessageOf(error) };
   // What was known before the season went away says nothing any more.
   const answer = error ? undefined : current.data;
   const gap = answer?.gap ?? mine.data?.gap;

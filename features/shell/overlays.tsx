@@ -17,6 +17,7 @@ const StyledDialogContainer = onDemand(() =>
 export function Overlays() {
   const hasToast = useInAppToastStore((s) => s.currentToast !== null);
   const hasDialog = useDialogStore((s) => s.currentDialog !== null);
+  // The dialogs' container stays: it also swallows the second of two quick taps.
   const [wasAsked, setAsked] = useState(false);
   if (hasDialog && !wasAsked) setAsked(true);
   const isSignedIn = useAuthStore((s) => s.userId !== null);

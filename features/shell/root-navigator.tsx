@@ -12,7 +12,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { loadWithRetry, onDemand } from '@/ui/on-demand';
 import { colors } from '@/ui/theme';
 import { TabsLayout } from './tabs-layout';
-import { useFontsReady } from './use-fonts-ready';
+import { loadOtherFaces, useFontsReady } from './use-fonts-ready';
 
 const AppVersionModal = onDemand(() =>
   import('@/features/version-gate/app-version-modal').then((code) => code.AppVersionModal),
@@ -66,7 +66,9 @@ export function RootNavigator() {
   }, []);
 
   useEffect(() => {
-    if (ready) SplashScreen.hideAsync().catch(() => {});
+    if (!ready) return;
+    SplashScreen.hideAsync().catch(() => {});
+    return loadOtherFaces();
   }, [ready]);
 
   useStartUpTasks(ready, userId);

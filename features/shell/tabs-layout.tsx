@@ -3,7 +3,7 @@ import { onDemand } from '@/ui/on-demand';
 let fetchFirstTab: () => Promise<unknown> = async () => {};
 
 /** Names the code of the tab shown first. A tab that opens before its code stays empty for a third of a second. */
-export const showFirst = (fetchTab: () => Promise<unknown>) => {
+export const provideFirstTab = (fetchTab: () => Promise<unknown>) => {
   fetchFirstTab = fetchTab;
 };
 

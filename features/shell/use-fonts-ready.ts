@@ -16,15 +16,15 @@ const isWantedFirst = (face: string) =>
 const load = (isWanted: (face: string) => boolean) =>
   loadAsync(Object.fromEntries(Object.entries(fontAssets).filter(([face]) => isWanted(face))));
 
-/** The other faces hold nobody up. */
-async function loadFaces(): Promise<void> {
-  await load(isWantedFirst);
-  whenIdle(() => load(() => true).catch(() => {}));
-}
+/** The other faces hold nobody up: they come once the first screen stands, one by one beside its pictures. */
+export const loadOtherFaces = () =>
+  whenIdle(async () => {
+    for (const next of Object.keys(fontAssets)) await load((face) => face === next).catch(() => {});
+  });
 
 /** Called as early as possible: the first screen waits for the faces, and for the words of its language. */
 export function startLoadingFonts(): Promise<unknown> {
-  loading ??= Promise.all([loadFaces(), startTexts]);
+  loading ??= Promise.all([load(isWantedFirst), startTexts]);
   return loading;
 }
 

@@ -2,7 +2,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { listFriends } from '@/features/friends/api';
 import { ApiError } from '@/lib/api-client';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { ALL_UNREAD_INBOX_QUERY_KEYS } from '@/lib/query-keys';
 import { followUser, getCpProfileStatus, getFollowingList, unfollowUser } from './api';
 
@@ -38,7 +38,7 @@ const CHANGED_BY_FOLLOWS = [
 
 /** After a follow that was begun or ended. */
 export function noteFollowChange(): void {
-  for (const queryKey of CHANGED_BY_FOLLOWS) void queryClient.invalidateQueries({ queryKey });
+  void refreshAll(CHANGED_BY_FOLLOWS);
 }
 
 const isFollowedAlready = (error: unknown) => error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';

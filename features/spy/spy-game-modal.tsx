@@ -213,9 +213,10 @@ function Play({ match, round, players, userId }: PlayProps) {
   const { state, myVote, describe, vote, guess } = round;
   const phase = state?.status ?? 'waiting';
   const isRevote = !!state?.isRevote;
-  const [suspect, setSuspect] = useState<string | null>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each vote begins without a suspicion
-  useEffect(() => setSuspect(null), [phase, isRevote, state?.round]);
+  // Each vote begins without a suspicion.
+  const ballot = `${phase}:${state?.round}:${isRevote}`;
+  const [suspicion, setSuspicion] = useState<{ ballot: string; userId: string } | null>(null);
+  const suspect = suspicion?.ballot === ballot ? suspicion.userId : null;
   const myRole = state?.myRole;
   const [isRevealed, setRevealed] = useState(false);
   useEffect(() => {
@@ -239,7 +240,9 @@ function Play({ match, round, players, userId }: PlayProps) {
           durationMs={phase === 'vote' && isRevote ? USUAL_MS : (PHASE_MS[phase] ?? USUAL_MS)}
           votedUserIds={state?.votedUserIds}
           selectedVoteTargetId={phase === 'vote' ? suspect : null}
-          onSelectVoteTarget={isPlaying && !myVote ? setSuspect : undefined}
+          onSelectVoteTarget={
+            isPlaying && !myVote ? (target) => setSuspicion({ ballot, userId: target }) : undefined
+          }
           isRevote={isRevote}
           revoteCandidateIds={state?.revoteCandidateIds}
         />
@@ -260,7 +263,7 @@ function Play({ match, round, players, userId }: PlayProps) {
             onConfirmVote={() => {
               if (!suspect) return;
               void vote(suspect);
-              setSuspect(null);
+              setSuspicion(null);
             }}
           />
         )}

@@ -34,7 +34,7 @@ export function shelfOf(catalogue: readonly StoreItem[], category: StoreCategory
 }
 
 /** A month costs as much as three weeks. */
-export const timesAWeek = (days: RentalDays): number => (days === 30 ? 3 : 1);
+const timesAWeek = (days: RentalDays): number => (days === 30 ? 3 : 1);
 
 export function priceOf({ coinCost = 0, superCoinCost }: StoreItem, days: RentalDays = 7) {
   const times = timesAWeek(days);

@@ -334,8 +334,10 @@ describe('chats', () => {
     const message = () => messages(withRavi()).find(({ id }) => id === messageId);
     expect(message()).toMatchObject({ reactionSummary: { '❤️': 1 }, isPinned: true });
     const parties = { senderId: ravi.userId, receiverId: asha.userId };
+    queryClient.setQueryData(['chat-pins', chatKey], { pins: [{ messageId }] });
     await push({ type: 'MESSAGE_UNSENT', payload: { messageId, ...parties } });
     expect(message()).toMatchObject({ content: 'This message was unsent' });
+    expect(queryClient.getQueryState(['chat-pins', chatKey])?.isInvalidated).toBe(true);
   });
 
   test('a group is announced to those who are mentioned; a message without an id is kept', async () => {

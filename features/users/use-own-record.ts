@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
-import { getUsersByIds } from './api';
+import { getUserById, getUsersByIds } from './api';
 
 /** Who changes something of the user marks this entry stale. It holds a list of one. */
 export const ownRecordKey = (userId: string | null) => ['users-batch', userId] as const;
@@ -16,4 +17,15 @@ export function useOwnRecord() {
   const userId = useAuthStore((s) => s.userId);
   const { data, isPending } = useQuery(ownRecordQuery(userId));
   return { user: data?.[0], isPending, hasAnswered: data !== undefined };
+}
+
+/** The same record from where whole profiles lie, which it shares with the profile's own screens. */
+export function useOwnProfile() {
+  const userId = useAuthStore((s) => s.userId);
+  const { data } = useQuery({
+    queryKey: APP_QUERY_KEYS.user.profile(userId ?? ''),
+    queryFn: () => getUserById(userId ?? ''),
+    enabled: userId !== null,
+  });
+  return data;
 }

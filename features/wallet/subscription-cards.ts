@@ -3,7 +3,7 @@ import { isPlayBuild } from '@/config/env';
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { post } from '@/lib/api-methods';
 import { listStorePurchases, requestStorePurchase } from '@/lib/platform/purchases';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { getPlayAccountHash, initPlayBilling } from './play-billing';
 
 export interface SubscriptionCard {
@@ -28,7 +28,7 @@ export interface SubscriptionCards {
 export const CARD_KEYS = { screen: ['privilege-cards'], wallet: ['subscription-cards'] } as const;
 
 export function refreshCards(): void {
-  for (const queryKey of Object.values(CARD_KEYS)) void queryClient.invalidateQueries({ queryKey });
+  void refreshAll(Object.values(CARD_KEYS));
 }
 
 export const fetchSubscriptionCards = () => apiFetch<SubscriptionCards>('/cards');

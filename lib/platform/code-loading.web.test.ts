@@ -35,3 +35,28 @@ it('waits for the network with the code of a screen, and begins anew once when t
   await again;
   expect(reload).toHaveBeenCalledTimes(1);
 });
+
+it('fetches code ahead one by one, and only once nobody waits for any', async () => {
+  jest.useFakeTimers();
+  jest.resetModules();
+  const arrived: (() => void)[] = [];
+  const page = globalThis as { __loadBundleAsync?: (path: string) => Promise<void> };
+  page.__loadBundleAsync = () => new Promise((resolve) => arrived.push(resolve));
+  const { fetchCodeAhead } = require('./code-loading.web');
+  const asked: string[] = [];
+  for (const screen of ['room', 'store'])
+    fetchCodeAhead(() => {
+      asked.push(screen);
+      return page.__loadBundleAsync?.(screen);
+    });
+
+  void page.__loadBundleAsync('home');
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(asked).toEqual([]);
+  arrived[0]?.();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(asked).toEqual(['room']);
+  arrived[1]?.();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(asked).toEqual(['room', 'store']);
+});

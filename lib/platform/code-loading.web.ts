@@ -44,7 +44,7 @@ async function loadPatiently(path: string, attempts = ATTEMPTS): Promise<void> {
 }
 
 /** A module that runs without what it builds on stays broken: the shared files come first. */
-async function loadWithShared(path: string): Promise<void> {
+async function loadInOrder(path: string): Promise<void> {
   const { files = [], needs = {} } = loader.__sharedCode ?? {};
   const name = path.slice(path.lastIndexOf('/') + 1);
   const shared = (needs[name] ?? []).map((index) => path.replace(name, files[index]!));
@@ -58,12 +58,44 @@ function fetchAhead(path: string): void {
   document.head.append(link);
 }
 
-if (load) loader.__loadBundleAsync = loadWithShared;
-
 /** After everything that the page shows first. */
 const AHEAD_MS = 4000;
 
+const ahead: (() => Promise<unknown>)[] = [];
+let loadsUnderWay = 0;
+let isFetchingAhead = false;
+let pause: ReturnType<typeof setTimeout> | undefined;
+
+/** On a slow network, code that can wait would take its time from what somebody is waiting for. */
+function fetchAheadLater(): void {
+  clearTimeout(pause);
+  if (loadsUnderWay === 0 && !isFetchingAhead) pause = setTimeout(fetchOneByOne, AHEAD_MS);
+}
+
+async function fetchOneByOne(): Promise<void> {
+  isFetchingAhead = true;
+  for (let next = ahead.shift(); next; next = ahead.shift()) {
+    await new Promise<void>((resolve) => void whenIdle(resolve));
+    await next().catch(() => {});
+  }
+  isFetchingAhead = false;
+}
+
+async function loadCode(path: string): Promise<void> {
+  loadsUnderWay += 1;
+  clearTimeout(pause);
+  try {
+    await loadInOrder(path);
+  } finally {
+    loadsUnderWay -= 1;
+    fetchAheadLater();
+  }
+}
+
+if (load) loader.__loadBundleAsync = loadCode;
+
 /** For a screen that must open at once, also when the network has just gone. */
 export function fetchCodeAhead(importScreen: () => Promise<unknown>): void {
-  setTimeout(() => whenIdle(() => void importScreen().catch(() => {})), AHEAD_MS);
+  ahead.push(importScreen);
+  fetchAheadLater();
 }

@@ -1,6 +1,5 @@
 // What guests do by themselves, each at its own pace.
 import { manifest } from '../rest/assets';
-import { inviteToTable } from '../world/game-invites';
 import { GIFTS } from '../world/gift-catalogue';
 import { celebrate } from '../world/gifts';
 import { realPeople } from '../world/real-people';
@@ -11,11 +10,11 @@ import { react, tryLuck } from '../world/room-emojis';
 import { countGift } from '../world/room-gifts';
 import { match, pkOf } from '../world/room-pk';
 import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
-import { seatOf, sit, stand } from '../world/room-seats';
+import { isSilenced, seatOf, sit, stand } from '../world/room-seats';
 import { clearTable, tablesOf } from '../world/room-tables';
 import { enterRoom, exitRoom, roomOf } from '../world/rooms';
 import { openGuestTable, seatGuest, TABLE_GAMES } from '../world/table-guests';
-import { activeTableOf } from '../world/table-matches';
+import { activeTableOf, inviteToTable, openTablesIn } from '../world/table-matches';
 import { guessTrivia } from '../world/trivia';
 import type { World } from '../world/world';
 import { firstName, freeSeats, guestsOf, listenersOf, type Scene, speakersOf } from './scene';
@@ -100,7 +99,7 @@ export const HABITS: Habit[] = [
       scene.speakerId = null;
       const able = speakersOf(scene).filter((person) => {
         const seat = seatOf(room, person.id);
-        return seat && !seat.micMuted && !seat.isMuted;
+        return seat && !seat.micMuted && !isSilenced(world, seat);
       });
       if (able.length === 0 || random.next() < 0.25) return;
       const speaker = random.pick(able);
@@ -254,10 +253,10 @@ export const HABITS: Habit[] = [
     name: 'invitation',
     every: [90, 240],
     run({ world, room, random }) {
-      const table = tablesOf(world, room).find(({ status }) => status === 'waiting');
-      const real = [...realPeople(world)].filter((id) => room.occupants.has(id));
-      const guest = real.length > 0 ? world.people.get(random.pick(real)) : undefined;
-      if (table && guest) inviteToTable(world, room, table, guest);
+      const table = openTablesIn(world, room.id).find(({ status }) => status === 'waiting');
+      const host = table && world.people.get(table.hostUserId);
+      const free = [...realPeople(world)].filter((id) => room.occupants.has(id) && !activeTableOf(world, id));
+      if (host && free.length > 0) inviteToTable(world, table, host, random.pick(free));
     },
   },
 

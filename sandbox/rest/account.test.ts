@@ -81,3 +81,41 @@ it('hands a Google sign-in back to this machine only, with a code that serves on
   expect((await exchange()).body.userId).toBe((await signedIn(sandbox, 'meera')).userId);
   expect((await exchange()).status).toBe(401);
 });
+
+it('leaves nobody behind who can be met no more', async () => {
+  const [asha, ananya, arjun] = await Promise.all([
+    signedIn(sandbox, 'asha', 'farewell'),
+    signedIn(sandbox, 'ananya_b', 'farewell'),
+    signedIn(sandbox, 'arjun.reddy', 'farewell'),
+  ]);
+  const lounge = (await asha.call('GET', '/rooms/mine')).body.room._id;
+  const group = { name: 'Trio', memberIds: [asha.userId, ananya.userId] };
+  const { _id: groupId } = (await arjun.call('POST', '/groups', group)).body;
+  await arjun.call('POST', `/users/${asha.userId}/visit`);
+  expect((await arjun.call('POST', '/games/ludo/create', { roomId: lounge })).status).toBe(200);
+  await asha.call('POST', `/rooms/${lounge}/ban`, { targetUserId: arjun.userId });
+  const { agencyId } = (await arjun.call('POST', '/users/batch', { ids: [arjun.userId] })).body[0];
+  const propose = async () =>
+    (await ananya.call('POST', '/cp/requests', { targetId: asha.userId })).body.code ?? 'asked';
+  expect(await propose()).toBe('ALREADY_CP');
+
+  await arjun.call('DELETE', '/users/me');
+  expect(await propose()).toBe('asked');
+  expect((await asha.call('GET', `/agencies/${agencyId}`)).status).toBe(404);
+  expect((await asha.call('GET', `/groups/${groupId}`)).body.ownerId).toBe(asha.userId);
+  for (const path of [
+    '/users/me/visitors',
+    `/rooms/${lounge}/banned`,
+    `/rooms/${lounge}/games`,
+    '/clans/my',
+  ]) {
+    const { status, body } = await asha.call('GET', path);
+    expect([status, JSON.stringify(body).includes(arjun.userId)]).toEqual([200, false]);
+  }
+
+  await asha.call('DELETE', '/users/me');
+  expect((await ananya.call('GET', '/clans/my')).body).toMatchObject({
+    clanRole: 'leader',
+    clan: { leaderId: ananya.userId },
+  });
+});

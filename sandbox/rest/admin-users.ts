@@ -15,7 +15,7 @@ import { addRecharge, rechargedInr } from '../world/recharges';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { forAdmins, requireReach } from '../world/staff';
-import { exchange, walletOf } from '../world/wallets';
+import { exchange, tellBalance, walletOf } from '../world/wallets';
 import { changeLooks } from '../world/wardrobe';
 import { type World, worldState } from '../world/world';
 import { banNow } from './moderation';
@@ -159,7 +159,7 @@ export const routes = forAdmins([
     if (known) return known;
     const answer = adjustWallet(world, person, body);
     booked(world).set(key, answer);
-    world.pushToUser(person.id, { type: 'WALLET_CHANGED', payload: {} });
+    tellBalance(world, person.id);
     return answer;
   }),
 

@@ -96,3 +96,16 @@ it('shows nobody an administrator who moves about unseen', async () => {
   expect(await seen()).toBe(false);
   expect((await meera.call('POST', `/rooms/${room.id}/seats/3/take`)).status).toBeGreaterThan(399);
 });
+
+it('hands on what people report, wherever they do', async () => {
+  const [meera, asha] = await both('reports');
+  const { items: moments } = (await asha.call('GET', '/moments/feed?tab=trending')).body;
+  const { items: events } = (await asha.call('GET', '/room-events/live')).body;
+  const reported = [moments[0]._id, events[0].id];
+  for (const path of [`/moments/${reported[0]}/report`, `/room-events/${reported[1]}/report`])
+    expect((await asha.call('POST', path, { reason: 'spam' })).status).toBe(204);
+  const { body: open } = await meera.call('GET', '/admin/reports');
+  expect(open.map(({ targetId }: { targetId: string }) => targetId)).toEqual(
+    expect.arrayContaining(reported),
+  );
+});

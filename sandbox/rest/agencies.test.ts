@@ -88,3 +88,17 @@ test('an agency of one’s own waits for the staff, and then has a leader', asyn
   const { body } = await dhruv.call('GET', `/agencies/${agencyId}/dashboard`);
   expect(body).toMatchObject({ memberCount: 1, agency: { name: 'Surat Stars', leaderId: dhruv.userId } });
 });
+
+test('who has asked two agencies joins the one that is still there', async () => {
+  const [kabir, meera] = [
+    await signedIn(sandbox, 'kabir', 'asking'),
+    await signedIn(sandbox, 'meera', 'asking'),
+  ];
+  for (const code of ['AG-84957', 'AG-84994']) await kabir.call('POST', `/agencies/${code}/join`);
+  const { body: all } = await meera.call('GET', '/admin/agencies');
+  const { _id } = all.find(({ name }: { name: string }) => name === 'Bombay Talkies');
+  await meera.call('POST', `/admin/agencies/${_id}/disband`);
+  await kabir.call('POST', '/sandbox/clock', { advanceMs: 60_000 });
+  const { body: news } = await kabir.call('GET', '/me/notifications');
+  expect(news.map(({ title }: { title: string }) => title)).toEqual(['Welcome to Namma Voices!']);
+});

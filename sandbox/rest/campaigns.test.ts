@@ -18,7 +18,7 @@ it('pays a finished quest once, and none that is not', async () => {
   const before = await goldOf(asha);
   const claim = (questId: string) => asha.call('POST', '/events/claim-quest', { questId });
   const claims = await Promise.all([claim(open.id), claim(open.id), claim('quest_gift_50m')]);
-  expect(claims.map(({ status }) => status)).toEqual([200, 409, 409]);
+  expect(claims.map(({ status }) => status).sort()).toEqual([200, 409, 409]);
   expect((await goldOf(asha)) - before).toBe(open.rewardCoins);
 });
 

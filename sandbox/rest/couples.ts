@@ -10,7 +10,7 @@ import {
   type Couple,
   coinsGiven,
   coupleOf,
-  forgetGifts,
+  endCouple,
   partnerOf,
   progressOf,
   xpBetween,
@@ -20,7 +20,7 @@ import { stableId } from '../world/random';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { pay } from '../world/wallets';
-import { changeLooks } from '../world/wardrobe';
+import { showAnew } from '../world/wardrobe';
 import type { World } from '../world/world';
 
 const LEAST_XP = 100;
@@ -59,10 +59,6 @@ function wearRing(world: World, couple: Couple): void {
   couple.ringAnimationId = shown?.ring.animationAssetUrl ?? null;
 }
 
-const tellOf = (world: World, userIds: string[]) => {
-  for (const id of userIds) changeLooks(world, personById(world, id), {});
-};
-
 function intimacyOf(world: World, user: Person, other: Person): IntimacyEntry {
   const xp = xpBetween(world, user.id, other.id);
   const isCp = partnerOf(world, user.id) === other.id;
@@ -83,15 +79,6 @@ function intimacyOf(world: World, user: Person, other: Person): IntimacyEntry {
     hasActiveCpWithUser: isCp,
     isCp,
   };
-}
-
-function end(world: World, couple: Couple): void {
-  const all = bonds(world);
-  all.splice(all.indexOf(couple), 1);
-  const both = [couple.userIdA, couple.userIdB] as const;
-  forgetGifts(world, ...both);
-  for (const id of both) world.pushToUser(id, { type: 'CP_BOND_BROKEN', payload: { bondId: couple.id } });
-  tellOf(world, [...both]);
 }
 
 function ownCouple(world: World, user: Person): Couple {
@@ -183,7 +170,7 @@ export const routes = [
       [user.id, asker.id],
     ] as const)
       world.pushToUser(id, { type: 'CP_BOND_FORMED', payload: { bondId: request.id, partnerId } });
-    tellOf(world, [asker.id, user.id]);
+    showAnew(world, [asker.id, user.id]);
     return {};
   }),
 
@@ -204,14 +191,14 @@ export const routes = [
     const request = requestTo(world, user, text(body.bondId), 'parting');
     const isEnding = flag(body.accept);
     settle(world, request, isEnding ? 'accepted' : 'declined');
-    if (isEnding) end(world, ownCouple(world, user));
+    if (isEnding) endCouple(world, ownCouple(world, user));
     return {};
   }),
 
   post('/cp/unbind/pay', ({ world, user }) => {
     const couple = ownCouple(world, user);
     pay(world, user.id, 'goldCoins', -PARTING_FEE, 'cp_unbind', 'CP partnership');
-    end(world, couple);
+    endCouple(world, couple);
     return {};
   }),
 
@@ -248,7 +235,7 @@ export const routes = [
     showRing(world, user.id, text(body.ringGiftId) || null);
     const couple = coupleOf(world, user.id);
     if (couple) wearRing(world, couple);
-    tellOf(world, couple ? [couple.userIdA, couple.userIdB] : [user.id]);
+    showAnew(world, couple ? [couple.userIdA, couple.userIdB] : [user.id]);
     return {};
   }),
 ];

@@ -3,6 +3,7 @@ import type { FoundUser } from '@/shared/wire/room-administration';
 import { flag, page, text } from '../http/input';
 import { get } from '../http/route';
 import { identityOf } from '../world/people';
+import { roomScore } from '../world/rankings';
 import type { Person, Room } from '../world/records';
 import { roomPins } from '../world/room-pins';
 import { listItemOf } from '../world/rooms';
@@ -108,7 +109,8 @@ export const routes = [
 
   get('/discovery/rooms', ({ world, user, query }) => {
     const found = liveRooms(world).filter((room) => matches(room, user, query));
-    if (query.sort === 'most-gifts-today') found.sort((a, b) => b.giftedToday - a.giftedToday);
+    if (query.sort === 'most-gifts-today')
+      found.sort((a, b) => roomScore(world, b, 'daily') - roomScore(world, a, 'daily'));
     const { items, nextCursor } = page(found, query);
     return { rooms: items.map((room) => listItemOf(world, room, user)), nextCursor };
   }),

@@ -36,7 +36,7 @@ test('strokes reach the guessers in order, the word never does, and the same peo
     if (artist === userId || status === 'turn_end' || status === 'finished') return;
     const text = JSON.stringify(told).toLowerCase();
     const secrets = status === 'word_choice' ? choices : guessed.includes(userId) ? [] : [word!];
-    if (secrets.some((secret) => text.includes(`"${secret}`))) leaks.push(told);
+    if (secrets.some((secret) => text.includes(`"${secret}"`))) leaks.push(told);
   });
   const types = () => heard.splice(0).map(({ type }) => type);
 

@@ -4,14 +4,12 @@ import { answerInFamily } from '../guests/family-chat';
 import { flag, page, requiredText, text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
-import { markRead, pushToChat, sendMessage } from '../world/chat-delivery';
-import { addGroup, type Chat, chats, type Group, groupFor, unreadFor } from '../world/chats';
+import { leaveGroup, markRead, pushToChat, sendMessage, tellOfGroup } from '../world/chat-delivery';
+import { addGroup, chats, type Group, type GroupChat, groupFor, isGroup, unreadFor } from '../world/chats';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
 import { historyOf, mediaIn, textIn, unsendAs } from './messages';
-
-type GroupChat = Chat & { group: Group };
 
 const MOST_MEMBERS = 50;
 
@@ -30,8 +28,6 @@ function refuseForFamilies({ group }: GroupChat): void {
   if (group.clanId)
     throw refuse(403, 'FAMILY_CHAT', 'Membership follows your family. Visit the Family Hub to change it.');
 }
-
-const isGroup = (chat: Chat): chat is GroupChat => chat.group !== null;
 
 function summaryOf(chat: GroupChat, user: Person): GroupChatSummary {
   const { id, name, avatarUrl, description, ownerId, admins, members, createdAt } = chat.group;
@@ -73,28 +69,12 @@ function newcomers(world: World, group: Group, ids: string[]): string[] {
   return added;
 }
 
-/** Tells everybody in the group, and those who have just left it, that it looks different. */
-function tellOfChange(world: World, chat: GroupChat, ...left: string[]) {
-  const payload = { groupId: chat.group.id };
-  pushToChat(world, chat, 'GROUP_CHAT_UPDATED', payload);
-  for (const id of left) world.pushToUser(id, { type: 'GROUP_CHAT_UPDATED', payload });
-}
-
-function removeMember(world: World, chat: GroupChat, userId: string) {
-  const { group } = chat;
-  group.members.delete(userId);
-  group.admins.delete(userId);
-  const heir = [...group.admins][0] ?? [...group.members][0];
-  if (!heir) chats(world).delete(chat.key);
-  else if (group.ownerId === userId) group.ownerId = heir;
-  tellOfChange(world, chat, userId);
-}
-
 export const routes = [
   get('/groups', ({ world, user, query }) => {
     const own = [...chats(world).values()]
-      .filter((chat) => isGroup(chat) && chat.members.has(user.id))
-      .map((chat) => summaryOf(chat as GroupChat, user))
+      .filter(isGroup)
+      .filter((chat) => chat.members.has(user.id))
+      .map((chat) => summaryOf(chat, user))
       .sort((a, b) => b.updatedAt.localeCompare(a.updatedAt));
     return query.limit === undefined && query.cursor === undefined ? own : page(own, query);
   }),
@@ -113,8 +93,8 @@ export const routes = [
     };
     for (const id of newcomers(world, group, texts(body.memberIds))) group.members.add(id);
     if (group.members.size < 2) throw refuse(400, 'INVALID_INPUT', 'Choose at least one member.');
-    const chat = addGroup(world, group) as GroupChat;
-    tellOfChange(world, chat);
+    const chat = addGroup(world, group);
+    tellOfGroup(world, chat);
     return detailsOf(world, chat, user);
   }),
 
@@ -124,13 +104,13 @@ export const routes = [
     const chat = managedBy(world, user, params.id);
     if ('name' in body) chat.group.name = requiredText(body.name, 'The group’s name', 50);
     if ('description' in body) chat.group.description = text(body.description).slice(0, 200);
-    tellOfChange(world, chat);
+    tellOfGroup(world, chat);
   }),
 
   patch('/groups/:id/avatar', ({ world, user, params, body }) => {
     const chat = managedBy(world, user, params.id);
     chat.group.avatarUrl = requiredText(body.avatarUrl, 'The picture');
-    tellOfChange(world, chat);
+    tellOfGroup(world, chat);
   }),
 
   post('/groups/:id/members', ({ world, user, params, body }) => {
@@ -141,7 +121,7 @@ export const routes = [
       // What was said before is history to them, not news.
       chat.read.set(id, chat.messages.length);
     }
-    tellOfChange(world, chat);
+    tellOfGroup(world, chat);
   }),
 
   del('/groups/:id/members/:userId', ({ world, user, params }) => {
@@ -151,7 +131,7 @@ export const routes = [
     if (params.userId === user.id || (isManager(chat, params.userId) && !isOwner)) {
       throw refuse(403, 'FORBIDDEN', 'You cannot remove this member.');
     }
-    if (chat.members.has(params.userId)) removeMember(world, chat, params.userId);
+    if (chat.members.has(params.userId)) leaveGroup(world, chat, params.userId);
   }),
 
   post('/groups/:id/admins', ({ world, user, params, body }) => {
@@ -161,13 +141,13 @@ export const routes = [
     if (!chat.members.has(targetId)) throw refuse(404, 'USER_NOT_FOUND', 'This user is not in the group.');
     if (flag(body.isAdmin)) chat.group.admins.add(targetId);
     else chat.group.admins.delete(targetId);
-    tellOfChange(world, chat);
+    tellOfGroup(world, chat);
   }),
 
   post('/groups/:id/leave', ({ world, user, params }) => {
     const chat = groupFor(world, user, params.id);
     refuseForFamilies(chat);
-    removeMember(world, chat, user.id);
+    leaveGroup(world, chat, user.id);
   }),
 
   get('/groups/:id/messages', ({ world, user, params, query }) =>

@@ -92,7 +92,7 @@ export const routes = [
         roomName: room.name,
         roomCover: room.photoUrl,
         ownerAvatar: owner?.avatarUrl,
-        value: roomScore(room, period),
+        value: roomScore(world, room, period),
       };
     });
     return { entries: top(entries, number(query.limit) ?? MOST) };

@@ -4,7 +4,7 @@ import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, open, post } from '../http/route';
 import { deleteAccount } from '../world/accounts';
-import { clientErrors } from '../world/client-errors';
+import { keepClientError } from '../world/client-errors';
 import { sendCode, useCode } from '../world/codes';
 import { pushTokens, trustedDevices } from '../world/devices';
 import { tryCode } from '../world/invites';
@@ -188,6 +188,6 @@ export const routes = [
   }),
 
   open.post('/client-errors', ({ world, user, body }) => {
-    clientErrors(world).push({ ...body, userId: user?.id ?? null, at: world.now() });
+    keepClientError(world, { ...body, userId: user?.id ?? null });
   }),
 ];

@@ -28,6 +28,7 @@ import {
   type Video,
 } from '../world/moments';
 import type { Person } from '../world/records';
+import { report } from '../world/reports';
 import { runningWeddings } from '../world/weddings';
 import { type World, worldState } from '../world/world';
 
@@ -158,8 +159,8 @@ export const routes = [
   }),
 
   post('/moments/:id/report', ({ world, user, params, body }) => {
-    momentFor(world, params.id, user);
-    requiredText(body.reason, 'A reason');
+    const { id: targetId } = momentFor(world, params.id, user);
+    report(world, user, { targetType: 'moment', targetId, reason: requiredText(body.reason, 'A reason') });
   }),
 
   get('/moments/:id/comments', ({ world, user, params, query }) => {

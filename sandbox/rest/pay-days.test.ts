@@ -57,6 +57,30 @@ test('the best players of a day and of a week are paid once', async () => {
   expect(myRank).toBeNull();
 });
 
+test('a gift counts once on every board, and not on those of the next day', async () => {
+  const { call, userId, world, moveTo } = await begin('boards');
+  const { room } = (await call('GET', '/rooms/mine')).body;
+  const [receiverId] = [...world.rooms.get(room._id)!.occupants];
+  const scores = async () => {
+    const paths = ['blue?period=daily', 'room?period=daily', 'room?period=weekly'];
+    const boards = await Promise.all(paths.map((path) => call('GET', `/leaderboards/${path}`)));
+    return boards.map(({ body }) => {
+      const entries = body.entries as { userId?: string; ownerId?: string; value: number }[];
+      return entries.find((entry) => (entry.userId ?? entry.ownerId) === userId)?.value ?? 0;
+    });
+  };
+  await call('POST', `/rooms/${room._id}/join`);
+  const idle = await scores();
+  const gift = { roomId: room._id, receiverId, giftId: 'gift_masala_chai', quantity: 1_000 };
+  // The first one brings her onto the board of givers.
+  await call('POST', '/gifts/send', gift);
+  const before = await scores();
+  await call('POST', '/gifts/send', gift);
+  expect(await scores()).toEqual(before.map((score) => score + 199_000));
+  await moveTo(dayEnd(world.now()));
+  expect((await scores()).slice(0, 2)).toEqual([0, idle[1]]);
+});
+
 test('every family that has reached the gate gets its share, not only the first three', async () => {
   const { call, world, moveTo } = await begin('gate');
   const { board = [], weekEndsAt } = (await call<FamilyLeague>('GET', '/clans/league/current')).body;

@@ -188,9 +188,11 @@ export function recruitsOf(world: World, person: Person): RecruitedMembers {
     inviter: { displayName: person.displayName, displayId: person.displayId },
     totalRecruits: invites.length,
     totalGoldEarned: invites.reduce((sum, invite) => sum + goldOf(invite), 0),
-    recruits: invites.map((invite) => {
+    recruits: invites.flatMap((invite) => {
       const { steps, deviceId, at, id: inviteId } = invite;
-      const { blueLevel, pinkLevel, avatarFrame, ...friend } = personById(world, invite.inviteeId);
+      const friend = world.people.get(invite.inviteeId);
+      if (!friend) return [];
+      const { blueLevel, pinkLevel, avatarFrame } = friend;
       const level = Math.max(blueLevel, pinkLevel);
       return {
         inviteId,

@@ -1,8 +1,10 @@
 /** @jest-environment node */
+import { MILESTONE_MEDALS } from '@/shared/level-rewards';
 import { levelStart } from '@/shared/levels';
 import type { LevelRewards, MilestoneClaim, Progression } from '@/shared/wire/progression';
 import type { UserInventory } from '@/shared/wire/store';
 import type { VoucherPage } from '@/shared/wire/vip';
+import { manifest } from '../cdn/manifest';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
 import { GIFTS } from '../world/gift-catalogue';
@@ -87,6 +89,9 @@ test('every milestone has rewards with pictures of their own', async () => {
   const things = [...(body.frames ?? []), ...(body.rides ?? [])];
   expect(things.filter(({ assetKey }) => /lv\d|gifter|performer/.test(assetKey)).length).toBeGreaterThan(60);
   expect(things.filter(({ asset }) => !asset?.posterUrl).map(({ assetKey }) => assetKey)).toEqual([]);
+  const { assets } = manifest();
+  const medals = Object.values(MILESTONE_MEDALS).map(({ key }) => key);
+  expect(medals.filter((key) => !assets[`badges/special/${key}`])).toEqual([]);
 });
 
 test('a card for a lower rank is kept, not used up', async () => {

@@ -1,12 +1,13 @@
 // Events in rooms, and the rules for those who host and follow them.
 import { randomBytes } from 'node:crypto';
 import { EVENT_DURATIONS, EVENT_TYPES } from '@/shared/room-event-types';
-import { type Body, flag, number, page, text } from '../http/input';
+import { type Body, flag, number, page, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
 import { dateKey } from '../world/calendar';
 import { mutedUntil } from '../world/moderation';
 import type { Person } from '../world/records';
+import { report } from '../world/reports';
 import {
   awaitStart,
   callOff,
@@ -185,7 +186,6 @@ export const routes = [
       isCancelled: false,
       edits: 0,
       subscribers: new Set(),
-      reporters: new Set(),
     };
     roomEvents(world).set(event.id, event);
     awaitStart(world, event);
@@ -253,7 +253,8 @@ export const routes = [
     eventById(world, params.id).subscribers.delete(user.id);
   }),
 
-  post('/room-events/:id/report', ({ world, user, params }) => {
-    eventById(world, params.id).reporters.add(user.id);
+  post('/room-events/:id/report', ({ world, user, params, body }) => {
+    const { id: targetId } = eventById(world, params.id);
+    report(world, user, { targetType: 'event', targetId, reason: requiredText(body.reason, 'A reason') });
   }),
 ];

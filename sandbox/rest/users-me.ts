@@ -69,7 +69,9 @@ const visits = worldState((world) => {
 });
 
 export const visitorsOf = (world: World, user: Person): Visit[] =>
-  (visits(world).get(user.id) ?? []).filter(({ at }) => at > world.now() - VISITS_SHOWN_MS);
+  (visits(world).get(user.id) ?? []).filter(
+    ({ visitorId, at }) => world.people.has(visitorId) && at > world.now() - VISITS_SHOWN_MS,
+  );
 
 function setCountry(world: World, user: Person, country: string) {
   if (country === user.country) return;

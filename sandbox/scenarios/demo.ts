@@ -177,7 +177,7 @@ function addKnownRooms(world: World, person: (username: string) => Person) {
     theme: 'cyberpunk-neon',
     lifetimeGiftedValue: 3_400_000,
     popularity: 8640,
-    giftedToday: 642_000,
+    usualGifts: 642_000,
     pagePinnedUntil: world.now() + 30 * DAY_MS,
     eliteTagUntil: world.now() + 30 * DAY_MS,
   });
@@ -264,7 +264,7 @@ function addLiveRooms(world: World, person: (username: string) => Person) {
       lifetimeGiftedValue,
       level: roomLevel(lifetimeGiftedValue),
       popularity: Math.round(7800 * 0.9 ** index + random.int(20, 400)),
-      giftedToday: random.int(0, 90) * 1000,
+      usualGifts: random.int(0, 90) * 1000,
       eliteTagUntil: index % 9 === 2 ? world.now() + 7 * DAY_MS : null,
       inPk: extras.pk ?? false,
       hasGames: extras.games ?? false,

@@ -38,18 +38,22 @@ function requireSameCountry(agency: Agency, person: Person): void {
     throw refuse(403, 'CROSS_REGION', 'You cannot apply to or join an agency based in a different country.');
 }
 
+function withdrawAll(world: World, userId: string): void {
+  for (const agency of agencies(world).values()) {
+    agency.invited.delete(userId);
+    agency.applications = agency.applications.filter(
+      (one) => one.userId !== userId || one.status !== 'pending',
+    );
+  }
+}
+
 function admit(world: World, agency: Agency, person: Person): void {
   // Whatever was received before does not count here.
   const workedTo = dayStart(world.now());
   Object.assign(monthOf(world, person.id), { sc: 0, todaySc: 0, validDays: 0, hours: 0, workedTo });
   agency.members.add(person.id);
   giveCosmetic(world, person.id, 'agency_host_frame', 'reward');
-  for (const other of agencies(world).values()) {
-    other.invited.delete(person.id);
-    other.applications = other.applications.filter(
-      (one) => one.userId !== person.id || one.status !== 'pending',
-    );
-  }
+  withdrawAll(world, person.id);
   const { superDiamonds } = walletOf(world, person.id);
   if (superDiamonds > 0)
     exchange(
@@ -80,7 +84,8 @@ export function apply(world: World, agency: Agency, person: Person): void {
     deepLink: `tavrio://agency/${agency.id}`,
   });
   answerFor(world, [agency.leaderId], () => {
-    if (application.status === 'pending') answer(world, agency, application, true);
+    const isOpen = agencies(world).has(agency.id) && pendingOf(agency, person.id) === application;
+    if (isOpen) answer(world, agency, application, true);
   });
 }
 
@@ -139,6 +144,14 @@ export function disbandAgency(world: World, agency: Agency): void {
       title: `${agency.name} was disbanded`,
       body: 'You can join another agency now.',
     });
+}
+
+/** For whoever deletes their account: with its leader an agency ends. */
+export function quitAgency(world: World, userId: string): void {
+  withdrawAll(world, userId);
+  const agency = agencyOf(world, userId);
+  agency?.members.delete(userId);
+  if (agency?.leaderId === userId) disbandAgency(world, agency);
 }
 
 /** The order of the boards: by all that the members ever gave. */
@@ -231,7 +244,8 @@ export function requestAgency(
   };
   all.unshift(request);
   answerForStaff(world, () => {
-    if (request.status === 'pending') answerFounding(world, request, true);
+    if (request.status === 'pending' && world.people.has(person.id))
+      answerFounding(world, request, !agencyOf(world, person.id));
   });
 }
 

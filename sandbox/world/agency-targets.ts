@@ -15,7 +15,7 @@ import { whenOver } from './periods';
 import { realPeople } from './real-people';
 import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -263,22 +263,24 @@ export function hostMonths(world: World, key = monthKey(world.now())) {
     .sort((a, b) => b.sc - a.sc);
 }
 
+/** Why a host gets no bonus; null when they do. */
+function obstacleTo(world: World, hostId: string, month: HostMonth, tier?: TargetTier): string | null {
+  if (!agencyOf(world, hostId)) return 'left_agency';
+  if (!tier) return 'below_target';
+  return isMet(tier, month) ? null : 'time_not_met';
+}
+
 function settlementOf(world: World, hostId: string, month: HostMonth): Settlement {
-  const tier = TIERS.findLast(({ scAmount }) => month.sc >= scAmount);
-  const obstacle = !agencyOf(world, hostId)
-    ? 'left_agency'
-    : !tier
-      ? 'below_target'
-      : isMet(tier, month)
-        ? null
-        : 'time_not_met';
+  const reached = TIERS.findLast(({ scAmount }) => month.sc >= scAmount);
+  const obstacle = obstacleTo(world, hostId, month, reached);
+  const earned = obstacle ? undefined : reached;
   return {
     at: world.now(),
     paid: !obstacle,
     reason: obstacle ?? 'paid',
-    tier: tier?.tier ?? 0,
-    hostSd: obstacle ? 0 : (tier?.hostBonusSd ?? 0),
-    ownerSd: obstacle ? 0 : Math.floor((tier?.scAmount ?? 0) * OWNER_SHARE),
+    tier: reached?.tier ?? 0,
+    hostSd: earned?.hostBonusSd ?? 0,
+    ownerSd: Math.floor((earned?.scAmount ?? 0) * OWNER_SHARE),
   };
 }
 
@@ -287,6 +289,7 @@ const monthName = (key: string) =>
 
 function payBonus(world: World, userId: string, sd: number, type: string, key: string): void {
   pay(world, userId, 'superDiamonds', sd, type, monthName(key));
+  tellBalance(world, userId);
   notify(world, userId, {
     category: 'agency_target_settled',
     title: type === 'agency_bonus' ? 'You reached your monthly target!' : 'Your hosts reached their targets!',
@@ -342,13 +345,14 @@ export function targetSheetOf(world: World, agency: Agency): TargetSheet {
   const hosts = [...agency.members]
     .flatMap((id) => world.people.get(id) ?? [])
     .map(({ id, username, displayName, avatarUrl }): TargetSheetHost => {
-      const { sdTargetMet, projectedHostBonusSd, ...standing } = progressOf(world, id);
+      const progress = progressOf(world, id);
+      const { sdTargetMet: _, projectedHostBonusSd: __, ...standing } = progress;
       return {
         userId: id,
         username,
         displayName,
         avatarUrl,
-        status: statusOf(world, { sdTargetMet, projectedHostBonusSd, ...standing }),
+        status: statusOf(world, progress),
         projectedOwnerShareSd:
           standing.timeMet === false ? 0 : Math.floor((standing.currentTier?.scAmount ?? 0) * OWNER_SHARE),
         ...standing,

@@ -3,6 +3,7 @@ import type { CpLink } from '@/shared/wire/room-administration';
 import { findPerson } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
+import { showAnew } from './wardrobe';
 import { type World, worldState } from './world';
 
 export interface Couple extends CpLink {
@@ -123,7 +124,12 @@ export function growCloser(world: World, giver: Person, receiver: Person, coins:
 }
 
 /** Two who part begin from nothing. */
-export function forgetGifts(world: World, one: string, other: string): void {
-  given(world).delete(`${one}:${other}`);
-  given(world).delete(`${other}:${one}`);
+export function endCouple(world: World, couple: Couple): void {
+  const all = bonds(world);
+  all.splice(all.indexOf(couple), 1);
+  const { id: bondId, userIdA, userIdB } = couple;
+  given(world).delete(`${userIdA}:${userIdB}`);
+  given(world).delete(`${userIdB}:${userIdA}`);
+  for (const id of [userIdA, userIdB]) world.pushToUser(id, { type: 'CP_BOND_BROKEN', payload: { bondId } });
+  showAnew(world, [userIdA, userIdB]);
 }

@@ -12,7 +12,7 @@ import type { Person } from './records';
 import { onRoom } from './room-happenings';
 import { campaignThemes } from './room-themes';
 import { rankedCreators } from './share-promo';
-import { onMoneyMoved, pay } from './wallets';
+import { onMoneyMoved, pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
@@ -233,7 +233,9 @@ function runnersOf(world: World, board: string): Runner[] {
     }));
   const level = ({ blueLevel, pinkLevel }: Person) => (board === 'host' ? pinkLevel : blueLevel);
   return [...world.people.values()]
-    .filter(({ id, isAnonymous }) => !isAnonymous && (board !== 'cp' || coupleOf(world, id)))
+    .filter(
+      ({ id, isAnonymous, banned }) => !isAnonymous && !banned && (board !== 'cp' || coupleOf(world, id)),
+    )
     .map((person) => ({
       id: person.id,
       userName: person.displayName,
@@ -337,6 +339,7 @@ function award(
 ): void {
   const { goldCoins, frameKey, frameDays, themeKeys = [], themeDays } = prize;
   if (goldCoins) pay(world, userId, 'goldCoins', goldCoins, 'event_reward', title);
+  tellBalance(world, userId);
   if (frameKey && frameDays !== 0 && cosmeticOf(frameKey))
     giveCosmetic(world, userId, frameKey, 'reward', frameDays ?? undefined);
   for (const key of themeDays === 0 ? [] : themeKeys)

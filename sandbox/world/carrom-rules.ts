@@ -14,16 +14,19 @@ import { type CarromStroke, simulateCarromShotLocally } from '@/shared/carrom/si
 import { exactDist } from '@/shared/shots/direction';
 import { type Keyframe, type Point, UNITS_PER_METRE } from '@/shared/shots/record';
 import type { CarromPiece, CarromPlayer, CarromState, ShotRuling } from '@/shared/wire/table-games';
+import type { Random } from './random';
 import type { Judged } from './shot-matches';
 
 const TARGET = 11;
 const QUEEN_POINTS = 3;
-/** Pieces of the opening lie this far apart, so that none touches another. */
-const SPACING = 2 * PIECE_R + 0.0004;
+/** Pieces of the opening lie loosely: a straight shot would scatter a perfect one as in a mirror. */
+const SPACING = 2 * PIECE_R + 0.002;
+const PLAY = 0.0007;
 const CENTRE = BOARD / 2;
 
 /** The queen in the middle, six pieces around her, twelve around those, the colours in turn. */
-function opening(): CarromPiece[] {
+function opening(random: Random): CarromPiece[] {
+  const play = () => (2 * random.next() - 1) * PLAY;
   const places: { x: number; y: number; ring: number; angle: number }[] = [];
   for (let column = -2; column <= 2; column++) {
     for (let row = -2; row <= 2; row++) {
@@ -31,7 +34,7 @@ function opening(): CarromPiece[] {
       const x = SPACING * (column + row / 2);
       const y = (SPACING * row * Math.sqrt(3)) / 2;
       const ring = Math.max(Math.abs(column), Math.abs(row), Math.abs(column + row));
-      places.push({ x: CENTRE + x, y: CENTRE + y, ring, angle: Math.atan2(y, x) });
+      places.push({ x: CENTRE + x + play(), y: CENTRE + y + play(), ring, angle: Math.atan2(y, x) });
     }
   }
   places.sort((a, b) => a.ring - b.ring || a.angle - b.angle);
@@ -42,9 +45,9 @@ function opening(): CarromPiece[] {
   });
 }
 
-export const beginCarrom = (userIds: readonly string[]): CarromState => ({
+export const beginCarrom = (userIds: readonly string[], _isPro: boolean, random: Random): CarromState => ({
   expectedSeq: 1,
-  pieces: opening(),
+  pieces: opening(random),
   players: userIds.map((userId, seat) => ({ userId, side: carromSide(undefined, seat), score: 0 })),
   currentTurnIndex: 0,
   pendingQueenCover: false,

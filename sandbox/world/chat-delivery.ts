@@ -4,6 +4,7 @@ import {
   type Chat,
   chats,
   folderFor,
+  type GroupChat,
   type MessageContent,
   peerIn,
   type StoredMessage,
@@ -110,6 +111,24 @@ export function pushToChat(world: World, chat: Chat, type: string, payload: obje
   for (const id of chat.members) {
     if (id !== except) world.pushToUser(id, { type, payload: payload as Record<string, unknown> });
   }
+}
+
+/** Tells everybody in a group, and those who have just left it, that it looks different. */
+export function tellOfGroup(world: World, chat: GroupChat, left: string[] = []): void {
+  const payload = { groupId: chat.group.id };
+  pushToChat(world, chat, 'GROUP_CHAT_UPDATED', payload);
+  for (const id of left) world.pushToUser(id, { type: 'GROUP_CHAT_UPDATED', payload });
+}
+
+/** What an owner leaves behind is an admin's, or else whoever's came first; an empty group ends. */
+export function leaveGroup(world: World, chat: GroupChat, userId: string): void {
+  const { group } = chat;
+  group.members.delete(userId);
+  group.admins.delete(userId);
+  const heir = [...group.admins][0] ?? [...group.members][0];
+  if (!heir) chats(world).delete(chat.key);
+  else if (group.ownerId === userId) group.ownerId = heir;
+  tellOfGroup(world, chat, [userId]);
 }
 
 export function unsend(world: World, chat: Chat, message: StoredMessage): void {

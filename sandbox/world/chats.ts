@@ -61,16 +61,20 @@ export interface Chat {
   pins: Map<string, number>;
 }
 
+export type GroupChat = Chat & { group: Group };
+
+export const isGroup = (chat: Chat): chat is GroupChat => chat.group !== null;
+
 export const chats = worldState(() => new Map<string, Chat>());
 /** User id to message ids with the time of the star. */
 export const stars = worldState(() => new Map<string, Map<string, number>>());
 
 const personOf = (world: World, id: string) => world.people.get(id);
 
-function newChat(key: string, members: Set<string>, group: Group | null = null): Chat {
+function newChat(key: string, members: Set<string>): Chat {
   return {
     key,
-    group,
+    group: null,
     members,
     messages: [],
     delivered: new Map(),
@@ -93,8 +97,8 @@ export function directChat(world: World, one: string, other: string): Chat {
   return chat;
 }
 
-export function addGroup(world: World, group: Group): Chat {
-  const chat = newChat(`group:${group.id}`, group.members, group);
+export function addGroup(world: World, group: Group): GroupChat {
+  const chat = { ...newChat(`group:${group.id}`, group.members), group };
   chats(world).set(chat.key, chat);
   return chat;
 }
@@ -108,11 +112,11 @@ export function chatFor(world: World, user: Person, key: string): Chat {
   throw refuse(404, 'CHAT_NOT_FOUND', 'This chat no longer exists.');
 }
 
-export function groupFor(world: World, user: Person, groupId: string): Chat & { group: Group } {
+export function groupFor(world: World, user: Person, groupId: string): GroupChat {
   const chat = chats(world).get(`group:${groupId}`);
   if (!chat?.group) throw refuse(404, 'GROUP_NOT_FOUND', 'This group no longer exists.');
   if (!chat.members.has(user.id)) throw refuse(403, 'NOT_A_MEMBER', 'You are not a member of this group.');
-  return chat as Chat & { group: Group };
+  return chat as GroupChat;
 }
 
 export function messageFor(world: World, user: Person, messageId: string) {

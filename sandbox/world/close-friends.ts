@@ -54,7 +54,7 @@ export const friendBonds = worldState((world): FriendBond[] =>
   })),
 );
 
-export const kinBonds = worldState((world): KinBond[] =>
+const kinBonds = worldState((world): KinBond[] =>
   pairsOfDemo<KinshipRole>(world, [
     ['asha', 'ananya_b', 128, 'bestie'],
     ['asha', 'arjun.reddy', 45, 'brother'],
@@ -62,6 +62,13 @@ export const kinBonds = worldState((world): KinBond[] =>
     ['ravi', 'sanjay.m', 9, 'buddy'],
   ]).map(({ a, b, extra, ...bond }) => ({ ...bond, role: extra, members: [a, b] })),
 );
+
+/** For whoever deletes their account. */
+export function endBondsOf(world: World, userId: string): void {
+  const [friends, kin] = [friendBonds(world), kinBonds(world)];
+  for (const bond of friendsOf(world, userId)) friends.splice(friends.indexOf(bond), 1);
+  for (const bond of kinOf(world, userId)) kin.splice(kin.indexOf(bond), 1);
+}
 
 const kinPlaces = worldState(() => new Map<string, number>());
 export const kinPlacesOf = (world: World, userId: string) => kinPlaces(world).get(userId) ?? FIRST_KIN_PLACES;

@@ -5,7 +5,7 @@ import { dateKey, monthKey } from './calendar';
 import { stableId } from './random';
 import { addExp } from './recharges';
 import type { Person } from './records';
-import { exchange, walletOf } from './wallets';
+import { exchange, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
@@ -88,10 +88,9 @@ export const transfersOf = (world: World, seller: Person): Transfer[] =>
     .filter(({ sellerId }) => sellerId === seller.id)
     .sort((a, b) => b.at - a.at);
 
-/** Coins come and go here without the owner's doing, so the owner's phone is told. */
 function book(world: World, userId: string, { gold, sc }: Stock, type: string, note?: string): void {
   exchange(world, userId, { goldCoins: gold, superCoins: sc }, type, note);
-  world.pushToUser(userId, { type: 'WALLET_CHANGED', payload: {} });
+  tellBalance(world, userId);
 }
 
 export function creditStock(world: World, sellerId: string, { gold, sc }: Stock, note?: string): void {

@@ -2,6 +2,7 @@
 import type { CpRing } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { growCloser } from './bonds';
+import { notify } from './notifications';
 import { findPerson } from './people';
 import type { Person } from './records';
 import { pay } from './wallets';
@@ -98,4 +99,9 @@ export function giveRing(world: World, sender: Person, receiver: Person, ringId:
   const given = givenRings(world);
   const id = `ring-gift-${given.length + 1}`;
   given.push({ id, ringId, senderId: sender.id, receiverId: receiver.id, sentAt: world.now() });
+  notify(world, receiver.id, {
+    category: 'gift',
+    payload: { senderId: sender.id, senderName: sender.displayName, quantity: 1, giftName: ring.name },
+    deepLink: `tavrio://user/${receiver.id}`,
+  });
 }

@@ -1,7 +1,7 @@
 // The court of those who hold a Royal Patent: three decrees a day, honours by the month, heirlooms by the year.
 import type { CoronationEntry, CoronationPage, CourtOverview, DecreeProgress } from '@/shared/wire/court';
 import { refuse } from '../http/refusal';
-import { dateKey, monthKey } from './calendar';
+import { dateKey, monthKey, weekStart } from './calendar';
 import { cosmeticOf, giveCosmetic } from './cosmetics';
 import { give } from './inventory';
 import { hidesFromBoards, standingOf } from './rankings';
@@ -92,7 +92,9 @@ interface Courtier {
   claimed: Set<string>;
   /** By month. */
   honors: Map<string, number>;
+  /** Since Monday. */
   decreesThisWeek: number;
+  week: number;
   granted: Set<string>;
 }
 
@@ -117,6 +119,7 @@ const newcomer = (world: World): Courtier => ({
   claimed: new Set(),
   honors: new Map(),
   decreesThisWeek: 0,
+  week: weekStart(world.now()),
   granted: new Set(),
 });
 
@@ -125,6 +128,8 @@ function courtierOf(world: World, person: Person): Courtier {
   courtiers(world).set(person.id, courtier);
   const today = dateKey(world.now());
   if (courtier.day !== today) Object.assign(courtier, { day: today, done: {}, claimed: new Set() });
+  const week = weekStart(world.now());
+  if (courtier.week !== week) Object.assign(courtier, { week, decreesThisWeek: 0 });
   return courtier;
 }
 

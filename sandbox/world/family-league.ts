@@ -7,8 +7,8 @@ import { addXp } from './family-life';
 import { notify } from './notifications';
 import { whenOver } from './periods';
 import type { Person } from './records';
-import { onRoom } from './room-happenings';
-import { pay } from './wallets';
+import { onRoom, worthInSuperCoins } from './room-happenings';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -16,7 +16,6 @@ const WEEK_MS = 7 * DAY_MS;
 const GATE = 2_000_000;
 const FAMILY_CAP = 6_000_000;
 const PLATFORM_CAP = 20_000_000;
-const GOLD_PER_SUPER_COIN = 100;
 /** Worn for a week by whoever belongs to the first, second and third family. */
 const FRAMES = ['frame_gold_lion_crest', 'frame_gold_starry_halo', 'frame_ruby_gold_wreath'];
 const PAST_WEEKS = 30;
@@ -30,16 +29,13 @@ interface League {
 
 const leagues = worldState((): League => ({ given: new Map(), hall: [] }));
 
-onRoom('gifted', (world, _room, { sender, receivers, coins, superCoins = 0 }) => {
+onRoom('gifted', (world, _room, gift) => {
+  const { sender, receivers, coins, superCoins = 0 } = gift;
   const family = familyOf(world, sender.id);
   const others = receivers.filter(({ id }) => id !== sender.id);
   if (!family || others.length === 0) return;
   if (!superCoins) family.members.get(sender.id)!.contributionCoins += coins;
-  addXp(
-    world,
-    family,
-    Math.round((superCoins || coins / GOLD_PER_SUPER_COIN) * (others.length / receivers.length)),
-  );
+  addXp(world, family, Math.round((worthInSuperCoins(gift) * others.length) / receivers.length));
   const outside = others.filter(({ id }) => !family.members.has(id)).length;
   const { given } = leagues(world);
   given.set(family.id, (given.get(family.id) ?? 0) + Math.round((superCoins * outside) / receivers.length));
@@ -138,6 +134,7 @@ function payWeek(world: World, monday: number): void {
     const frame = FRAMES[index];
     for (const userId of family.members.keys()) {
       pay(world, userId, 'goldCoins', share, 'family_league');
+      tellBalance(world, userId);
       if (frame) giveCosmetic(world, userId, frame, 'family_league', 7);
       notify(world, userId, {
         category: 'reward',

@@ -1,8 +1,8 @@
 // How families are founded, joined, led and left. Their chats, and how everybody sees their people, follow.
 import type { FamilyRole } from '@/shared/wire/family';
 import { refuse } from '../http/refusal';
-import { pushToChat } from './chat-delivery';
-import { addGroup, type Chat, chats, type Group } from './chats';
+import { tellOfGroup } from './chat-delivery';
+import { addGroup, chats, type GroupChat, isGroup } from './chats';
 import {
   type Family,
   type FamilyMember,
@@ -18,7 +18,7 @@ import { answerFor, expectVisitors } from './real-people';
 import type { Person } from './records';
 import { keepUpload } from './uploads';
 import { pay } from './wallets';
-import { changeLooks } from './wardrobe';
+import { showAnew } from './wardrobe';
 import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
@@ -54,23 +54,20 @@ export function ownFamily(world: World, user: Person, ...roles: FamilyRole[]): F
   return family;
 }
 
-export function familyChat(world: World, family: Family): Chat & { group: Group } {
-  for (const chat of chats(world).values())
-    if (chat.group?.clanId === family.id) return chat as Chat & { group: Group };
+export function familyChat(world: World, family: Family): GroupChat {
+  for (const chat of chats(world).values()) if (isGroup(chat) && chat.group.clanId === family.id) return chat;
   const { id: clanId, name, description, avatarUrl, leaderId: ownerId } = family;
-  const id = stableId(`${clanId}:chat`);
-  const members = new Set(family.members.keys());
-  const looks = { name, description, avatarUrl, ownerId };
   return addGroup(world, {
-    id,
-    ...looks,
+    id: stableId(`${clanId}:chat`),
+    name,
+    description,
+    avatarUrl,
+    ownerId,
     admins: new Set(),
-    members,
+    members: new Set(family.members.keys()),
     createdAt: world.now(),
     clanId,
-  }) as Chat & {
-    group: Group;
-  };
+  });
 }
 
 function updateChat(world: World, family: Family, left: string[] = []): void {
@@ -84,17 +81,7 @@ function updateChat(world: World, family: Family, left: string[] = []): void {
     // What was said before is history to them, not news.
     chat.read.set(id, chat.messages.length);
   }
-  const payload = { groupId: chat.group.id };
-  pushToChat(world, chat, 'GROUP_CHAT_UPDATED', payload);
-  for (const id of left) world.pushToUser(id, { type: 'GROUP_CHAT_UPDATED', payload });
-}
-
-/** The tag is seen beside their names. */
-function showAnew(world: World, userIds: Iterable<string>): void {
-  for (const id of userIds) {
-    const person = world.people.get(id);
-    if (person) changeLooks(world, person, {});
-  }
+  tellOfGroup(world, chat, left);
 }
 
 /** Their application asks for the family anew when it hears of this. */
@@ -323,6 +310,18 @@ export function handOver(world: World, leader: Person, userId: string, andLeave:
   else updateChat(world, family);
   showAnew(world, [userId, leader.id]);
   tell(world, userId, family.name, 'You are now the leader of the family.');
+}
+
+/** For whoever deletes their account: a family without a leader could never change again. */
+export function quitFamily(world: World, user: Person): void {
+  withdrawAll(world, user.id);
+  const family = familyOf(world, user.id);
+  if (!family) return;
+  const others = [...family.members].filter(([id]) => id !== user.id);
+  const heir = others.find(([, member]) => isHead(member)) ?? others[0];
+  if (family.leaderId !== user.id) remove(world, family, user.id);
+  else if (heir) handOver(world, user, heir[0], true);
+  else disband(world, user);
 }
 
 export function disband(world: World, leader: Person): void {

@@ -4,11 +4,10 @@ import { type Family, families, familyOf } from './families';
 import { addXp } from './family-life';
 import { notify } from './notifications';
 import { whenOver } from './periods';
-import { onRoom } from './room-happenings';
+import { onRoom, worthInSuperCoins } from './room-happenings';
 import { type World, worldState } from './world';
 
 const MATCHED_AFTER_MS = 5 * 60_000;
-const GOLD_PER_SUPER_COIN = 100;
 const XP_OF_A_VICTORY = 5_000;
 
 interface Wars {
@@ -19,11 +18,11 @@ interface Wars {
 
 const wars = worldState((): Wars => ({ pairs: [], given: new Map() }));
 
-onRoom('gifted', (world, _room, { sender, coins, superCoins }) => {
-  const family = familyOf(world, sender.id);
+onRoom('gifted', (world, _room, gift) => {
+  const family = familyOf(world, gift.sender.id);
   if (!family) return;
   const { given } = wars(world);
-  given.set(family.id, (given.get(family.id) ?? 0) + (superCoins || coins / GOLD_PER_SUPER_COIN));
+  given.set(family.id, (given.get(family.id) ?? 0) + worthInSuperCoins(gift));
 });
 
 function tellMembers(world: World, { members }: Family, type: string, body: string): void {

@@ -3,7 +3,7 @@ import { FIRST_RECHARGE_TIERS, type RechargeTier, type RewardItem } from '@/shar
 import { giveCosmetic } from './cosmetics';
 import { give } from './inventory';
 import { lend } from './levels';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import type { World } from './world';
 
 const DAY_MS = 86_400_000;
@@ -11,6 +11,11 @@ const CHEST_GOLD = 500_000;
 
 /** One reward that is two things. */
 const PARTS: Record<string, string[]> = { gold_patron_room_theme: ['royal-gold', 'gold_patron_mic_wave'] };
+
+function payChest(world: World, userId: string): void {
+  pay(world, userId, 'goldCoins', CHEST_GOLD, 'daily_chest');
+  tellBalance(world, userId);
+}
 
 function giveItem(world: World, userId: string, { type, name, duration, assetKey = '' }: RewardItem): void {
   // None of "Permanent".
@@ -27,7 +32,7 @@ function giveItem(world: World, userId: string, { type, name, duration, assetKey
     own('unlock', 'sovereign_gold_name');
   } else if (type === 'daily_gold') {
     for (let day = 1; day <= (days ?? 0); day++)
-      world.clock.after(day * DAY_MS, () => pay(world, userId, 'goldCoins', CHEST_GOLD, 'daily_chest'));
+      world.clock.after(day * DAY_MS, () => payChest(world, userId));
   } else {
     for (const key of PARTS[assetKey] ?? [assetKey]) giveCosmetic(world, userId, key, 'reward', days);
   }

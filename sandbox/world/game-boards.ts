@@ -5,7 +5,7 @@ import { notify } from './notifications';
 import { whenOver } from './periods';
 import { realPeople } from './real-people';
 import type { Person } from './records';
-import { onMoneyMoved, pay } from './wallets';
+import { onMoneyMoved, pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -112,6 +112,7 @@ function award(world: World, winners: { person: Person; rank: number }[], prizes
     const winner = winners[index];
     if (!winner) return;
     pay(world, winner.person.id, 'goldCoins', prize, 'event_reward', game);
+    tellBalance(world, winner.person.id);
     notify(world, winner.person.id, {
       category: 'reward',
       title: `#${index + 1} in ${game}!`,

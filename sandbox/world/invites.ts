@@ -8,7 +8,7 @@ import { findAccount, findPerson } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
 import { onRoom } from './room-happenings';
-import { onMoneyMoved, pay } from './wallets';
+import { onMoneyMoved, pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -104,7 +104,9 @@ function reach(world: World, inviteeId: string, step: InviteStep): void {
   const invite = books(world).invites.find((one) => one.inviteeId === inviteeId);
   if (!invite || invite.steps.has(step)) return;
   invite.steps.add(step);
-  if (invite.isRewarded) pay(world, invite.inviterId, 'goldCoins', EARNS[step], 'referral_reward');
+  if (!invite.isRewarded) return;
+  pay(world, invite.inviterId, 'goldCoins', EARNS[step], 'referral_reward');
+  tellBalance(world, invite.inviterId);
 }
 
 /** Ties somebody to the friend whose code they give. Both are paid, once. */

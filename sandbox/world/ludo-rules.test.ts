@@ -70,6 +70,12 @@ test('who gives up comes last, and the last one left has won', () => {
   expect([over.isOver, ludoRanking(over)[0]]).toEqual([true, 'c']);
 });
 
+test('the runner-up is who has come farthest from their own start', () => {
+  const game = { ...deal('classic', ['a', 'b', 'c']), home: ['c'] };
+  for (const side of game.sides) side.tokens = [side.userId === 'a' ? 20 : 22, -1, -1, -1];
+  expect(ludoRanking(game)).toEqual(['c', 'a', 'b']);
+});
+
 test.each(['classic', 'quick'] as const)('robots always play a %s game to its end', (mode) => {
   for (let seed = 0; seed < 25; seed++) {
     const dice = seededRandom(`dice ${seed}`);

@@ -254,9 +254,16 @@ export function quitLudo(game: LudoGame, userId: string, now: number): LudoGame 
   return isTheirTurn ? passLudo(left, now) : left;
 }
 
-/** Everybody, the winner first; who gave up comes last. */
+/** How far a token has come from its own start; nothing in the yard. */
+const wayOf = (color: LudoColor, position: number): number =>
+  position >= 0 && position < TRACK
+    ? 1 + ((position - LUDO_START_SQUARES[color] + TRACK) % TRACK)
+    : Math.max(0, position);
+
+/** Everybody, the winner first, then who is farthest; who gave up comes last. */
 export function ludoRanking({ sides, home }: LudoGame): string[] {
-  const way = ({ tokens }: LudoSide) => tokens.reduce((sum, position) => sum + Math.max(0, position), 0);
+  const way = ({ color, tokens }: LudoSide) =>
+    tokens.reduce((sum, position) => sum + wayOf(color, position), 0);
   const others = sides.filter(({ userId }) => !home.includes(userId));
   others.sort((a, b) => Number(a.hasQuit) - Number(b.hasQuit) || way(b) - way(a));
   return [...home, ...others.map(({ userId }) => userId)];

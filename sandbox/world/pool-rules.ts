@@ -24,6 +24,9 @@ const FOOT_SPOT = { x: TABLE_W * 0.75, y: TABLE_H / 2 };
 const HEAD_SPOT = { x: TABLE_W * 0.25, y: TABLE_H / 2 };
 const ROWS = 5;
 const SPACING = 2 * BALL_R + 0.0003;
+/** The balls lie loosely: a straight break would scatter a perfect rack as in a mirror. */
+const RACK_SPACING = 2 * BALL_R + 0.002;
+const RACK_PLAY = 0.0007;
 /** Places in the rack, counted from its tip. */
 const MIDDLE = 4;
 const CORNERS = [10, 14];
@@ -39,13 +42,14 @@ function rack(random: Random): PoolBall[] {
   const stripes = random.shuffled([9, 10, 11, 12, 13, 14, 15]);
   const corners = random.shuffled([solids.pop()!, stripes.pop()!]);
   const rest = random.shuffled([...solids, ...stripes]);
+  const play = () => (2 * random.next() - 1) * RACK_PLAY;
   const balls: PoolBall[] = [];
   for (let row = 0; row < ROWS; row++) {
     for (let i = 0; i <= row; i++) {
       const place = balls.length;
       const num = place === MIDDLE ? 8 : CORNERS.includes(place) ? corners.pop()! : rest.pop()!;
-      const x = FOOT_SPOT.x + (row * SPACING * Math.sqrt(3)) / 2;
-      const y = FOOT_SPOT.y + (i - row / 2) * SPACING;
+      const x = FOOT_SPOT.x + (row * RACK_SPACING * Math.sqrt(3)) / 2 + play();
+      const y = FOOT_SPOT.y + (i - row / 2) * RACK_SPACING + play();
       balls.push({ id: String(num), num, type: typeOf(num), x, y, isPocketed: false });
     }
   }

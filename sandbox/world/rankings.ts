@@ -1,6 +1,9 @@
 // How much everybody gave, earned and won: since this morning, this week, this month, ever.
+import { dayStart, monthStart, weekStart } from './calendar';
 import { experienceOf } from './levels';
+import { realPeople } from './real-people';
 import type { Person, Room } from './records';
+import { newGiftsSince } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { type World, worldState } from './world';
 
@@ -8,15 +11,28 @@ export const PERIODS = ['daily', 'weekly', 'monthly', 'lifetime'] as const;
 export type Period = (typeof PERIODS)[number];
 export type Scores = Record<Period, number>;
 
+const STARTS: Record<Period, (time: number) => number> = {
+  daily: dayStart,
+  weekly: weekStart,
+  monthly: monthStart,
+  lifetime: () => 0,
+};
+
 /** Diamonds that a receiver gets for a coin. */
 const DIAMONDS_PER_COIN = 0.5;
 
 /** What somebody of this level may have moved in these weeks. */
 const levelPoints = (level: number) => 500 * (level - 1) ** 2;
 
-interface Standing {
+interface Moved {
   given: Scores;
   received: Scores;
+}
+
+interface Standing extends Moved {
+  /** What a simulated person moves in such a time. */
+  usual: Moved;
+  countedAt: number;
   battles: { wins: number; points: number; weekPoints: number };
   seniorityMonths: number;
 }
@@ -36,9 +52,13 @@ const standings = worldState((world) => {
   for (const { id, blueLevel, pinkLevel, vipTier } of world.people.values()) {
     const wins = Math.floor(random.next() ** 3 * 60);
     const points = wins * random.int(900, 4200);
+    const given = spread(levelPoints(blueLevel), random.next());
+    const received = spread(levelPoints(pinkLevel), random.next());
     made.set(id, {
-      given: spread(levelPoints(blueLevel), random.next()),
-      received: spread(levelPoints(pinkLevel), random.next()),
+      given: { ...given },
+      received: { ...received },
+      usual: { given, received },
+      countedAt: world.now(),
       battles: { wins, points, weekPoints: Math.round(points * random.next() * 0.3) },
       seniorityMonths: vipTier ? random.int(1, 26) : 0,
     });
@@ -48,13 +68,31 @@ const standings = worldState((world) => {
 
 const nothing = (): Scores => ({ daily: 0, weekly: 0, monthly: 0, lifetime: 0 });
 
+/** Begins the days, weeks and months anew that have begun since somebody was counted last. */
+function turnPages(world: World, { id }: Person, standing: Standing): void {
+  const { countedAt, usual } = standing;
+  standing.countedAt = world.now();
+  if (dayStart(world.now()) <= countedAt) return;
+  const begun = PERIODS.filter((period) => STARTS[period](world.now()) > countedAt);
+  const isReal = realPeople(world).has(id);
+  for (const what of ['given', 'received'] as const)
+    for (const period of begun) standing[what][period] = isReal ? 0 : usual[what][period];
+}
+
 export function standingOf(world: World, person: Person): Standing {
   let standing = standings(world).get(person.id);
   if (!standing) {
-    const battles = { wins: 0, points: 0, weekPoints: 0 };
-    standing = { given: nothing(), received: nothing(), battles, seniorityMonths: 0 };
+    standing = {
+      given: nothing(),
+      received: nothing(),
+      usual: { given: nothing(), received: nothing() },
+      countedAt: world.now(),
+      battles: { wins: 0, points: 0, weekPoints: 0 },
+      seniorityMonths: 0,
+    };
     standings(world).set(person.id, standing);
   }
+  turnPages(world, person, standing);
   // All that was ever given is what the levels are made of.
   const { blue, pink } = experienceOf(world, person);
   standing.given.lifetime = blue;
@@ -72,16 +110,14 @@ onRoom('gifted', (world, _room, { sender, receivers, coins }) => {
     add(standingOf(world, receiver).received, Math.round((coins * DIAMONDS_PER_COIN) / receivers.length));
 });
 
-/** What was given in a room; the demo's rooms have a history that fits their day. */
-export function roomScore({ giftedToday, lifetimeGiftedValue }: Room, period: Period): number {
-  const ever = Math.max(lifetimeGiftedValue, giftedToday * 60);
-  const shares: Scores = {
-    daily: giftedToday,
-    weekly: giftedToday * 5,
-    monthly: giftedToday * 18,
-    lifetime: ever,
-  };
-  return shares[period];
+/** For so many usual days the simulated guests of a room have given. */
+const USUAL_DAYS: Scores = { daily: 1, weekly: 5, monthly: 18, lifetime: 60 };
+
+/** What was given in a room. */
+export function roomScore(world: World, room: Room, period: Period): number {
+  const since = STARTS[period](world.now());
+  const score = room.usualGifts * USUAL_DAYS[period] + newGiftsSince(world, room, since);
+  return period === 'lifetime' ? Math.max(room.lifetimeGiftedValue, score) : score;
 }
 
 /** Some of the richest like to stay unknown. */

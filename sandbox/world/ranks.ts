@@ -1,5 +1,5 @@
 // The Royal Patent (VIP) and SVIP: how long somebody holds their rank, what it costs and what it allows.
-import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
+import { svipTierAt } from '@/shared/top-up-packs';
 import type { ResolvedPerks, VipTierPrice } from '@/shared/wire/vip';
 import { refuse } from '../http/refusal';
 import { dateKey } from './calendar';
@@ -102,7 +102,7 @@ export function holdRank(world: World, person: Person, track: Track, rank: numbe
 
 /** SVIP is reached by what somebody recharges in a month. */
 export function reachSvip(world: World, person: Person, monthlyExp: number): void {
-  const tier = Object.values(SVIP_EXP_THRESHOLDS).filter((exp) => exp <= monthlyExp).length;
+  const tier = svipTierAt(monthlyExp);
   if (tier > person.svipTier) holdRank(world, person, 'svip', tier, MONTH_MS);
 }
 

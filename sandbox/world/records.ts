@@ -111,7 +111,8 @@ export interface Room {
   level: number;
   lifetimeGiftedValue: number;
   popularity: number;
-  giftedToday: number;
+  /** Gold that its simulated guests give on a usual day. */
+  usualGifts: number;
   pagePinnedUntil: number | null;
   eliteTagUntil: number | null;
   admins: Set<string>;

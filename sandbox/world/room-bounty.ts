@@ -14,7 +14,8 @@ const partners = worldState(() => new Map<string, string[]>());
 /** "room:week:user" of every payout. */
 const paid = worldState(() => new Set<string>());
 
-const partnersOf = (world: World, room: Room) => partners(world).get(room.id) ?? [];
+const partnersOf = (world: World, room: Room) =>
+  (partners(world).get(room.id) ?? []).filter((userId) => world.people.has(userId));
 const levelFor = (turnover: number) =>
   TIERS.filter(({ targetTurnover }) => targetTurnover <= turnover).length;
 

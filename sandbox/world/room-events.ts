@@ -21,7 +21,6 @@ export interface HostedEvent {
   isCancelled: boolean;
   edits: number;
   subscribers: Set<string>;
-  reporters: Set<string>;
 }
 
 export type EventStatus = 'scheduled' | 'live' | 'ended' | 'cancelled';
@@ -255,7 +254,6 @@ export const roomEvents = worldState((world) => {
       isCancelled: false,
       edits: 0,
       subscribers: new Set(awaiting.map(({ id }) => id).slice(0, 100)),
-      reporters: new Set(),
     };
     events.set(event.id, event);
     awaitStart(world, event);

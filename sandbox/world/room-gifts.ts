@@ -19,8 +19,9 @@ const LONG_AGO_MS = 40 * DAY_MS;
 
 /** What was spent in each room. The demo's rooms have had givers today before anybody looks, and others long ago. */
 const ledgers = worldState((world) => {
+  const startedAt = world.now();
   const random = world.random('gifts');
-  const ledger = new Map<string, Spending[]>();
+  const spendings = new Map<string, Spending[]>();
   for (const room of world.rooms.values()) {
     const givers = random.shuffled([...room.occupants, ...room.subscribers]).slice(0, 12);
     const shares = givers.map((_, index) => 1 / (index + 1.6));
@@ -31,13 +32,13 @@ const ledgers = worldState((world) => {
         coins: Math.round((sum * shares[index]!) / whole / 10) * 10,
         at,
       }));
-    const earlier = Math.max(0, room.lifetimeGiftedValue - room.giftedToday);
-    ledger.set(room.id, [
-      ...spent(givers, room.giftedToday, world.now()),
-      ...spent([...givers].reverse(), earlier, world.now() - LONG_AGO_MS),
+    const earlier = Math.max(0, room.lifetimeGiftedValue - room.usualGifts);
+    spendings.set(room.id, [
+      ...spent(givers, room.usualGifts, startedAt - 1),
+      ...spent([...givers].reverse(), earlier, startedAt - LONG_AGO_MS),
     ]);
   }
-  return ledger;
+  return { startedAt, spendings };
 });
 
 const lamps = worldState((world) => {
@@ -60,7 +61,7 @@ export function setLamp(world: World, room: Room, balance: number): void {
 /** Who gave how much in a room since a time, the most generous first. */
 export function giversOf(world: World, room: Room, since: number): { userId: string; coins: number }[] {
   const sums = new Map<string, number>();
-  for (const { userId, coins, at } of ledgers(world).get(room.id) ?? [])
+  for (const { userId, coins, at } of ledgers(world).spendings.get(room.id) ?? [])
     if (at >= since) sums.set(userId, (sums.get(userId) ?? 0) + coins);
   return [...sums].map(([userId, coins]) => ({ userId, coins })).sort((a, b) => b.coins - a.coins);
 }
@@ -68,11 +69,15 @@ export function giversOf(world: World, room: Room, since: number): { userId: str
 export const giftedSince = (world: World, room: Room, since: number) =>
   giversOf(world, room, since).reduce((sum, { coins }) => sum + coins, 0);
 
+/** Without what the demo's rooms had before anybody looked. */
+export const newGiftsSince = (world: World, room: Room, since: number) =>
+  giftedSince(world, room, Math.max(since, ledgers(world).startedAt));
+
 export function countGift(world: World, room: Room, gift: Gift): void {
   const { coins, sender } = gift;
-  const ledger = ledgers(world);
-  ledger.set(room.id, [...(ledger.get(room.id) ?? []), { userId: sender.id, coins, at: world.now() }]);
-  room.giftedToday += coins;
+  const { spendings } = ledgers(world);
+  const spending = { userId: sender.id, coins, at: world.now() };
+  spendings.set(room.id, [...(spendings.get(room.id) ?? []), spending]);
   room.popularity += Math.ceil(coins / 100);
   room.lifetimeGiftedValue += coins;
   const before = room.level;

@@ -11,6 +11,12 @@ export interface Gift {
   superCoins?: number;
 }
 
+const GOLD_PER_SUPER_COIN = 100;
+
+/** What families count of a gift, whatever it was paid in. */
+export const worthInSuperCoins = ({ coins, superCoins }: Gift): number =>
+  superCoins || coins / GOLD_PER_SUPER_COIN;
+
 interface Happenings {
   entered: [world: World, room: Room, user: Person];
   left: [world: World, room: Room, userId: string];

@@ -68,8 +68,8 @@ export function match(world: World, roomA: Room, roomB: Room): PkBattle {
 /** Looks for an opponent; without one the room waits. */
 export function enterQueue(world: World, room: Room): PkBattle | null {
   if (battles(world).has(room.id)) throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
-  const opponentId = [...queued(world)].find((roomId) => roomId !== room.id);
-  const opponent = opponentId && world.rooms.get(opponentId);
+  const waiting = [...queued(world)].flatMap((roomId) => world.rooms.get(roomId) ?? []);
+  const opponent = waiting.find((other) => other !== room && !other.isClosed);
   if (opponent) return match(world, room, opponent);
   queued(world).add(room.id);
   world.broadcast(room.id, 'PK_QUEUED', {}, { numbered: false });
@@ -119,8 +119,8 @@ export function keepFighting(world: World, roomA: Room, roomB: Room): void {
   battle.scoreB = int(20, 300) * 50;
   begin(world, battle);
   world.clock.after(ROOM_BATTLE_MS + RESULT_MS + 1_000, () => {
-    const isFree = ![roomA, roomB].some((room) => battles(world).has(room.id));
-    if (battle.status === 'resolved' && isFree) keepFighting(world, roomA, roomB);
+    const areFree = [roomA, roomB].every((room) => !room.isClosed && !battles(world).has(room.id));
+    if (battle.status === 'resolved' && areFree) keepFighting(world, roomA, roomB);
   });
 }
 

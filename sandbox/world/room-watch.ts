@@ -47,7 +47,7 @@ export function keepShowing(world: World, room: Room, videoId: string): void {
   const { thumbnail: _, ...film } = filmOf(videoId)!;
   const state = startWatch(world, room, film);
   world.clock.after(film.durationSec * 1000, () => {
-    if (watchOf(world, room) !== state) return;
+    if (room.isClosed || watchOf(world, room) !== state) return;
     const next = FILMS[(FILMS.findIndex((one) => one.videoId === videoId) + 1) % FILMS.length]!;
     keepShowing(world, room, next.videoId);
   });

@@ -51,7 +51,7 @@ export function newRoom(world: World, given: Partial<Room> & { name: string; own
     level: roomLevel(given.lifetimeGiftedValue ?? 0),
     lifetimeGiftedValue: 0,
     popularity: 0,
-    giftedToday: 0,
+    usualGifts: 0,
     pagePinnedUntil: null,
     eliteTagUntil: null,
     admins: new Set(),

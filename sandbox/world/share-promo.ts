@@ -97,7 +97,9 @@ export const submissionsOf = (world: World, userId: string): ShareSubmission[] =
 /** Everybody with approved posts, the most seen first. */
 export function rankedCreators(world: World) {
   const byCreator = new Map<string, SharePost[]>();
-  for (const post of sharePosts(world).filter(({ status }) => status === 'approved'))
+  const counts = ({ userId, status }: SharePost) =>
+    status === 'approved' && world.people.get(userId)?.banned === null;
+  for (const post of sharePosts(world).filter(counts))
     byCreator.set(post.userId, [...(byCreator.get(post.userId) ?? []), post]);
   return [...byCreator]
     .map(([userId, posts]) => ({ userId, posts, score: posts.reduce((sum, { views }) => sum + views, 0) }))

@@ -1,6 +1,6 @@
 // The rules of carrom and pool, on laid tables.
 import { boardToScreen, carromViewQuarters, rotateBoardPoint } from '@/shared/carrom/board';
-import { POCKETS } from '@/shared/pool/table';
+import { POCKETS, TABLE_H } from '@/shared/pool/table';
 import type { CarromState, PoolBall, PoolState } from '@/shared/wire/table-games';
 import { beginCarrom, judgeCarrom, passCarromTurn } from './carrom-rules';
 import { beginPool, judgePool } from './pool-rules';
@@ -11,7 +11,7 @@ const types = ({ rulings }: { rulings: { type: string; reason?: string }[] }) =>
 
 describe('carrom', () => {
   const lay = (change: Partial<CarromState>, inMouth: string[], left = ['white-1']): CarromState => {
-    const state = beginCarrom(['a', 'b']);
+    const state = beginCarrom(['a', 'b'], false, seededRandom('carrom'));
     const pieces = state.pieces.map((piece) => {
       const place = inMouth.indexOf(piece.id);
       // In the pocket's reach a piece falls with the first step.
@@ -100,7 +100,7 @@ describe('carrom', () => {
     const ids = ['a', 'b', 'c', 'd'];
     for (let from = 0; from < 4; from++) {
       for (let to = 0; to < 4; to++) {
-        const before = { ...beginCarrom(ids), currentTurnIndex: from };
+        const before = { ...beginCarrom(ids, false, seededRandom('carrom')), currentTurnIndex: from };
         before.pieces[3] = { ...before.pieces[3]!, x: 0.1, y: 0.25 };
         const after = passCarromTurn(before, to);
         for (const viewer of [...ids, 'watcher']) {
@@ -217,5 +217,13 @@ describe('pool', () => {
     );
     expect(types(judged)).toEqual([ruling]);
     expect(judged.ranking?.[0]).toBe(winner);
+  });
+
+  test('a straight break does not scatter the balls as in a mirror', () => {
+    const rack = beginPool(['a', 'b'], false, seededRandom('break'));
+    const { balls } = judgePool(rack, { angle: 0, power: 0.5 }, false).state;
+    const hasTwin = ({ x, y }: PoolBall) =>
+      balls.some((other) => Math.hypot(other.x - x, other.y + y - TABLE_H) < 0.02);
+    expect(balls.every(hasTwin)).toBe(false);
   });
 });

@@ -78,7 +78,7 @@ export function superRocketFor(world: World, user: Person): SuperRocketStatus {
   for (const room of world.rooms.values())
     for (const { userId, coins } of giversOf(world, room, since))
       givers.set(userId, (givers.get(userId) ?? 0) + coins);
-  const ranked = [...givers].sort((a, b) => b[1] - a[1]);
+  const ranked = [...givers].filter(([, coins]) => coins > 0).sort((a, b) => b[1] - a[1]);
   const people = ranked.slice(0, 50).flatMap(([userId, coins], index) => {
     const person = world.people.get(userId);
     return person ? [{ person: shownTo(person, user), coins, rank: index + 1 }] : [];

@@ -43,7 +43,7 @@ interface Round {
 const rounds = worldState(() => new Map<string, Round>());
 const earnedToday = worldState(() => ({ date: '', gold: new Map<string, number>() }));
 
-export const triviaIn = (world: World, room: Room): Round | undefined =>
+const triviaIn = (world: World, room: Room): Round | undefined =>
   [...rounds(world).values()].find((round) => round.room === room);
 
 const soloOf = (world: World, userId: string): Round | undefined =>

@@ -128,3 +128,7 @@ export const pay = (
   type: string,
   note?: WalletActivity['note'],
 ): Wallet => exchange(world, userId, { [currency]: amount }, type, note);
+
+/** For whoever's coins have moved without their doing: their phone asks for the balance anew. */
+export const tellBalance = (world: World, userId: string): void =>
+  world.pushToUser(userId, { type: 'WALLET_CHANGED', payload: {} });

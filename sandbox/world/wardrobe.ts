@@ -29,6 +29,14 @@ export function changeLooks(world: World, person: Person, changes: Partial<Perso
   for (const userId of new Set(told)) world.pushToUser(userId, event);
 }
 
+/** For those whose badges, tags or bonds have changed. */
+export function showAnew(world: World, userIds: Iterable<string>): void {
+  for (const id of userIds) {
+    const person = world.people.get(id);
+    if (person) changeLooks(world, person, {});
+  }
+}
+
 /** The things that a rank lends, and a look at those of the next. */
 function lentByRank({ vipTier, svipTier }: Person): InventoryItem[] {
   const things = (track: 'vip' | 'svip', tier: number, isNext: boolean) => {

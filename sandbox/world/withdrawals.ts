@@ -4,7 +4,7 @@ import { notify } from './notifications';
 import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
@@ -80,7 +80,7 @@ export function decideWithdrawal(
   request.status = next;
   if (next === 'rejected') {
     pay(world, userId, 'superDiamonds', superDiamonds, 'withdrawal_refund', reason);
-    world.pushToUser(userId, { type: 'WALLET_CHANGED', payload: {} });
+    tellBalance(world, userId);
   }
   const [title, body] = NEWS[next];
   notify(world, userId, {

@@ -6,7 +6,7 @@ const { createHash } = require('node:crypto');
 const STAGES = [
   // The layouts load at the start, whichever screen is asked for; most who come for the first time sign in next.
   /\/app\/(.*\/)?_layout\.tsx$|\/app\/\(auth\)\/login\.tsx$/,
-  /\/app\/\(tabs\)\/index\.tsx$/,
+  /\/app\/\(tabs\)\/index\.tsx$|\/features\/shell\/(signed-in|overlays\/[\w-]+)\.tsx$/,
   /\/app\/room\/\[id\]\.tsx$/,
 ];
 

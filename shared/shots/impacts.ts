@@ -65,7 +65,7 @@ function wallsNear({ x, y }: Point, r: number, { width, height }: ImpactTable) {
 }
 
 /** The discs that still take part, in the order in which the keyframe lists them. */
-export const liveDiscs = ({ positions }: Keyframe, { pockets, pocketReach }: ImpactTable): LiveDisc[] =>
+const liveDiscs = ({ positions }: Keyframe, { pockets, pocketReach }: ImpactTable): LiveDisc[] =>
   Object.entries(positions)
     .map(([id, [x, y]]) => ({ id, x: x / UNITS_PER_METRE, y: y / UNITS_PER_METRE }))
     .filter((disc) => pockets.every((pocket) => distance(pocket, disc) >= pocketReach));

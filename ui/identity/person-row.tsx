@@ -52,7 +52,8 @@ export const PersonRow = ({ person, size = 44, note, children, end, onPress }: P
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 64, paddingVertical: 8 },
-  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14 },
+  // Frames reach beyond their pictures.
+  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 18 },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2, alignItems: 'flex-start' },
   name: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: '#ffffff' },

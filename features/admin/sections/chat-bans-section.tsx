@@ -5,9 +5,10 @@ import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import type { AdminChatBan } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { Dialog } from '../dialog';
-import { Choice, Field, SearchField } from '../fields';
+import { Choice, Field } from '../fields';
 import { Fact, Pill } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -65,7 +66,7 @@ export function ChatBansSection() {
           <SearchField
             value={filter}
             placeholder="Filter by user ID, room ID, reason..."
-            onChange={setFilter}
+            onChangeText={setFilter}
           />
         </>
       }

@@ -4,9 +4,9 @@ import { type CountryMeta, normalizeCountryCode, SUPPORTED_COUNTRY_METAS } from 
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { SearchField } from '../fields';
 
 interface CountryPickerModalProps {
   visible: boolean;
@@ -22,7 +22,7 @@ interface CountryPickerModalProps {
 
 const nothing = () => {};
 
-export function countriesLike(search: string): readonly CountryMeta[] {
+function countriesLike(search: string): readonly CountryMeta[] {
   const wanted = search.trim().toLowerCase();
   return SUPPORTED_COUNTRY_METAS.filter(
     ({ name, code }) => name.toLowerCase().includes(wanted) || code.toLowerCase().includes(wanted),
@@ -59,7 +59,7 @@ export const CountryPickerModal = memo(function CountryPickerModal({
           {dismissible && <CloseButton onPress={onClose} />}
         </View>
         <View style={styles.search}>
-          <SearchField value={search} placeholder="Search country..." onChange={setSearch} />
+          <SearchField value={search} placeholder="Search country..." onChangeText={setSearch} />
         </View>
         <FlatList
           data={countriesLike(search)}

@@ -4,9 +4,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import type { BannedDevice } from '@/shared/wire/admin-content';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { Dialog } from '../dialog';
-import { Choice, Field, SearchField } from '../fields';
+import { Choice, Field } from '../fields';
 import { Chip, Fact, Pill } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -61,7 +62,7 @@ export function DeviceBansSection() {
           <SearchField
             value={filter}
             placeholder="Filter by deviceId, token, email, or user..."
-            onChange={setFilter}
+            onChangeText={setFilter}
           />
         </>
       }

@@ -7,8 +7,9 @@ import { AppAlert } from '@/lib/alert';
 import { messageOf } from '@/lib/server-error';
 import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
-import { Field, SearchField } from '../fields';
+import { Field } from '../fields';
 import { Pill } from '../rows';
 import { createAdminEventTheme } from './api';
 import { MOST_THEMES } from './event-form';
@@ -30,7 +31,7 @@ export function FramePicker({ assets: { frames }, onPick, onClose }: FramePicker
   const wanted = search.toLowerCase();
   return (
     <Sheet title={`Pick a frame (${frames.length})`} onClose={onClose}>
-      <SearchField value={search} placeholder="Search frames" onChange={setSearch} />
+      <SearchField value={search} placeholder="Search frames" onChangeText={setSearch} />
       <Pill label="No frame" onPress={() => onPick(null)} />
       <FlatList
         data={frames.filter(({ name }) => name.toLowerCase().includes(wanted))}

@@ -4,13 +4,14 @@ import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { searchAdminUsers, setAdminGlobalModerator } from '../api';
 import { flagOf } from '../country';
-import { Choice, SearchField } from '../fields';
+import { Choice } from '../fields';
 import { OfficialTierModal } from '../official-tier-modal';
 import { nameOf, shortIdOf } from '../person';
 import { Chip, Pager, Pill, Row } from '../rows';
@@ -120,7 +121,7 @@ export function OfficialsSection() {
           user={editing}
           onClose={() => {
             setEditing(null);
-            for (const queryKey of OFFICIAL_LISTS) void queryClient.invalidateQueries({ queryKey });
+            void refreshAll(OFFICIAL_LISTS);
           }}
         />
       )}
@@ -147,7 +148,7 @@ function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
       <SearchField
         value={text}
         placeholder="Search by ID (e.g. E024A6), username, or email..."
-        onChange={setText}
+        onChangeText={setText}
       />
       {isFetching && <ActivityIndicator color="#ffc84d" />}
       {isWanted &&

@@ -6,11 +6,11 @@ import { StyleSheet, View } from 'react-native';
 import { resetAllRockets, resetRoomRocket } from '@/features/rooms/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import type { AdminRoom } from '@/shared/wire/admin-content';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { unpinRoom } from '../api';
-import { SearchField } from '../fields';
 import { PinRoomModal } from '../pin-room-modal';
 import { Chip, Pill, Row } from '../rows';
 import { Section } from '../section';
@@ -81,7 +81,7 @@ export function RoomsSection() {
               busy={resetAll.busy}
               onPress={askResetAll}
             />
-            <SearchField value={filter} placeholder="Filter rooms by name..." onChange={setFilter} />
+            <SearchField value={filter} placeholder="Filter rooms by name..." onChangeText={setFilter} />
           </>
         }
       >
@@ -103,9 +103,7 @@ export function RoomsSection() {
         room={pinning}
         currentRank={pinning?.adminPinRank}
         onClose={() => setPinning(null)}
-        onSuccess={() => {
-          for (const queryKey of ROOM_LISTS) void queryClient.invalidateQueries({ queryKey });
-        }}
+        onSuccess={() => void refreshAll(ROOM_LISTS)}
       />
     </>
   );

@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SocialDeletion } from '@/shared/wire/admin-content';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
-import { SearchField } from '../fields';
 import { Chip, Pill } from '../rows';
 import { Section } from '../section';
 import { listSocialModerationActions } from './api';
@@ -51,7 +51,7 @@ export function SocialDeletionsSection() {
           <SearchField
             value={filter}
             placeholder="Filter by author, moderator, or text..."
-            onChange={setFilter}
+            onChangeText={setFilter}
           />
         </>
       }

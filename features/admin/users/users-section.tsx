@@ -1,13 +1,14 @@
 // Every account, and what can be done to it.
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
-import { use, useEffect, useState } from 'react';
+import { use, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { RecruitedMembersModal } from '@/features/power-console/recruited-members-modal';
+import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
+import { SearchField } from '@/ui/primitives/search-field';
 import { banUser, deviceBanUser, searchAdminUsersPaged, setAdminCoinSeller, unbanUser } from '../api';
-import { SearchField } from '../fields';
 import { OfficialTierModal } from '../official-tier-modal';
 import { Pager } from '../rows';
 import { ScrollToTop, Section } from '../section';
@@ -27,16 +28,12 @@ export function UsersSection() {
   const { t } = useTranslation('admin');
   const scrollToTop = use(ScrollToTop);
   const [text, setText] = useState('');
-  const [{ query, page }, setPlace] = useState({ query: '', page: 1 });
+  const query = useDebounced(text, TYPING_MS);
+  const [place, setPlace] = useState({ query, page: 1 });
+  // Other words begin on the first page.
+  if (place.query !== query) setPlace({ query, page: 1 });
+  const { page } = place;
   const [open, setOpen] = useState<{ slot: Slot; user: AdminUser } | null>(null);
-
-  useEffect(() => {
-    const timer = setTimeout(
-      () => setPlace((place) => (place.query === text ? place : { query: text, page: 1 })),
-      TYPING_MS,
-    );
-    return () => clearTimeout(timer);
-  }, [text]);
 
   const list = useQuery({
     queryKey: ['admin-users', query, page],
@@ -71,9 +68,7 @@ export function UsersSection() {
       () => deviceBan.run(_id),
     );
 
-  const reload = () => {
-    for (const queryKey of USER_LISTS) void queryClient.invalidateQueries({ queryKey });
-  };
+  const reload = () => void refreshAll(USER_LISTS);
   const close = () => setOpen(null);
   const closeAndReload = () => {
     close();
@@ -93,7 +88,7 @@ export function UsersSection() {
         <SearchField
           value={text}
           placeholder="Filter by name, username, ID (e.g. E024A6) or email..."
-          onChange={setText}
+          onChangeText={setText}
         />
       }
     >

@@ -6,7 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import type { AgencyApplication } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
@@ -49,8 +49,11 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
         showAppAlert(t('errorTitle'), failureText(error, t('reviewError')));
         return void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.applications(agencyId) });
       }
-      for (const keyOf of [AGENCY_KEYS.applications, AGENCY_KEYS.dashboard, AGENCY_KEYS.targetSheet])
-        void queryClient.invalidateQueries({ queryKey: keyOf(agencyId) });
+      void refreshAll([
+        AGENCY_KEYS.applications(agencyId),
+        AGENCY_KEYS.dashboard(agencyId),
+        AGENCY_KEYS.targetSheet(agencyId),
+      ]);
       if (approve) showAppAlert(t('applicationApprovedTitle'), t('applicationApprovedBody'));
       else showAppAlert(t('applicationRejectedTitle'), t('applicationRejectedBody'));
     });

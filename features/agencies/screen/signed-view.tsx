@@ -4,7 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import type { Agency, AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
@@ -61,8 +61,7 @@ export function SignedView(props: SignedViewProps) {
           return onError(failureText(failure, 'Could not remove member'));
         }
         onError(null);
-        for (const keyOf of [AGENCY_KEYS.dashboard, AGENCY_KEYS.targetSheet])
-          void queryClient.invalidateQueries({ queryKey: keyOf(agencyId) });
+        void refreshAll([AGENCY_KEYS.dashboard(agencyId), AGENCY_KEYS.targetSheet(agencyId)]);
         showAppAlert(t('memberRemovedTitle'), t('memberRemovedBody'));
       });
     showAppAlert(t('confirmRemoveMemberTitle'), t('confirmRemoveMemberBody', { name }), [

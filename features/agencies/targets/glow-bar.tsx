@@ -16,9 +16,9 @@ export function GlowBar({ pct, colors, height = 10 }: GlowBarProps) {
   const filled = Math.min(100, Math.max(0, pct));
   const shown = useSharedValue(0);
   useEffect(() => {
-    shown.value = withTiming(filled, { duration: 900, easing: Easing.out(Easing.cubic) });
+    shown.set(withTiming(filled, { duration: 900, easing: Easing.out(Easing.cubic) }));
   }, [filled, shown]);
-  const width = useAnimatedStyle(() => ({ width: `${shown.value}%` }));
+  const width = useAnimatedStyle(() => ({ width: `${shown.get()}%` }));
   const borderRadius = height / 2;
   return (
     <View

@@ -1,6 +1,7 @@
 // The host's own month: what has been earned, what is missing to the next tier, and how long there is.
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { useSharedTicker } from '@/lib/app-activity';
 import { formatCompact } from '@/lib/format-compact';
 import type { HostTargetStatus, TargetProgress, TargetTier } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -11,8 +12,16 @@ import { fonts } from '@/ui/theme';
 import { GOLD, GREEN, GREY, RED } from './colors';
 import { GlowBar } from './glow-bar';
 import { Medal } from './medal';
-import { entryThreshold, isUrgent, paletteOf, progressPercent, remainingSc, timeNeeded } from './standing';
-import { useCountdownText } from './use-countdown-text';
+import {
+  countdownText,
+  daysLeft,
+  entryThreshold,
+  isUrgent,
+  paletteOf,
+  progressPercent,
+  remainingSc,
+  timeNeeded,
+} from './standing';
 
 interface HeroCardProps {
   status: HostTargetStatus;
@@ -118,9 +127,10 @@ const glowOf = (color: string) => ({
 /** Only this part is drawn anew every second. */
 function Chips({ status }: { status: HostTargetStatus }) {
   const { t } = useTranslation('agencies');
-  const { countdown, days } = useCountdownText(status);
+  const now = useSharedTicker();
+  const days = daysLeft(status.monthEndIso, now);
   const color = isUrgent(days) ? RED : GOLD;
-  const left = countdown || (days === null ? '' : t('ts_daysLeft', { count: days }));
+  const left = countdownText(status, now) || (days === null ? '' : t('ts_daysLeft', { count: days }));
   const cycle = status.cycleKey ?? status.monthKey;
   return (
     <View style={styles.chips}>

@@ -88,12 +88,8 @@ export function useDate(id: string) {
   const askToReveal = async () => {
     if (isWaiting) return;
     setWaiting(true);
-    try {
-      const answer = await passBlindDate(id);
-      if (answer?.revealed && answer.partner) reveal(answer.partner);
-    } catch {
-      setWaiting(false);
-    }
+    const answer = await passBlindDate(id).catch(() => setWaiting(false));
+    if (answer?.revealed && answer.partner) reveal(answer.partner);
   };
 
   const say = async (words: string) => {

@@ -14,7 +14,7 @@ const HEIGHT = 140;
 
 function useStatusLine(event?: CampaignEvent): string {
   const { t } = useTranslation('common');
-  if (!event) return ' ';
+  if (!event) return '';
   if (event.phase === 'active')
     return t(['eventEndsIn', 'halloweenEndsIn'], {
       defaultValue: 'Ends in {{count}} days',
@@ -36,9 +36,11 @@ export function Hero({ event }: { event?: CampaignEvent }) {
         <Text accessibilityRole="header" numberOfLines={3} style={styles.title}>
           {event?.title || ' '}
         </Text>
-        <Text numberOfLines={1} style={styles.status}>
-          {status}
-        </Text>
+        {!!status && (
+          <Text numberOfLines={1} style={styles.status}>
+            {status}
+          </Text>
+        )}
       </View>
     </View>
   );

@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: 18,
     minHeight: 56,
     paddingHorizontal: 10,
     paddingVertical: 7,

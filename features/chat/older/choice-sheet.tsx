@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
+import { whenIdle } from '@/lib/when-idle';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -18,7 +19,7 @@ interface ChoiceSheetProps {
   onClose: () => void;
 }
 
-/** A list of things to do. Whatever is chosen, the sheet closes first. */
+/** A list of things to do. Whatever is chosen, the sheet closes first: it would keep the keyboard from a field that opens. */
 export function ChoiceSheet({ title, choices, onClose }: ChoiceSheetProps) {
   const { t } = useTranslation('common');
   const cancel = { icon: '', label: t('cancel'), onPress: () => {} };
@@ -32,7 +33,7 @@ export function ChoiceSheet({ title, choices, onClose }: ChoiceSheetProps) {
             accessibilityLabel={label.trim()}
             onPress={() => {
               onClose();
-              onPress();
+              whenIdle(onPress);
             }}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           >

@@ -4,6 +4,7 @@ import { failureText } from '@/lib/server-error';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';
+import { dropUnsent, isLocal } from '../conversation/sending';
 import type { useChatSocial } from '../tools/use-chat-social';
 import type { OpenConversation } from '../use-conversation';
 import type { Choice } from './choice-sheet';
@@ -26,11 +27,14 @@ export function choicesFor(
 ): (Choice | false)[] {
   const isMine = message.senderId === chat.me;
   const isOrdinary = !message.viewOnce;
+  // The server knows nothing yet of a message that was not sent.
+  const isKnown = isOrdinary && !isLocal(message.id);
   const copy = async () => {
     await setStringAsync(message.content ?? '');
     notify('Copied', 'Message copied to clipboard');
   };
   const unsend = async () => {
+    if (isLocal(message.id)) return dropUnsent(chat, message.id);
     try {
       await (chat.kind === 'dm'
         ? unsendDirectMessage(message.id)
@@ -42,16 +46,16 @@ export function choicesFor(
   };
   const canUnsend = isMine && !message.unsentAt && Date.now() - Date.parse(message.createdAt) < UNSEND_MS;
   return [
-    isOrdinary && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
-    isOrdinary && { icon: '😊', label: t('action_react'), onPress: () => react(message) },
-    isOrdinary && { icon: '↗️', label: t('forward'), onPress: () => tools.openForward(message) },
-    isOrdinary &&
+    isKnown && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
+    isKnown && { icon: '😊', label: t('action_react'), onPress: () => react(message) },
+    isKnown && { icon: '↗️', label: t('forward'), onPress: () => tools.openForward(message) },
+    isKnown &&
       chat.canPin && {
         icon: '📌',
         label: t(message.isPinned ? 'action_unpin' : 'action_pin'),
         onPress: () => tools.togglePin(message),
       },
-    isOrdinary && {
+    isKnown && {
       icon: '⭐',
       label: t(message.isStarred ? 'action_unstar' : 'action_star'),
       onPress: () => tools.toggleStar(message),

@@ -3,10 +3,11 @@ import { FlashList } from '@shopify/flash-list';
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -67,7 +68,13 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
               </Text>
               {shown.length > 0 && <Text style={styles.count}>{`${shown.length} ${t('clansCount')}`}</Text>}
             </View>
-            <SearchBar text={search} onChange={setSearch} />
+            <SearchField
+              accessibilityLabel="Search families"
+              placeholder="Search families by name or tag..."
+              returnKeyType="search"
+              value={search}
+              onChangeText={setSearch}
+            />
             <View style={styles.filters}>
               {(Object.keys(FILTERS) as FamilyFilter[]).map((name) => {
                 const isChosen = name === filter;
@@ -151,35 +158,6 @@ function Advertisement() {
   );
 }
 
-function SearchBar({ text, onChange }: { text: string; onChange: (text: string) => void }) {
-  return (
-    <View style={styles.search}>
-      <Icon name="search" size={18} color="#b8abd6" />
-      <TextInput
-        accessibilityLabel="Search families"
-        value={text}
-        onChangeText={onChange}
-        placeholder="Search families by name or tag..."
-        placeholderTextColor="#8d80b0"
-        selectionColor={colors.accent.gold}
-        autoCapitalize="none"
-        returnKeyType="search"
-        style={styles.input}
-      />
-      {text !== '' && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Clear search"
-          hitSlop={12}
-          onPress={() => onChange('')}
-        >
-          <Icon name="close-circle" size={18} color="#b8abd6" />
-        </Pressable>
-      )}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   header: { gap: 12, paddingBottom: 14 },
@@ -230,18 +208,6 @@ const styles = StyleSheet.create({
   },
   title: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
   count: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
-  search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 9,
-    minHeight: 46,
-    paddingHorizontal: 15,
-    borderRadius: 23,
-    borderWidth: 1,
-    borderColor: 'rgba(196, 160, 255, 0.25)',
-    backgroundColor: 'rgba(10, 4, 32, 0.5)',
-  },
-  input: { flex: 1, minWidth: 0, paddingVertical: 10, color: '#ffffff', fontSize: 14 },
   filters: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   filter: {
     minHeight: 34,

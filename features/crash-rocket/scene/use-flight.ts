@@ -12,7 +12,7 @@ const LEAST_FLIGHT_MS = 1_000;
 /** Where the server has named no end. */
 const USUAL_FLIGHT_MS = 5_000;
 /** The sky has no more to show after that. */
-export const HIGHEST_SECONDS = 66;
+const HIGHEST_SECONDS = 66;
 const RETURN = { duration: 900, easing: Easing.inOut(Easing.cubic) };
 
 export interface FlightTimes {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
@@ -53,7 +53,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
   // A report is about the drawing that was seen when it was begun.
   const turnKey = `${turn?.roundNumber}:${turn?.turnNumber}:${turn?.artistUserId}`;
   const [reported, setReported] = useState<string | null>(null);
-  useEffect(() => setReported((held) => (held === turnKey ? held : null)), [turnKey]);
+  if (reported !== null && reported !== turnKey) setReported(null);
 
   const skip = () => skipArtistTurnApi(matchId).catch(showFailure('Error', 'Failed to skip turn'));
   return (
@@ -154,13 +154,12 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
           ...line,
           userName: displayName,
           scoreAwarded: scoreEarned,
-          isArtist: line.userId === turn?.artistUserId,
         }))}
       />
       <WordChoice key={turnKey} state={state} isArtist={isArtist} />
       {artist && (
         <DrawingReportModal
-          visible={reported === turnKey}
+          visible={reported !== null}
           matchId={matchId}
           artistName={artistName}
           onClose={() => setReported(null)}

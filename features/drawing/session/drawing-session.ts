@@ -25,6 +25,8 @@ export interface GuessFeedEntry {
   displayName: string;
   text: string;
   isCorrect: boolean;
+  /** Of the turn in which it was said. */
+  isArtist: boolean;
   scoreEarned?: number;
   timestamp: number;
 }
@@ -187,6 +189,7 @@ export class DrawingSession {
       displayName,
       text,
       isCorrect,
+      isArtist: userId === this.view.matchState?.turn?.artistUserId,
       scoreEarned,
       timestamp: Date.now(),
     };

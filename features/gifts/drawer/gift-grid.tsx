@@ -41,18 +41,20 @@ interface GiftGridProps {
   choice: GiftChoice;
   size: ReturnType<typeof useGridRows>;
   pause: number;
+  /** On a small phone, what stands below needs the room more than a second row. */
+  givesWay: boolean;
 }
 
 const keyOf = ({ category, _id, name }: Gift) => `${category}_${_id}_${name}`;
 
-export function GiftGrid({ choice, size, pause }: GiftGridProps) {
+export function GiftGrid({ choice, size, pause, givesWay }: GiftGridProps) {
   const { t } = useTranslation('common');
   const styles = getGiftDrawerStyles(useScale().scale);
   const { tab, gifts, gift: selected, isLoading, select } = choice;
   const { height, minHeight, onMeasured } = size;
   return (
     <View
-      style={[styles.grid, { height, minHeight }]}
+      style={[styles.grid, { height, minHeight: givesWay ? 0 : minHeight }]}
       onLayout={({ nativeEvent }) => onMeasured(nativeEvent.layout.height)}
     >
       {isLoading ? (

@@ -14,7 +14,7 @@ const STAKES = [0, 10, 100, 1_000, 10_000].map((value) => ({
 const SEATS = [2, 3, 4].map((value) => ({ value, text: `${value} Players` }));
 
 /** Links carry it as text, and may carry anything. */
-export const stakeOf = (text: string | undefined): number =>
+const stakeOf = (text: string | undefined): number =>
   text && /^\d{1,9}$/.test(text) ? Number(text) : USUAL_STAKE;
 
 interface CreateOrJoinProps {

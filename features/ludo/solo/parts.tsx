@@ -57,10 +57,12 @@ export const ChoiceRow = <Value extends string | number>({
 
 /** A text with an amount of coins in it. */
 export const CoinLine = ({ before, coins, after }: { before?: string; coins: number; after?: string }) => (
-  <View style={styles.coinLine}>
+  <View style={[styles.coinLine, styles.wrap]}>
     {before && <Text style={styles.text}>{before}</Text>}
-    <CurrencyIcon type="coins" amount={coins} size={16} />
-    <Text style={[styles.text, styles.shrink]}>{`${coins.toLocaleString()}${after ?? ''}`}</Text>
+    <View style={[styles.coinLine, styles.shrink]}>
+      <CurrencyIcon type="coins" amount={coins} size={16} />
+      <Text style={[styles.text, styles.shrink]}>{`${coins.toLocaleString()}${after ?? ''}`}</Text>
+    </View>
   </View>
 );
 
@@ -123,6 +125,7 @@ export const styles = StyleSheet.create({
   gold: { color: colors.accent.gold },
   pressed: { opacity: 0.7 },
   coinLine: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  wrap: { flexWrap: 'wrap' },
   text: { fontSize: 14, lineHeight: 21, color: '#F0E9FF' },
   shrink: { flexShrink: 1 },
   plain: {

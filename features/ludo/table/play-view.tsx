@@ -7,15 +7,15 @@ import { LudoBoardView } from '../board/ludo-board-view';
 import { USUAL_TURN_SECONDS } from './ludo-table';
 import { PlayersStrip, TurnBanner } from './players-strip';
 
-/** The upper cards above the board, the die and its words below. */
-const ABOVE = 62;
+/** The upper cards above the squares, the die and its words below. */
+const ABOVE = 112;
 const BELOW = 120;
 /** How far the cards may stand out beside a board that is narrower than the screen. */
 const BESIDE = 84;
 
 /** The widest board that fits with all around it. */
 export const boardWidthIn = (width: number, height: number): number =>
-  Math.max(240, Math.min(width, ((height - ABOVE - BELOW) / 835) * BOARD_ART.width));
+  Math.max(240, Math.min(width, ((height - ABOVE - BELOW) / (835 - BOARD_ART.gridY)) * BOARD_ART.width));
 
 interface LudoPlayViewProps {
   match: LudoMatch;
@@ -42,7 +42,12 @@ export function LudoPlayView(props: LudoPlayViewProps) {
     <View style={styles.fill} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       {width > 0 && (
         <ScrollView scrollEnabled={false} contentContainerStyle={styles.table}>
-          <View style={{ width: Math.min(size!.width, width + 2 * BESIDE), paddingTop: ABOVE }}>
+          <View
+            style={{
+              width: Math.min(size!.width, width + 2 * BESIDE),
+              paddingTop: ABOVE - BOARD_ART.gridY * scale,
+            }}
+          >
             <View style={styles.board}>
               <LudoBoardView
                 match={match}

@@ -31,7 +31,7 @@ const FLUSH_MS = 300;
 const MOST_ATTEMPTS = 3;
 const RATE_LIMIT_WAIT_MS = 600;
 const WAITS_MS = [500, 1_000];
-export const MOST_TILES = 8;
+const MOST_TILES = 8;
 
 const LOCKING = 'Round is locking! Please wait for the next round.';
 const warning = (text: string) => `⚠️ ${text}`;

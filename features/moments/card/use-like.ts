@@ -26,10 +26,10 @@ export function useLike(post: Moment, onToggleLike?: ToggleLike) {
     if (isRunning.current) return;
     isRunning.current = true;
     const { liked, likeCount } = shown;
+    const send: ToggleLike = onToggleLike ?? togglePostLike;
     setShown({ liked: !liked, likeCount: liked ? Math.max(0, likeCount - 1) : likeCount + 1 });
     try {
-      const asked = onToggleLike ? onToggleLike(post._id, liked, likeCount) : togglePostLike(post._id);
-      const answer = await asked;
+      const answer = await send(post._id, liked, likeCount);
       setShown({ liked: answer.liked, likeCount: answer.likeCount });
     } catch (error) {
       setShown({ liked, likeCount });

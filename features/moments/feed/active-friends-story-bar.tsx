@@ -17,7 +17,7 @@ const FRIENDS_FRESH_MS = 30_000;
 const RING = 6;
 
 /** Who is in a room stands before who is online; the others are left out. */
-export const activeFirst = <T extends { status?: string }>(friends: T[]): T[] => [
+const activeFirst = <T extends { status?: string }>(friends: T[]): T[] => [
   ...friends.filter(({ status }) => status === 'in-room'),
   ...friends.filter(({ status }) => status === 'online'),
 ];

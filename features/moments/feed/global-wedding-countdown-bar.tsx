@@ -31,7 +31,7 @@ export function weddingPayload(wedding?: ActiveWedding): WeddingPayload | null {
   };
 }
 
-export const clockOf = (seconds: number): string =>
+const clockOf = (seconds: number): string =>
   [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
 
 interface GlobalWeddingCountdownBarProps {
@@ -66,7 +66,7 @@ function Countdown({ payload, onDismiss }: { payload: WeddingPayload; onDismiss?
     >
       {headlineBg && <AssetImage uri={headlineBg} resizeMode="cover" style={StyleSheet.absoluteFill} />}
       <View style={styles.words}>
-        <Text numberOfLines={1} style={styles.title}>
+        <Text numberOfLines={2} style={styles.title}>
           {`💒 ${coupleNames}'s Wedding`}
         </Text>
         <Text numberOfLines={1} style={styles.line}>
@@ -101,15 +101,15 @@ const styles = StyleSheet.create({
   words: { flex: 1, minWidth: 0 },
   title: {
     fontFamily: fonts.displayBold,
-    fontSize: 14,
-    lineHeight: 21,
+    fontSize: 13,
+    lineHeight: 17,
     color: '#ffffff',
     textShadowColor: 'rgba(60, 0, 30, 0.9)',
     textShadowRadius: 5,
   },
   line: {
     fontSize: 11.5,
-    lineHeight: 17,
+    lineHeight: 16,
     fontWeight: '700',
     color: '#ffe9b0',
     textShadowColor: 'rgba(60, 0, 30, 0.9)',

@@ -8,7 +8,7 @@ import { getDefaultFeedCountry, getFeedQueryKey } from '../feed-rules';
 const FRESH_MS = 60_000;
 /** Who comes back to the screen sees nothing older. */
 const FRESH_ON_RETURN_MS = 10_000;
-export const ALL_COUNTRIES = 'ALL';
+const ALL_COUNTRIES = 'ALL';
 
 /** The order moves while somebody scrolls: a moment that has sunk to the next page comes once. */
 export function distinct(moments: Moment[]): Moment[] {

@@ -33,7 +33,7 @@ function toWall(at: number, direction: number, size: number): number {
   return ((direction > 0 ? size - BALL_R : BALL_R) - at) / direction;
 }
 
-export function traceObject(ball: Point, direction: Point): { length: number; pocket: number } {
+function traceObject(ball: Point, direction: Point): { length: number; pocket: number } {
   let length = Math.min(LONGEST, toWall(ball.x, direction.x, TABLE_W), toWall(ball.y, direction.y, TABLE_H));
   let pocket = -1;
   for (let i = 0; i < POCKETS.length; i++) {

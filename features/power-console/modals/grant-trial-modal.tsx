@@ -7,12 +7,12 @@ import { messageOf } from '@/lib/server-error';
 import type { TrialCosmetic } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { AssetImage } from '@/ui/media/asset-image';
+import { SearchField } from '@/ui/primitives/search-field';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { grantRegionalTrialCosmetic, listTrialCosmetics } from '../api';
 import { Portrait } from '../parts/person';
-import { SearchField } from '../parts/search-field';
 import { atLine } from '../region';
 import { Choice, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
@@ -25,7 +25,7 @@ const DAYS = [
 
 type Kind = 'frame' | 'ride';
 
-export function trialsOf(items: TrialCosmetic[], kind: Kind, search: string): TrialCosmetic[] {
+function trialsOf(items: TrialCosmetic[], kind: Kind, search: string): TrialCosmetic[] {
   const wanted = search.trim().toLowerCase();
   return items.filter(
     ({ category, slot, name, assetKey }) =>
@@ -35,7 +35,7 @@ export function trialsOf(items: TrialCosmetic[], kind: Kind, search: string): Tr
 }
 
 export function GrantTrialModal({ visible, targetUser, ...props }: TargetModalProps) {
-  // Which shelf was open last outlives the sheet; everything else begins anew with it.
+  // The shelf that was open last and what lay there outlive the sheet; everything else begins anew with it.
   const [kind, setKind] = useState<Kind>('frame');
   const [items, setItems] = useState<TrialCosmetic[]>([]);
   if (!visible || !targetUser) return null;
@@ -139,7 +139,7 @@ function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }:
           ))}
         </View>
         <SearchField
-          label="Search"
+          accessibilityLabel="Search"
           placeholder={`Search ${kind === 'frame' ? 'frames' : 'rides'}...`}
           value={search}
           onChangeText={setSearch}

@@ -4,6 +4,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import type { RegionMeta, RegionStats } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
+import { BackButton } from '@/ui/primitives/back-button';
 import { Text } from '@/ui/text';
 import { bansLeft, regionName, superCoinFlow } from '../region';
 import type { ConsoleTab } from '../use-console';
@@ -13,15 +14,7 @@ export function Header({ meta, top }: { meta: RegionMeta; top: number }) {
   const color = left === 0 ? '#f87171' : '#fbbf24';
   return (
     <View style={[styles.header, { paddingTop: top + 6 }]}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Back"
-        hitSlop={6}
-        onPress={() => router.back()}
-        style={styles.back}
-      >
-        <Icon name="chevron-back" size={22} />
-      </Pressable>
+      <BackButton label="Back" onPress={() => router.back()} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
@@ -139,14 +132,6 @@ export const TabBar = ({ tab, onOpen }: { tab: ConsoleTab; onOpen: (tab: Console
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 9, paddingHorizontal: 12, paddingBottom: 8 },
-  back: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
-  },
   words: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   title: { flexShrink: 1, color: '#ffffff', fontSize: 15.5, lineHeight: 21, fontWeight: '800' },

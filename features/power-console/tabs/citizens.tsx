@@ -1,10 +1,10 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { Citizen } from '@/shared/wire/power-console';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { ConsoleList } from '../parts/console-list';
 import { Person, RowButtons } from '../parts/person';
-import { SearchField } from '../parts/search-field';
 import { type Citizens, shortBalance } from '../region';
 
 export const SORTS = [
@@ -53,7 +53,7 @@ export function CitizensTab(props: CitizensTabProps) {
     <View style={styles.tab}>
       <View style={styles.tools}>
         <SearchField
-          label="Search citizen"
+          accessibilityLabel="Search citizen"
           placeholder="Search citizen by username or ID..."
           value={search}
           onChangeText={onSearch}

@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   },
   title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, textAlign: 'center', color: '#fff' },
   text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#ddd0f8' },
-  buttons: { flexDirection: 'row', gap: 12, marginTop: 4 },
+  buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: 12, marginTop: 4 },
   button: {
     flex: 1,
     minHeight: 46,

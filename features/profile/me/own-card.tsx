@@ -29,7 +29,7 @@ interface OwnCardProps {
   userId: string;
   own?: PublicUserProfile;
   standing: Standing;
-  counts: { key: 'following' | 'followers' | 'friends' | 'visitors'; value: number; onPress: () => void }[];
+  counts: { key: 'following' | 'followers' | 'friends' | 'visitors'; value?: number; onPress: () => void }[];
   onOpenProfile: () => void;
   styles: ProfileStyles;
 }
@@ -107,7 +107,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
         </Pressable>
       </View>
       <View style={styles.counts}>
-        {counts.map(({ key, value, onPress }, place) => (
+        {counts.map(({ key, value = '—', onPress }, place) => (
           <View key={key} style={[styles.grow, { flexDirection: 'row' }]}>
             {place > 0 && <View style={styles.countDivider} />}
             <Pressable

@@ -22,11 +22,12 @@ export function useMe() {
     userId,
     own: user ?? atStart,
     standing: standingOf(user ?? atStart, atStart),
+    /** Unknown until they were read once. */
     counts: {
-      following: stats?.followingCount ?? 0,
-      followers: stats?.followerCount ?? 0,
-      friends: stats?.friendsCount ?? friends?.length ?? 0,
-      visitors: stats?.visitorCount ?? 0,
+      following: stats && (stats.followingCount ?? 0),
+      followers: stats && (stats.followerCount ?? 0),
+      friends: stats?.friendsCount ?? friends?.length ?? (stats && 0),
+      visitors: stats && (stats.visitorCount ?? 0),
     },
   };
 }

@@ -88,7 +88,7 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
               minimumFontScale={0.7}
               style={[styles.tileValue, { color: tile.color }]}
             >
-              {wallet[tile.balance].toLocaleString()}
+              {wallet.isKnown ? wallet[tile.balance].toLocaleString() : '—'}
             </Text>
             {'sheet' in tile && (
               <Pressable

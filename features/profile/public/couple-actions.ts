@@ -1,12 +1,8 @@
 // What two people can ask of each other, and how a couple ends.
 import { breakCpWithPayment, CP_BREAK_FEE_GOLD, requestCpBind, requestCpBreak } from '@/features/social/api';
 import { showAppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
-
-const refresh = (...keys: string[][]) => {
-  for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
-};
 
 export async function askToBeCouple(userId: string): Promise<void> {
   try {
@@ -15,7 +11,7 @@ export async function askToBeCouple(userId: string): Promise<void> {
       'CP Request Sent! 💖',
       "We've sent a special romantic CP request to their DM. Once they accept, your profiles will be linked and you'll both receive CP Frames!",
     );
-    refresh(['intimacy-friends'], ['intimacy-with', userId]);
+    void refreshAll([['intimacy-friends'], ['intimacy-with', userId]]);
   } catch (error) {
     showAppAlert('CP Request Failed', failureText(error, 'Could not send CP request.'));
   }
@@ -36,7 +32,7 @@ async function askToPart(partner: string): Promise<void> {
 async function partAtOnce(userId: string): Promise<void> {
   try {
     await breakCpWithPayment();
-    refresh(['cp-profile'], ['users-batch'], ['user', userId], ['wallet']);
+    void refreshAll([['cp-profile'], ['users-batch'], ['user', userId], ['wallet']]);
     showAppAlert('CP Ended', 'Your CP partnership has ended.');
   } catch (error) {
     showAppAlert("Couldn't end CP", failureText(error, 'Please try again.'));

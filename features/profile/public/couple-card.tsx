@@ -63,12 +63,14 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
               height={52}
             />
           </View>
-          <Text style={styles.pill}>
+          <Text numberOfLines={1} style={styles.pill}>
             {isOwner ? `💖 ${intimacyXp.toLocaleString()} XP` : `💖 Lv.${cpLevel || 1}`}
           </Text>
           {isOwner && (
             <Pressable accessibilityRole="button" hitSlop={8} onPress={onRewards} style={styles.rewards}>
-              <Text style={styles.rewardsText}>🎁 Rewards</Text>
+              <Text numberOfLines={1} style={styles.rewardsText}>
+                🎁 Rewards
+              </Text>
             </Pressable>
           )}
         </View>
@@ -198,7 +200,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   pair: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'flex-start', paddingTop: 8 },
-  side: { width: 104, alignItems: 'center', gap: 2 },
+  side: { width: 90, alignItems: 'center', gap: 2 },
   name: { maxWidth: '100%', marginTop: 8, fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#fff' },
   view: { fontSize: 11.5, lineHeight: 17, fontWeight: '600', color: '#fbcfe8' },
   middle: { flex: 1, zIndex: 1, alignItems: 'center', gap: 7 },

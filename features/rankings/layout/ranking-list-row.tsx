@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   // Frames reach beyond the picture; without one the name begins at the same place.
-  face: { marginHorizontal: 5 },
+  face: { marginStart: 5, marginEnd: 10 },
   couple: { flexDirection: 'row' },
   second: { marginStart: -8 },
   who: { flex: 1, alignItems: 'flex-start', gap: 3 },

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { failureText } from '@/lib/server-error';
 import type { DailyLoginStatus } from '@/shared/wire/rewards';
@@ -38,7 +38,7 @@ export function useDailyRewards() {
     setClaimed(true);
     setError(null);
     queryClient.setQueryData<DailyLoginStatus>(DAILY_REWARDS_KEY, (known) => ({ ...known, ...changes }));
-    for (const queryKey of CHANGED_BY_CLAIM) queryClient.invalidateQueries({ queryKey });
+    void refreshAll(CHANGED_BY_CLAIM);
   };
   const claim = async () => {
     try {

@@ -50,7 +50,7 @@ export const tierNameOf = (tier: number, record?: RocketTier): string =>
 export const placesOf = (record?: RocketTier): number => record?.cap || USUAL_PLACES;
 
 /** How long the first three wear their prizes, where the tier does not say it. */
-export const daysAt = (days: number[] | undefined, place: number): number => days?.[place] || 3 - place;
+const daysAt = (days: number[] | undefined, place: number): number => days?.[place] || 3 - place;
 
 /** What a place among the first three wears. */
 export const prizesAt = ({ rewards }: RocketTier, place: number): RocketReward[] =>

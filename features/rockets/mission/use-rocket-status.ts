@@ -5,7 +5,7 @@ import type { RocketStatus } from '@/shared/wire/room-activity';
 const LAST_TIER = 4;
 
 /** The tier in progress, from 0. */
-export const tierInProgress = (status: RocketStatus | null | undefined): number =>
+const tierInProgress = (status: RocketStatus | null | undefined): number =>
   Math.min(LAST_TIER, Math.max(0, status?.unlockedTier ?? 0));
 
 /** The rocket on show: what the room's events tell, and what is fetched when the sheet opens. The latest news counts. */

@@ -25,7 +25,7 @@ const settling = Easing.bezier(0.33, 1, 0.68, 1);
 const growing = Easing.bezier(0.5, 1, 0.89, 1);
 
 /** The same turn and target told twice are one spin. */
-export function spinKeyOf({ phase, roundId, targetUserId, targetAngle }: BottleState): string | null {
+function spinKeyOf({ phase, roundId, targetUserId, targetAngle }: BottleState): string | null {
   return phase === 'spinning' && roundId && typeof targetAngle === 'number'
     ? `${roundId}:${targetUserId ?? ''}`
     : null;

@@ -160,7 +160,7 @@ const bar = StyleSheet.create({
   blue: { height: 12, borderRightWidth: 2, borderRightColor: '#ffffff' },
 });
 
-export const battleStyles = perScale((px, font) => ({
+const battleStyles = perScale((px, font) => ({
   middle: { alignItems: 'center', paddingHorizontal: px(6) } as const,
   clock: { alignItems: 'center', minWidth: px(70) } as const,
   line: { flexDirection: 'row', gap: px(6) } as const,

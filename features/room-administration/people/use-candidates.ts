@@ -19,7 +19,7 @@ const matches = ({ username, displayName, userId, displayId, customId }: UserIde
       .includes(needle),
   );
 
-export function mergeCandidates(...lists: Candidate[][]): Candidate[] {
+function mergeCandidates(...lists: Candidate[][]): Candidate[] {
   const first = new Map<string, Candidate>();
   for (const candidate of lists.flat())
     if (!first.has(candidate.person.userId)) first.set(candidate.person.userId, candidate);

@@ -3,7 +3,7 @@
 import type { RoomSettings } from '@/features/rooms/api';
 import { updateRoomSettings } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { failureText } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -33,7 +33,6 @@ export async function saveRoom(
     held()?.updateActiveRoom(shown);
     held()?.patchRoom({ ...shown, tags });
   }
-  for (const queryKey of [['derized-tasks', room._id], APP_QUERY_KEYS.room.detail(room._id), ['rooms']])
-    void queryClient.invalidateQueries({ queryKey });
+  void refreshAll([['derized-tasks', room._id], APP_QUERY_KEYS.room.detail(room._id), ['rooms']]);
   return true;
 }

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Linking, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, FlatList, Linking, Pressable, StyleSheet, View } from 'react-native';
 import { HandleSheet } from '@/features/room-tools/handle-sheet';
 import { AppAlert } from '@/lib/alert';
 import { type DeviceSong, musicFiles } from '@/lib/platform/media-library';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import type { LocalMusicTrack } from '../local-music.store';
@@ -84,26 +85,12 @@ function OpenPicker({ existingTitles, onClose, onAdd }: DeviceSongPickerModalPro
       )}
       {access === 'ready' && (
         <>
-          <View style={styles.search}>
-            <Icon name="search" size={18} color="#9d92bd" />
-            <TextInput
-              value={query}
-              onChangeText={setQuery}
-              placeholder="Search songs"
-              placeholderTextColor="#8b80a8"
-              style={styles.input}
-            />
-            {query !== '' && (
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel="Clear search"
-                hitSlop={10}
-                onPress={() => setQuery('')}
-              >
-                <Icon name="close-circle" size={18} color="#9d92bd" />
-              </Pressable>
-            )}
-          </View>
+          <SearchField
+            value={query}
+            onChangeText={setQuery}
+            placeholder="Search songs"
+            style={styles.search}
+          />
           <FlatList
             data={shown}
             keyExtractor={({ id }) => id}
@@ -211,18 +198,7 @@ const styles = StyleSheet.create({
   permissionLine: { maxWidth: 320, fontSize: 14, lineHeight: 20, color: '#b3a8cf', textAlign: 'center' },
   allow: { marginTop: 16, paddingHorizontal: 32, paddingVertical: 13, borderRadius: 999 },
   allowText: { fontSize: 16, fontWeight: '800', color: '#3a2400' },
-  search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 44,
-    marginHorizontal: 16,
-    marginBottom: 8,
-    paddingHorizontal: 14,
-    borderRadius: 999,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  input: { flex: 1, height: '100%', padding: 0, fontSize: 15, color: '#ffffff', outlineWidth: 0 },
+  search: { marginHorizontal: 16, marginBottom: 8 },
   list: { flex: 1 },
   more: { paddingVertical: 16 },
   none: { padding: 40, fontSize: 14, lineHeight: 20, color: '#b3a8cf', textAlign: 'center' },

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useMemo, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { listFriends } from '@/features/friends/api';
 import { addGeniePartnerApi } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -10,6 +10,7 @@ import { queryClient } from '@/lib/query-client';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { SearchField } from '@/ui/primitives/search-field';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -89,31 +90,13 @@ export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogPro
           </Text>
           <CloseButton onPress={onClose} />
         </View>
-        <View style={styles.search}>
-          <Icon name="search" size={18} color="#c4b5fd" />
-          <TextInput
-            accessibilityLabel="Search friends by name or ID..."
-            placeholder="Search friends by name or ID..."
-            placeholderTextColor="#a99bcf"
-            autoCapitalize="none"
-            autoCorrect={false}
-            returnKeyType="search"
-            value={text}
-            onChangeText={setText}
-            onSubmitEditing={() => void directory.search(text)}
-            style={styles.input}
-          />
-          {text !== '' && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Clear search"
-              hitSlop={10}
-              onPress={() => setText('')}
-            >
-              <Icon name="close-circle" size={18} color="#c4b5fd" />
-            </Pressable>
-          )}
-        </View>
+        <SearchField
+          placeholder="Search friends by name or ID..."
+          returnKeyType="search"
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={() => void directory.search(text)}
+        />
         <ScrollView
           keyboardShouldPersistTaps="handled"
           style={styles.scroll}
@@ -206,18 +189,6 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: '#ffdd85' },
-  search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    minHeight: 46,
-    paddingHorizontal: 12,
-    borderRadius: 14,
-    borderWidth: 1,
-    borderColor: 'rgba(196, 181, 253, 0.35)',
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
-  },
-  input: { flex: 1, minWidth: 0, height: 44, fontSize: 14, color: '#ffffff' },
   scroll: { maxHeight: 320, flexGrow: 0, flexShrink: 1 },
   list: { gap: 8 },
   section: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fcd34d' },

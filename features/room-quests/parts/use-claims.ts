@@ -2,7 +2,7 @@ import type { QueryKey } from '@tanstack/react-query';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isOpenQuestion } from '@/lib/server-error';
 
@@ -20,8 +20,7 @@ export function useClaims({ list, others = [], otherwise }: ClaimRules) {
   const { busy, run } = useOneAtATime();
   const refresh = async () => {
     const known = queryClient.invalidateQueries({ queryKey: list });
-    for (const queryKey of [APP_QUERY_KEYS.user.wallet, ...others])
-      void queryClient.invalidateQueries({ queryKey });
+    void refreshAll([APP_QUERY_KEYS.user.wallet, ...others]);
     await known;
   };
 

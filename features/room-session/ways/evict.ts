@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useRoomStore } from '@/store/room.store';
 
 /** The room is over for this user: it is left, and not entered again by itself. */
-export function leaveForGood(): void {
+function leaveForGood(): void {
   const { setKickedOrLeftRoom, leaveRoom } = useRoomStore.getState();
   setKickedOrLeftRoom(true);
   leaveRoom();

@@ -1,11 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { ChatMessageRow } from './chat-message-row';
 import { lineOfEveryKind } from './every-kind';
 import { RoomChatStream } from './room-chat-stream';
-import { joined } from './use-reading-back';
+import { joined, useReadingBack } from './use-reading-back';
 
 const drawn: string[] = [];
 jest.mock('./system-rows', () => {
@@ -89,6 +89,24 @@ test('lines that were pushed out stay for who reads them, whether or not the not
   expect(ids([told(2), told(3), told(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
   expect(ids([notice, told(3), told(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
   expect(ids([told(9)])).toEqual(['l9']);
+});
+
+test('a full chat keeps its older lines for a while, so that the others need not move, but none taken away', async () => {
+  const linesUpTo = (last: number, count = 60) =>
+    Array.from({ length: count }, (_, i) => told(last - count + 1 + i));
+  const { result, rerender } = await renderHook((lines: RoomChatLine[]) => useReadingBack(lines, () => {}), {
+    initialProps: linesUpTo(59),
+  });
+  const counts: number[] = [];
+  for (let last = 60; last < 1200; last++) {
+    await rerender(linesUpTo(last));
+    counts.push(result.current.lines.length);
+  }
+  expect(result.current.lines.at(-1)?.id).toBe('l1199');
+  expect(counts.slice(0, 3)).toEqual([61, 62, 63]);
+  expect(Math.max(...counts)).toBe(500);
+  await rerender(linesUpTo(1199, 59));
+  expect(result.current.lines).toHaveLength(59);
 });
 
 test('every kind of line says its own and leads where it should', async () => {

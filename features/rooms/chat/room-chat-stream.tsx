@@ -38,7 +38,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
   const held = useRoomStore((s) => s.chatMessages);
   const blockedIds = useRoomStore((s) => s.room?.blockedIds);
   const list = useRef<FlashListRef<RoomChatLine>>(null);
-  const reader = useReadingBack(messages ?? held, () => list.current?.scrollToEnd({ animated: true }));
+  const reader = useReadingBack(messages ?? held, (animated) => list.current?.scrollToEnd({ animated }));
   const lines = withoutBlocked(reader.lines, blockedIds);
 
   const copied = t('copied', 'Copied');

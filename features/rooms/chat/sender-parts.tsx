@@ -21,7 +21,8 @@ interface SaidByProps extends RowProps {
 
 /** A row that somebody says: the avatar, the name with all that belongs to it, and below it what is said. */
 export function SaidBy(props: SaidByProps) {
-  const { line, sender, picture = sender.picture, styles, scale, onPressAvatar } = props;
+  const { line, sender, styles, scale, onPressAvatar } = props;
+  const picture = props.picture === undefined ? sender.picture : props.picture;
   const open = () => onPressAvatar?.(line.userId, sender.name);
   return (
     <View style={[styles.row, styles.message]}>

@@ -16,32 +16,43 @@ export function joined(kept: RoomChatLine[], newest: RoomChatLine[]): RoomChatLi
   return at < 0 ? newest : [...kept.slice(0, at), ...newest.slice(first)];
 }
 
+/** The store drops a line for each new one. All others would move up every time: here they go many at a time. */
+const HELD_IN_STORE = 60;
+const MOST_OLDER = 440;
+
+function withOlder(kept: RoomChatLine[], newest: RoomChatLine[], isReadingBack: boolean): RoomChatLine[] {
+  // With fewer, lines were taken away, not pushed out.
+  if (newest.length < HELD_IN_STORE && !isReadingBack) return newest;
+  const lines = joined(kept, newest);
+  return isReadingBack || lines.length <= newest.length + MOST_OLDER ? lines : newest;
+}
+
 interface Reading {
   /** The newest line at the moment when the reader left it for older ones. */
   leftAt: string | undefined;
-  newest: RoomChatLine[];
-  lines: RoomChatLine[];
 }
 
 /**
  * The lines to show. The list follows the newest one, and keeps its place for who reads what was said before; it then
  * knows whether more was said since.
  */
-export function useReadingBack(newest: RoomChatLine[], scrollToEnd: () => void) {
+export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: boolean) => void) {
   const [reading, setReading] = useState<Reading>();
+  const [shown, setShown] = useState({ newest, lines: newest, isCut: false });
   const offset = useRef(0);
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
   const lastId = newest.at(-1)?.id;
   const count = newest.length;
 
-  let lines = newest;
-  if (reading) {
-    lines = reading.newest === newest ? reading.lines : joined(reading.lines, newest);
-    if (reading.newest !== newest) setReading({ ...reading, newest, lines });
+  let { lines, isCut } = shown;
+  if (shown.newest !== newest) {
+    lines = withOlder(lines, newest, reading !== undefined);
+    isCut = lines.length < shown.lines.length;
+    setShown({ newest, lines, isCut });
   }
 
   const followLine = useEvent((id: string) => {
-    if (!reading || id.startsWith('local-')) scrollToEnd();
+    if (!reading || id.startsWith('local-')) scrollToEnd(!isCut);
   });
   // The count alone would not do: the store is full at sixty lines.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a line more or less moves the end as well
@@ -55,11 +66,11 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: () => void) 
     const isMovedUp = contentOffset.y < offset.current && Date.now() - touchedAt.current < BY_HAND_MS;
     offset.current = contentOffset.y;
     if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) setReading(undefined);
-    else if (isMovedUp) setReading((held) => held ?? { leftAt: lastId, newest, lines: newest });
+    else if (isMovedUp) setReading((held) => held ?? { leftAt: lastId });
   };
   /** In a lower room the end would lie out of sight. */
   const stayAtEnd = () => {
-    if (!reading) scrollToEnd();
+    if (!reading) scrollToEnd(true);
   };
   const touch = () => {
     touchedAt.current = Date.now();
@@ -75,7 +86,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: () => void) 
     hand: { onTouchStart: touch, onWheel: touch },
     showNewest: () => {
       setReading(undefined);
-      scrollToEnd();
+      scrollToEnd(true);
     },
   };
 }

@@ -1,6 +1,7 @@
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useSharedTicker } from '@/lib/app-activity';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { minutesAndSeconds } from '@/lib/duration';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -74,17 +75,9 @@ function timeLeftText(endsAt: string | null | undefined, now: number): string {
   return Number.isNaN(left) ? '' : minutesAndSeconds(left);
 }
 
-function TimeLeft({ endsAt }: { endsAt?: string | null }) {
-  const [text, setText] = useState('');
-  useEffect(() => {
-    if (!endsAt) return;
-    const tick = () => setText(timeLeftText(endsAt, Date.now()));
-    tick();
-    const timer = setInterval(tick, 1000);
-    return () => clearInterval(timer);
-  }, [endsAt]);
-  return <Text style={styles.time}>{text}</Text>;
-}
+const TimeLeft = ({ endsAt }: { endsAt?: string | null }) => (
+  <Text style={styles.time}>{timeLeftText(endsAt, useSharedTicker())}</Text>
+);
 
 const styles = StyleSheet.create({
   banner: {

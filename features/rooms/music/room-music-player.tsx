@@ -8,6 +8,7 @@ import {
 } from '@/features/room-music/room-music';
 import { cancelInFlightPreload } from '@/features/room-music/upload';
 import { musicFiles } from '@/lib/platform/media-library';
+import { whenIdle } from '@/lib/when-idle';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { prefetchStarterPads, releaseAllSoundboardPlayers } from '../soundboard-player';
@@ -50,13 +51,14 @@ export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
     if (isPlaying && isMine) announceSong(roomId, undefined, false).catch(() => {});
   }, [isSeated, isPlaying, isMine, roomId]);
 
-  useEffect(() => {
-    prefetchStarterPads();
-    return () => {
+  useEffect(() => whenIdle(prefetchStarterPads), []);
+  useEffect(
+    () => () => {
       releaseAllSoundboardPlayers();
       cancelInFlightPreload();
-    };
-  }, []);
+    },
+    [],
+  );
 
   const mayPlay =
     myUserId !== null && (room.ownerId === myUserId || (room.admins ?? []).map(String).includes(myUserId));

@@ -1,5 +1,5 @@
 import { purchaseStoreItem, type StoreCurrency } from '@/features/store/api';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { prefetchAtmospherePads } from './pad-files';
@@ -15,6 +15,5 @@ export async function rentAtmospherePack(currency: PackCurrency): Promise<void> 
   prefetchAtmospherePads();
   const { userId } = useAuthStore.getState();
   if (!userId) return;
-  for (const queryKey of [APP_QUERY_KEYS.user.me(userId), APP_QUERY_KEYS.user.wallet])
-    void queryClient.invalidateQueries({ queryKey });
+  void refreshAll([APP_QUERY_KEYS.user.me(userId), APP_QUERY_KEYS.user.wallet]);
 }

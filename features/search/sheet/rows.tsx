@@ -164,7 +164,7 @@ const Row = ({ onPress, picture, name, details, action }: RowProps) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, height: ROW_HEIGHT },
-  main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, height: ROW_HEIGHT },
+  main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 18, height: ROW_HEIGHT },
   pressed: { opacity: 0.7 },
   cover: { width: COVER, height: COVER, borderRadius: 12 },
   noCover: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#6d28d9' },

@@ -23,7 +23,7 @@ const BY_KIND: [string, IconName][] = [
   ['host', 'planet-outline'],
 ];
 
-export function questIcon({ eventKind = '', name = '' }: Pick<SeasonQuest, 'eventKind' | 'name'>): IconName {
+function questIcon({ eventKind = '', name = '' }: Pick<SeasonQuest, 'eventKind' | 'name'>): IconName {
   const [kind, title] = [eventKind.toLowerCase(), name.toLowerCase()];
   return (
     BY_KIND_OR_NAME.find(([word]) => kind.includes(word) || title.includes(word))?.[1] ??
@@ -33,7 +33,7 @@ export function questIcon({ eventKind = '', name = '' }: Pick<SeasonQuest, 'even
 }
 
 /** How far a mission is, from what the server counted. */
-export function questProgress({ completed, currentValue = 0, target }: SeasonQuest) {
+function questProgress({ completed, currentValue = 0, target }: SeasonQuest) {
   const fraction = target > 0 ? Math.min(1, Math.max(0, currentValue / target)) : 0;
   return { isDone: !!completed || currentValue >= target, percent: Math.round(fraction * 100) };
 }

@@ -1,6 +1,7 @@
 // What fills the screen while no season can be shown.
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useSharedTicker } from '@/lib/app-activity';
 import { goBackOrParent } from '@/lib/navigation';
 import type { SeasonGap } from '@/shared/wire/season';
 import { Icon, type IconName } from '@/ui/icon';
@@ -9,7 +10,7 @@ import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import type { SeasonView } from '../season-view';
-import { clockLeft, useNow } from './use-now';
+import { clockLeft } from './time-left';
 
 interface StateScreenProps {
   view: Exclude<SeasonView, { kind: 'season' }>;
@@ -71,7 +72,7 @@ function State({ view, onRetry }: StateScreenProps) {
 
 function Intermission({ gap }: { gap: SeasonGap }) {
   const { t } = useTranslation('season');
-  const time = clockLeft(gap.nextSeasonStartsAt, useNow());
+  const time = clockLeft(gap.nextSeasonStartsAt, useSharedTicker());
   const { previousSeasonNumber: prev, nextSeasonNumber: next } = gap;
   return (
     <StateBlock

@@ -16,7 +16,7 @@ async function readAnew() {
 }
 
 /** Super coins that were missing; null when something else went wrong, 0 when the answer does not say how many. */
-export function shortfallOf(error: unknown): number | null {
+function shortfallOf(error: unknown): number | null {
   if (!(error instanceof ApiError) || (error.code !== 'INSUFFICIENT_BALANCE' && error.status !== 402))
     return null;
   const { shortfall } = (error.data ?? {}) as { shortfall?: unknown };

@@ -1,8 +1,9 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { setPrivacySettings } from '@/features/users/api';
 import { getVipStatus, toggleAnonymous } from '@/features/vip/api';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { IconName } from '@/ui/icon';
@@ -18,7 +19,6 @@ interface Props {
 /** Ways to be seen less, which VIP ranks and SVIP tiers unlock. */
 export function PrivacySection({ me, meKey }: Props) {
   const { t } = useTranslation('settings');
-  const queryClient = useQueryClient();
   const { vipStatus: vipKey } = APP_QUERY_KEYS.user;
   const { data: status } = useQuery({ queryKey: vipKey, queryFn: getVipStatus });
   const vip = status?.vipTier ?? 0;
@@ -30,7 +30,7 @@ export function PrivacySection({ me, meKey }: Props) {
       () => true,
       () => false,
     );
-    if (isDone) for (const queryKey of staleKeys) void queryClient.invalidateQueries({ queryKey });
+    if (isDone) void refreshAll(staleKeys);
   };
 
   return (

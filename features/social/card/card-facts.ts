@@ -18,7 +18,6 @@ export interface Viewing {
 export const isUnknown = ({ userId, isAnonymous, displayName, username }: UserIdentity): boolean =>
   !!isAnonymous || isAnonymousId(userId) || displayName === 'Anonymous' || username === 'Anonymous';
 
-export type CardFacts = ReturnType<typeof factsOf>;
 export type PersonFacts = ReturnType<typeof personOf>;
 
 export function factsOf(user: UserIdentity, viewing: Viewing) {

@@ -2,8 +2,8 @@
 import { spyDescribeApi, spyGetStateApi, spyGuessApi, spyVoteApi } from '@/features/minigames/api';
 import { keepInStep } from '@/features/table-games/keep-in-step';
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-error';
 import { onTableGameEvent } from '@/lib/event-buses';
+import { apiMessageOf } from '@/lib/server-error';
 import type { SpyState } from '@/shared/wire/party-games';
 
 export interface SpyView {
@@ -141,7 +141,7 @@ export class SpySession {
       await request;
     } catch (error) {
       undo?.();
-      AppAlert.alert(title, (error instanceof ApiError && error.message) || otherwise);
+      AppAlert.alert(title, apiMessageOf(error) ?? otherwise);
     }
   }
 }

@@ -24,7 +24,7 @@ const CYAN = '#22d3ee';
 const AMBER = '#f59e0b';
 const FAINT = 'rgba(255, 255, 255, 0.28)';
 
-export const seatCircleSize = (width: number, seats: number): number =>
+const seatCircleSize = (width: number, seats: number): number =>
   Math.max(LEAST, Math.min(MOST, Math.floor((width - EDGES) / seats)));
 
 export const useIsSpeaking = (userId?: string | null): boolean =>

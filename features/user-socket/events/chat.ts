@@ -192,6 +192,8 @@ export const chatHandlers: Handlers = {
     const peerId = otherParty(payload);
     if (groupId) chats().unsendMessage(groupKey(groupId), messageId);
     else if (peerId) chats().unsendMessage(dmKey(peerId), messageId);
+    // Its words stand there too.
+    refresh(['chat-pins'], ['chat-stars']);
   },
   MESSAGE_REACTION: ({ chatKey, messageId, reactionSummary, updatedAt }) => {
     if (!chatKey || !messageId) return;

@@ -1,6 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { type Toast, useInAppToastStore } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import type { EventEnvelope } from '@/shared/wire/event';
 
 /** What an event says, as it comes: every handler checks what it needs. */
@@ -12,7 +12,7 @@ export type Handlers = Record<string, Handler>;
 
 /** Marks cached data as old: what is on screen is fetched again. */
 export function refresh(...keys: QueryKey[]): void {
-  for (const queryKey of keys) queryClient.invalidateQueries({ queryKey }).catch(() => {});
+  void refreshAll(keys);
 }
 
 export const toast = (notice: Omit<Toast, 'id'>): void => useInAppToastStore.getState().showToast(notice);

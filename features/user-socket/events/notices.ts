@@ -25,6 +25,8 @@ export const noticeHandlers: Handlers = {
     if (!userId) return;
     refresh(
       ownRecordKey(userId),
+      // With another tier come other rights.
+      ['moderation-ban-quota'],
       ...['user', 'user-profile', 'cp-profile', 'cp-profile-status', 'cp-ring-showcase'].map((name) => [
         name,
         userId,

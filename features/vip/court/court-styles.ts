@@ -134,14 +134,14 @@ export const courtStyles = perScale((px, font) =>
     place: {
       flexDirection: 'row',
       alignItems: 'center',
-      gap: px(14),
+      gap: px(20),
       minHeight: 66,
       paddingHorizontal: px(16),
       paddingVertical: 8,
       borderBottomWidth: StyleSheet.hairlineWidth,
       borderBottomColor: 'rgba(255, 255, 255, 0.12)',
     },
-    placeNumber: { minWidth: px(44), fontSize: font(17, 13), fontWeight: '700', color: '#b8aacf' },
+    placeNumber: { minWidth: px(38), fontSize: font(17, 13), fontWeight: '700', color: '#b8aacf' },
     first: { fontSize: font(21, 16), fontWeight: '900', color: GOLD },
     leader: {
       flexDirection: 'row',

@@ -9,7 +9,7 @@ import { colors, fonts } from '@/ui/theme';
 const ALL = 9;
 
 /** How much of what a rank allows the user has made their own. */
-export function setUpCount(user: UserIdentity | undefined, currentTier: number): number {
+function setUpCount(user: UserIdentity | undefined, currentTier: number): number {
   const { customTitle, avatarFrame, isAnonymous, hideLastSeen, hideCountry } = user ?? {};
   const done = [customTitle, avatarFrame, isAnonymous, hideLastSeen, hideCountry].filter(Boolean).length;
   return Math.min(ALL, done + (currentTier >= 1 ? 2 : 0));

@@ -7,14 +7,16 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
 const WHEEL = { width: 230, height: 238 };
-const HALF = { width: WHEEL.width / 2, height: WHEEL.height / 2 };
+const ZONE = 100;
+/** From the middle of the wheel to that of a zone: its corner touches the middle, so that no two zones overlap. */
+const AWAY = ZONE * Math.SQRT1_2;
 
-/** Where the colours lie on the wheel. */
-const ZONES: { color: ViruColor; label: string; left: number; top: number }[] = [
-  { color: 'green', label: 'Green', left: HALF.width / 2, top: 0 },
-  { color: 'yellow', label: 'Yellow', left: HALF.width, top: HALF.height / 2 },
-  { color: 'red', label: 'Red', left: HALF.width / 2, top: HALF.height },
-  { color: 'blue', label: 'Blue', left: 0, top: HALF.height / 2 },
+/** Where the colours lie on the wheel, seen from its middle. */
+const ZONES: { color: ViruColor; label: string; x: number; y: number }[] = [
+  { color: 'green', label: 'Green', x: 0, y: -AWAY },
+  { color: 'yellow', label: 'Yellow', x: AWAY, y: 0 },
+  { color: 'red', label: 'Red', x: 0, y: AWAY },
+  { color: 'blue', label: 'Blue', x: -AWAY, y: 0 },
 ];
 
 interface ColorPickerProps {
@@ -31,13 +33,13 @@ export const ColorPicker = ({ onChoose, onCancel }: ColorPickerProps) => (
       </Text>
       <View style={[WHEEL, leftToRight]}>
         <Image source={require('@/assets/games/viru/wheel.webp')} contentFit="contain" style={WHEEL} />
-        {ZONES.map(({ color, label, left, top }) => (
+        {ZONES.map(({ color, label, x, y }) => (
           <Pressable
             key={color}
             accessibilityRole="button"
             accessibilityLabel={label}
             onPress={() => onChoose(color)}
-            style={[styles.zone, { left, top }]}
+            style={[styles.zone, { transform: [{ translateX: x }, { translateY: y }, { rotate: '45deg' }] }]}
           />
         ))}
       </View>
@@ -69,7 +71,13 @@ const styles = StyleSheet.create({
     boxShadow: '0px 10px 40px rgba(0, 0, 0, 0.7)',
   },
   title: { fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 27, color: '#FFE7B0' },
-  zone: { position: 'absolute', ...HALF },
+  zone: {
+    position: 'absolute',
+    left: (WHEEL.width - ZONE) / 2,
+    top: (WHEEL.height - ZONE) / 2,
+    width: ZONE,
+    height: ZONE,
+  },
   cancel: { paddingHorizontal: 20, paddingVertical: 4 },
   cancelText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#D5CCEB' },
 });

@@ -6,7 +6,7 @@ import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
 import { tapFailure, tapLightly, tapSuccess } from '@/lib/platform/haptics';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { failureText, isOpenQuestion } from '@/lib/server-error';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import {
@@ -141,7 +141,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
         tapSuccess();
         setQuote(null);
         setSent({ recipient: to, pack, remaining: sellerRemaining ?? {} });
-        for (const queryKey of CHANGED) void queryClient.invalidateQueries({ queryKey });
+        void refreshAll(CHANGED);
         invalidateWallet();
       } catch (error) {
         if (!isOpenQuestion(error)) setQuote({ ...quote, key: randomUUID() });

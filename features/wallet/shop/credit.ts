@@ -1,5 +1,5 @@
 // What a credited purchase changes at once, before the server's own figures come.
-import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
+import { svipTierAt } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import type { WalletRecord } from '@/shared/wire/wallet';
 
@@ -11,9 +11,6 @@ export interface Credit {
   tierId?: string;
   isFirstRecharge?: boolean;
 }
-
-const svipTierAt = (exp: number) =>
-  Object.values(SVIP_EXP_THRESHOLDS).filter((needed) => needed <= exp).length;
 
 const sum = (value: number | undefined, more: number) => (value ?? 0) + more;
 

@@ -63,8 +63,12 @@ export const PackCard = memo(function PackCard({
         </View>
         <View style={styles.more}>
           <CurrencyIcon type="superCoins" amount={superCoins} size={15} />
-          <Text numberOfLines={1} style={styles.small}>{`${formatPackAmount(superCoins)} SC`}</Text>
-          <Text numberOfLines={1} style={styles.exp}>{`+${exp.toLocaleString()} SVIP Exp`}</Text>
+          <Text numberOfLines={1} style={[styles.small, { fontSize: fs(12, 10.5) }]}>
+            {`${formatPackAmount(superCoins)} SC`}
+          </Text>
+          <Text numberOfLines={1} style={[styles.exp, { fontSize: fs(11, 9.5) }]}>
+            {`+${exp.toLocaleString()} SVIP Exp`}
+          </Text>
         </View>
         <View style={[styles.price, isSelected && styles.goldPrice]}>
           {isSelected && <Icon name="checkmark" size={15} color="#3a2400" />}
@@ -118,7 +122,7 @@ const styles = StyleSheet.create({
     color: '#3a2400',
     backgroundColor: colors.accent.gold,
   },
-  gold: { flexDirection: 'row', alignItems: 'center', gap: 5, paddingHorizontal: 10 },
+  gold: { flexDirection: 'row', alignItems: 'center', gap: 5, paddingHorizontal: 8 },
   amount: { flexShrink: 1, fontFamily: fonts.displayExtraBold, lineHeight: 36, color: '#ffffff' },
   bonus: {
     paddingHorizontal: 5,
@@ -130,9 +134,9 @@ const styles = StyleSheet.create({
     color: '#052e16',
     backgroundColor: '#4ade80',
   },
-  more: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 11 },
-  small: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#fde68a' },
-  exp: { flexShrink: 1, marginStart: 'auto', fontSize: 11, lineHeight: 16, color: '#c4b5fd' },
+  more: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 3, paddingHorizontal: 8 },
+  small: { lineHeight: 17, fontWeight: '700', color: '#fde68a' },
+  exp: { flexShrink: 1, marginStart: 'auto', lineHeight: 16, color: '#c4b5fd' },
   price: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,14 +1,9 @@
 import { number } from '../../http/input';
-import { refuse } from '../../http/refusal';
 import { get, post } from '../../http/route';
-import type { Person } from '../../world/records';
 import { resetRocket, rocketOf } from '../../world/room-rocket';
 import { roomById } from '../../world/rooms';
+import { requireAdmin } from '../../world/staff';
 import { catchBag, startRain, superRocketFor } from '../../world/super-rocket';
-
-function requireAdmin(user: Person) {
-  if (!user.isAdmin) throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only administrators can reset rockets.');
-}
 
 export const routes = [
   get('/rooms/super-rocket', ({ world, user }) => superRocketFor(world, user)),

@@ -4,7 +4,7 @@ import { post } from '../../http/route';
 import { partnerOf } from '../../world/bonds';
 import { mutedUntil } from '../../world/moderation';
 import type { Person, Room } from '../../world/records';
-import { tell } from '../../world/room-happenings';
+import { onRoom, tell } from '../../world/room-happenings';
 import { note } from '../../world/room-log';
 import { countQuest } from '../../world/room-quests';
 import { personById, requireRight, rolesOf, targetOf } from '../../world/room-roles';
@@ -24,6 +24,8 @@ import { type World, worldState } from '../../world/world';
 
 /** "room:user" of everybody who was called to a seat: a locked one is open to them. */
 const invited = worldState(() => new Set<string>());
+
+onRoom('left', (world, room, userId) => void invited(world).delete(`${room.id}:${userId}`));
 
 const inRoom = (world: World, roomId: string, user: Person): Room => {
   const room = roomById(world, roomId);

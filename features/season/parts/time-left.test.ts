@@ -1,4 +1,4 @@
-import { clockLeft, daysLeft } from './use-now';
+import { clockLeft, daysLeft } from './time-left';
 
 const NOW = Date.parse('2026-05-01T00:00:00Z');
 const after = (...[days, hours, minutes, seconds]: [number, number, number, number]) =>

@@ -1,0 +1,61 @@
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { Icon } from '../icon';
+import { colors } from '../theme';
+
+interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Of the frame. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Where people type what they look for. The cross empties it. */
+export const SearchField = ({ value, onChangeText, style, ...input }: SearchFieldProps) => (
+  <View style={[styles.field, style]}>
+    <Icon name="search" size={18} color="#a99cc7" />
+    <TextInput
+      accessibilityLabel={input.placeholder}
+      placeholderTextColor="#8f82ad"
+      selectionColor={colors.accent.gold}
+      autoCapitalize="none"
+      autoCorrect={false}
+      value={value}
+      onChangeText={onChangeText}
+      style={styles.input}
+      {...input}
+    />
+    {value !== '' && (
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Clear search"
+        hitSlop={12}
+        onPress={() => onChangeText('')}
+      >
+        <Icon name="close-circle" size={18} color="#a99cc7" />
+      </Pressable>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: 'rgba(8, 4, 20, 0.55)',
+  },
+  input: { flex: 1, minWidth: 0, minHeight: 42, color: '#ffffff', fontSize: 14 },
+});
