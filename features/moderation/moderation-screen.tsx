@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { getOfficialBanQuota, lookupModerationUser } from '@/features/rooms/api';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { ApiError } from '@/lib/api-error';
@@ -12,6 +12,7 @@ import { type StaffRights, staffRightsOf } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { BackButton } from '@/ui/primitives/back-button';
+import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -147,30 +148,15 @@ function SearchCard({ text, isSearching, onChange, onSearch }: SearchCardProps) 
         )}
       </Text>
       <View style={styles.searchRow}>
-        <View style={styles.field}>
-          <TextInput
-            accessibilityLabel={t('lookUpUser', 'Look up User')}
-            placeholder="e.g. 849201 or username"
-            placeholderTextColor="#7c7399"
-            value={text}
-            onChangeText={onChange}
-            onSubmitEditing={onSearch}
-            returnKeyType="search"
-            autoCapitalize="none"
-            autoCorrect={false}
-            style={styles.input}
-          />
-          {text !== '' && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Clear"
-              hitSlop={10}
-              onPress={() => onChange('')}
-            >
-              <Icon name="close-circle" size={18} color="#8f82ad" />
-            </Pressable>
-          )}
-        </View>
+        <SearchField
+          accessibilityLabel={t('lookUpUser', 'Look up User')}
+          placeholder="e.g. 849201 or username"
+          value={text}
+          onChangeText={onChange}
+          onSubmitEditing={onSearch}
+          returnKeyType="search"
+          style={styles.field}
+        />
         <Pressable
           accessibilityRole="button"
           disabled={isSearching}
@@ -251,18 +237,7 @@ const styles = StyleSheet.create({
   },
   heading: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
   searchRow: { flexDirection: 'row', gap: 9, marginTop: 2 },
-  field: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    minWidth: 0,
-    paddingEnd: 11,
-    borderRadius: 13,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
-    backgroundColor: 'rgba(8, 4, 20, 0.6)',
-  },
-  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 13, color: '#ffffff', fontSize: 14 },
+  field: { flex: 1, minWidth: 0, paddingHorizontal: 10, borderRadius: 13 },
   searchButton: {
     minWidth: 84,
     minHeight: 46,

@@ -107,7 +107,7 @@ export const luckyRanks = (world: World, game: string | null, from: number, to =
   }));
 };
 
-function award(world: World, winners: { person: Person; rank: number }[], prizes: number[], game: string) {
+function award(world: World, winners: { person: Person }[], prizes: number[], game: string) {
   for (const [index, prize] of prizes.entries()) {
     const winner = winners[index];
     if (!winner) return;
