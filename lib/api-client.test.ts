@@ -64,13 +64,13 @@ describe('an expired access token', () => {
 
   test.each([
     ['refused', { status: 403 }, null, 'session_revoked@/me'],
-    ['answered with null', { body: null }, null, 'session_revoked@/me'],
+    ['answered with nothing to go on with', { body: {} }, 'asha', null],
     ['failing on the server', { status: 503 }, 'asha', null],
   ])('with the refresh %s', async (_, reply, user, reason) => {
     fakeBackend({ 'GET /me': expired, 'POST /auth/refresh': () => reply });
     await signIn();
     const error = await apiFetch('/me').catch((e) => e);
-    expect(error).toMatchObject(user ? { status: 503 } : { status: 401, message: 'Expired' });
+    expect(error).toMatchObject(user ? { name: 'ApiError' } : { status: 401, message: 'Expired' });
     expect(signedInUser()).toBe(user);
     expect(getForcedLogoutReason()).toBe(reason);
   });

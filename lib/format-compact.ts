@@ -1,3 +1,5 @@
+import { formatNumber } from './formatters';
+
 const STEPS = [
   { from: 1e9, unit: 1e9, suffix: 'B' },
   { from: 1e6, unit: 1e6, suffix: 'M' },
@@ -8,7 +10,7 @@ const STEPS = [
 export function formatCompact(value: unknown): string {
   const count = Math.max(0, Math.floor(Number(value ?? 0)) || 0);
   const step = STEPS.find(({ from }) => count >= from);
-  return step ? `${Math.floor((count / step.unit) * 10) / 10}${step.suffix}` : count.toLocaleString();
+  return step ? `${Math.floor((count / step.unit) * 10) / 10}${step.suffix}` : formatNumber(count);
 }
 
 /** "1.5K", as boards write it: always with its decimal, so that the numbers of a column line up. */

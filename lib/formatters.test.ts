@@ -31,7 +31,7 @@ test('short counts keep one decimal place and never round up into the next unit'
   expect(cases.map(([value]) => formatCompactNumber(value))).toEqual(cases.map(([, text]) => text));
 });
 
-test('amounts and dates follow the language, in Latin digits', async () => {
+test('amounts follow the phone, dates the language, in Latin digits', async () => {
   expect([formatCompact(1234), formatNumber(1_234_567), formatCompact('5')]).toEqual([
     '1.2K',
     '1,234,567',
@@ -41,8 +41,9 @@ test('amounts and dates follow the language, in Latin digits', async () => {
   expect(formatCurrency(1500, 'USD')).toBe('1,500');
   // Already the next day in India.
   expect(formatDateIST('2025-03-04T20:00:00Z')).toBe('5 Mar 2025');
+  // Whatever the language, all amounts of a phone are grouped alike.
   await speak('bn');
-  expect(formatNumber(1_234_567)).toBe('12,34,567');
+  expect(formatNumber(1_234_567)).toBe('1,234,567');
 });
 
 test.each(['en', 'hi', 'bn'])('relative times in %s need no help of the platform', async (language) => {

@@ -24,15 +24,23 @@ const currentLanguage = () => i18n.language || 'en';
 /** Every language shows the digits 0 to 9. */
 const latin = (locale: string) => `${locale}-u-nu-latn`;
 
-function formatCount(value: unknown, options: Intl.NumberFormatOptions): string {
+/** Made once: to make one takes a cheap phone a millisecond, and a list writes hundreds of amounts. */
+let grouping: Intl.NumberFormat | undefined;
+
+/** An amount in full, grouped as the phone's region does: 25,00,000 in India, 2,500,000 elsewhere. */
+export function formatNumber(value: unknown): string {
   if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
-  return new Intl.NumberFormat(latin(currentLanguage()), options).format(value);
+  grouping ??= new Intl.NumberFormat(latin(new Intl.NumberFormat().resolvedOptions().locale), {
+    maximumFractionDigits: 0,
+  });
+  return grouping.format(value);
 }
 
-export const formatCompact = (value: unknown): string =>
-  formatCount(value, { notation: 'compact', compactDisplay: 'short', maximumFractionDigits: 1 });
-
-export const formatNumber = (value: unknown): string => formatCount(value, { maximumFractionDigits: 0 });
+export function formatCompact(value: unknown): string {
+  if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
+  const options = { notation: 'compact', compactDisplay: 'short', maximumFractionDigits: 1 } as const;
+  return new Intl.NumberFormat(latin(currentLanguage()), options).format(value);
+}
 
 export function formatCurrency(amount: number, currency = 'INR'): string {
   if (currency !== 'INR') return formatNumber(amount);

@@ -35,6 +35,7 @@ export interface RoomServices {
   // Rooms and users
   resyncRoom: (roomId: string, password?: string | null) => Promise<RoomSnapshot | undefined>;
   leaveSeat: (roomId: string) => Promise<unknown>;
+  leaveRoom: (roomId: string) => Promise<unknown>;
   /** Asks for the room's state again, with the events held back meanwhile. */
   requestResync: () => void;
   replaceUser: (user: Partial<UserIdentity>) => void;
@@ -81,6 +82,7 @@ const NO_VOICE: RoomVoice = { ready: false, error: null, engineType: null, retry
 export const roomServices: RoomServices = {
   resyncRoom: async () => undefined,
   leaveSeat: async () => {},
+  leaveRoom: async () => {},
   requestResync: nothing,
   replaceUser: nothing,
   setUserLevel: nothing,

@@ -41,7 +41,15 @@ async function refreshSession(refreshToken: string): Promise<SessionRecord | nul
   });
   if (REFRESH_REJECTED_STATUSES.includes(answer.status)) return null;
   if (!isSuccess(answer)) throw new ApiError(`Session refresh failed: ${answer.status}`, answer.status);
-  return parseAnswer(answer);
+  return checkedSession(parseAnswer(answer));
+}
+
+/** Stored without its texts, a session would be none: an answer that lacks them says nothing about the old one. */
+export function checkedSession(record: unknown): SessionRecord {
+  const { userId, accessToken } = (record ?? {}) as Partial<SessionRecord>;
+  const isText = (value: unknown) => typeof value === 'string' && value !== '';
+  if (isText(userId) && isText(accessToken)) return record as SessionRecord;
+  throw new ApiError('An answer without a session', 502, 'INVALID_JSON');
 }
 
 /** Refreshes the stored session; null when there is none to go on with. */

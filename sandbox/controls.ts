@@ -105,6 +105,7 @@ export const controls = (worlds: Worlds): Route[] => [
       cancel: flag(body.cancel),
       withoutMotion: flag(body.withoutMotion),
       delayMs: number(body.delayMs) ?? 0,
+      isLost: flag(body.lost),
     };
     const { gameType, status } = tableById(world, id);
     if (status !== 'active') throw refuse(409, 'INVALID_STATE', 'This game is not running.');
@@ -134,6 +135,7 @@ export const controls = (worlds: Worlds): Route[] => [
       ...(status === null ? {} : { status }),
       body: body.body,
       delayMs: number(body.delayMs) ?? 0,
+      isLost: flag(body.lost),
       times: number(body.times) ?? 1,
     });
     return { planned: world.planned.length };

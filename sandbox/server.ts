@@ -16,6 +16,7 @@ import { routes } from './rest';
 import { registerRoomSocket } from './sockets/room-socket';
 import { registerUserSocket } from './sockets/user-socket';
 import { type LoggedRequest, logRequest, takePlannedAnswer } from './world/faults';
+import { once } from './world/once';
 import type { World } from './world/world';
 import { createWorlds, MAIN_WORLD, worldNameOf } from './worlds';
 
@@ -35,7 +36,7 @@ export interface Sandbox {
   close(): Promise<void>;
 }
 
-const WEB_CLIENT = join(__dirname, '../dist/web');
+const WEB_CLIENT = process.env.WEB_DIR ?? join(__dirname, '../dist/web');
 /** Uploads travel as base64 inside JSON. */
 const BODY_LIMIT = 64 * 1024 * 1024;
 // Page loads below these paths are meant for the sandbox itself.
@@ -59,11 +60,23 @@ function callerOf(world: World, request: FastifyRequest) {
   return session ? (world.people.get(session.userId) ?? null) : null;
 }
 
+/** Ends the connection within the answer. Without a beginning of one, browsers would send the call again by themselves. */
+function breakOff(request: FastifyRequest, reply: FastifyReply): void {
+  reply.hijack();
+  const origin = request.headers.origin;
+  reply.raw.writeHead(200, {
+    'Content-Length': 99,
+    ...(origin && { 'Access-Control-Allow-Origin': origin }),
+  });
+  reply.raw.write('{', () => request.raw.destroy());
+}
+
 export async function createSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
   const worlds = createWorlds();
   const client = createWebClient(options.webFolder ?? WEB_CLIENT);
   const closing = new AbortController();
   const logged = new WeakMap<FastifyRequest, LoggedRequest>();
+  const lost = new WeakSet<FastifyRequest>();
   const worldOf = (request: FastifyRequest) => worlds.get(worldNameOf(request.headers));
 
   const app = fastify({
@@ -86,6 +99,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
       'X-App-Version',
       'X-Asset-Version',
       'X-Device-Id',
+      'X-Idempotency-Key',
       'X-Sandbox-World',
     ],
     exposedHeaders: ['ETag', 'Content-Length', 'Content-Range', 'Retry-After'],
@@ -138,6 +152,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
       logRequest(world.requests, entry);
       logged.set(request, entry);
     }
+    if (answer?.isLost) lost.add(request);
     if (answer?.delayMs) await sleep(answer.delayMs, undefined, { signal: closing.signal }).catch(() => {});
     if (answer?.status !== undefined) {
       reply.code(answer.status);
@@ -196,7 +211,13 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
       params: request.params,
       query: request.query,
     };
-    const result = await route.handler(call as unknown as Call<never, never>);
+    const run = () => route.handler(call as unknown as Call<never, never>);
+    const key = request.headers['x-idempotency-key'];
+    const isKeyed = user && key && !isRead(request);
+    const result = await (isKeyed
+      ? once(world, user, `${request.method} ${request.url} ${key}`, run)
+      : run());
+    if (lost.has(request)) return breakOff(request, reply);
     if (result === reply || reply.sent) return reply;
     if (result === undefined) return reply.code(204).send();
     return reply.type('application/json; charset=utf-8').send(toWire(result, origin));

@@ -5,6 +5,7 @@ import { useLanguageStore } from '@/lib/i18n/language.store';
 import { isJwtExpired } from '@/lib/jwt';
 import { queryClient } from '@/lib/query-client';
 import { connectSession } from '@/lib/session';
+import { checkedSession } from '@/lib/session-refresh';
 import { signInSteps } from '@/lib/sign-in';
 import { signOutSteps } from '@/lib/sign-out';
 import type { SessionRecord } from '@/shared/wire/account';
@@ -56,10 +57,12 @@ export const useAuthStore = create<AuthState>((set) => ({
   accessToken: null,
   isHydrated: false,
 
-  setSession: (record) => {
+  setSession: async (record) => {
+    checkedSession(record);
     epoch += 1;
     signIns += 1;
     return exclusively(async () => {
+      if (!record.refreshToken) await removeSession();
       await storeSession(record);
       startServices();
     });

@@ -3,6 +3,8 @@ import { create } from 'zustand';
 import { clearAnimationSlots } from '@/lib/animation-slots';
 import { onAppForeground } from '@/lib/app-activity';
 import { connectActiveRoom } from '@/lib/assets/active-room';
+import { stopTelling, tellUntilHeard } from '@/lib/deeds';
+import { pageMark } from '@/lib/platform/page-mark';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { randomText } from '@/lib/random-text';
@@ -68,6 +70,14 @@ function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
   void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.cpLinks(room._id) });
 }
 
+const isHeard = ({ isSeated, isMicMuted }: RoomState) => isSeated && !isMicMuted;
+const voiceMark = (userId: string | null, roomId: string | null) => `${userId} ${roomId}`;
+const markVoice = (state: RoomState) =>
+  pageMark.set(isHeard(state) ? voiceMark(session.userId(), state.activeRoomId) : null);
+
+/** Where this page spoke before it was loaded again: there alone an arriving user is heard without a press. */
+let spokeIn = pageMark.take();
+
 export const useRoomStore = create<RoomStore>()((set, get) => {
   /** The only way in. An unchanged state tells nobody; what hangs on the state follows it. */
   const commit = (next: RoomStore): void => {
@@ -76,6 +86,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     set(next, true);
     if (next.room !== before.room) mirror(before.room, next.room);
     if (next.activeBroadcast !== before.activeBroadcast) timeBanner();
+    if (isHeard(next) !== isHeard(before)) markVoice(next);
   };
   const change = (changes: Partial<RoomState> | undefined): void => {
     if (changes) commit(withChanges(get(), changes as Partial<RoomStore>));
@@ -120,6 +131,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isNewVisit = isOther || !state.roomSessionId;
       const { password = isOther ? null : state.roomPassword, syncedMusic = SILENCE } = entered;
       if (isOther) speaking.clear();
+      stopTelling(`room ${activeRoomId}`);
       change({
         ...(isOther ? emptyVisit() : {}),
         activeRoomId,
@@ -129,7 +141,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
         theme: entered.theme || 'gradient_purple',
         isSeated,
         seatIndex,
-        isMicMuted: state.isSpeakerMuted || (entered.isMicMuted ?? !isSeated),
+        isMicMuted: isNewVisit || state.isMicMuted,
         roomPassword: password,
         kickedOrLeftRoom: false,
         exitedRoomId: null,
@@ -151,7 +163,10 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       if (state.room && snapshot.currentSeq !== undefined && snapshot.currentSeq < state.lastSeenSeq)
         return roomServices.requestResync();
       meetSeated(snapshot.seatsArray);
-      change(takeSnapshot(state, snapshot, moment(userId)));
+      const now = moment(userId);
+      const spokeHere = spokeIn === voiceMark(now.myUserId, state.activeRoomId);
+      spokeIn = null;
+      change(takeSnapshot(state, snapshot, { ...now, spokeHere }));
     },
 
     patchRoom(changes) {
@@ -257,6 +272,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isStillThere = () => get().roomSessionId === roomSessionId;
       if (activeRoomId) {
         change({ exitedRoomId: activeRoomId });
+        void tellUntilHeard(`room ${activeRoomId}`, () => roomServices.leaveRoom(activeRoomId));
         const isSent = quietly(() => sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId: activeRoomId }));
         if (!isSent && isSeated && !skipSeatLeave)
           await leavingStep(() => roomServices.leaveSeat(activeRoomId));

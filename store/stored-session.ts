@@ -1,5 +1,5 @@
 // What the phone's secure store keeps of a session, and of this phone as a trusted device.
-import { secureStore } from '@/lib/platform/secure-store';
+import { restartWhenChangedElsewhere, secureStore } from '@/lib/platform/secure-store';
 import type { SessionRecord } from '@/shared/wire/account';
 
 const ACCESS_TOKEN_KEY = 'tavrio.accessToken';
@@ -8,6 +8,9 @@ const USER_ID_KEY = 'tavrio.userId';
 /** Both outlive a sign-out, so that a password can still be reset on this phone. */
 export const TRUSTED_DEVICE_TOKEN_KEY = 'tavrio.trustedDeviceToken';
 export const LAST_PHONE_KEY = 'tavrio.lastPhoneNumber';
+
+// Somebody else signs in beside: whoever is still shown here must not act in their name.
+restartWhenChangedElsewhere(USER_ID_KEY);
 
 const readOrNull = (key: string): Promise<string | null> => secureStore.get(key).catch(() => null);
 
@@ -27,7 +30,7 @@ export async function writeSession(record: SessionRecord): Promise<void> {
   const { accessToken, refreshToken, userId, deviceToken, phone } = record;
   await Promise.all([
     secureStore.set(ACCESS_TOKEN_KEY, accessToken),
-    secureStore.set(REFRESH_TOKEN_KEY, refreshToken),
+    refreshToken && secureStore.set(REFRESH_TOKEN_KEY, refreshToken),
     secureStore.set(USER_ID_KEY, userId),
     deviceToken && secureStore.set(TRUSTED_DEVICE_TOKEN_KEY, deviceToken),
     phone && secureStore.set(LAST_PHONE_KEY, phone),

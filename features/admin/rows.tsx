@@ -1,6 +1,8 @@
 // What the console's lists are made of.
+
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 
@@ -110,15 +112,15 @@ interface PagerProps {
 export function Pager({ page, pageSize, total, isLoading, onTurn }: PagerProps) {
   if (total <= pageSize) return null;
   const pages = Math.ceil(total / pageSize);
-  const first = ((page - 1) * pageSize + 1).toLocaleString();
-  const last = Math.min(page * pageSize, total).toLocaleString();
+  const first = formatNumber((page - 1) * pageSize + 1);
+  const last = formatNumber(Math.min(page * pageSize, total));
   return (
     <View style={styles.pager}>
       <Turn icon="chevron-back" label="Previous page" disabled={page <= 1} onPress={() => onTurn(page - 1)} />
       <View style={styles.place}>
-        <Text style={styles.pageText}>{`Page ${page} of ${pages.toLocaleString()}`}</Text>
+        <Text style={styles.pageText}>{`Page ${page} of ${formatNumber(pages)}`}</Text>
         <Text style={styles.range}>
-          {`${first}–${last} of ${total.toLocaleString()}${isLoading ? ' · loading…' : ''}`}
+          {`${first}–${last} of ${formatNumber(total)}${isLoading ? ' · loading…' : ''}`}
         </Text>
       </View>
       <Turn

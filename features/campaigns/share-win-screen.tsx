@@ -1,4 +1,5 @@
 // The promotion for posts about Tavrio elsewhere: hand in a link, follow its review, see who leads.
+
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useFocusEffect } from 'expo-router';
@@ -7,6 +8,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { messageOf } from '@/lib/server-error';
 import type { SharePlatform } from '@/shared/wire/share-promo';
@@ -72,7 +74,7 @@ export function ShareWinScreen() {
   const { myRank, myScore = 0, myApprovedCount = 0 } = board.data ?? {};
   const stats = [
     ['My Rank', myRank ? `#${myRank}` : '—'],
-    ['Verified Views', myScore.toLocaleString()],
+    ['Verified Views', formatNumber(myScore)],
     ['Approved Posts', String(myApprovedCount)],
   ];
   const titles: Record<Tab, string> = {

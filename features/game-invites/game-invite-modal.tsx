@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { useEvent } from '@/lib/use-event';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { Backdrop } from '@/ui/backdrop';
@@ -72,7 +73,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
             <Chip
               label={t('lobbySetup.entry', 'ENTRY')}
               icon={buyIn > 0 && <CurrencyIcon type="gold" amount={buyIn} size={15} />}
-              value={buyIn > 0 ? buyIn.toLocaleString() : '🎁 FREE'}
+              value={buyIn > 0 ? formatNumber(buyIn) : '🎁 FREE'}
             />
             {!!maxPlayers && <Chip label={t('lobbySetup.seats', 'SEATS')} value={`${maxPlayers}P`} />}
           </View>

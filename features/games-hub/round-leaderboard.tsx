@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { TopEarner } from '@/shared/wire/minigames';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -40,7 +41,7 @@ export const RoundLeaderboard = memo(({ entries, myUserId, compact = false }: Ro
             <Text numberOfLines={1} style={styles.name}>
               {isOwn ? 'You' : displayName}
             </Text>
-            {Number.isFinite(profit) && <Text style={styles.profit}>{`+${profit!.toLocaleString()}`}</Text>}
+            {Number.isFinite(profit) && <Text style={styles.profit}>{`+${formatNumber(profit!)}`}</Text>}
           </View>
         );
       })}

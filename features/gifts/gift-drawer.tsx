@@ -1,9 +1,11 @@
 // The one sheet that gifts are sent from: in rooms, at the tables of a room, and in chats.
+
 import { useQueryClient } from '@tanstack/react-query';
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { useWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { onDemand } from '@/ui/on-demand';
@@ -62,7 +64,7 @@ function Balance({
     <View style={styles.balance}>
       <CurrencyIcon type={isSuper ? 'superCoins' : 'coins'} amount={amount} size={16} />
       <Text numberOfLines={1} style={styles.balanceText}>
-        {`${amount.toLocaleString()}${isSuper ? ' SC' : ''}`}
+        {`${formatNumber(amount)}${isSuper ? ' SC' : ''}`}
       </Text>
     </View>
   );

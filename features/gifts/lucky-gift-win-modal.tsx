@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { LuckyGiftResult } from '@/shared/wire/gift';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -39,7 +40,7 @@ function Win({ result, styles }: { result: LuckyGiftResult; styles: Styles }) {
       <View style={styles.won}>
         <CurrencyIcon type="coins" amount={totalWinCoins} size={24} />
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
-          {`+${totalWinCoins.toLocaleString()}`}
+          {`+${formatNumber(totalWinCoins)}`}
         </Text>
       </View>
       <Text style={styles.line}>Gold Coins Won</Text>

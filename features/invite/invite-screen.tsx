@@ -1,8 +1,10 @@
 // Bring friends, earn with every step they take.
+
 import { useQuery } from '@tanstack/react-query';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapFailure, tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
@@ -35,7 +37,7 @@ const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.user.me
 function congratulation(reward?: MilestoneReward): string {
   const gold = reward?.grantedGold ?? reward?.granted ?? 0;
   const name = reward?.grantedReward ?? reward?.reward?.label;
-  return `Claimed +${gold.toLocaleString()} Gold Coins${name ? ` & ${name}` : ''}!`;
+  return `Claimed +${formatNumber(gold)} Gold Coins${name ? ` & ${name}` : ''}!`;
 }
 
 export function InviteScreen() {

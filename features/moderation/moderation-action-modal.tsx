@@ -1,10 +1,12 @@
 // Bans, mutes and frees one user everywhere, from any screen that shows them.
+
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { messageOf } from '@/lib/server-error';
 import { protectionOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
@@ -202,7 +204,7 @@ function Sheet(props: SheetProps) {
             text={
               banStatus?.banType === 'permanent'
                 ? 'Permanently Banned'
-                : `Banned until: ${banStatus?.bannedUntil ? new Date(banStatus.bannedUntil).toLocaleString() : 'Temporary'}`
+                : `Banned until: ${banStatus?.bannedUntil ? formatNumber(new Date(banStatus.bannedUntil)) : 'Temporary'}`
             }
             reason={banStatus?.reason}
             color="#ef4444"
@@ -215,7 +217,7 @@ function Sheet(props: SheetProps) {
         {isAhead(mutedUntil) && (
           <Measure
             title={`🔇 ${t('AppwideMuteActive', ' App-Wide Mute Active').trim()}`}
-            text={`Muted until: ${new Date(mutedUntil!).toLocaleString()}`}
+            text={`Muted until: ${formatNumber(new Date(mutedUntil!))}`}
             color="#f59e0b"
             button={`🔊 ${t('Unmute', ' Unmute').trim()}`}
             buttonColor="#2563eb"

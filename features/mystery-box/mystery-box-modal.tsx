@@ -1,4 +1,5 @@
 // Three chests, three prices. Whoever cracks one open gets a part of it back, or many times as much.
+
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
@@ -6,6 +7,7 @@ import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-mo
 import { GameInfoModal } from '@/features/minigames/game-info-modal';
 import { GreedyStyleBackdrop } from '@/features/minigames/round-decor';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
+import { formatNumber } from '@/lib/formatters';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -33,7 +35,7 @@ interface MysteryBoxModalProps {
 
 function shortBalance(coins: number): string {
   if (coins >= 1_000_000) return `${(coins / 1_000_000).toFixed(1)}M`;
-  return coins >= 10_000 ? `${(coins / 1_000).toFixed(0)}K` : coins.toLocaleString();
+  return coins >= 10_000 ? `${(coins / 1_000).toFixed(0)}K` : formatNumber(coins);
 }
 
 export const MysteryBoxModal = ({ visible, ...props }: MysteryBoxModalProps) =>
@@ -111,7 +113,7 @@ function Sheet({ walletCoins = 0, onClose }: Omit<MysteryBoxModalProps, 'visible
             ]}
           >
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.openText}>
-              {isBusy ? 'UNLOCKING CHEST...' : `CRACK OPEN CHEST (${tier.cost.toLocaleString()} GOLD)`}
+              {isBusy ? 'UNLOCKING CHEST...' : `CRACK OPEN CHEST (${formatNumber(tier.cost)} GOLD)`}
             </Text>
           </Pressable>
           <PayoutTable />

@@ -1,8 +1,10 @@
 // Whom somebody has brought to Tavrio, and what that has earned. Both consoles open it.
+
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { formatNumber } from '@/lib/formatters';
 import type { Recruit, RecruitedMembers } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -65,7 +67,7 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
             <Text style={shared.fact}>Total Recruited</Text>
           </View>
           <View style={styles.total}>
-            <Text style={[styles.number, styles.gold]}>{`+${totalGoldEarned.toLocaleString()}`}</Text>
+            <Text style={[styles.number, styles.gold]}>{`+${formatNumber(totalGoldEarned)}`}</Text>
             <Text style={shared.fact}>Total Gold Earned</Text>
           </View>
         </View>
@@ -132,9 +134,7 @@ function RecruitCard({ recruit }: { recruit: Recruit }) {
           )}
         </View>
         <View style={styles.earned}>
-          <Text
-            style={[styles.amount, styles.gold]}
-          >{`+${(recruit.totalGoldEarned ?? 0).toLocaleString()}`}</Text>
+          <Text style={[styles.amount, styles.gold]}>{`+${formatNumber(recruit.totalGoldEarned ?? 0)}`}</Text>
           <Text style={shared.fact}>Gold</Text>
         </View>
       </View>

@@ -1,5 +1,6 @@
 // The console's lists and the rules that hold them together while answers come in any order.
 
+import { formatNumber } from '@/lib/formatters';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import type {
   Citizen,
@@ -65,7 +66,7 @@ export function shortBalance(value?: number | null): string {
   const size = Math.abs(amount);
   if (size >= 1_000_000) return `${rounded(amount / 1_000_000)}M`;
   if (size >= 1_000) return `${rounded(amount / 1_000)}k`;
-  return amount.toLocaleString();
+  return formatNumber(amount);
 }
 
 /** "1234.6k"; the last zero stays. */

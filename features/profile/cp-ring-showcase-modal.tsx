@@ -6,6 +6,7 @@ import { RingFallbackIcon } from '@/features/cosmetics/ring-fallback-icon';
 import { StaticFirstTile } from '@/features/cosmetics/static-first-tile';
 import { getCpRingShowcase, selectShowcaseRing } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import type { RingGift } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
@@ -170,7 +171,7 @@ function RingRow({ ring, isMine, tag, canChoose, isBusy, onChoose }: RingRowProp
         </Text>
         <View style={styles.line}>
           <CurrencyIcon type="superCoins" amount={ringCost} size={14} />
-          <Text style={styles.cost}>{`${ringCost.toLocaleString()} SC`}</Text>
+          <Text style={styles.cost}>{`${formatNumber(ringCost)} SC`}</Text>
         </View>
       </View>
       {canChoose ? (

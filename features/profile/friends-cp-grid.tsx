@@ -1,4 +1,5 @@
 // The six places for closest friends.
+
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useState } from 'react';
@@ -10,6 +11,7 @@ import {
   requestFriendCp,
 } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
@@ -147,7 +149,7 @@ function FreeSlot({ slot, isOwner, onPress }: FreeSlotProps) {
         isOwner && cost > 0 ? (
           <View style={styles.price}>
             <Icon name="diamond" size={10} color="#fcd34d" />
-            <Text style={styles.priceText}>{`${cost.toLocaleString()} SC`}</Text>
+            <Text style={styles.priceText}>{`${formatNumber(cost)} SC`}</Text>
           </View>
         ) : (
           'Locked'
@@ -232,7 +234,7 @@ function InviteSheet({ slotIndex, onClose, onInvited }: InviteSheetProps) {
       subtitle={
         price === 0
           ? 'Free Slot • Only people you gifted 1,00,000 coins appear here'
-          : `Slot ${slotIndex + 1} (${price.toLocaleString()} SC charged on acceptance)`
+          : `Slot ${slotIndex + 1} (${formatNumber(price)} SC charged on acceptance)`
       }
       style={styles.sheet}
     >
@@ -241,7 +243,7 @@ function InviteSheet({ slotIndex, onClose, onInvited }: InviteSheetProps) {
           people={data}
           isLoading={isLoading}
           maxHeight={360}
-          describe={(coins) => `Gifted ${coins.toLocaleString()} coins`}
+          describe={(coins) => `Gifted ${formatNumber(coins)} coins`}
           action="Invite"
           askedId={askedId}
           onAsk={(person) => void invite(person)}

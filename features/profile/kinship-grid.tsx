@@ -1,4 +1,5 @@
 // The kin of somebody, by role, and the places that are left.
+
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useState } from 'react';
@@ -7,6 +8,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { dissolveKinship, getKinshipProfile, unlockKinshipSlot } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { KinBond } from '@/shared/wire/social';
@@ -59,7 +61,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
       if (superCoins < price)
         return tell(
           'Insufficient Super Coins',
-          `You need ${price.toLocaleString()} SC to unlock an extra slot.`,
+          `You need ${formatNumber(price)} SC to unlock an extra slot.`,
         );
       try {
         const { unlockedKinshipSlots } = await unlockKinshipSlot(unlockedSlots);
@@ -148,10 +150,10 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
                         <>
                           <View style={styles.price}>
                             <CurrencyIcon type="superCoins" amount={price} size={14} />
-                            <Text style={styles.priceText}>{`${price.toLocaleString()} SC`}</Text>
+                            <Text style={styles.priceText}>{`${formatNumber(price)} SC`}</Text>
                           </View>
                           <Text numberOfLines={1} style={styles.balance}>
-                            {t('superCoinBalance', { balance: superCoins.toLocaleString() })}
+                            {t('superCoinBalance', { balance: formatNumber(superCoins) })}
                           </Text>
                         </>
                       )

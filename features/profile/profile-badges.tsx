@@ -1,4 +1,5 @@
 // What somebody is and has reached, as badges below the name.
+
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
 import {
@@ -11,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { getUserBadges, type UserBadge } from '@/features/users/api';
+import { formatNumber } from '@/lib/formatters';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { down, gradient } from '@/ui/identity/gradient';
 import { GenderBadge } from '@/ui/identity/identity-chips';
@@ -165,7 +167,7 @@ function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }
             </Text>
           )}
           {!!description && <Text style={styles.description}>{description}</Text>}
-          {!!target && <Text style={styles.target}>{`Target: ${target.toLocaleString()}`}</Text>}
+          {!!target && <Text style={styles.target}>{`Target: ${formatNumber(target)}`}</Text>}
         </View>
       </View>
     </SafeModal>

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { listEligibleForProposal, requestCpBind } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -54,7 +55,7 @@ function Proposal({ onClose }: { onClose: () => void }) {
           people={data}
           isLoading={isLoading}
           maxHeight={380}
-          describe={(coins) => `Gifted ${coins.toLocaleString('en-IN')} coins`}
+          describe={(coins) => `Gifted ${formatNumber(coins)} coins`}
           action="Propose"
           askedId={askedId}
           isExclusive

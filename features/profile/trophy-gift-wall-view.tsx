@@ -1,9 +1,11 @@
 // Every kind of gift that somebody has been given.
+
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getGiftWallSummary, getUserGiftWall, listGiftCatalog } from '@/features/gifts/api';
+import { formatNumber } from '@/lib/formatters';
 import type { GiftWallEntry } from '@/shared/wire/gift';
 import { Icon } from '@/ui/icon';
 import { StateBlock } from '@/ui/primitives/state-block';
@@ -57,7 +59,7 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
           </Text>
           <Text style={styles.note}>{t('collectedOutOf', { collected, total })}</Text>
         </View>
-        <Text style={styles.value}>{`💎 ${(summary?.totalValue ?? 0).toLocaleString()}`}</Text>
+        <Text style={styles.value}>{`💎 ${formatNumber(summary?.totalValue ?? 0)}`}</Text>
       </View>
       <View style={styles.tabs}>
         {tabs.map(({ id, label }) => (

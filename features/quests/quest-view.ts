@@ -1,6 +1,8 @@
 // How the quests that the application knows are shown. The texts of other languages stand under "<id>_title" and
 // "<id>_desc".
+
 import type { TFunction } from 'i18next';
+import { formatNumber } from '@/lib/formatters';
 import type { Quest } from '@/shared/wire/quests';
 
 type Look = readonly [title: string, description: string, icon: string];
@@ -84,6 +86,6 @@ const STEPS = [
 /** "1.5k", "10k", "999". */
 export function shortCount(value: number): string {
   const [unit, suffix] = STEPS.find(([least]) => value >= least) ?? [];
-  if (!unit) return value.toLocaleString();
+  if (!unit) return formatNumber(value);
   return `${(value / unit).toFixed(value % unit === 0 ? 0 : 1)}${suffix}`;
 }

@@ -1,4 +1,5 @@
 // Milestones of the account: what is done, what comes next, and the rewards that wait to be taken.
+
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useMemo, useState } from 'react';
@@ -8,6 +9,7 @@ import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-moda
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
@@ -43,7 +45,7 @@ const TOUCHED = [['quests'], ['wallet'], ['store-inventory'], ['user-profile']];
 const PREVIEWS: Record<string, string> = { frame: 'frame', chat_bubble_skin: 'bubble' };
 
 function celebrationOf({ rewardCoins: coins, rewardItem: item }: QuestView, title: string): Celebrated {
-  const gold = coins.toLocaleString();
+  const gold = formatNumber(coins);
   const subtitle = item
     ? `${item.durationDays}d ${item.name} + ${gold} Gold`
     : `+${gold} Gold credited to your wallet!`;
@@ -129,7 +131,7 @@ export function QuestsScreen() {
                 <Text style={styles.statLabel}>{t('totalGoldRewards', 'Gold Earned')}</Text>
                 <View style={styles.earned}>
                   <CurrencyIcon type="gold" amount={summary.earned} size={17} />
-                  <Text style={[styles.statValue, styles.gold]}>{summary.earned.toLocaleString()}</Text>
+                  <Text style={[styles.statValue, styles.gold]}>{formatNumber(summary.earned)}</Text>
                 </View>
               </View>
             </View>

@@ -1,9 +1,11 @@
 // The three who gave most yesterday, for everybody to applaud.
+
 import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { DailySpotlight } from '@/shared/wire/rewards';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { useScale } from '@/ui/scale';
@@ -68,7 +70,7 @@ function Winners({ top3 = [], saluteCount = 0, hasSaluted: hasSalutedBefore }: D
   return (
     <>
       <Text style={styles.count}>
-        {t('saluteCountLabel', '{{count}} salutes', { count: saluteCount.toLocaleString() as never })}
+        {t('saluteCountLabel', '{{count}} salutes', { count: formatNumber(saluteCount) as never })}
       </Text>
       <View style={[styles.podium, leftToRight]}>
         {PLACES.map((place) => (

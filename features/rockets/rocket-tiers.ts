@@ -1,13 +1,15 @@
 // The day of a room's rocket, in words and in time.
+
 import type { TFunction } from 'i18next';
 import { twoDigits } from '@/lib/duration';
+import { formatNumber } from '@/lib/formatters';
 import { msToIndiaMidnight } from '@/lib/india-time';
 import type { RocketTier } from '@/shared/wire/room-activity';
 
 export { FALLBACK_TIERS } from '@/shared/room-rocket';
 
 /** Commas every three digits, in every language: the rules are quoted in chats and pictures. */
-const grouped = (amount = 0) => amount.toLocaleString('en-US');
+const grouped = (amount = 0) => formatNumber(amount);
 
 function perkText({ perks = {} }: RocketTier, t: TFunction<'rooms'>): string {
   if (perks.globalTakeover) return t('rocketPerkTakeover');

@@ -1,9 +1,11 @@
 // The one rocket that the gifts of all rooms fuel together, and the rains of lucky bags that it brings.
+
 import { useQueryClient } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useEffect, useMemo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { sharedTicker } from '@/lib/app-activity';
+import { formatNumber } from '@/lib/formatters';
 import type { SuperRocketStatus } from '@/shared/wire/room-activity';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -86,7 +88,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
           />
           <View style={styles.gauge}>
             <Text numberOfLines={1} style={styles.fuel}>
-              {(status?.fuel ?? 0).toLocaleString()}
+              {formatNumber(status?.fuel ?? 0)}
             </Text>
           </View>
         </View>
@@ -158,7 +160,7 @@ const Contributors = ({ givers = [] }: { givers?: SuperRocketStatus['recentContr
       <View key={userId} style={styles.giver}>
         <Avatar uri={avatarUrl} label={userName} frame={avatarFrame} userId={userId} size={20} />
         <CurrencyIcon type="gold" amount={amount} size={11} />
-        <Text style={styles.given}>{`+${amount.toLocaleString()}`}</Text>
+        <Text style={styles.given}>{`+${formatNumber(amount)}`}</Text>
       </View>
     ))}
   </View>
@@ -194,7 +196,7 @@ function OwnStanding({ standing, paddingBottom, onPress }: OwnStandingProps) {
       <Text numberOfLines={1} style={styles.ownName}>
         {name}
       </Text>
-      <Text style={styles.ownFuel}>{`🔥 ${(standing?.fuel ?? 0).toLocaleString()}`}</Text>
+      <Text style={styles.ownFuel}>{`🔥 ${formatNumber(standing?.fuel ?? 0)}`}</Text>
       <Icon name="chevron-forward" size={18} color="#cfc3ea" />
     </Pressable>
   );

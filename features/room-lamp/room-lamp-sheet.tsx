@@ -3,6 +3,7 @@ import { redeemRoomLamp } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isOpenQuestion } from '@/lib/server-error';
@@ -29,7 +30,7 @@ async function redeem(roomId: string): Promise<void> {
     // The answer may come when the user is in the next room, whose lamp is another.
     if (useRoomStore.getState().activeRoomId === roomId) useRoomStore.getState().setLampBalance(0);
     invalidateWallet();
-    AppAlert.alert('Lamp redeemed', `${redeemed.toLocaleString()} Gold Coins were added to your wallet.`);
+    AppAlert.alert('Lamp redeemed', `${formatNumber(redeemed)} Gold Coins were added to your wallet.`);
   } catch (error) {
     AppAlert.alert("Couldn't redeem", (error as Error)?.message || 'Please try again.');
     if (!isOpenQuestion(error)) return;
@@ -60,7 +61,7 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
         <View style={styles.balance}>
           <CurrencyIcon type="gold" amount={balance} size={s(20)} />
           <Text numberOfLines={1} adjustsFontSizeToFit style={styles.balanceText}>
-            {balance.toLocaleString()}
+            {formatNumber(balance)}
           </Text>
         </View>
         <Text style={styles.rule}>
@@ -79,7 +80,7 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
               <ActivityIndicator color="#3b1d00" />
             ) : (
               <Text numberOfLines={1} style={styles.redeemText}>
-                {isLit ? `Redeem ${balance.toLocaleString()} Gold` : 'Nothing to redeem yet'}
+                {isLit ? `Redeem ${formatNumber(balance)} Gold` : 'Nothing to redeem yet'}
               </Text>
             )}
           </Pressable>

@@ -6,6 +6,7 @@ import { grabLuckyPocket } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { useSharedTicker } from '@/lib/app-activity';
+import { formatNumber } from '@/lib/formatters';
 import { type ActiveLuckyPocket, useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { Confetti } from '@/ui/confetti';
@@ -56,7 +57,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
       if (state.ownGrab)
         return AppAlert.alert(
           'Already Grabbed',
-          `You already received 🪙 ${state.ownGrab.amount.toLocaleString()} coins from this pocket.`,
+          `You already received 🪙 ${formatNumber(state.ownGrab.amount)} coins from this pocket.`,
         );
       if (state.isExpired) return AppAlert.alert('Pocket Expired', 'This Lucky Pocket has already expired.');
       if (state.isAllClaimed)
@@ -92,9 +93,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
         <View style={styles.total}>
           <Text style={styles.totalText}>TOTAL</Text>
           <CurrencyIcon type="gold" amount={totalCoins} size={15} />
-          <Text style={styles.totalText}>
-            {`${totalCoins.toLocaleString()} Coins • ${totalShares} Shares`}
-          </Text>
+          <Text style={styles.totalText}>{`${formatNumber(totalCoins)} Coins • ${totalShares} Shares`}</Text>
         </View>
 
         {amount === undefined ? (
@@ -119,7 +118,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
                   {one.userName || 'User'}
                 </Text>
                 <CurrencyIcon type="gold" amount={one.amount} size={14} />
-                <Text style={styles.share}>{`+${one.amount.toLocaleString()}`}</Text>
+                <Text style={styles.share}>{`+${formatNumber(one.amount)}`}</Text>
               </View>
             ))}
             {grabs.length === 0 && <Text style={styles.empty}>{t('beTheFirstToGrabCoins')}</Text>}
@@ -139,7 +138,7 @@ function Result({ amount, isNew }: { amount: number; isNew: boolean }) {
       <View style={styles.won}>
         <CurrencyIcon type="gold" amount={amount} size={28} />
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
-          {`+${amount.toLocaleString()} Coins`}
+          {`+${formatNumber(amount)} Coins`}
         </Text>
       </View>
       <Text style={styles.added}>{t('addedDirectlyToYourWallet')}</Text>

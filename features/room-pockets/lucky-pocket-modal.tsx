@@ -6,6 +6,7 @@ import { createLuckyPocket } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { digitsOnly } from '@/lib/digits';
+import { formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { LUCKY_POCKET_MIN_COINS } from '@/shared/events';
 import { useAuthStore } from '@/store/auth.store';
@@ -27,7 +28,7 @@ const COIN_PRESETS = [
 ] as const;
 const SHARE_PRESETS = [5, 10, 15, 20];
 const DEFAULT_GREETING = 'Best Wishes & Good Luck! 🧧';
-const LEAST = LUCKY_POCKET_MIN_COINS.toLocaleString('en-IN');
+const LEAST = formatNumber(LUCKY_POCKET_MIN_COINS);
 
 interface LuckyPocketModalProps {
   visible: boolean;
@@ -136,10 +137,10 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
             <View style={styles.balance}>
               <Text style={styles.balanceText}>Wallet Balance:</Text>
               <CurrencyIcon type="gold" amount={walletCoins} size={16} />
-              <Text style={styles.balanceText}>{`${walletCoins.toLocaleString()} Coins`}</Text>
+              <Text style={styles.balanceText}>{`${formatNumber(walletCoins)} Coins`}</Text>
             </View>
             <ZefaGoldButton
-              title={busy ? 'Dropping...' : `🧧 Drop Pocket (${coins.toLocaleString()} Gold)`}
+              title={busy ? 'Dropping...' : `🧧 Drop Pocket (${formatNumber(coins)} Gold)`}
               size="lg"
               disabled={busy || coins < LUCKY_POCKET_MIN_COINS}
               onPress={() => void drop(coins, shares, greeting)}

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { claimDerizedTaskApi, getDerizedTasks } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { figuresOf, inOrder } from './newbie/board';
 import { kindOf, type QuestPlace } from './newbie/kinds';
@@ -138,12 +139,12 @@ const CHEST = { assetId: 'gifts/animations/gift_treasure_chest_purple' };
 type Figures = ReturnType<typeof figuresOf>;
 
 function pillOf({ isAllDone, completed, total, claimedGold, totalGold }: Figures) {
-  const claimed = claimedGold.toLocaleString();
+  const claimed = formatNumber(claimedGold);
   if (isAllDone)
     return { mark: '👑', text: `All Setup Quests Completed (+${claimed})!`, tone: 'ready' } as const;
   return {
     mark: '🎁',
-    text: `Complete setup quests (${completed}/${total}) · ${claimed}/${totalGold.toLocaleString()} Gold`,
+    text: `Complete setup quests (${completed}/${total}) · ${claimed}/${formatNumber(totalGold)} Gold`,
   };
 }
 
@@ -151,11 +152,11 @@ function tellFigures({ isAllDone, completed, total, claimedGold, totalGold }: Fi
   if (isAllDone)
     AppAlert.alert(
       'Newbie Quests Completed! 🎉',
-      `You have completed all host setup quests and earned ${claimedGold.toLocaleString()} Gold + unlocked the 3-day Golden Stage theme pack!`,
+      `You have completed all host setup quests and earned ${formatNumber(claimedGold)} Gold + unlocked the 3-day Golden Stage theme pack!`,
     );
   else
     AppAlert.alert(
       'Newbie Room Quests',
-      `Complete all host setup quests (${completed}/${total}) to earn ${totalGold.toLocaleString()} Gold + the exclusive 3-day Golden Stage Spotlight theme!`,
+      `Complete all host setup quests (${completed}/${total}) to earn ${formatNumber(totalGold)} Gold + the exclusive 3-day Golden Stage Spotlight theme!`,
     );
 }

@@ -157,7 +157,6 @@ function activate(roomId: string, snapshot: RoomSnapshot | null, password: strin
     theme: snapshot?.decoration?.themePackId || snapshot?.theme,
     isSeated: seat !== undefined,
     seatIndex: seat?.seatIndex ?? null,
-    isMicMuted: seat?.micMuted ?? true,
     password,
   });
   if (snapshot) setRoom(snapshot, userId);

@@ -1,10 +1,12 @@
 // Who gets the ring: the closest friends, the partner in front.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCpProfileStatus, listIntimacyFriends } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
 import type { CpRing } from '@/shared/wire/social';
@@ -158,7 +160,7 @@ function FriendRow({ friend, isShort, onSend }: FriendRowProps) {
           )}
         </View>
         <Text numberOfLines={1} style={styles.small}>
-          {`🤝 Lv.${level}   💖 ${intimacyXp.toLocaleString()} XP`}
+          {`🤝 Lv.${level}   💖 ${formatNumber(intimacyXp)} XP`}
         </Text>
       </View>
       <Pressable

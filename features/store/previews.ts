@@ -1,7 +1,9 @@
 // What a tap on something shows before it is bought or put on.
+
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
 import { isPerformerFrame, resolvePerformerFrameAsset } from '@/features/cosmetics/performer-frames';
 import type { PreviewedTheme } from '@/features/cosmetics/theme-preview-modal';
+import { formatNumber } from '@/lib/formatters';
 import {
   resolveRideAnim,
   resolveRideIcon,
@@ -52,7 +54,7 @@ export const previewOfRing = ({ name, animationAssetUrl, iconUrl, coinCost = 0 }
     title: name,
     assetUrl: animationAssetUrl || iconUrl || '',
     iconUrl,
-    description: `Intimacy Gift Ring · ${coinCost.toLocaleString()} SC`,
+    description: `Intimacy Gift Ring · ${formatNumber(coinCost)} SC`,
   },
 });
 

@@ -1,4 +1,5 @@
 // Every cosmetic on a card and in its preview, and the own wardrobe to dress from. For those who work on them.
+
 import { useQuery } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
@@ -11,6 +12,7 @@ import { StaticFirstTile } from '@/features/cosmetics/static-first-tile';
 import { type PreviewedTheme, ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { refreshAssetManifest, useAssetRef } from '@/lib/assets';
+import { formatNumber } from '@/lib/formatters';
 import { equipSlotForCategory } from '@/shared/equip-slots';
 import { resolveRideAnim, resolveRideIcon, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { InventoryItem, StoreItem } from '@/shared/wire/store';
@@ -95,7 +97,7 @@ function Card({ item, onPreview }: CardProps) {
       {'coinCost' in item ? (
         <View style={styles.price}>
           <CurrencyIcon type="gold" size={12} />
-          <Text style={styles.note}>{item.coinCost.toLocaleString()}</Text>
+          <Text style={styles.note}>{formatNumber(item.coinCost)}</Text>
         </View>
       ) : (
         <Pressable

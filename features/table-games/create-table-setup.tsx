@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { GameInfoModal } from '@/features/minigames/game-info-modal';
 import { useWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import type { PayoutMode } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -115,7 +116,7 @@ export function CreateTableSetup({
         <View style={styles.wallet}>
           <CurrencyIcon amount={balance} size={18} />
           <Text numberOfLines={1} style={styles.balance}>
-            {balance.toLocaleString()}
+            {formatNumber(balance)}
           </Text>
         </View>
         <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>

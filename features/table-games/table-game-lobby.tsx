@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { prefetchGameAssets } from '@/lib/assets/prefetch';
+import { formatNumber } from '@/lib/formatters';
 import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -123,7 +124,7 @@ export function TableGameLobby({
                 RANK 1 PRIZE
               </Text>
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.prizeValue}>
-                {prize === null ? 'Practice Mode' : `${prize.toLocaleString()} Gold`}
+                {prize === null ? 'Practice Mode' : `${formatNumber(prize)} Gold`}
               </Text>
             </View>
           </View>
@@ -135,7 +136,7 @@ export function TableGameLobby({
                 ENTRY COINS
               </Text>
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.prizeValue}>
-                {entry === 0 ? 'FREE' : `${entry.toLocaleString()} Gold`}
+                {entry === 0 ? 'FREE' : `${formatNumber(entry)} Gold`}
               </Text>
             </View>
           </View>
@@ -179,7 +180,7 @@ export function TableGameLobby({
             title={
               isFull
                 ? t('lobby.tableFull')
-                : `JOIN TABLE (${entry === 0 ? 'FREE' : `${entry.toLocaleString()} GOLD`})`
+                : `JOIN TABLE (${entry === 0 ? 'FREE' : `${formatNumber(entry)} GOLD`})`
             }
             disabled={isFull}
             loading={isJoining}

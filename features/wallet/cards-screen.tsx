@@ -1,10 +1,12 @@
 // Privilege cards: what each gives, today's gold, and the way to one.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { openWebPage } from '@/lib/platform/web-page';
 import { failureText, getLocalizedErrorMessage } from '@/lib/server-error';
@@ -147,13 +149,13 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
           <Icon name="sparkles" size={16} color="#fde68a" />
           <Text style={styles.label}>{`${t('superCoinsInstant')}:`}</Text>
           <CurrencyIcon type="superCoins" amount={card.superCoins} size={18} />
-          <Text style={styles.value}>{`+${card.superCoins.toLocaleString()}`}</Text>
+          <Text style={styles.value}>{`+${formatNumber(card.superCoins)}`}</Text>
         </View>
         <View style={styles.benefit}>
           <Icon name="gift" size={16} color="#fde68a" />
           <Text style={styles.label}>{`${t('dailyGoldBonus')}:`}</Text>
           <CurrencyIcon type="coins" amount={card.dailyGold} size={18} />
-          <Text style={styles.value}>{`+${card.dailyGold.toLocaleString()} / day`}</Text>
+          <Text style={styles.value}>{`+${formatNumber(card.dailyGold)} / day`}</Text>
         </View>
         <View style={styles.benefit}>
           <Icon name="shield-checkmark" size={16} color="#fde68a" />

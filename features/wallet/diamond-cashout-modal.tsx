@@ -1,7 +1,9 @@
 // Diamonds, which gifts bring, become gold.
+
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { failureText } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { convertDiamondsToCoins } from './api';
@@ -41,7 +43,7 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
         'You must convert a minimum of 100 Diamonds (100 Diamonds = 40 Gold Coins).',
       );
     if (amount > available)
-      return fail('Insufficient Diamonds', `You only have ${available.toLocaleString()} Diamonds available.`);
+      return fail('Insufficient Diamonds', `You only have ${formatNumber(available)} Diamonds available.`);
     await run(async () => {
       try {
         const { coinsCredited, goldCredited } = await spendOnce(
@@ -49,11 +51,11 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
           () => convertDiamondsToCoins(amount),
         );
         invalidateWallet();
-        const credited = (coinsCredited ?? goldCredited ?? gold).toLocaleString();
+        const credited = formatNumber(coinsCredited ?? goldCredited ?? gold);
         setNotice({
           type: 'success',
           title: 'Converted to Gold Coins!',
-          message: `Successfully converted ${amount.toLocaleString()} Diamonds into ${credited} Gold Coins at 1 : 0.4 rate.`,
+          message: `Successfully converted ${formatNumber(amount)} Diamonds into ${credited} Gold Coins at 1 : 0.4 rate.`,
         });
       } catch (error) {
         fail('Conversion Failed', failureText(error, 'Could not convert diamonds. Please try again.'));
@@ -85,7 +87,7 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
       <Preview type="gold" amount={gold} unit="Gold" rate="Rate: 1 Diamond = 0.4 Gold" />
       <ZefaGoldButton
         size="lg"
-        title={`Convert to ${gold.toLocaleString()} Gold`}
+        title={`Convert to ${formatNumber(gold)} Gold`}
         loading={busy}
         disabled={busy}
         onPress={convert}

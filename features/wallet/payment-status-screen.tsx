@@ -1,9 +1,11 @@
 // Where a payment elsewhere comes back to: says whether the coins are there.
+
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { completeAuthBrowser } from '@/lib/platform/auth-browser';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -44,9 +46,7 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
             {state.coins > 0 ? (
               <View style={styles.coins}>
                 <CurrencyIcon type="gold" amount={state.coins} size={28} />
-                <Text
-                  style={styles.amount}
-                >{`${state.coins.toLocaleString()} coins are in your wallet.`}</Text>
+                <Text style={styles.amount}>{`${formatNumber(state.coins)} coins are in your wallet.`}</Text>
               </View>
             ) : (
               <Text style={styles.text}>This payment is already in your wallet.</Text>

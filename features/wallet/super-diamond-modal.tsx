@@ -1,9 +1,11 @@
 // Super diamonds become gold, super coins or, for hosts of an agency, money.
+
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet, useWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { failureText } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -67,10 +69,10 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
       const [title, coins] = isGold
         ? ['Converted to Gold!', 'Gold Coins']
         : ['Converted to Super Coins!', 'Super Coins'];
-      const got = (credited ?? amount).toLocaleString();
+      const got = formatNumber(credited ?? amount);
       return {
         title,
-        message: `Successfully converted ${amount.toLocaleString()} Super Diamonds into ${got} ${coins}!`,
+        message: `Successfully converted ${formatNumber(amount)} Super Diamonds into ${got} ${coins}!`,
       };
     });
   const redeem = (sd: number, inr: number) => {
@@ -81,7 +83,7 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
     }
     void attempt(async () => {
       await spendOnce({ from: 'superDiamonds', amount: sd, into: upiId }, () => requestWithdrawal(sd, upiId));
-      const [rupees, diamonds] = [inr.toLocaleString('en-IN'), sd.toLocaleString()];
+      const [rupees, diamonds] = [formatNumber(inr), formatNumber(sd)];
       return {
         title: 'Withdrawal Submitted!',
         message: `Your request for ₹${rupees} (${diamonds} SD) to ${upiId} has been submitted for processing.`,
@@ -158,7 +160,7 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
           <Preview type={isGold ? 'gold' : 'superCoins'} amount={amount} unit={unit} />
           <ZefaGoldButton
             size="lg"
-            title={`Convert to ${amount.toLocaleString()} ${unit}`}
+            title={`Convert to ${formatNumber(amount)} ${unit}`}
             loading={busy}
             disabled={busy || amount <= 0 || amount > balance}
             onPress={convert}

@@ -1,8 +1,10 @@
 // The coin shop: packs, what a first purchase adds, and the way to pay that this build has.
+
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { isPlayBuild } from '@/config/env';
+import { formatNumber } from '@/lib/formatters';
 import { FIRST_RECHARGE_TIERS, type RechargeTier, type TopUpPack } from '@/shared/top-up-packs';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -53,7 +55,7 @@ function useSvipLine(user?: { svipTier?: number | null; monthlyRechargeExp?: num
   const tier = user?.svipTier ?? 0;
   const progress = svipProgress(tier, user?.monthlyRechargeExp);
   if (!progress) return t('svipMaxBanner');
-  const exp = progress.missing.toLocaleString();
+  const exp = formatNumber(progress.missing);
   return tier > 0
     ? t('svipProgressBanner', { tier, exp, nextTier: progress.next })
     : t('svipZeroProgressBanner', { exp });
@@ -68,8 +70,7 @@ function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>
   const [offer, setOffer] = useState<RechargeTier | null>(() => tierToOffer(claimed));
   const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
   const priceOf = useStorePrices();
-  const priceText = ({ id, storePrice }: TopUpPack) =>
-    priceOf(id) ?? `₹${storePrice.toLocaleString('en-IN')}`;
+  const priceText = ({ id, storePrice }: TopUpPack) => priceOf(id) ?? `₹${formatNumber(storePrice)}`;
   const svipLine = useSvipLine(user);
 
   const buyTier = (tier: RechargeTier) => {
@@ -131,7 +132,7 @@ function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>
                 </Text>
               </View>
               <Text numberOfLines={1} style={styles.extras}>
-                {`+${formatPackAmount(chosen.superCoins)} SC · +${chosen.exp.toLocaleString()} SVIP Exp`}
+                {`+${formatPackAmount(chosen.superCoins)} SC · +${formatNumber(chosen.exp)} SVIP Exp`}
               </Text>
             </View>
             <Pressable

@@ -1,9 +1,11 @@
 // The ledger: what moved, one currency at a time.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { getWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import type { WalletActivity } from '@/shared/wire/wallet';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -88,7 +90,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
               <EntryRow title={formatEntryType(item.type, item.note)} createdAt={item.createdAt}>
                 <View style={styles.change}>
                   <Text style={[styles.amount, amount > 0 ? styles.gain : styles.loss]}>
-                    {`${amount > 0 ? '+' : ''}${amount.toLocaleString()}`}
+                    {`${amount > 0 ? '+' : ''}${formatNumber(amount)}`}
                   </Text>
                   <CurrencyIcon type={icon} amount={Math.abs(amount)} size={18} />
                 </View>

@@ -1,4 +1,5 @@
 // Everything the user owns, what it can become, and how it came.
+
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { type ReactNode, useState } from 'react';
@@ -6,6 +7,7 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet, useWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { failureText } from '@/lib/server-error';
 import type { WalletActivity } from '@/shared/wire/wallet';
@@ -127,7 +129,7 @@ const Balance = ({ currency, label, value }: { currency: Currency; label: string
     <CurrencyIcon type={currency} amount={value} size={34} />
     <View style={styles.grow}>
       <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, { color: COLORS[currency] }]}>
-        {value.toLocaleString()}
+        {formatNumber(value)}
       </Text>
       <Text numberOfLines={2} style={styles.note}>
         {label}
@@ -144,7 +146,7 @@ const ActivityRowItem = ({ item }: { item: WalletActivity }) => (
         <View key={currency} style={styles.change}>
           <CurrencyIcon type={currency} amount={Math.abs(amount)} size={14} />
           <Text style={[styles.changeText, { color: COLORS[currency] }]}>
-            {`${amount > 0 ? '+' : ''}${amount.toLocaleString()} ${unit}`}
+            {`${amount > 0 ? '+' : ''}${formatNumber(amount)} ${unit}`}
           </Text>
         </View>
       ))}
@@ -201,7 +203,7 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
         () => convertAllSd(target),
       );
       const coins = to === 'gold' ? 'Gold Coins' : 'Super Coins';
-      return `Successfully converted ${superDiamondsDebited.toLocaleString()} Super Diamonds to ${coins}!`;
+      return `Successfully converted ${formatNumber(superDiamondsDebited)} Super Diamonds to ${coins}!`;
     }, 'Conversion failed');
 
   const outcome = !!message && (

@@ -1,5 +1,8 @@
 import * as SecureStore from 'expo-secure-store';
 
+/** Only pages share their store. */
+export const restartWhenChangedElsewhere = (_key: string): void => {};
+
 /** Small secrets, encrypted by the phone. */
 export const secureStore = {
   get: (key: string): Promise<string | null> => SecureStore.getItemAsync(key),

@@ -4,6 +4,13 @@ const PREFIX = 'secure.';
 const getSync = (key: string): string | null => localStorage.getItem(PREFIX + key);
 const setSync = (key: string, value: string): void => localStorage.setItem(PREFIX + key, value);
 
+/** Another page of this browser has changed it: what this one shows and holds is no longer so. */
+export function restartWhenChangedElsewhere(key: string): void {
+  window.addEventListener('storage', (event) => {
+    if (event.key === PREFIX + key) window.location.reload();
+  });
+}
+
 export const secureStore = {
   get: async (key: string): Promise<string | null> => getSync(key),
   set: async (key: string, value: string): Promise<void> => setSync(key, value),

@@ -8,6 +8,8 @@ export interface PlannedAnswer {
   status?: number;
   body?: unknown;
   delayMs: number;
+  /** The call is carried out, but its answer never arrives. */
+  isLost: boolean;
   /** How many calls it still holds for. */
   times: number;
 }

@@ -180,13 +180,3 @@ export function cardOf(giving: Giving, lucky: LuckyOutcome | null): GiftCardPayl
     lucky,
   };
 }
-
-const answers = worldState(() => new Map<string, unknown>());
-
-/** A key names one sending: who repeats it gets the first answer, and pays once. */
-export function once<Result>(world: World, user: Person, key: string, run: () => Result): Result {
-  if (!key) return run();
-  const name = `${user.id}:${key}`;
-  if (!answers(world).has(name)) answers(world).set(name, run());
-  return answers(world).get(name) as Result;
-}

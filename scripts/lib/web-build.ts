@@ -3,7 +3,8 @@ import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from '
 import { join } from 'node:path';
 import { bundlerEnv, run } from './run';
 
-const WEB_DIR = 'dist/web';
+/** Several people at one tree build into folders of their own. */
+const WEB_DIR = process.env.WEB_DIR ?? 'dist/web';
 const STAMP = join(WEB_DIR, '.sources');
 
 // Everything that ends up in the web client.

@@ -12,7 +12,6 @@ export interface EnteredRoom {
   theme?: string | null;
   isSeated?: boolean;
   seatIndex?: number | null;
-  isMicMuted?: boolean;
   password?: string | null;
   syncedMusic?: SyncedMusic;
 }

@@ -1,5 +1,5 @@
-// The own microphone. The user's buttons open and close it, and so does taking or leaving a seat. On arrival it is as
-// the server has it. From then on the server may close it, but never open it: what it says may be older than the user's
+// The own microphone. The user's buttons open and close it, and so does taking or leaving a seat. On arrival it is
+// closed, whatever the server remembers of an earlier visit. The server may close it, but never open it: what it says may be older than the user's
 // last press.
 import type { Seat } from '@/shared/wire/room';
 import { withEntry } from './same';
@@ -53,7 +53,7 @@ export function ownMicInSnapshot(
   seat: Seat | undefined,
   isArrival: boolean,
 ): boolean {
-  if (isArrival && state.micPressedAt === 0) return seat?.micMuted ?? true;
+  if (isArrival && state.micPressedAt === 0) return !moment.spokeHere || (seat?.micMuted ?? true);
   return ownMicAfter(state, moment, seat !== undefined, state.isSeated ? undefined : seat?.micMuted);
 }
 

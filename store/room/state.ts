@@ -146,6 +146,8 @@ export interface SeatDelta {
 export interface Moment {
   now: number;
   myUserId: string | null;
+  /** The user was heard in this very room until the page was loaded again. */
+  spokeHere?: boolean;
   /** A new text at every call. */
   newId: () => string;
 }

@@ -1,7 +1,9 @@
 // The platform's coins in the last 30 days, by what moved them.
+
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { Text } from '@/ui/text';
 import { getFinancialSummary } from '../api';
 import { Section } from '../section';
@@ -46,7 +48,7 @@ export function FinancialSummarySection() {
                 {Object.hasOwn(LEDGER_TYPE_LABELS, _id) ? LEDGER_TYPE_LABELS[_id] : _id}
               </Text>
               <Text style={[styles.value, coinsDelta < 0 ? styles.out : styles.in]}>
-                {`${count}× · ${coinsDelta >= 0 ? '+' : ''}${coinsDelta.toLocaleString()} Coins`}
+                {`${count}× · ${coinsDelta >= 0 ? '+' : ''}${formatNumber(coinsDelta)} Coins`}
               </Text>
             </View>
           ))}

@@ -1,7 +1,9 @@
 // Who wants to be paid: a request is approved, then sent by hand, then marked as paid.
+
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { WithdrawalRequest } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
@@ -76,7 +78,7 @@ export function WithdrawalsSection() {
                 <View style={styles.amount}>
                   <CurrencyIcon type="superDiamonds" amount={diamondsAmount} size={14} />
                   <Text style={styles.title}>
-                    {`${diamondsAmount.toLocaleString()} ${t('superDiamonds', 'Super Diamonds')} → ₹${cashAmountInr}`}
+                    {`${formatNumber(diamondsAmount)} ${t('superDiamonds', 'Super Diamonds')} → ₹${cashAmountInr}`}
                   </Text>
                 </View>
                 <Fact

@@ -1,8 +1,10 @@
 // Agencies: who wants to found one, what their hosts reach, and which there are.
+
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { Pill, Row } from '../rows';
@@ -115,7 +117,7 @@ export function AgencyTargetsSection() {
             {row.hostId}
           </Text>
           <Text style={styles.figures}>
-            {`${row.giftValueSc.toLocaleString()} SC · base ${row.baseSdPaid.toLocaleString()} SD${outcomeOf(row)}`}
+            {`${formatNumber(row.giftValueSc)} SC · base ${formatNumber(row.baseSdPaid)} SD${outcomeOf(row)}`}
           </Text>
         </View>
       ))}
@@ -143,7 +145,7 @@ export function AgenciesSection() {
           <Row
             key={_id}
             title={name}
-            facts={[`${memberCount} members · ${sdContribution.toLocaleString()} SD earned`]}
+            facts={[`${memberCount} members · ${formatNumber(sdContribution)} SD earned`]}
             actions={
               <Pill label={t('disband')} tone="danger" busy={disband.busy} onPress={() => disband.run(_id)} />
             }

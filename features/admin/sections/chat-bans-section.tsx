@@ -1,8 +1,10 @@
 // Who may not write in room chats, in one of them or in all.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import type { AdminChatBan } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { SearchField } from '@/ui/primitives/search-field';
@@ -102,7 +104,7 @@ function BanRow({ ban, isBusy, onRevoke }: { ban: AdminChatBan; isBusy: boolean;
       <Text style={styles.note}>
         {'Expires: '}
         <Text style={expiresAt ? styles.ends : styles.forGood}>
-          {expiresAt ? new Date(expiresAt).toLocaleString() : 'Permanent'}
+          {expiresAt ? formatNumber(new Date(expiresAt)) : 'Permanent'}
         </Text>
         {` · Banned by: ${bannedBy?.slice(-6) || 'Staff'}`}
       </Text>

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
+import { formatNumber } from '@/lib/formatters';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
 import { useAction } from '../use-action';
@@ -24,7 +25,7 @@ export function ClansSection() {
           <Row
             key={_id}
             title={name}
-            facts={[`${memberCount} members · ${clanXP.toLocaleString()} Clan XP`]}
+            facts={[`${memberCount} members · ${formatNumber(clanXP)} Clan XP`]}
             actions={
               <Pill label={t('disband')} tone="danger" busy={disband.busy} onPress={() => disband.run(_id)} />
             }

@@ -1,8 +1,10 @@
 // Phones that no account signs in on any more.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import type { BannedDevice } from '@/shared/wire/admin-content';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
@@ -86,7 +88,7 @@ export function DeviceBansSection() {
               <Text style={styles.code}>{`Push Token: ${ban.pushToken.slice(0, TOKEN_LETTERS)}...`}</Text>
             )}
             <Fact text={`Reason: ${ban.reason}`} />
-            <Fact text={new Date(ban.createdAt).toLocaleString()} />
+            <Fact text={formatNumber(new Date(ban.createdAt))} />
           </View>
         )}
       </PagedRows>

@@ -1,9 +1,11 @@
 // Gifts with a film of their own, made for one customer and offered to everybody.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CustomizationGift, CustomizationGiftBody } from '@/shared/wire/admin-content';
 import { Icon, type IconName } from '@/ui/icon';
@@ -104,7 +106,7 @@ function GiftCard({ gift, place, isLast, isMoving, onMove, onToggle, onEdit }: G
             {title}
           </Text>
           <Text style={styles.fact}>{`ID: ${meta?.profileId || '—'}`}</Text>
-          <Text style={styles.price}>{`${coinCost.toLocaleString()} Gold`}</Text>
+          <Text style={styles.price}>{`${formatNumber(coinCost)} Gold`}</Text>
         </View>
         <View style={styles.state}>
           <Toggle label={`${title}: active`} value={isActive} onChange={onToggle} />

@@ -1,7 +1,9 @@
 // People who sell coins: their stock, their limits, and the way back from a wrong transfer.
+
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { messageOf } from '@/lib/server-error';
 import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -145,7 +147,7 @@ function StockCredit() {
           <Field
             label="Gold Coins"
             keyboardType="number-pad"
-            hint={goldText && goldCoins.toLocaleString()}
+            hint={goldText && formatNumber(goldCoins)}
             {...gold}
           />
         </View>
@@ -153,7 +155,7 @@ function StockCredit() {
           <Field
             label="Super Coins"
             keyboardType="number-pad"
-            hint={scText && superCoins.toLocaleString()}
+            hint={scText && formatNumber(superCoins)}
             {...sc}
           />
         </View>
@@ -220,7 +222,7 @@ function DailyCap() {
       <Field
         label="Daily Cap in INR (e.g. 50000)"
         keyboardType="numeric"
-        hint={capText && (rupees === null ? 'This is no number' : `₹${rupees.toLocaleString('en-IN')} a day`)}
+        hint={capText && (rupees === null ? 'This is no number' : `₹${formatNumber(rupees)} a day`)}
         {...cap}
       />
     </Control>

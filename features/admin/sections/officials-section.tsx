@@ -1,9 +1,11 @@
 // The staff: who becomes part of it, what each of them has done.
+
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { refreshAll } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
@@ -71,7 +73,7 @@ export function OfficialsSection() {
       <Section
         icon="shield"
         color="#7fb2ff"
-        title={`Active Officials (${total.toLocaleString()})`}
+        title={`Active Officials (${formatNumber(total)})`}
         load={summary}
         tools={
           selected && (
@@ -199,7 +201,7 @@ function ActivityLog({ actorId }: { actorId?: string }) {
     <Section
       icon="list"
       color="#5eead4"
-      title={`Activity log (${total.toLocaleString()})`}
+      title={`Activity log (${formatNumber(total)})`}
       load={log}
       empty={entries.length === 0 && 'No audit log events match this filter'}
       tools={

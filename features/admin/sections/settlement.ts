@@ -1,3 +1,4 @@
+import { formatNumber } from '@/lib/formatters';
 import type { AgencyTargetRow } from '@/shared/wire/admin-content';
 
 interface Settlement {
@@ -22,5 +23,5 @@ export function outcomeOf({ settledAt, settlement }: AgencyTargetRow): string {
   if (!settledAt) return ' · open';
   const { paid, reason, tier, hostSd = 0, ownerSd = 0 } = read(settlement);
   if (!paid || reason !== 'paid') return ` · settled: no bonus (${reason || 'n/a'})`;
-  return ` · settled: T${tier} host ${hostSd.toLocaleString()} SD, owner ${ownerSd.toLocaleString()} SD`;
+  return ` · settled: T${tier} host ${formatNumber(hostSd)} SD, owner ${formatNumber(ownerSd)} SD`;
 }

@@ -1,10 +1,12 @@
 // Posts about Tavrio elsewhere: somebody looks at each, and writes down how often it was seen.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SHARE_PROMO_KEY } from '@/features/campaigns/share-promo';
 import { isWebLink, PlatformLogo } from '@/features/campaigns/shared-post';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
 import type { AdminShareSubmission, ShareReview } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
@@ -113,7 +115,7 @@ function SubmissionCard({ submission, onReview }: SubmissionCardProps) {
         <Icon name="open-outline" size={15} color="#8fbcff" />
       </Pressable>
       <Text style={styles.fact}>
-        {`Views: ${views.toLocaleString()} · Submitted: ${new Date(createdAt).toLocaleDateString()}`}
+        {`Views: ${formatNumber(views)} · Submitted: ${new Date(createdAt).toLocaleDateString()}`}
       </Text>
       {!!rejectReason && <Text style={styles.reason}>{`Reason: ${rejectReason}`}</Text>}
       <View style={styles.line}>
@@ -178,7 +180,7 @@ function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
           value={typed}
           placeholder="e.g. 15000"
           keyboardType="numeric"
-          hint={`${views.toLocaleString()} views`}
+          hint={`${formatNumber(views)} views`}
           onChangeText={setTyped}
         />
       ) : (

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { AdminUser } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -121,11 +122,11 @@ interface BalanceProps {
 const Balance = ({ type, amount = 0, unit, isNext }: BalanceProps) => (
   <View
     accessible
-    accessibilityLabel={`${amount.toLocaleString()} ${unit}`}
+    accessibilityLabel={`${formatNumber(amount)} ${unit}`}
     style={[styles.balance, isNext && styles.next]}
   >
     <Text numberOfLines={1} style={styles.amount}>
-      {amount.toLocaleString()}
+      {formatNumber(amount)}
     </Text>
     <View style={styles.unitLine}>
       <CurrencyIcon type={type} amount={amount} size={13} />

@@ -1,10 +1,12 @@
 // Every account, and what can be done to it.
+
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { use, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { RecruitedMembersModal } from '@/features/power-console/recruited-members-modal';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { refreshAll } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
 import { SearchField } from '@/ui/primitives/search-field';
@@ -81,7 +83,7 @@ export function UsersSection() {
     <Section
       icon="people"
       color="#7fb2ff"
-      title={`User Management (${total.toLocaleString()})`}
+      title={`User Management (${formatNumber(total)})`}
       load={list}
       empty={users.length === 0 && t('noUsersMatchedYourQuery')}
       tools={

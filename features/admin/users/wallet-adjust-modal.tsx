@@ -1,8 +1,10 @@
 // Changes what somebody owns, by hand and with a reason.
+
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { randomText } from '@/lib/random-text';
 import { isOpenQuestion } from '@/lib/server-error';
 import { vipTierFor } from '@/shared/vip-spend';
@@ -81,7 +83,7 @@ const ADJUST_REASON_PRESETS = [
 
 const amountIn = (text: string) => readWhole(text) ?? 0;
 const newKey = () => `adm-adj-${Date.now()}-${randomText(6)}`;
-const signed = (amount: number) => `${amount > 0 ? '+' : ''}${amount.toLocaleString()}`;
+const signed = (amount: number) => `${amount > 0 ? '+' : ''}${formatNumber(amount)}`;
 
 interface WalletAdjustModalProps {
   user: AdminUser;
@@ -153,7 +155,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
     const estimate = Math.max(vipTier, vipTierFor(monthlyRechargeInr + rupees));
     const lines = [
       `Member: ${nameOf(user)}`,
-      `Offline Recharge: ₹${rupees.toLocaleString('en-IN')}`,
+      `Offline Recharge: ₹${formatNumber(rupees)}`,
       `Estimated Tier: VIP ${estimate}`,
       '',
       'Proceed with adjustment?',
@@ -232,7 +234,7 @@ const Balance = ({ type, label, amount }: { type: string; label: string; amount:
   <View style={styles.balance}>
     <CurrencyIcon type={type} amount={amount} size={17} />
     <Text style={styles.balanceLabel}>{label}</Text>
-    <Text style={styles.balanceAmount}>{amount.toLocaleString()}</Text>
+    <Text style={styles.balanceAmount}>{formatNumber(amount)}</Text>
   </View>
 );
 
@@ -257,8 +259,8 @@ function Amount({ label, placeholder, presets, text, balance, onChange }: Amount
     text.trim() === ''
       ? null
       : balance === undefined
-        ? `Credits ₹${amount.toLocaleString('en-IN')}`
-        : `Books ${signed(amount)} → ${(balance + amount).toLocaleString()}`;
+        ? `Credits ₹${formatNumber(amount)}`
+        : `Books ${signed(amount)} → ${formatNumber(balance + amount)}`;
   return (
     <View style={styles.group}>
       <Field

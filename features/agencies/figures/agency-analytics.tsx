@@ -1,6 +1,8 @@
 // The agency in numbers: what its members earned and gave, and who earned most this month.
+
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -81,7 +83,7 @@ export function AgencyAnalytics({ agencyId }: AgencyAnalyticsProps) {
                 </View>
               </View>
               <CurrencyIcon type="superDiamond" amount={sdThisMonth} size={12} />
-              <Text style={styles.earned}>{sdThisMonth.toLocaleString()}</Text>
+              <Text style={styles.earned}>{formatNumber(sdThisMonth)}</Text>
             </View>
           );
         })}
@@ -104,7 +106,7 @@ const Amount = ({ type, amount, color = '#ffffff' }: { type: string; amount: num
   <View style={styles.amount}>
     <CurrencyIcon type={type} amount={amount} size={14} />
     <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, { color }]}>
-      {amount.toLocaleString()}
+      {formatNumber(amount)}
     </Text>
   </View>
 );

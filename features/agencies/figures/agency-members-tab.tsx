@@ -1,4 +1,5 @@
 // Everybody in the agency: who leads, who is live, what each has earned this month.
+
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
@@ -7,6 +8,7 @@ import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { useGrowingList } from '@/hooks/use-growing-list';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { failureText } from '@/lib/server-error';
 import type { AgencyMember } from '@/shared/wire/agency';
 import type { RoomPresence } from '@/shared/wire/identity';
@@ -163,7 +165,7 @@ function MemberCard(props: MemberCardProps) {
         <View style={styles.earned}>
           <UserRoomChip presence={presence} onBeforeJoin={onNavigate} />
           <CurrencyIcon type="superDiamond" amount={earned} size={12} />
-          <Text style={styles.amount}>{earned.toLocaleString()}</Text>
+          <Text style={styles.amount}>{formatNumber(earned)}</Text>
         </View>
         <Text style={styles.caption}>this month (SD)</Text>
         {onRemove && (

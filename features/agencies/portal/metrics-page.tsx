@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -35,7 +36,7 @@ export function MetricsPage({
             <View style={styles.row}>
               <CurrencyIcon type="diamond" amount={diamonds} size={26} />
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
-                {diamonds.toLocaleString()}
+                {formatNumber(diamonds)}
               </Text>
             </View>
           </View>
@@ -50,7 +51,7 @@ export function MetricsPage({
         <View style={styles.lifetime}>
           <Text style={styles.label}>Lifetime Diamonds Earned:</Text>
           <CurrencyIcon type="diamond" amount={lifetimeDiamonds} size={16} />
-          <Text style={styles.earned}>{lifetimeDiamonds.toLocaleString()}</Text>
+          <Text style={styles.earned}>{formatNumber(lifetimeDiamonds)}</Text>
         </View>
       </View>
       <AgencyAnalytics agencyId={agencyId} myUserId={userId} />

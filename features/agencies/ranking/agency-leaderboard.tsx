@@ -1,7 +1,9 @@
 // The agencies in their order: the best three on a podium, the others below.
+
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { Agency } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -149,7 +151,7 @@ function Row({ agency, index, isMine, isApplied, onJoin }: RowProps) {
           <Text style={styles.detail}>{`👥 ${agency.memberCount || 1}`}</Text>
           <CurrencyIcon type="gold" amount={amount} size={11} />
           <Text numberOfLines={1} style={[styles.detail, styles.grow]}>
-            {amount.toLocaleString()}
+            {formatNumber(amount)}
           </Text>
         </View>
       </View>

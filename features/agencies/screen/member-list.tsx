@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useGrowingList } from '@/hooks/use-growing-list';
+import { formatNumber } from '@/lib/formatters';
 import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -54,13 +55,13 @@ export function MemberList({ dashboard, isRemoving, onRemove, onInvite }: Member
                 {name}
               </Text>
               <Text style={styles.detail}>
-                {`Blue Lv.${member.blueLevel ?? 1} · ${member.totalGiftedValue.toLocaleString()} gifted`}
+                {`Blue Lv.${member.blueLevel ?? 1} · ${formatNumber(member.totalGiftedValue)} gifted`}
               </Text>
               {sd !== undefined && (
                 <View style={styles.month}>
                   <Text style={styles.earned}>Month:</Text>
                   <CurrencyIcon type="superDiamond" amount={sd} size={12} />
-                  <Text style={styles.earned}>{`${sd.toLocaleString()} SD`}</Text>
+                  <Text style={styles.earned}>{`${formatNumber(sd)} SD`}</Text>
                 </View>
               )}
             </View>

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
@@ -120,7 +121,7 @@ export function SignedView(props: SignedViewProps) {
         <View style={styles.stats}>
           <Stat label={t('members')} value={String(dashboard.memberCount)} />
           <View style={styles.divider} />
-          <Stat label={t('contribution')} value={dashboard.totalContribution.toLocaleString()} />
+          <Stat label={t('contribution')} value={formatNumber(dashboard.totalContribution)} />
         </View>
       </View>
       {error && <Text style={styles.error}>{error}</Text>}

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 
@@ -13,7 +14,7 @@ export const Amount = ({ amount, size = 14, style }: AmountProps) => (
   <View style={styles.row}>
     <CurrencyIcon type="gold" amount={amount} size={size} />
     <Text numberOfLines={1} style={[styles.text, style]}>
-      {amount.toLocaleString('en-IN')}
+      {formatNumber(amount)}
     </Text>
   </View>
 );

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { openWebPage } from '@/lib/platform/web-page';
 import type { ShareCreator } from '@/shared/wire/share-promo';
 import { Avatar } from '@/ui/identity/avatar';
@@ -47,7 +48,7 @@ function Creator({ creator, isFirst }: { creator: ShareCreator; isFirst: boolean
           <Text style={styles.count}>{`${approvedCount} approved post(s)`}</Text>
         </View>
         <View style={styles.score}>
-          <Text style={styles.views}>{score.toLocaleString()}</Text>
+          <Text style={styles.views}>{formatNumber(score)}</Text>
           <Text style={styles.count}>views</Text>
         </View>
       </View>
@@ -65,7 +66,7 @@ function Creator({ creator, isFirst }: { creator: ShareCreator; isFirst: boolean
           <Text numberOfLines={1} style={styles.link}>
             {withoutWebPrefix(url)}
           </Text>
-          <Text style={styles.postViews}>{views.toLocaleString()}</Text>
+          <Text style={styles.postViews}>{formatNumber(views)}</Text>
         </Pressable>
       ))}
     </View>

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
 import type { ShareSubmission } from '@/shared/wire/share-promo';
 import { Icon } from '@/ui/icon';
@@ -60,7 +61,7 @@ function Submission({ post, isFirst }: { post: ShareSubmission; isFirst: boolean
         <Icon name="open-outline" size={15} color="#8fe0ff" />
       </Pressable>
       <View style={styles.facts}>
-        <Text style={styles.fact}>{`Verified views: ${views.toLocaleString()}`}</Text>
+        <Text style={styles.fact}>{`Verified views: ${formatNumber(views)}`}</Text>
         <Text style={styles.fact}>{new Date(createdAt).toLocaleDateString()}</Text>
       </View>
       {rejectReason && <Text style={styles.reason}>{`Reason: ${rejectReason}`}</Text>}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { confirmFriendCp, getFriendsCpProfile } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useInAppToastStore } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -117,7 +118,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
             {next && cost > 0 ? (
               <View style={styles.fee}>
                 <CurrencyIcon type="superCoins" amount={cost} size={16} />
-                <Text style={styles.value}>{`${cost.toLocaleString()} SC`}</Text>
+                <Text style={styles.value}>{`${formatNumber(cost)} SC`}</Text>
               </View>
             ) : (
               <Text style={styles.free}>{next ? 'FREE (Slots 1–3)' : '…'}</Text>
@@ -139,7 +140,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
           style={styles.button}
         />
         <PrimaryButton
-          label={cost > 0 ? `Pay ${cost.toLocaleString()} SC & Accept` : 'Accept Invitation'}
+          label={cost > 0 ? `Pay ${formatNumber(cost)} SC & Accept` : 'Accept Invitation'}
           disabled={!next}
           loading={busy}
           onPress={() => void accept()}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -34,7 +35,7 @@ export const RingCard = ({ message, isMine, footer }: RingCardProps) => (
     <View style={styles.price}>
       <CurrencyIcon type="superCoins" amount={message.ringCost ?? 0} size={16} />
       <Text style={styles.priceText}>
-        {`${message.ringCost ? message.ringCost.toLocaleString() : ''} Super Coins`}
+        {`${message.ringCost ? formatNumber(message.ringCost) : ''} Super Coins`}
       </Text>
     </View>
     <View style={styles.footer}>{footer}</View>

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -86,7 +87,7 @@ export const FamilyCard = memo(function FamilyCard({
       <View style={styles.stats}>
         <Stat text={`Lv.${family.clanLevel}`} />
         <Stat icon="people" text={`${family.memberCount}/${MOST_MEMBERS} ${t('members')}`} />
-        <Stat icon="star" text={`${(family.clanXP || 0).toLocaleString()} XP`} />
+        <Stat icon="star" text={`${formatNumber(family.clanXP || 0)} XP`} />
       </View>
     </View>
   );

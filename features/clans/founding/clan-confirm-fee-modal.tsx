@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -49,7 +50,7 @@ export function ClanConfirmFeeModal({
     <View style={styles.line}>
       <Text style={styles.lineLabel}>{label}</Text>
       <CurrencyIcon type={currency} amount={amount} size={15} />
-      <Text style={styles.amount}>{`${sign}${amount.toLocaleString()} ${unit}`}</Text>
+      <Text style={styles.amount}>{`${sign}${formatNumber(amount)} ${unit}`}</Text>
     </View>
   );
   return (
@@ -85,7 +86,7 @@ export function ClanConfirmFeeModal({
               >
                 <CurrencyIcon type={one} amount={options[one].fee} size={24} />
                 <Text style={[styles.optionName, isChosen && styles.gold]}>{options[one].name}</Text>
-                <Text style={styles.optionFee}>{options[one].fee.toLocaleString()}</Text>
+                <Text style={styles.optionFee}>{formatNumber(options[one].fee)}</Text>
               </Pressable>
             );
           })}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
@@ -89,9 +90,9 @@ export function ClanCreateModal({
           <View style={styles.texts}>
             <Text style={styles.title}>{t('foundingFeeNotice')}</Text>
             <Text style={styles.fees}>
-              <Text style={styles.gold}>{`${goldFee.toLocaleString()} Gold`}</Text>
+              <Text style={styles.gold}>{`${formatNumber(goldFee)} Gold`}</Text>
               {' or '}
-              <Text style={styles.sky}>{`${superCoinsFee.toLocaleString()} Super Coins`}</Text>
+              <Text style={styles.sky}>{`${formatNumber(superCoinsFee)} Super Coins`}</Text>
             </Text>
             <Text style={styles.hint}>{t('chooseCurrencyNextStep')}</Text>
           </View>

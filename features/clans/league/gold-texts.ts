@@ -1,12 +1,13 @@
+import { formatNumber } from '@/lib/formatters';
 import type { LeagueEntry } from '@/shared/wire/family';
 
 export function podiumGold({ qualifiesForGold, estimatedPool }: LeagueEntry): string {
   if (!qualifiesForGold) return 'No Gold';
-  return estimatedPool > 0 ? `~${estimatedPool.toLocaleString()} Gold` : 'Gold eligible';
+  return estimatedPool > 0 ? `~${formatNumber(estimatedPool)} Gold` : 'Gold eligible';
 }
 
 /** For the list; null for who stands below the gate. */
 export function listGold({ qualifiesForGold, estimatedPool }: LeagueEntry): string | null {
   if (!qualifiesForGold) return null;
-  return estimatedPool > 0 ? `~${estimatedPool.toLocaleString()}` : 'Eligible';
+  return estimatedPool > 0 ? `~${formatNumber(estimatedPool)}` : 'Eligible';
 }

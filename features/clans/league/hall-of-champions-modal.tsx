@@ -1,8 +1,10 @@
 // The champions of the weeks that are over.
+
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { formatNumber } from '@/lib/formatters';
 import type { Champion, LeagueWeek } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -164,7 +166,7 @@ function ChampionRow({ champion }: { champion: Champion }) {
         <Text numberOfLines={1} style={styles.paid}>{`${memberCountPaid} ${t('membersPaid')}`}</Text>
       </View>
       <View style={styles.end}>
-        <Text style={styles.gold}>{`+${(goldPool ?? 0).toLocaleString()}`}</Text>
+        <Text style={styles.gold}>{`+${formatNumber(goldPool ?? 0)}`}</Text>
         <Text style={styles.unit}>Gold</Text>
       </View>
     </View>

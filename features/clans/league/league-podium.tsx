@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { LeagueEntry } from '@/shared/wire/family';
 import { Avatar } from '@/ui/identity/avatar';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
@@ -80,7 +81,7 @@ function Column({ step, entry }: { step: Step; entry?: LeagueEntry }) {
         </Text>
         {!!entry.clanTag && <FamilyTierBadge tag={entry.clanTag} tier={entry.clanTier} size="sm" />}
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.spend}>
-          {`${entry.spend.toLocaleString()} SC`}
+          {`${formatNumber(entry.spend)} SC`}
         </Text>
         <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.gold, isFirst && styles.firstGold]}>
           {podiumGold(entry)}

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { LeagueEntry } from '@/shared/wire/family';
 import { Avatar } from '@/ui/identity/avatar';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
@@ -19,7 +20,7 @@ export const LeagueBoardRow = memo(function LeagueBoardRow({ item }: { item: Lea
           </Text>
           {!!item.clanTag && <FamilyTierBadge tag={item.clanTag} tier={item.clanTier} size="sm" />}
         </View>
-        <Text style={styles.spend}>{`${item.spend.toLocaleString()} SC`}</Text>
+        <Text style={styles.spend}>{`${formatNumber(item.spend)} SC`}</Text>
       </View>
       {gold === null ? (
         <Text style={styles.below}>Below Gate</Text>

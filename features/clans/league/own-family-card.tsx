@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { FamilyLeague } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -37,16 +38,14 @@ export function OwnFamilyCard({ viewerFamily: own, gateSc }: Pick<FamilyLeague, 
           </Text>
         </View>
         <View style={styles.end}>
-          <Text style={styles.gold}>{`~${own.estimatedPool.toLocaleString()}`}</Text>
+          <Text style={styles.gold}>{`~${formatNumber(own.estimatedPool)}`}</Text>
           <Text style={styles.small}>{t('leagueEstimatedGold')}</Text>
         </View>
       </View>
       <View style={styles.gate}>
-        <Text style={styles.small}>{`${t('leagueGateProgress')} (${gate.toLocaleString()} SC)`}</Text>
+        <Text style={styles.small}>{`${t('leagueGateProgress')} (${formatNumber(gate)} SC)`}</Text>
         <Text style={[styles.missing, isReached && styles.reached]}>
-          {isReached
-            ? t('leagueGateMet')
-            : `${own.neededToGate.toLocaleString()} ${t('leagueGateRemaining')}`}
+          {isReached ? t('leagueGateMet') : `${formatNumber(own.neededToGate)} ${t('leagueGateRemaining')}`}
         </Text>
       </View>
       <ProgressBar

@@ -3,6 +3,7 @@ import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useGrowingList } from '@/hooks/use-growing-list';
+import { formatNumber } from '@/lib/formatters';
 import type { FamilyMember, FamilyRole } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -143,7 +144,7 @@ const MemberRow = memo(function MemberRow({ member, place, onManage }: MemberRow
         <View style={styles.share}>
           <View style={styles.line}>
             <CurrencyIcon type="gold" amount={contributionCoins} size={14} />
-            <Text style={styles.coins}>{contributionCoins.toLocaleString()}</Text>
+            <Text style={styles.coins}>{formatNumber(contributionCoins)}</Text>
           </View>
           <Text numberOfLines={1} style={styles.contributed}>
             {t('contributed')}

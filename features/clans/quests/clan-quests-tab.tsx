@@ -1,4 +1,5 @@
 // What each member does for the family in a month, and what it pays.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -6,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -33,7 +35,7 @@ export function ClanQuestsTab() {
         const { coinsCredited = 0 } = await claimClanQuest(id);
         AppAlert.alert(
           t('questCompleteTitle'),
-          t('questCompleteBody', { coins: coinsCredited.toLocaleString() }),
+          t('questCompleteBody', { coins: formatNumber(coinsCredited) }),
         );
       } catch (error) {
         const words = error instanceof ApiError ? error.message : 'Please try again.';
@@ -48,7 +50,7 @@ export function ClanQuestsTab() {
   if (!data) return <Waiting />;
   const summary = summaryOf(data);
   const { quests, totalReward, earnedThisMonth, monthEndIso } = data;
-  const [earned, total] = [earnedThisMonth.toLocaleString(), totalReward.toLocaleString()];
+  const [earned, total] = [formatNumber(earnedThisMonth), formatNumber(totalReward)];
   return (
     <>
       <PremiumCard variant="elevated" accentHighlight style={styles.hero}>
@@ -71,7 +73,7 @@ export function ClanQuestsTab() {
           <View style={styles.figure}>
             <View style={styles.line}>
               <CurrencyIcon type="gold" amount={summary.claimableGold} size={20} />
-              <Text style={[styles.number, styles.gold]}>{summary.claimableGold.toLocaleString()}</Text>
+              <Text style={[styles.number, styles.gold]}>{formatNumber(summary.claimableGold)}</Text>
             </View>
             <Text style={styles.label}>{t('claimableGold')}</Text>
           </View>

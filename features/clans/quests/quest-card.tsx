@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { FamilyQuest } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -53,13 +54,13 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
           <View style={styles.bar}>
             <View style={[styles.fill, { width: `${share * 100}%`, backgroundColor: look.fill }]} />
           </View>
-          <Text style={styles.count}>{`${progress.toLocaleString()} / ${target.toLocaleString()}`}</Text>
+          <Text style={styles.count}>{`${formatNumber(progress)} / ${formatNumber(target)}`}</Text>
         </View>
       </View>
       <View style={styles.end}>
         <View style={styles.reward}>
           <CurrencyIcon type="gold" amount={rewardCoins} size={14} />
-          <Text style={styles.coins}>{rewardCoins.toLocaleString()}</Text>
+          <Text style={styles.coins}>{formatNumber(rewardCoins)}</Text>
         </View>
         {state === 'claimable' && (
           <Pressable

@@ -1,4 +1,5 @@
 // What the quests tab makes of the record: order, sums, and how a quest is called.
+import { formatNumber } from '@/lib/formatters';
 import type { FamilyQuest, FamilyQuests } from '@/shared/wire/family';
 import type { IconName } from '@/ui/icon';
 
@@ -44,7 +45,7 @@ const METRICS: Record<string, Metric> = {
     icon: 'mic',
     title: 'questMicMinutesTitle',
     hint: 'questMicMinutesHint',
-    count: (target) => target.toLocaleString(),
+    count: (target) => formatNumber(target),
   },
   gifted: { icon: 'gift', title: 'questGiftedTitle', hint: 'questGiftedHint', count: shortGold },
 };

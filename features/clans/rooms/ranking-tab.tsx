@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -93,7 +94,7 @@ function RankingRow({ family, place, isOwn }: { family: FamilyRecord; place: num
           <Icon name="people" size={11} color="#c9b6ff" />
           <Text style={styles.stat}>{`${family.memberCount}/${MOST_MEMBERS}`}</Text>
           <Icon name="star" size={11} color="#ffc84d" />
-          <Text numberOfLines={1} style={styles.stat}>{`${(family.clanXP || 0).toLocaleString()} XP`}</Text>
+          <Text numberOfLines={1} style={styles.stat}>{`${formatNumber(family.clanXP || 0)} XP`}</Text>
         </View>
       </View>
     </View>

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import { failureText, isOpenQuestion } from '@/lib/server-error';
 import type { WishingTree } from '@/shared/wire/family';
@@ -77,7 +78,7 @@ export function useTree(clanId: string, isFocused: boolean, onWatered: () => voi
     claiming.run(async () => {
       try {
         const { goldGranted = 0, trialItem } = await claimFamilyTreeStage(clanId, stage);
-        const gold = goldGranted.toLocaleString();
+        const gold = formatNumber(goldGranted);
         AppAlert.alert(
           t('tree_claim_success_title'),
           trialItem

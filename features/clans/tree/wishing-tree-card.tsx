@@ -1,7 +1,9 @@
 // The tree that a family waters together: how far it is, what it pays, and who helped.
+
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD } from '@/shared/wishing-tree';
 import { Icon } from '@/ui/icon';
@@ -128,7 +130,7 @@ function WaterButton({ tree: { meWateredToday }, facts, isBusy, onWater }: Water
         <View style={styles.shrink}>
           <Text style={styles.doneText}>{t('wateredToday')}</Text>
           <Text style={styles.doneNote}>
-            {`Come back tomorrow for +${facts.row.dailyGold.toLocaleString()} 🪙`}
+            {`Come back tomorrow for +${formatNumber(facts.row.dailyGold)} 🪙`}
           </Text>
         </View>
       </View>

@@ -1,8 +1,10 @@
 // One scene for each kind of cosmetic, on the viewer's own picture and name.
+
 import { Image } from 'expo-image';
 import type { ComponentType } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
@@ -29,10 +31,10 @@ function CoinsStage({ item: { amount = USUAL_COINS, isOnce = false } }: StagePro
       <View style={styles.coin}>
         <CurrencyIcon type="coins" size={60} />
       </View>
-      <Text style={shared.line}>{`+${amount.toLocaleString()} ${isOnce ? 'Gold' : 'Free Coins / Day'}`}</Text>
+      <Text style={shared.line}>{`+${formatNumber(amount)} ${isOnce ? 'Gold' : 'Free Coins / Day'}`}</Text>
       {!isOnce && (
         <View style={shared.chip}>
-          <Text style={shared.chipText}>{`30-Day Total: +${(amount * 30).toLocaleString()} Coins`}</Text>
+          <Text style={shared.chipText}>{`30-Day Total: +${formatNumber(amount * 30)} Coins`}</Text>
         </View>
       )}
     </View>

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { CanvasLayout } from '@/features/minigames/round-title';
+import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { hitSlopFor } from '@/ui/scale';
@@ -53,7 +54,7 @@ export function Header({ layout, pool, soundEnabled, onToggleSound, onOpen, onCl
         </Text>
         <View style={scaled.pill}>
           <Text allowFontScaling={false} style={scaled.pool}>
-            {`POOL: ${pool?.toLocaleString() ?? '—'}`}
+            {`POOL: ${pool === undefined ? '—' : formatNumber(pool)}`}
           </Text>
         </View>
       </View>

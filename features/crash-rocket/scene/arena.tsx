@@ -8,6 +8,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import type { CanvasLayout } from '@/features/minigames/round-title';
+import { formatNumber } from '@/lib/formatters';
 import { crashPayout, formatMultiplier, multiplierAtElapsedMs } from '@/shared/crash-curve';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
@@ -63,7 +64,7 @@ export function Arena({ layout: { u, modalScale }, state }: ArenaProps) {
         <View style={styles.notice}>
           <Icon name="flash" size={u(15)} color="#38bdf8" />
           <Text numberOfLines={1} allowFontScaling={false} style={styles.noticeText}>
-            {`Player cashed out @ ${formatMultiplier(notice.multiplier)} (+${notice.payout.toLocaleString()})`}
+            {`Player cashed out @ ${formatMultiplier(notice.multiplier)} (+${formatNumber(notice.payout)})`}
           </Text>
         </View>
       )}
@@ -117,7 +118,7 @@ function LiveNumber({ state: { flightStartMs, confirmedBet, myCashout }, styles 
       </Text>
       <Text allowFontScaling={false} style={styles.line}>
         {confirmedBet > 0 && !myCashout
-          ? `Live Payout: +${crashPayout(confirmedBet, multiplier).toLocaleString()} Coins`
+          ? `Live Payout: +${formatNumber(crashPayout(confirmedBet, multiplier))} Coins`
           : 'Rocket Accelerating...'}
       </Text>
     </>

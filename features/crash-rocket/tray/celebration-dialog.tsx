@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { ParticleBurst } from '@/features/minigames/round-decor';
+import { formatNumber } from '@/lib/formatters';
 import { formatMultiplier } from '@/shared/crash-curve';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -33,7 +34,7 @@ export const CelebrationDialog = ({ cashOut, onCollect }: CelebrationDialogProps
         </Text>
         <Text style={styles.multiplier}>{formatMultiplier(cashOut.multiplier)}</Text>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.payout}>
-          {`+${cashOut.payout.toLocaleString()} Gold`}
+          {`+${formatNumber(cashOut.payout)} Gold`}
         </Text>
         <ZefaGoldButton title="COLLECT" size="lg" onPress={onCollect} style={styles.button} />
       </LinearGradient>

@@ -9,6 +9,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
+import { formatNumber } from '@/lib/formatters';
 import { crashPayout, formatMultiplier } from '@/shared/crash-curve';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
@@ -49,7 +50,7 @@ export function MainControl({ rocket, modalScale }: MainControlProps) {
         <Pill
           look="green"
           icon="checkmark-circle"
-          text={`BET CONFIRMED: ${confirmedBet.toLocaleString()} GOLD`}
+          text={`BET CONFIRMED: ${formatNumber(confirmedBet)} GOLD`}
           styles={styles}
         >
           <Text allowFontScaling={false} style={styles.small}>
@@ -59,7 +60,7 @@ export function MainControl({ rocket, modalScale }: MainControlProps) {
       );
     case 'cashedOut': {
       const { multiplier, payout } = myCashout!;
-      const text = `CASHED OUT @ ${formatMultiplier(multiplier)} (+${payout.toLocaleString()} COINS)`;
+      const text = `CASHED OUT @ ${formatMultiplier(multiplier)} (+${formatNumber(payout)} COINS)`;
       return <Pill look="gold" icon="trophy" text={text} styles={styles} />;
     }
     case 'watching':
@@ -100,7 +101,7 @@ const Pill = ({ look, icon, text, styles, children }: PillProps) => {
 function BetButton({ rocket, modalScale }: MainControlProps) {
   const { state, pendingStake, isBetting } = rocket;
   const isOff = pendingStake <= 0 || isBetting;
-  const stake = pendingStake.toLocaleString();
+  const stake = formatNumber(pendingStake);
   const text =
     state.confirmedBet > 0
       ? `ADD TO BET (+${stake} GOLD)`
@@ -168,7 +169,7 @@ function LivePayout({ state: { flightStartMs, confirmedBet }, styles }: LivePayo
   return (
     <>
       <Text numberOfLines={1} allowFontScaling={false} style={[styles.text, styles.large]}>
-        {`CASH OUT (+${crashPayout(confirmedBet, multiplier).toLocaleString()})`}
+        {`CASH OUT (+${formatNumber(crashPayout(confirmedBet, multiplier))})`}
       </Text>
       <Text allowFontScaling={false} style={styles.small}>
         {`At ${formatMultiplier(multiplier)} multiplier`}

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CHIP_COLORS, ChipArt } from '@/features/minigames/round-decor';
 import { type CanvasLayout, RoundGameLoadingOverlay } from '@/features/minigames/round-title';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { perScale } from '@/ui/per-scale';
 import { hitSlopFor } from '@/ui/scale';
@@ -109,7 +110,7 @@ const Figure = ({ label, amount, unit, color = '#ffffff', styles }: FigureProps)
     <View style={styles.amount}>
       <CurrencyIcon type="gold" amount={amount} size={14} />
       <Text allowFontScaling={false} style={[styles.figure, { color }]}>
-        {`${amount.toLocaleString()} ${unit}`}
+        {`${formatNumber(amount)} ${unit}`}
       </Text>
     </View>
   </View>

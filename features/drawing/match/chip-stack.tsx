@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 
@@ -20,7 +21,7 @@ export const ChipStack = memo(function ChipStack({
 }: ChipStackProps) {
   if (!(amount > 0)) return null;
   return (
-    <View accessible accessibilityLabel={`${amount.toLocaleString()} Gold`} style={styles.stack}>
+    <View accessible accessibilityLabel={`${formatNumber(amount)} Gold`} style={styles.stack}>
       <View style={[styles.chip, { width: size, height: size, borderRadius: size / 2 }]}>
         {currencyIcon ? (
           <Text style={{ fontSize: size * 0.45 }}>{currencyIcon}</Text>

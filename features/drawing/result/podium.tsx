@@ -10,6 +10,7 @@ import Animated, {
   ZoomIn,
 } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
+import { formatNumber } from '@/lib/formatters';
 import { Confetti } from '@/ui/confetti';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
@@ -95,7 +96,7 @@ export function DrawingPodiumModal({
                 </Text>
                 <Text style={styles.score}>{`${score} pts`}</Text>
                 {!!payouts[userId] && (
-                  <Text style={styles.won}>{`+${payouts[userId].toLocaleString()} 🪙`}</Text>
+                  <Text style={styles.won}>{`+${formatNumber(payouts[userId])} 🪙`}</Text>
                 )}
               </View>
             ))}
@@ -148,7 +149,7 @@ function Place({ rank, mark, height, color, delay, player, payout }: PlaceProps)
           <Text style={[styles.points, isFirst && styles.firstPoints]}>{`${player.score} pts`}</Text>
           {!!payout && (
             <Text numberOfLines={1} style={[styles.payout, isFirst && styles.firstPayout]}>
-              {`+${payout.toLocaleString()} Gold`}
+              {`+${formatNumber(payout)} Gold`}
             </Text>
           )}
         </Animated.View>

@@ -1,6 +1,8 @@
 // What both boards are put together from.
+
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -141,7 +143,7 @@ export const PrizeBanner = ({ title, note, prizes }: PrizeBannerProps) => (
             <View style={styles.prizeAmount}>
               <CurrencyIcon type="gold" amount={prize} size={13} />
               <Text {...bigLetters} style={styles.prizeText}>
-                {prize.toLocaleString('en-US')}
+                {formatNumber(prize)}
               </Text>
             </View>
           </View>

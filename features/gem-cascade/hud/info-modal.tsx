@@ -1,3 +1,4 @@
+import { formatNumber } from '@/lib/formatters';
 import type { GemCascadeOdds } from '@/shared/gem-cascade';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 
@@ -11,7 +12,7 @@ export function GemCascadeInfoModal({ visible, onClose, oddsData = {} }: GemCasc
   const { exactRtp, hitFrequency, maxMultiplier, catalogueVersion: version = 'v1.0.0' } = oddsData;
   const rtp = exactRtp ? `${(exactRtp * 100).toFixed(2)}%` : '87.50%';
   const hit = hitFrequency ? `${(hitFrequency * 100).toFixed(1)}%` : '29.2%';
-  const max = maxMultiplier ? `${maxMultiplier.toLocaleString()}×` : '22×';
+  const max = maxMultiplier ? `${formatNumber(maxMultiplier)}×` : '22×';
   return (
     <InfoHelpModal
       visible={visible}

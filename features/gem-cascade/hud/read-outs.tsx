@@ -1,8 +1,10 @@
 // What stands above the board.
+
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useGameScale } from '@/features/minigames/game-scale';
+import { formatNumber } from '@/lib/formatters';
 import { MULTIPLIER_LADDER } from '@/shared/gem-cascade';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -71,7 +73,7 @@ export const GemCascadeWinDisplay = memo(({ lastWin }: { lastWin: number }) => (
       <Animated.View style={[styles.winAmount, appear]}>
         <Text style={styles.winLabel}>WIN</Text>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.winText}>
-          {`+${lastWin.toLocaleString()}`}
+          {`+${formatNumber(lastWin)}`}
         </Text>
       </Animated.View>
     ) : (

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { cubicBezier } from 'react-native-reanimated';
+import { formatNumber } from '@/lib/formatters';
 import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -82,7 +83,7 @@ export function GemCascadeWinBanner({ tier, amount, multiplier, onDone, onTickSo
           <View style={styles.row}>
             <CurrencyIcon type="gold" amount={amount} size={38} />
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
-              {shown.toLocaleString()}
+              {formatNumber(shown)}
             </Text>
           </View>
           <Text style={styles.hint}>Tap to continue</Text>

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { tick } from '@/lib/platform/haptics';
 import type { Gift } from '@/shared/wire/gift';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -52,7 +53,7 @@ function useFace({ gift, people, total, isFree, canAfford, pause }: Bill) {
   if (!gift) return face(t('giftSend'), 'gold', true);
   if (isFree && pause > 0) return face(t('giftWait', { time: clockText(pause) }), 'green', true);
   if (isFree) return face(t('giftSendFree'), 'green');
-  if (canAfford) return face(t('giftSend'), 'gold', false, total.toLocaleString());
+  if (canAfford) return face(t('giftSend'), 'gold', false, formatNumber(total));
   return face(t('giftRecharge'), 'amber');
 }
 

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { Gift } from '@/shared/wire/gift';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -45,7 +46,7 @@ function Price({ gift, pause }: { gift: Gift; pause: number }) {
     <View style={styles.price}>
       <CurrencyIcon type={isSuper ? 'superCoins' : 'coins'} amount={price} size={11} />
       <Text numberOfLines={1} style={[styles.priceText, isSuper && styles.superPrice]}>
-        {price.toLocaleString()}
+        {formatNumber(price)}
       </Text>
     </View>
   );

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { apiFetch } from '@/lib/api-client';
 import { queryOf } from '@/lib/api-methods';
+import { formatNumber } from '@/lib/formatters';
 import { tapLightly } from '@/lib/platform/haptics';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -42,13 +43,13 @@ export function RechargeBanner({ shortfall, isSuperCoin, onRecharge, styles }: R
     <View style={styles.short}>
       <View style={styles.shortTexts}>
         <Text numberOfLines={2} style={styles.shortTitle}>
-          {t(isSuperCoin ? 'giftNeedSuperCoins' : 'giftNeedGold', { amount: shortfall.toLocaleString() })}
+          {t(isSuperCoin ? 'giftNeedSuperCoins' : 'giftNeedGold', { amount: formatNumber(shortfall) })}
         </Text>
         {pack && (
           <Text numberOfLines={1} style={styles.shortLine}>
             {t('giftPackOffer', {
               pack: pack.displayName,
-              coins: pack.baseCoins.toLocaleString(),
+              coins: formatNumber(pack.baseCoins),
               price: pack.inrPrice,
             })}
           </Text>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { InvitedFriend } from '@/shared/wire/invites';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
@@ -46,7 +47,7 @@ function Friend({ friend }: { friend: InvitedFriend }) {
           </View>
         </View>
         <View style={styles.earned}>
-          <Text style={styles.gold}>{`+${totalEarnedGold.toLocaleString()}`}</Text>
+          <Text style={styles.gold}>{`+${formatNumber(totalEarnedGold)}`}</Text>
           <Text style={styles.date}>Gold Earned</Text>
         </View>
       </View>

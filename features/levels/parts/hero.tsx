@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { NormalizedProgression } from '@/shared/levels';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
@@ -19,7 +20,7 @@ export function Hero({ look, progress, onCelebrate }: HeroProps) {
   const { color, card, badge, plaque, plaqueText, title, subtitle } = look;
   const { currentLevel, currentXP, nextLevel, nextLevelThreshold, remainingXP, progressRatio, isMaxLevel } =
     progress;
-  const experience = currentXP.toLocaleString();
+  const experience = formatNumber(currentXP);
   return (
     <View style={[styles.card, gradient(diagonal(card)), { borderColor: `${color}40` }]}>
       <View style={styles.top}>
@@ -47,9 +48,7 @@ export function Hero({ look, progress, onCelebrate }: HeroProps) {
         <View style={styles.line}>
           <Text style={styles.label}>{isMaxLevel ? 'Max Level Reached' : `Progress to Lv.${nextLevel}`}</Text>
           <Text style={[styles.experience, { color }]}>
-            {isMaxLevel
-              ? `${experience} XP (MAX)`
-              : `${experience} / ${nextLevelThreshold.toLocaleString()} XP`}
+            {isMaxLevel ? `${experience} XP (MAX)` : `${experience} / ${formatNumber(nextLevelThreshold)} XP`}
           </Text>
         </View>
         <ProgressBar progress={progressRatio} color={color} trackColor="rgba(0, 0, 0, 0.45)" height={12} />
@@ -59,7 +58,7 @@ export function Hero({ look, progress, onCelebrate }: HeroProps) {
           ) : (
             <>
               {'Need '}
-              <Text style={styles.strong}>{`${remainingXP.toLocaleString()} XP`}</Text>
+              <Text style={styles.strong}>{`${formatNumber(remainingXP)} XP`}</Text>
               {` for Lv.${nextLevel}`}
             </>
           )}

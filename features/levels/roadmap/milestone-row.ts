@@ -1,4 +1,5 @@
 // The rewards of one milestone: what it always brings, and what the server adds.
+import { formatNumber } from '@/lib/formatters';
 import { MILESTONE_MEDALS, TRACK_REWARDS } from '@/shared/level-rewards';
 import type { LevelCosmetic, LevelReward, LevelTrack, LevelTrial } from '@/shared/wire/progression';
 
@@ -61,7 +62,7 @@ export function buildMilestoneRow(level: number, track: LevelTrack, reward?: Lev
       assetUrl: '',
       amount: bonusCoins,
       isOnce: true,
-      description: `${bonusCoins.toLocaleString()} Gold, 5% of the value needed to climb from Level ${Math.max(1, level - 5)} to Level ${level}.`,
+      description: `${formatNumber(bonusCoins)} Gold, 5% of the value needed to climb from Level ${Math.max(1, level - 5)} to Level ${level}.`,
     },
   ];
   if (level % 10 === 0)

@@ -1,7 +1,9 @@
 // What the screen outside the rooms is made of.
+
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -61,7 +63,7 @@ export const CoinLine = ({ before, coins, after }: { before?: string; coins: num
     {before && <Text style={styles.text}>{before}</Text>}
     <View style={[styles.coinLine, styles.shrink]}>
       <CurrencyIcon type="coins" amount={coins} size={16} />
-      <Text style={[styles.text, styles.shrink]}>{`${coins.toLocaleString()}${after ?? ''}`}</Text>
+      <Text style={[styles.text, styles.shrink]}>{`${formatNumber(coins)}${after ?? ''}`}</Text>
     </View>
   </View>
 );

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
 import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -9,7 +10,7 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { knownColor, LUDO_COLORS } from '../board/geometry';
 
-const sum = (coins?: number) => (coins ? ` (+${coins.toLocaleString()} Gold)` : '');
+const sum = (coins?: number) => (coins ? ` (+${formatNumber(coins)} Gold)` : '');
 
 /** What the match means for who looks at it. */
 function outcomeOf(match: LudoMatch, myUserId: string): { title: string; line: string } {
@@ -110,7 +111,7 @@ export function LudoResults({ match, myUserId, frames, onNewTable }: LudoResults
             <View style={styles.prize}>
               <CurrencyIcon type="gold" amount={player?.payoutCoins} size={18} />
               <Text numberOfLines={1} style={styles.coins}>
-                {player?.payoutCoins ? `+${player.payoutCoins.toLocaleString()} Gold` : '—'}
+                {player?.payoutCoins ? `+${formatNumber(player.payoutCoins)} Gold` : '—'}
               </Text>
             </View>
           </View>

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, Switch, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
+import { formatNumber } from '@/lib/formatters';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -230,14 +231,14 @@ function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styl
         <>
           <CurrencyIcon type="gold" size={14} />
           <Text allowFontScaling={false} numberOfLines={1} style={styles.sum}>
-            {todayTotalWagered?.toLocaleString() ?? '—'}
+            {todayTotalWagered === undefined ? '—' : formatNumber(todayTotalWagered)}
           </Text>
         </>,
       )}
       {figure(
         'DAILY RANKING',
         <Text allowFontScaling={false} numberOfLines={1} style={styles.sum}>
-          {`👑 ${jackpot.toLocaleString()}`}
+          {`👑 ${formatNumber(jackpot)}`}
         </Text>,
       )}
       <LinearGradient
@@ -320,7 +321,7 @@ function Actions({ deza, styles }: PartProps) {
         </Text>
         <CurrencyIcon type="gold" amount={placed} size={14} />
         <Text allowFontScaling={false} numberOfLines={1} style={styles.sum}>
-          {placed.toLocaleString()}
+          {formatNumber(placed)}
         </Text>
       </View>
       {placed > 0 && !wheel.isTurning && (

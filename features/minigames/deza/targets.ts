@@ -1,4 +1,5 @@
 // What one can stake on in 77 Deza. The server may send a target's number in place of its key.
+import { formatNumber } from '@/lib/formatters';
 import type { GameOdds, TileBets } from '@/shared/wire/minigames';
 import type { TileLook } from '../frame/round-bet-history-sheet';
 
@@ -123,7 +124,7 @@ export const CHIPS = [
 /** "1.5M", "12K", "9,500". */
 export function walletText(coins: number): string {
   if (coins >= 1_000_000) return `${(Math.round(coins / 100_000) / 10).toFixed(1)}M`;
-  return coins >= 10_000 ? `${Math.round(coins / 1_000)}K` : coins.toLocaleString();
+  return coins >= 10_000 ? `${Math.round(coins / 1_000)}K` : formatNumber(coins);
 }
 
 /** "1.5K": nothing of a stake is rounded away. */

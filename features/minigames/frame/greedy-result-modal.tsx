@@ -12,6 +12,7 @@ import Svg, {
   LinearGradient as SvgGradient,
 } from 'react-native-svg';
 import { RoundLeaderboard } from '@/features/games-hub/round-leaderboard';
+import { formatNumber } from '@/lib/formatters';
 import type { TopEarner } from '@/shared/wire/minigames';
 import { perScale } from '@/ui/per-scale';
 import { SafeModal } from '@/ui/safe-modal';
@@ -64,7 +65,7 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
       : 'Round completed'
     : isMixed
       ? 'Covered 4 tiles! Winning added to your balance'
-      : `${payout.toLocaleString()} won in ${winningName}`;
+      : `${formatNumber(payout)} won in ${winningName}`;
 
   return (
     <SafeModal visible transparent animationType="fade" onRequestClose={onClose}>
@@ -102,7 +103,7 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
               adjustsFontSizeToFit
               style={isLost ? styles.nothing : styles.amount}
             >
-              {isLost ? '0 Gold' : counted > 0 ? `+${counted.toLocaleString()}` : '0'}
+              {isLost ? '0 Gold' : counted > 0 ? `+${formatNumber(counted)}` : '0'}
             </Text>
             <RoundLeaderboard entries={props.leaderboard} myUserId={props.myUserId} compact />
             <Pressable

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { RoundBets, RoundGame } from '@/shared/wire/minigames';
 import { Text } from '@/ui/text';
 import { getRoundBetHistory } from '../api';
@@ -111,8 +112,8 @@ export function outcomeOf(
   isPayout: boolean,
 ): [Outcome, string] {
   if (pending) return ['even', '…'];
-  if (isPayout) return payout > 0 ? ['win', `+${payout.toLocaleString()}`] : ['even', '0'];
-  const amount = Math.abs(profit).toLocaleString();
+  if (isPayout) return payout > 0 ? ['win', `+${formatNumber(payout)}`] : ['even', '0'];
+  const amount = formatNumber(Math.abs(profit));
   if (profit > 0) return ['win', `+${amount}`];
   return profit < 0 ? ['loss', `-${amount}`] : ['even', amount];
 }
@@ -169,7 +170,7 @@ const HistoryRow = memo(({ row, resolveTile, isPayout }: HistoryRowProps) => {
               <View key={key} style={[styles.stake, hasWon && styles.hit]}>
                 <ArtImage source={tile.art} glyph={tile.glyph} size={s(16)} glyphScale={0.85} />
                 <Text {...fontProps} style={[styles.coins, { fontSize: fs(11) }]}>
-                  {coins.toLocaleString()}
+                  {formatNumber(coins)}
                 </Text>
               </View>
             );
@@ -177,7 +178,7 @@ const HistoryRow = memo(({ row, resolveTile, isPayout }: HistoryRowProps) => {
       </View>
       <Text {...fontProps} style={[styles.total, { fontSize: fs(12) }]}>
         {pending ? 'Staked ' : 'Won '}
-        <Text style={styles.heavy}>{(pending ? totalBet : payout).toLocaleString()}</Text>
+        <Text style={styles.heavy}>{formatNumber(pending ? totalBet : payout)}</Text>
       </Text>
     </View>
   );

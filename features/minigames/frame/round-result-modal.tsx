@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { RoundLeaderboard } from '@/features/games-hub/round-leaderboard';
+import { formatNumber } from '@/lib/formatters';
 import type { TopEarner } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { perScale } from '@/ui/per-scale';
@@ -121,7 +122,7 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
               <View style={styles.sum}>
                 <CurrencyIcon type="gold" amount={won} size={24} />
                 <Text {...fontProps} numberOfLines={1} adjustsFontSizeToFit style={styles.won}>
-                  +{counted.toLocaleString()}
+                  +{formatNumber(counted)}
                 </Text>
               </View>
             ) : (

@@ -1,6 +1,8 @@
 // The stakes of one round. What the user taps shows at once; the server alone decides what is staked, and is sent only the
 // difference, one burst at a time.
+
 import { ApiError } from '@/lib/api-error';
+import { formatNumber } from '@/lib/formatters';
 import { randomText } from '@/lib/random-text';
 import type { BetAnswer, RoundPhase, TileBets } from '@/shared/wire/minigames';
 
@@ -300,7 +302,7 @@ export class RoundGameDeltaEngine {
     );
     if (typeof answer.newBalanceCoins === 'number') this.serverBalance = answer.newBalanceCoins;
     if (typeof answer.totalBet === 'number' && answer.totalBet < total) {
-      const taken = answer.totalBet.toLocaleString();
+      const taken = formatNumber(answer.totalBet);
       this.errorMessage = warning(`Bet clamped to available balance: ${taken} Gold confirmed.`);
     }
     this.endBurst();

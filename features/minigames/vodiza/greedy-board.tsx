@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useDeferredValue, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
+import { formatNumber } from '@/lib/formatters';
 import { ROUND_PRIZES } from '@/shared/game-odds';
 import type { TileBets } from '@/shared/wire/minigames';
 import { useAuthStore } from '@/store/auth.store';
@@ -121,7 +122,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
         </Text>
         <View style={styles.jackpotPill}>
           <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={styles.jackpotSum}>
-            {rounds.todayTotalWagered?.toLocaleString() ?? '—'}
+            {rounds.todayTotalWagered === undefined ? '—' : formatNumber(rounds.todayTotalWagered)}
           </Text>
         </View>
       </View>
@@ -219,7 +220,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
           Remaining coins
         </Text>
         <Text allowFontScaling={false} numberOfLines={1} style={[styles.panelSum, styles.balance]}>
-          {balance.toLocaleString()}
+          {formatNumber(balance)}
         </Text>
       </View>
       <LinearGradient colors={['#fff3b0', '#ffc21f', '#d97a00']} style={styles.plus}>
@@ -232,7 +233,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
           I won today
         </Text>
         <Text allowFontScaling={false} numberOfLines={1} style={styles.panelSum}>
-          {rounds.todayWinnings.toLocaleString()}
+          {formatNumber(rounds.todayWinnings)}
         </Text>
       </View>
       {chips}

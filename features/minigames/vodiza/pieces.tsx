@@ -1,7 +1,9 @@
 // What the player touches on the wheel.
+
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -63,7 +65,7 @@ export const GreedyBubble = memo((props: GreedyBubbleProps) => {
   const isLit = state !== 'dark';
   const size = u(TILE);
   const { x, y } = TILE_CENTRES[index]!;
-  const stake = betAmount > 0 ? `, ${betAmount.toLocaleString()} staked` : '';
+  const stake = betAmount > 0 ? `, ${formatNumber(betAmount)} staked` : '';
   return (
     <Pressable
       accessibilityRole="button"

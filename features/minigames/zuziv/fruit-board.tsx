@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
+import { formatNumber } from '@/lib/formatters';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -105,7 +106,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
               minimumFontScale={0.7}
               style={styles.jackpotSum}
             >
-              {rounds.todayTotalWagered?.toLocaleString() ?? '—'}
+              {rounds.todayTotalWagered === undefined ? '—' : formatNumber(rounds.todayTotalWagered)}
             </Text>
           </View>
         </View>
@@ -164,14 +165,14 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
           <View style={styles.figure}>
             <CurrencyIcon type="gold" amount={rounds.balance} size={15} />
             <Text allowFontScaling={false} style={styles.sum}>
-              {`${rounds.balance.toLocaleString()} >`}
+              {`${formatNumber(rounds.balance)} >`}
             </Text>
           </View>
         </View>
         <View style={styles.atEnd}>
           <Text style={styles.figureLabel}>Today's Winnings</Text>
           <Text allowFontScaling={false} style={[styles.sum, styles.winnings]}>
-            {rounds.todayWinnings.toLocaleString()}
+            {formatNumber(rounds.todayWinnings)}
           </Text>
         </View>
       </View>

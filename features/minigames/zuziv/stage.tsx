@@ -1,8 +1,10 @@
 // The ring of ten tiles around the timer.
+
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, Line, RadialGradient, Stop } from 'react-native-svg';
+import { formatNumber } from '@/lib/formatters';
 import type { Prize } from '@/shared/game-odds';
 import type { RoundPhase } from '@/shared/wire/minigames';
 import { Text } from '@/ui/text';
@@ -127,7 +129,7 @@ const FruitTile = memo((props: FruitTileProps) => {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${fruit.name} ${pays}${betAmount > 0 ? `, ${betAmount.toLocaleString()} staked` : ''}`}
+      accessibilityLabel={`${fruit.name} ${pays}${betAmount > 0 ? `, ${formatNumber(betAmount)} staked` : ''}`}
       accessibilityState={{ disabled, selected: isLit }}
       disabled={disabled}
       onPress={() => onPress(index)}

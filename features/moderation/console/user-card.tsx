@@ -1,9 +1,11 @@
 // The account that was looked up: who it really is, its state, what can be done, and its record.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getModerationHistory } from '@/features/rooms/api';
+import { formatNumber } from '@/lib/formatters';
 import {
   actionsOn,
   DAILY_BANS,
@@ -199,7 +201,7 @@ function History({ userId }: { userId: string }) {
             <Icon name="alert-circle" size={17} color="#ef4444" />
             <View style={styles.words}>
               <Text style={styles.reason}>{reason || 'Rule violation'}</Text>
-              <Text style={styles.fact}>{new Date(createdAt ?? date ?? Date.now()).toLocaleString()}</Text>
+              <Text style={styles.fact}>{formatNumber(new Date(createdAt ?? date ?? Date.now()))}</Text>
             </View>
           </View>
         ))

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getMysteryBoxHistory } from '@/features/minigames/api';
 import { GameSheetShell } from '@/features/minigames/game-sheet-shell';
+import { formatNumber } from '@/lib/formatters';
 import type { ChestOpening } from '@/shared/wire/minigames';
 import { Text } from '@/ui/text';
 import { MYSTERY_BOX_TIERS } from '../rules/tiers';
@@ -73,11 +74,11 @@ function Row({ open: { at, tier, multiplier, cost, payout, profit } }: { open: C
       <View style={{ flex: 1 }}>
         <Text style={styles.name}>{multiplier ? `${name}  x${multiplier}` : name}</Text>
         <Text style={styles.detail}>
-          {`${timeOf(at)} · cost ${cost.toLocaleString()} · paid ${payout.toLocaleString()}`}
+          {`${timeOf(at)} · cost ${formatNumber(cost)} · paid ${formatNumber(payout)}`}
         </Text>
       </View>
       <Text style={[styles.profit, { color: profit > 0 ? '#86efac' : profit < 0 ? '#ff9fb0' : '#ffffff' }]}>
-        {`${sign}${Math.abs(profit).toLocaleString()}`}
+        {`${sign}${formatNumber(Math.abs(profit))}`}
       </Text>
     </View>
   );

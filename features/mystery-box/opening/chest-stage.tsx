@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { Pressable, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { ParticleBurst } from '@/features/minigames/round-decor';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { gradient } from '@/ui/identity/gradient';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
@@ -111,7 +112,7 @@ function Preview({ tier, onOpen }: { tier: BoxTier; onOpen: () => void }) {
       <Text style={[styles.chestName, { color: tier.color }]}>{tier.name.toUpperCase()}</Text>
       <View style={styles.tag}>
         <CurrencyIcon type="gold" amount={tier.cost} size={s(18)} />
-        <Text style={styles.tagText}>{`${tier.cost.toLocaleString()} Gold · Tap to Unlock`}</Text>
+        <Text style={styles.tagText}>{`${formatNumber(tier.cost)} Gold · Tap to Unlock`}</Text>
       </View>
     </Pressable>
   );

@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { cubicBezier } from 'react-native-reanimated';
+import { formatNumber } from '@/lib/formatters';
 import type { ChestPrize } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { across, down, gradient } from '@/ui/identity/gradient';
@@ -48,7 +49,7 @@ export function PrizePanel({ result, tier, onContinue }: PrizePanelProps) {
         <View style={styles.prizeRow}>
           <CurrencyIcon type="gold" amount={netPayout} size={s(36)} />
           <Text numberOfLines={1} adjustsFontSizeToFit style={styles.prizeAmount}>
-            {`${netPayout.toLocaleString()} Gold Won`}
+            {`${formatNumber(netPayout)} Gold Won`}
           </Text>
         </View>
         {trialItem && (

@@ -5,6 +5,7 @@ import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
 import { invalidateWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import type { ChestPrize } from '@/shared/wire/minigames';
@@ -59,7 +60,7 @@ export function useChestOpening(tier: BoxTier, walletCoins: number) {
     if (walletCoins < tier.cost) {
       AppAlert.alert(
         'Insufficient Balance',
-        `You need ${tier.cost.toLocaleString()} Gold Coins to open this chest. Your balance: ${walletCoins.toLocaleString()}`,
+        `You need ${formatNumber(tier.cost)} Gold Coins to open this chest. Your balance: ${formatNumber(walletCoins)}`,
       );
       return;
     }

@@ -1,6 +1,8 @@
 // Everything that the staff of a country may know of one citizen, on one sheet.
+
 import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { Citizen, CitizenDossier, LedgerLine } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -23,8 +25,8 @@ type Warning = { reason?: string; issuedAt?: string; createdAt?: string };
 
 type Section = 'finances' | 'activity' | 'moderation';
 
-const grouped = (amount?: number) => (amount ?? 0).toLocaleString();
-const moment = (time?: string) => (time ? new Date(time).toLocaleString() : '');
+const grouped = (amount?: number) => formatNumber(amount ?? 0);
+const moment = (time?: string) => (time ? formatNumber(new Date(time)) : '');
 
 interface UserDossierModalProps {
   visible: boolean;

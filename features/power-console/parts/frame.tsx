@@ -1,6 +1,8 @@
 // The console around its lists: which region, how many bans are left, the key figures, and the tabs.
+
 import { router } from 'expo-router';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import type { RegionMeta, RegionStats } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
@@ -73,9 +75,9 @@ export function Countries({ meta, country, onChoose }: CountriesProps) {
 
 export function KeyFigures({ stats }: { stats: RegionStats | null }) {
   const figures = [
-    ['Citizens', (stats?.totalCitizens ?? 0).toLocaleString()],
-    ['Today DAU', (stats?.activeToday ?? 0).toLocaleString()],
-    ['Staff', (stats?.staffCount ?? 0).toLocaleString()],
+    ['Citizens', formatNumber(stats?.totalCitizens ?? 0)],
+    ['Today DAU', formatNumber(stats?.activeToday ?? 0)],
+    ['Staff', formatNumber(stats?.staffCount ?? 0)],
     ['SC Flow', superCoinFlow(stats)],
   ] as const;
   return (

@@ -1,5 +1,7 @@
 // What waits for a decision: the caller's own ban requests, and agencies that somebody wants to found.
+
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { AgencyApplication, BanEscalation } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
 import { Banner, ConsoleList } from '../parts/console-list';
@@ -54,7 +56,7 @@ export const EscalationsTab = ({ requests, ...list }: TabListProps & { requests:
           </View>
         )}
         <Text style={styles.fact}>
-          {`Submitted: ${createdAt ? new Date(createdAt).toLocaleString() : 'Recent'}`}
+          {`Submitted: ${createdAt ? formatNumber(new Date(createdAt)) : 'Recent'}`}
         </Text>
       </>
     )}

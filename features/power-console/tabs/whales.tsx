@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { Whale } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -39,7 +40,7 @@ export const WhalesTab = ({ whales, region, onDossier, ...list }: WhalesTabProps
           <Text numberOfLines={1} style={styles.fact}>
             {atLine(whale)}
           </Text>
-          <Text style={styles.exp}>{`Monthly EXP: ${(whale.monthlyRechargeExp ?? 0).toLocaleString()}`}</Text>
+          <Text style={styles.exp}>{`Monthly EXP: ${formatNumber(whale.monthlyRechargeExp ?? 0)}`}</Text>
         </View>
         <Pressable
           accessibilityRole="button"

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { listKinshipEligible, requestKinship } from '@/features/social/api';
 import { coupleQuery } from '@/features/social/relations';
+import { formatNumber } from '@/lib/formatters';
 import type { EligiblePerson, KinshipRole } from '@/shared/wire/social';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -72,7 +73,7 @@ export function RolePicker({ userId, onClose, onInvited }: RolePickerProps) {
             people={people}
             isLoading={isLoading}
             maxHeight={260}
-            describe={(coins) => `${coins.toLocaleString()} coins gifted`}
+            describe={(coins) => `${formatNumber(coins)} coins gifted`}
             action={t('invite')}
             askedId={askedId}
             onAsk={(person) => void invite(person)}

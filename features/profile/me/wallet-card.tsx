@@ -1,7 +1,9 @@
 // The four balances, and what can be done with each.
+
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { useWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { tapLightly } from '@/lib/platform/haptics';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -88,7 +90,7 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
               minimumFontScale={0.7}
               style={[styles.tileValue, { color: tile.color }]}
             >
-              {wallet.isKnown ? wallet[tile.balance].toLocaleString() : '—'}
+              {wallet.isKnown ? formatNumber(wallet[tile.balance]) : '—'}
             </Text>
             {'sheet' in tile && (
               <Pressable

@@ -1,6 +1,8 @@
 // What two people can ask of each other, and how a couple ends.
+
 import { breakCpWithPayment, CP_BREAK_FEE_GOLD, requestCpBind, requestCpBreak } from '@/features/social/api';
 import { showAppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 
@@ -40,7 +42,7 @@ async function partAtOnce(userId: string): Promise<void> {
 }
 
 export function offerToPart(userId: string, partner: string): void {
-  const fee = CP_BREAK_FEE_GOLD.toLocaleString();
+  const fee = formatNumber(CP_BREAK_FEE_GOLD);
   showAppAlert(
     'End CP Partnership?',
     [

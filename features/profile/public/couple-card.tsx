@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -64,7 +65,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
             />
           </View>
           <Text numberOfLines={1} style={styles.pill}>
-            {isOwner ? `💖 ${intimacyXp.toLocaleString()} XP` : `💖 Lv.${cpLevel || 1}`}
+            {isOwner ? `💖 ${formatNumber(intimacyXp)} XP` : `💖 Lv.${cpLevel || 1}`}
           </Text>
           {isOwner && (
             <Pressable accessibilityRole="button" hitSlop={8} onPress={onRewards} style={styles.rewards}>
@@ -100,7 +101,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
         <Meter
           percent={percent}
           start={`Lv.${level}`}
-          middle={`${progress.toLocaleString()} / ${span.toLocaleString()} XP to Lv.${level + 1}`}
+          middle={`${formatNumber(progress)} / ${formatNumber(span)} XP to Lv.${level + 1}`}
           end={`Lv.${level + 1}`}
         />
       )}

@@ -1,4 +1,5 @@
 // How far a couple, or any two people, have come.
+import { formatNumber } from '@/lib/formatters';
 import type { CpBondStatus, IntimacyEntry } from '@/shared/wire/social';
 
 const XP_PER_LEVEL = 100;
@@ -41,8 +42,8 @@ export function mutualIntimacy(entry: IntimacyEntry | null | undefined, isOwnerT
     percent: level > 0 ? percent(progress, span) : percent(xp, XP_PER_LEVEL),
     label:
       level > 0
-        ? `${progress.toLocaleString()} / ${span.toLocaleString()} XP to Lv.${level + 1}`
-        : `${Math.round(xp * COINS_PER_XP).toLocaleString()} / 10,000 coins gifted to form CP`,
+        ? `${formatNumber(progress)} / ${formatNumber(span)} XP to Lv.${level + 1}`
+        : `${formatNumber(Math.round(xp * COINS_PER_XP))} / 10,000 coins gifted to form CP`,
     action: mayPropose ? 'propose' : isPending ? 'pending' : areCouple ? 'couple' : 'hint',
   } as const;
 }

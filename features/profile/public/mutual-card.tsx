@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { formatNumber } from '@/lib/formatters';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -29,7 +30,7 @@ export function MutualCard({ userId, mutual }: MutualCardProps) {
         </Text>
         <Text style={styles.level}>{`🤝 Lv.${level}`}</Text>
       </View>
-      <Text style={styles.xp}>{`💖 ${xp.toLocaleString()} Intimacy XP`}</Text>
+      <Text style={styles.xp}>{`💖 ${formatNumber(xp)} Intimacy XP`}</Text>
       <Meter percent={percent} middle={label} />
       {action === 'propose' ? (
         <Pressable

@@ -1,6 +1,8 @@
 // What opens over the quests: the celebration of a reward, and what a medal is for.
+
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { QuestItem } from '@/shared/wire/quests';
 import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -34,7 +36,7 @@ export function Celebration({ celebrated, onClose }: { celebrated: Celebrated; o
         <Text style={styles.text}>{subtitle}</Text>
         <View style={styles.pill}>
           <CurrencyIcon type="gold" amount={coins} size={20} />
-          <Text style={styles.pillText}>{`+${coins.toLocaleString()} Gold Coins`}</Text>
+          <Text style={styles.pillText}>{`+${formatNumber(coins)} Gold Coins`}</Text>
         </View>
         {item && (
           <Text style={styles.item}>

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -55,7 +56,7 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
                 <View style={[styles.tag, styles.goldTag]}>
                   <CurrencyIcon type="gold" amount={quest.rewardCoins} size={14} />
                   <Text style={[styles.tagText, styles.goldText]}>
-                    {`+${quest.rewardCoins.toLocaleString()} Gold`}
+                    {`+${formatNumber(quest.rewardCoins)} Gold`}
                   </Text>
                 </View>
               )

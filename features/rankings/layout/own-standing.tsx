@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
+import { formatNumber } from '@/lib/formatters';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -88,8 +89,8 @@ function useStanding({ board, userId, ownRow, onUser }: OwnStandingProps): Stand
   const unit = track && TRACKS[track].unit;
   const line = () => {
     if (ownRow && !track) return ownRow.score;
-    if (ownRow) return `${(ownRow.rawValue ?? 0).toLocaleString()} ${unit} • Level ${ownRow.level}`;
-    return mine ? `Level ${mine.level} • ${(mine.total ?? 0).toLocaleString()} ${unit}` : HINT;
+    if (ownRow) return `${formatNumber(ownRow.rawValue ?? 0)} ${unit} • Level ${ownRow.level}`;
+    return mine ? `Level ${mine.level} • ${formatNumber(mine.total ?? 0)} ${unit}` : HINT;
   };
   // The row of a couple carries the picture of the first partner, which may be the other one.
   const face = ownRow && !ownRow.userB ? ownRow : me;

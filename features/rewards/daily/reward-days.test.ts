@@ -13,10 +13,10 @@ it('tells what a day gives', () => {
   const bubble = { ...frame, slot: 'bubble' };
   expect(itemsLabel({ day: 1, items: [frame, bubble] })).toBe('Frame + Bubble');
   expect(claimedText({ day: 7, amount: 150_000, itemName: '', items: [frame] }, t)).toBe(
-    '+1,50,000 Coins + 1-Day Free Trial',
+    '+150,000 Coins + 1-Day Free Trial',
   );
   const [first, , , , , , last] = rewardDaysOf();
   expect(claimedText(first, t)).toBe('+40,000 Coins');
-  expect(claimedText(last, t)).toBe('+1,50,000 Coins + 1-Day Trial Frame');
+  expect(claimedText(last, t)).toBe('+150,000 Coins + 1-Day Trial Frame');
   expect(claimedText(undefined, t)).toBe('Reward Claimed!');
 });

@@ -1,12 +1,14 @@
 // The seven days of the login rewards, and how each is described.
+
 import type { TFunction } from 'i18next';
+import { formatNumber } from '@/lib/formatters';
 import type { DailyLoginStatus, RewardDay, TrialItem } from '@/shared/wire/rewards';
 
 const coins = (day: number, amount: number): RewardDay => ({
   day,
   type: 'coins',
   amount,
-  itemName: `${amount.toLocaleString('en-US')} Coins`,
+  itemName: `${formatNumber(amount)} Coins`,
 });
 
 /** Fills the card until the server has said what there is. */
@@ -46,7 +48,7 @@ export const previewTitle = (day: number, item: TrialItem): string =>
 export function claimedText(reward: RewardDay | undefined, t: TFunction<'common'>): string {
   const { amount, itemName = '', items } = reward ?? {};
   const parts = [
-    amount ? `+${amount.toLocaleString('en-IN')} ${t('coins', 'Coins')}` : '',
+    amount ? `+${formatNumber(amount)} ${t('coins', 'Coins')}` : '',
     itemName.replace(/^[\d,]+ Coins( \+ |$)/, '') ||
       (items?.length ? t('oneDayFreeTrial', '1-Day Free Trial') : ''),
   ];

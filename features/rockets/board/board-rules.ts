@@ -1,4 +1,5 @@
 // Who stands where on the boards of a room's rocket: settled from what was paid out, else worked out from the day's gifts.
+import { formatNumber } from '@/lib/formatters';
 import type {
   RocketContributor,
   RocketLeaderboardResult,
@@ -206,5 +207,5 @@ export function formatRewardAmount(amount: number): string {
     [1_000, 'K'],
   ] as const)
     if (amount >= unit) return `${(amount / unit).toFixed(amount % unit === 0 ? 0 : 1)}${letter}`;
-  return amount.toLocaleString();
+  return formatNumber(amount);
 }

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 
@@ -14,7 +15,7 @@ interface CoinsProps {
 export const Coins = ({ amount, size, sign = '', style }: CoinsProps) => (
   <View style={styles.row}>
     <CurrencyIcon type="gold" amount={amount} size={size} />
-    <Text style={style}>{`${sign}${amount.toLocaleString()}`}</Text>
+    <Text style={style}>{`${sign}${formatNumber(amount)}`}</Text>
   </View>
 );
 

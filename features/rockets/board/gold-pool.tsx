@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -18,7 +19,7 @@ export function GoldPool({ board, places }: GoldPoolProps) {
       <Text style={styles.title}>{isSettled ? 'SETTLED GOLD REWARDS' : 'PROJECTED GOLD POOL'}</Text>
       <View style={styles.row}>
         <CurrencyIcon type="gold" amount={totalDistributed} size={26} />
-        <Text style={styles.amount}>{`${totalDistributed.toLocaleString()} Gold`}</Text>
+        <Text style={styles.amount}>{`${formatNumber(totalDistributed)} Gold`}</Text>
       </View>
       <Text style={styles.line}>
         {isSettled

@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
+import { formatNumber } from '@/lib/formatters';
 import { FALLBACK_TIERS } from '@/shared/room-rocket';
 import type { RocketPrize, RocketRewardTable, RocketTier } from '@/shared/wire/room-activity';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -148,14 +149,14 @@ function TopPlace({ tier: record, place, perk, onPreview }: TopPlaceProps) {
         <View style={styles.tile}>
           <CurrencyIcon type="gold" amount={gold} size={30} />
           <View style={styles.tileText}>
-            <Text style={styles.amount}>{gold.toLocaleString()}</Text>
+            <Text style={styles.amount}>{formatNumber(gold)}</Text>
             <Text style={styles.small}>Gold coins</Text>
           </View>
         </View>
         <View style={[styles.tile, styles.expTile]}>
           <ExpIcon size={30} />
           <View style={styles.tileText}>
-            <Text style={[styles.amount, styles.exp]}>{exp.toLocaleString()}</Text>
+            <Text style={[styles.amount, styles.exp]}>{formatNumber(exp)}</Text>
             <Text style={styles.small}>EXP</Text>
           </View>
         </View>
@@ -234,9 +235,7 @@ function EveryoneElse({ tier }: { tier: RocketTier }) {
       <View style={styles.wideTile}>
         <CurrencyIcon type="gold" amount={max} size={36} />
         <View>
-          <Text style={[styles.amount, styles.range]}>
-            {`${min.toLocaleString()} – ${max.toLocaleString()}`}
-          </Text>
+          <Text style={[styles.amount, styles.range]}>{`${formatNumber(min)} – ${formatNumber(max)}`}</Text>
           <Text style={styles.small}>Gold coins per person</Text>
         </View>
       </View>

@@ -6,6 +6,7 @@ import Animated, {
   withSequence,
   withSpring,
 } from 'react-native-reanimated';
+import { formatNumber } from '@/lib/formatters';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -52,7 +53,7 @@ export function RainLayer({ secondsLeft, grabbed, won, onGrab, onEnd }: RainLaye
       {won > 0 && (
         <View style={[styles.pill, styles.won]}>
           <CurrencyIcon type="gold" amount={won} size={15} />
-          <Text style={[styles.text, styles.gold]}>{`+${won.toLocaleString()} Gold Won`}</Text>
+          <Text style={[styles.text, styles.gold]}>{`+${formatNumber(won)} Gold Won`}</Text>
         </View>
       )}
     </View>

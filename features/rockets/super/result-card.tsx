@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { LuckyBagRank } from '@/shared/wire/room-activity';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -27,11 +28,11 @@ export function ResultCard({ grabbed, won, luckyTop, onClose }: ResultCardProps)
         <View style={styles.ring} />
         <AssetImage uri="gifts/icons/gift_red_envelope_hand" width={90} height={90} animated={false} />
       </View>
-      <View accessible accessibilityLabel={`${won.toLocaleString()} Gold Won`} style={styles.won}>
+      <View accessible accessibilityLabel={`${formatNumber(won)} Gold Won`} style={styles.won}>
         <View style={styles.coin}>
           <CurrencyIcon type="gold" tier={1} size={30} />
         </View>
-        <Text style={styles.amount}>{won.toLocaleString()}</Text>
+        <Text style={styles.amount}>{formatNumber(won)}</Text>
       </View>
       <Text style={styles.line}>
         {`You grabbed ${grabbed} lucky ${bags} this round with a ${hitRate(grabbed)}% hit rate, you're awesome!`}
@@ -58,7 +59,7 @@ export function ResultCard({ grabbed, won, luckyTop, onClose }: ResultCardProps)
               <View style={styles.side}>
                 <View style={styles.coins}>
                   <CurrencyIcon type="gold" amount={coins} size={12} />
-                  <Text style={styles.gold}>{coins.toLocaleString()}</Text>
+                  <Text style={styles.gold}>{formatNumber(coins)}</Text>
                 </View>
                 {!!time && <Text style={styles.small}>{time}</Text>}
               </View>

@@ -2,6 +2,7 @@ import { skipToken, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { getRoomRocketStatus } from '@/features/rooms/api';
+import { formatNumber } from '@/lib/formatters';
 import type { SuperRocketRank, SuperRocketStatus } from '@/shared/wire/room-activity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -78,7 +79,7 @@ function RankRow({ row: { rank, name, avatar, score, fuel = 0, time } }: { row: 
         {hasBags && <Text style={styles.small}>{`Lucky Bag: ${score}`}</Text>}
       </View>
       <View style={styles.side}>
-        <Text style={styles.fuel}>{`🔥 ${fuel.toLocaleString()}`}</Text>
+        <Text style={styles.fuel}>{`🔥 ${formatNumber(fuel)}`}</Text>
         {!!time && <Text style={styles.small}>{time}</Text>}
       </View>
     </View>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { GenieTier } from '@/shared/wire/room-activity';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -40,7 +41,7 @@ function TierCard({ tier, achievedLevel }: { tier: GenieTier; achievedLevel: num
         <View style={styles.target}>
           <CurrencyIcon type="gold" amount={targetTurnover} size={11} />
           <Text numberOfLines={1} style={styles.targetText}>
-            {targetTurnover.toLocaleString()}
+            {formatNumber(targetTurnover)}
           </Text>
         </View>
         {isAchieved ? (
@@ -64,10 +65,10 @@ function TierCard({ tier, achievedLevel }: { tier: GenieTier; achievedLevel: num
           <Text style={styles.pillText}>{`Max ${maxPartners} Partners`}</Text>
         </View>
         <Text style={[styles.pill, styles.pillText, styles.owner]}>
-          {`👑 Owner +${ownerCoinReward.toLocaleString()}`}
+          {`👑 Owner +${formatNumber(ownerCoinReward)}`}
         </Text>
         <Text style={[styles.pill, styles.pillText, styles.partner]}>
-          {`🤝 Partner +${partnerCoinReward.toLocaleString()}`}
+          {`🤝 Partner +${formatNumber(partnerCoinReward)}`}
         </Text>
       </View>
     </View>

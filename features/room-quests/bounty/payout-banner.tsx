@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { GeniesBounty } from '@/shared/wire/room-activity';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
@@ -8,7 +9,7 @@ import { fonts } from '@/ui/theme';
 export function PayoutBanner({ payout }: { payout: GeniesBounty['claimEligibility'] | undefined }) {
   const { claimed = false, rewardCoins = 0, settledLevel = 0, role } = payout ?? {};
   if (!claimed && !(rewardCoins > 0)) return null;
-  const coins = rewardCoins.toLocaleString();
+  const coins = formatNumber(rewardCoins);
   return (
     <View style={styles.banner}>
       <Text style={styles.title}>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { sharedTicker } from '@/lib/app-activity';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -18,7 +19,7 @@ interface ProgressCardProps {
 export function ProgressCard({ status, onViewMilestones }: ProgressCardProps) {
   const { achievedLevel: level = 0, turnoverCoins: turnover = 0, progressPercent = 0 } = status ?? {};
   const next = nextTierOf(status);
-  const coins = turnover.toLocaleString();
+  const coins = formatNumber(turnover);
   return (
     <View style={styles.card}>
       <View style={styles.top}>
@@ -37,7 +38,7 @@ export function ProgressCard({ status, onViewMilestones }: ProgressCardProps) {
       <View style={styles.foot}>
         <Text style={styles.next}>
           {next
-            ? `${coins} / ${(next.targetTurnover ?? 0).toLocaleString()} (Next: Lv ${next.level})`
+            ? `${coins} / ${formatNumber(next.targetTurnover ?? 0)} (Next: Lv ${next.level})`
             : 'Max Level 20 Achieved! 🎉'}
         </Text>
         <Pressable accessibilityRole="button" hitSlop={10} onPress={onViewMilestones}>

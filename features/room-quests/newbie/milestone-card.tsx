@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -19,13 +20,13 @@ export function MilestoneCard({ figures }: { figures: ReturnType<typeof figuresO
           <Text style={styles.subtitle}>
             {isAllDone
               ? 'Congratulations! Golden Stage Spotlight room theme is unlocked for 3 days.'
-              : `Finish all host setup quests to awaken ${totalGold.toLocaleString()} Gold + 3-Day Theme!`}
+              : `Finish all host setup quests to awaken ${formatNumber(totalGold)} Gold + 3-Day Theme!`}
           </Text>
         </View>
       </View>
       <GoldBar percent={percent} />
       <Text style={styles.count}>
-        {`${completed}/${total} Completed · ${claimedGold.toLocaleString()}/${totalGold.toLocaleString()} Gold`}
+        {`${completed}/${total} Completed · ${formatNumber(claimedGold)}/${formatNumber(totalGold)} Gold`}
       </Text>
     </View>
   );

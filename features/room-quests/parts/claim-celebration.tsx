@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -43,7 +44,7 @@ export function ClaimCelebration({
         <View style={styles.gold}>
           <CurrencyIcon type="coins" amount={gold} size={28} />
           <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
-            {`+${gold.toLocaleString()} Coins`}
+            {`+${formatNumber(gold)} Coins`}
           </Text>
         </View>
         {banner && <Text style={styles.banner}>{banner}</Text>}

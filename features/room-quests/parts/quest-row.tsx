@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -44,7 +45,7 @@ export function QuestRow(props: QuestRowProps) {
         )}
         <View style={styles.reward}>
           <CurrencyIcon type="coins" amount={gold} size={15} />
-          <Text style={styles.gold}>{`Coins+${gold.toLocaleString()}`}</Text>
+          <Text style={styles.gold}>{`Coins+${formatNumber(gold)}`}</Text>
           {tag && <Text style={styles.tag}>{tag}</Text>}
           <Text style={styles.progress}>{`(${progress}/${target})`}</Text>
         </View>

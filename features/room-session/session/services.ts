@@ -1,6 +1,6 @@
 // Gives the active room what it needs of the other features.
 import { newEffectId, useEffectsStore } from '@/features/effects/effects.store';
-import { leaveSeat, resyncRoom } from '@/features/rooms/api';
+import { leaveRoom, leaveSeat, resyncRoom } from '@/features/rooms/api';
 import { useHunterStore } from '@/features/rooms/hunter';
 import { resetRoomModals } from '@/features/rooms/room-modals.store';
 import {
@@ -36,6 +36,7 @@ function launchAsset({ tier = 1, launchAsset }: RocketLaunch): AssetRecord | nul
 provideRoomServices({
   resyncRoom,
   leaveSeat,
+  leaveRoom,
   resetRoomModals,
 
   replaceUser: (user) => useIdentityCacheStore.getState().replaceUser(user),

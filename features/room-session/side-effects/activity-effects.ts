@@ -1,4 +1,5 @@
 // Pockets, battles, music and other things that go on in a room.
+import { formatNumber } from '@/lib/formatters';
 import { roomServices } from '@/lib/room-services';
 import type { PkBattle } from '@/shared/wire/room-activity';
 import type { ActiveLuckyPocket, Prank, SeatInvitation } from '@/store/room.store';
@@ -38,7 +39,7 @@ export const activityEffects: SideEffects = {
       id: `lp-${services.now()}`,
       userId: pocket.creatorId || payload.senderId || 'system',
       userName: payload.senderName || pocket.creatorName || '🧧 Lucky Pocket',
-      text: `dropped a bag of 🪙 ${coins.toLocaleString()} coins!`,
+      text: `dropped a bag of 🪙 ${formatNumber(coins)} coins!`,
       isSystem: true,
     });
   },

@@ -1,4 +1,5 @@
 // Games listen on their own buses. They hear of an event after everything here is done with it.
+
 import {
   emitBlindDateEvent,
   emitGameMatchEvent,
@@ -6,6 +7,7 @@ import {
   emitLudoState,
   emitTableGameEvent,
 } from '@/lib/event-buses';
+import { formatNumber } from '@/lib/formatters';
 import { logger } from '@/lib/logger';
 import type { EventEnvelope } from '@/shared/wire/event';
 import { say } from './chat-effects';
@@ -44,7 +46,7 @@ const ended: SideEffects[string] = (result: GameResult, { event, services }) => 
   say({
     id: `result-notice-${matchId || services.now()}`,
     userName: 'System',
-    text: pot ? `${outcome} (Pot: ${pot.toLocaleString()} Gold)` : outcome,
+    text: pot ? `${outcome} (Pot: ${formatNumber(pot)} Gold)` : outcome,
     isSystem: true,
   });
 };

@@ -1,3 +1,4 @@
+import { tellUntilHeard } from '@/lib/deeds';
 import { logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { roomServices } from '@/lib/room-services';
@@ -28,6 +29,8 @@ async function leave({ isSwitching = false }: TeardownOptions): Promise<void> {
   if (roomId) {
     // A screen of this room may still be on the stack: it must not enter again.
     setExitedRoomId(roomId);
+    // Without a network everybody would go on seeing them sit there.
+    void tellUntilHeard(`room ${roomId}`, () => roomServices.leaveRoom(roomId));
     await leavingStep(disconnectActiveVoice);
     await leavingStep(() => useRoomStore.getState().sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId }));
     if (isSeated) await leavingStep(() => roomServices.leaveSeat(roomId));

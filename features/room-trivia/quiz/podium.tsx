@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { FadeInUp, ZoomIn } from 'react-native-reanimated';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 import { ParticleBurst } from '@/features/minigames/round-decor';
+import { formatNumber } from '@/lib/formatters';
 import type { TriviaPlace } from '@/shared/wire/party-games';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -67,7 +68,7 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
                 {reward > 0 && (
                   <View style={styles.reward}>
                     <CurrencyIcon type="gold" amount={reward} size={14} />
-                    <Text style={styles.rewardText}>{`+${reward.toLocaleString()}`}</Text>
+                    <Text style={styles.rewardText}>{`+${formatNumber(reward)}`}</Text>
                   </View>
                 )}
                 <LinearGradient colors={[color, '#312e81']} style={[styles.block, { height }]}>

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -65,7 +66,7 @@ export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
       <View style={styles.meta}>
         <View style={styles.buyIn}>
           <CurrencyIcon type="coins" size={12} />
-          <Text style={styles.amount}>{buyIn > 0 ? buyIn.toLocaleString() : t('lobby.free', 'Free')}</Text>
+          <Text style={styles.amount}>{buyIn > 0 ? formatNumber(buyIn) : t('lobby.free', 'Free')}</Text>
         </View>
         <View style={styles.seats}>
           <View style={styles.strip}>

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { Season } from '@/shared/wire/season';
 import { SafeModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
@@ -61,7 +62,7 @@ export function PurchaseSheet({ season, price, isBusy, onBuy, onClose }: Purchas
             ) : (
               <>
                 <Icon name="star" size={18} color="#3a2000" />
-                <Text style={styles.buyText}>{t('buyPremium', { coins: price.toLocaleString() })}</Text>
+                <Text style={styles.buyText}>{t('buyPremium', { coins: formatNumber(price) })}</Text>
               </>
             )}
           </Pressable>

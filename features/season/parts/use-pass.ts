@@ -4,6 +4,7 @@ import { refreshAfterVoucher } from '@/features/store/refresh';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
+import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import type { Season, SeasonTrack } from '@/shared/wire/season';
@@ -51,7 +52,7 @@ export function usePass(season: Season) {
       'Insufficient Super Coins',
       `${
         shortfall
-          ? `You need ${shortfall.toLocaleString()} more Super Coins to unlock the Premium Season Pass.`
+          ? `You need ${formatNumber(shortfall)} more Super Coins to unlock the Premium Season Pass.`
           : 'You have insufficient Super Coins to unlock the Premium Season Pass.'
       } Would you like to top up now?`,
       [

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, ZoomIn } from 'react-native-reanimated';
+import { formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { SpyPlayer } from '@/shared/wire/party-games';
 import { Confetti } from '@/ui/confetti';
@@ -131,7 +132,7 @@ function Row({ player, isMe }: { player: SpyPlayer; isMe: boolean }) {
       {payoutCoins > 0 ? (
         <View style={styles.payout}>
           <CurrencyIcon type="coins" amount={payoutCoins} size={14} />
-          <Text style={styles.coins}>{`+${payoutCoins.toLocaleString()}`}</Text>
+          <Text style={styles.coins}>{`+${formatNumber(payoutCoins)}`}</Text>
         </View>
       ) : (
         <Text style={styles.nothing}>0</Text>

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
+import { formatNumber } from '@/lib/formatters';
 import type { SpyPlayer, SpyState } from '@/shared/wire/party-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -76,7 +77,7 @@ export const SpyTableView = memo(function SpyTableView({
         />
         <View style={styles.pot}>
           <CurrencyIcon type="coins" amount={pot} size={13} />
-          <Text numberOfLines={1} style={styles.coins}>{`${pot.toLocaleString()} GOLD`}</Text>
+          <Text numberOfLines={1} style={styles.coins}>{`${formatNumber(pot)} GOLD`}</Text>
         </View>
       </View>
       {players.map((player, i) => {

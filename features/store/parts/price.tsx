@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 
@@ -19,13 +20,13 @@ interface PriceProps {
 const MILLIONS = 10_000_000;
 
 const written = (amount: number, isShort?: boolean) =>
-  isShort && amount >= MILLIONS ? formatCompact(amount) : amount.toLocaleString();
+  isShort && amount >= MILLIONS ? formatCompact(amount) : formatNumber(amount);
 
 export const Price = ({ type, amount, unit = '', size = 14, color, isShort, before }: PriceProps) => (
   <View style={styles.row}>
     <CurrencyIcon type={type} amount={amount} size={size + 2} />
     {before !== undefined && (
-      <Text style={[styles.before, { fontSize: size - 2 }]}>{before.toLocaleString()}</Text>
+      <Text style={[styles.before, { fontSize: size - 2 }]}>{formatNumber(before)}</Text>
     )}
     <Text
       numberOfLines={1}

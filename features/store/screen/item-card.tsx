@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { StoreCurrency, StoreItem } from '@/shared/wire/store';
 import { Text } from '@/ui/text';
 import { CosmeticPicture } from '../parts/cosmetic-picture';
@@ -65,7 +66,7 @@ function PriceButton({ item, currency, price, isPending, onBuy }: PriceButtonPro
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`Buy ${item.name} for ${price.toLocaleString()} ${isGold ? 'Gold' : 'SC'}`}
+      accessibilityLabel={`Buy ${item.name} for ${formatNumber(price)} ${isGold ? 'Gold' : 'SC'}`}
       accessibilityState={{ disabled: isPending }}
       disabled={isPending}
       onPress={() => onBuy(item, currency)}

@@ -1,4 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { StoreItem } from '@/shared/wire/store';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
@@ -19,7 +20,7 @@ interface ItemBarProps {
 export function ItemBar({ item, isOwned, busy, terms, onChangeTerms, onPress }: ItemBarProps) {
   const price = priceOf(item, terms.days);
   const isGold = terms.currency === 'gold';
-  const cost = isGold ? `${price.gold.toLocaleString()} Gold` : `${price.superCoins.toLocaleString()} SC`;
+  const cost = isGold ? `${formatNumber(price.gold)} Gold` : `${formatNumber(price.superCoins)} SC`;
   const owned = item.category === 'room_theme' ? 'Theme Unlocked ✓' : `Equip ${item.name} ✨`;
   return (
     <ActionBar

@@ -1,6 +1,8 @@
 // The counter of the store: what the main button does with the chosen item.
+
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
 import { equipSlotForCategory } from '@/shared/equip-slots';
@@ -16,7 +18,7 @@ const BOUGHT = 'Purchase Successful! ✨';
 const bought = (message: string): StoreNotice => ({ type: 'success', title: BOUGHT, message });
 
 function tooLittle({ currency }: Terms, price: number): StoreNotice {
-  const amount = price.toLocaleString();
+  const amount = formatNumber(price);
   return currency === 'super_coins'
     ? {
         type: 'error',

@@ -1,3 +1,5 @@
+import { formatNumber } from '@/lib/formatters';
+
 /** Entry fees in gold. */
 export const TABLE_BET_OPTIONS = [1_000, 5_000, 10_000, 50_000, 100_000];
 
@@ -22,4 +24,4 @@ export function shortFee(fee: number): string {
   return fee >= 1_000 ? `${fee / 1_000}K` : String(fee);
 }
 
-export const fullFee = (fee: number): string => (fee === 0 ? 'FREE' : fee.toLocaleString());
+export const fullFee = (fee: number): string => (fee === 0 ? 'FREE' : formatNumber(fee));

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, ZoomIn } from 'react-native-reanimated';
+import { formatNumber } from '@/lib/formatters';
 import type { TableResult } from '@/shared/wire/table-games';
 import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -71,7 +72,7 @@ export function MatchResults({ result, people, reason, recordOf, look, onNewTabl
               </View>
               <View style={styles.prize}>
                 {coins > 0 && <CurrencyIcon type="gold" size={14} />}
-                <Text style={styles.coins}>{coins > 0 ? `+${coins.toLocaleString()}` : '—'}</Text>
+                <Text style={styles.coins}>{coins > 0 ? `+${formatNumber(coins)}` : '—'}</Text>
               </View>
             </Animated.View>
           );

@@ -1,9 +1,11 @@
 // What a rank is worth: gold every day, things to wear, perks to switch, and the next rank to buy.
+
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
 import { setPrivacySettings } from '@/features/users/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
@@ -140,7 +142,7 @@ function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Noti
       tapSuccess();
       const message = t('dailyGoldClaimedMsg', {
         count: coinsGranted,
-        amount: coinsGranted.toLocaleString(),
+        amount: formatNumber(coinsGranted),
       });
       onNotice({ type: 'success', title: t('claimSuccess'), message });
     } catch (error) {

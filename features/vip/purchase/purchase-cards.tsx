@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
+import { formatNumber } from '@/lib/formatters';
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -94,7 +95,7 @@ function CoinCard({ pack, onPress }: { pack: TopUpPack; onPress: () => void }) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${totalGold.toLocaleString()} Coins for ₹${storePrice}`}
+      accessibilityLabel={`${formatNumber(totalGold)} Coins for ₹${storePrice}`}
       onPress={onPress}
       style={({ pressed }) => [styles.card, styles.coins, pressed && styles.pressed]}
     >

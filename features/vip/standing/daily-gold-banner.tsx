@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useTimeToReset } from '@/hooks/use-time-to-reset';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
@@ -38,7 +39,7 @@ export const DailyGoldBanner = memo(function DailyGoldBanner({
       <CurrencyIcon type="gold" tier={4} size={28} />
       <View style={styles.texts}>
         <Text style={styles.title}>
-          {amount > 0 ? `${amount.toLocaleString()} ${t('dailyGold')}` : t('dailyGold')}
+          {amount > 0 ? `${formatNumber(amount)} ${t('dailyGold')}` : t('dailyGold')}
         </Text>
         {!isUnlocked ? (
           <Text style={styles.line}>{t(isSvip ? 'unlockSvipToClaim' : 'upgradeToSvipForGold')}</Text>

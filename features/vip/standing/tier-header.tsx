@@ -1,8 +1,10 @@
 // Who the user is on this track: the tier, what it rests on, and the way to more.
+
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
+import { formatNumber } from '@/lib/formatters';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -102,14 +104,14 @@ function MonthlyExp({ status, styles }: { status?: VipStatus; styles: Styles }) 
   const { t } = useTranslation('vip');
   const exp = status?.monthlyRechargeExp ?? 0;
   const target = status?.nextTargetExp;
-  const goal = target == null ? '' : ` / ${target.toLocaleString()}`;
+  const goal = target == null ? '' : ` / ${formatNumber(target)}`;
   return (
     <View style={styles.exp}>
       <View style={styles.expLine}>
         <Text numberOfLines={1} style={styles.expLabel}>
           {t('monthlyExp')}
         </Text>
-        <Text style={styles.expText}>{`${exp.toLocaleString()}${goal} EXP`}</Text>
+        <Text style={styles.expText}>{`${formatNumber(exp)}${goal} EXP`}</Text>
       </View>
       <ProgressBar
         progress={target ? exp / target : 0}

@@ -1,9 +1,11 @@
 // The gateway's own payment page, for phones on which no browser window can be opened.
+
 import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
+import { formatNumber } from '@/lib/formatters';
 import { logger } from '@/lib/logger';
 import { EmbeddedPage, type EmbeddedPageHandle } from '@/lib/platform/embedded-page';
 import { openFirstThatWorks, openWebPage } from '@/lib/platform/web-page';
@@ -88,9 +90,9 @@ function Payment({ orderId, paymentUrl, inrAmount, expectedCoins, ...on }: Cashf
               </Text>
             </View>
             <View style={styles.line}>
-              <Text style={styles.price}>{`₹${inrAmount.toLocaleString('en-IN')} •`}</Text>
+              <Text style={styles.price}>{`₹${formatNumber(inrAmount)} •`}</Text>
               <CurrencyIcon type="gold" amount={expectedCoins} size={14} />
-              <Text numberOfLines={1} style={styles.price}>{`${expectedCoins.toLocaleString()} Coins`}</Text>
+              <Text numberOfLines={1} style={styles.price}>{`${formatNumber(expectedCoins)} Coins`}</Text>
             </View>
           </View>
           <Pressable

@@ -1,6 +1,8 @@
 // The frame of the sheets that turn one balance into another.
+
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -47,7 +49,7 @@ export function BalanceSheet(props: BalanceSheetProps) {
                 {title}
               </Text>
               <Text numberOfLines={1} style={[styles.available, { color: accent }]}>
-                {`Available: ${available.toLocaleString()} ${unit}`}
+                {`Available: ${formatNumber(available)} ${unit}`}
               </Text>
             </View>
             <CloseButton onPress={onClose} />
@@ -129,7 +131,7 @@ export const Preview = ({ type, amount, unit, rate }: PreviewProps) => (
     <Text style={styles.label}>You Will Receive:</Text>
     <View style={styles.line}>
       <CurrencyIcon type={type} amount={amount} size={26} />
-      <Text numberOfLines={1} style={styles.amount}>{`${amount.toLocaleString()} ${unit}`}</Text>
+      <Text numberOfLines={1} style={styles.amount}>{`${formatNumber(amount)} ${unit}`}</Text>
     </View>
     {!!rate && <Text style={styles.rate}>{rate}</Text>}
   </View>

@@ -1,4 +1,5 @@
 // What super diamonds are paid out as, and whom to ask about other currencies.
+
 import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
@@ -7,6 +8,7 @@ import { env } from '@/config/env';
 import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { getSupportContacts } from '@/features/support/api';
 import { useCached } from '@/hooks/use-cached';
+import { formatNumber } from '@/lib/formatters';
 import { openWebPage } from '@/lib/platform/web-page';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -47,7 +49,7 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
             <Pressable
               key={offer.sd}
               accessibilityRole="button"
-              accessibilityLabel={`Redeem ${offer.sd.toLocaleString()} Super Diamonds for ₹${offer.inr}`}
+              accessibilityLabel={`Redeem ${formatNumber(offer.sd)} Super Diamonds for ₹${offer.inr}`}
               accessibilityState={{ disabled: !isAffordable || busy }}
               disabled={!isAffordable || busy}
               onPress={() => onRedeem(offer.sd, offer.inr)}
@@ -62,7 +64,7 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
                   {offer.label}
                 </Text>
                 <Text numberOfLines={1} adjustsFontSizeToFit style={styles.rupees}>
-                  {`₹${offer.inr.toLocaleString('en-IN')}`}
+                  {`₹${formatNumber(offer.inr)}`}
                 </Text>
                 <View style={styles.price}>
                   <CurrencyIcon type="superDiamonds" amount={offer.sd} size={16} />

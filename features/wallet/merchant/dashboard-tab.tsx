@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -22,8 +23,8 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
     [thisMonth?.transfersCount, t('transfersCount')],
     [thisMonth?.uniqueRecipientsCount, t('uniqueUsers')],
   ] as const;
-  const received = (thisMonth?.stockReceivedGold ?? 0).toLocaleString();
-  const receivedSc = (thisMonth?.stockReceivedSuperCoins ?? 0).toLocaleString();
+  const received = formatNumber(thisMonth?.stockReceivedGold ?? 0);
+  const receivedSc = formatNumber(thisMonth?.stockReceivedSuperCoins ?? 0);
   return (
     <ScrollView contentContainerStyle={styles.body}>
       <View style={styles.card}>
@@ -43,7 +44,7 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
         {figures.map(([value = 0, label]) => (
           <View key={label} style={styles.figure}>
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
-              {value.toLocaleString()}
+              {formatNumber(value)}
             </Text>
             <Text numberOfLines={1} style={styles.label}>
               {label}
@@ -62,7 +63,7 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
           <View key={title} style={styles.figure}>
             <Text style={styles.caption}>{title}</Text>
             <Text style={styles.label}>
-              {`${period?.transfersCount ?? 0} transfers • ${(period?.transferredGold ?? 0).toLocaleString()} Gold`}
+              {`${period?.transfersCount ?? 0} transfers • ${formatNumber(period?.transferredGold ?? 0)} Gold`}
             </Text>
           </View>
         ))}
@@ -86,7 +87,7 @@ const Balance = ({ type, amount, unit }: { type: string; amount: number; unit: s
     <CurrencyIcon type={type} amount={amount} size={30} />
     <View style={styles.shrink}>
       <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
-        {amount.toLocaleString()}
+        {formatNumber(amount)}
       </Text>
       <Text style={styles.label}>{unit}</Text>
     </View>

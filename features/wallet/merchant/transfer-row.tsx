@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import type { MerchantTransfer } from './api';
@@ -32,8 +33,8 @@ export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; is
         {isDetailed && <Text style={styles.small}>{`Pack ₹${inrPrice} • +${exp} XP`}</Text>}
       </View>
       <View style={styles.amounts}>
-        <Text style={styles.gold}>{`-${gold.toLocaleString()} G`}</Text>
-        <Text style={styles.small}>{`-${superCoins.toLocaleString()} SC`}</Text>
+        <Text style={styles.gold}>{`-${formatNumber(gold)} G`}</Text>
+        <Text style={styles.small}>{`-${formatNumber(superCoins)} SC`}</Text>
         {isDetailed && !!status && (
           <Text style={[styles.status, status === 'reversed' && styles.reversed]}>{status}</Text>
         )}

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -13,7 +14,7 @@ import { getMerchantPackages, MERCHANT_KEYS, type MerchantUser, shortIdOf } from
 import { covers, type Transfer } from './use-transfer';
 
 const FRESH_MS = 60_000;
-const thousands = (amount: number) => `${(amount / 1_000).toLocaleString()}K`;
+const thousands = (amount: number) => `${formatNumber(amount / 1_000)}K`;
 
 export function TransferTab(transfer: Transfer) {
   const { t } = useTranslation('common');
@@ -110,11 +111,11 @@ export function TransferTab(transfer: Transfer) {
             </Text>
             <View style={styles.box}>
               <Text style={styles.caption}>You will pay from your wallet:</Text>
-              <Text style={styles.strong}>{`🪙 ${quote.pack.totalGold.toLocaleString()} Gold Coins`}</Text>
-              <Text style={styles.strong}>{`💎 ${quote.pack.superCoins.toLocaleString()} Super Coins`}</Text>
+              <Text style={styles.strong}>{`🪙 ${formatNumber(quote.pack.totalGold)} Gold Coins`}</Text>
+              <Text style={styles.strong}>{`💎 ${formatNumber(quote.pack.superCoins)} Super Coins`}</Text>
             </View>
             <Text style={styles.small}>
-              {`Recipient receives ${quote.pack.totalGold.toLocaleString()} Gold, ${quote.pack.superCoins.toLocaleString()} Super Coins, and +${quote.pack.exp} SVIP XP.`}
+              {`Recipient receives ${formatNumber(quote.pack.totalGold)} Gold, ${formatNumber(quote.pack.superCoins)} Super Coins, and +${quote.pack.exp} SVIP XP.`}
             </Text>
             <ZefaGoldButton
               title="Confirm Transfer"
@@ -140,9 +141,9 @@ export function TransferTab(transfer: Transfer) {
             >{`Sent ${sent.pack.displayName} to ${sent.recipient.displayName}`}</Text>
             <View style={styles.box}>
               <Text style={styles.caption}>New Remaining Balance</Text>
-              <Text style={styles.strong}>{`${(sent.remaining.goldCoins ?? 0).toLocaleString()} Gold`}</Text>
+              <Text style={styles.strong}>{`${formatNumber(sent.remaining.goldCoins ?? 0)} Gold`}</Text>
               <Text style={styles.strong}>
-                {`${(sent.remaining.superCoins ?? 0).toLocaleString()} Super Coins`}
+                {`${formatNumber(sent.remaining.superCoins ?? 0)} Super Coins`}
               </Text>
             </View>
             <ZefaGoldButton title="Done" onPress={transfer.finish} />

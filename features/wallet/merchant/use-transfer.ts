@@ -1,10 +1,12 @@
 // From "who" and "what" to coins that have changed hands, once.
+
 import { randomUUID } from 'expo-crypto';
 import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
+import { formatNumber } from '@/lib/formatters';
 import { tapFailure, tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { failureText, isOpenQuestion } from '@/lib/server-error';
@@ -95,12 +97,10 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
     if (!recipient)
       return AppAlert.alert('Recipient Required', 'Please find and select a recipient user first.');
     if (!covers(stock, pack)) {
-      const [gold, superCoins] = [stock?.goldCoins ?? 0, stock?.superCoins ?? 0].map((n) =>
-        n.toLocaleString(),
-      );
+      const [gold, superCoins] = [stock?.goldCoins ?? 0, stock?.superCoins ?? 0].map((n) => formatNumber(n));
       return AppAlert.alert(
         'Insufficient Balance',
-        `You need ${pack.totalGold.toLocaleString()} Gold and ${pack.superCoins.toLocaleString()} Super Coins. You have ${gold} Gold and ${superCoins} Super Coins.`,
+        `You need ${formatNumber(pack.totalGold)} Gold and ${formatNumber(pack.superCoins)} Super Coins. You have ${gold} Gold and ${superCoins} Super Coins.`,
       );
     }
     void preview.run(async () => {

@@ -1,8 +1,10 @@
 // Three bundles, each for one first purchase.
+
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
+import { formatNumber } from '@/lib/formatters';
 import { FIRST_RECHARGE_TIERS, type RechargeTier } from '@/shared/top-up-packs';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -84,7 +86,7 @@ export function FirstRechargeModal(props: FirstRechargeModalProps) {
           <Icon name="trending-up" size={14} color="#4ade80" />
           <Text numberOfLines={1} style={styles.worthText}>
             {worth > 0
-              ? t('estWorthInr', { amount: worth.toLocaleString() })
+              ? t('estWorthInr', { amount: formatNumber(worth) })
               : [
                   `${t('gold')} ${formatCompact(totalGold)}`,
                   `${t('superCoins')} ${formatCompact(superCoins)}`,
@@ -108,7 +110,7 @@ export function FirstRechargeModal(props: FirstRechargeModalProps) {
           title={
             isClaimed
               ? t('claimed')
-              : t('payAmount', { price: props.priceOf(packId) ?? `₹${storePriceInr.toLocaleString()}` })
+              : t('payAmount', { price: props.priceOf(packId) ?? `₹${formatNumber(storePriceInr)}` })
           }
           onPress={pay}
         />

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { RechargeTier, TopUpPack } from '@/shared/top-up-packs';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -35,7 +36,7 @@ export const PackCard = memo(function PackCard({
   const { t } = useTranslation('wallet');
   const { fs } = useScale();
   const { firstRechargeTier: tier, totalGold, superCoins, bonusPercent, exp, storePrice } = pack;
-  const price = formattedPrice ?? `₹${storePrice.toLocaleString('en-IN')}`;
+  const price = formattedPrice ?? `₹${formatNumber(storePrice)}`;
   const badge = pack.isPopular ? t('popularBadge') : pack.isBestValue ? t('bestValueBadge') : null;
   return (
     <Pressable
@@ -67,7 +68,7 @@ export const PackCard = memo(function PackCard({
             {`${formatPackAmount(superCoins)} SC`}
           </Text>
           <Text numberOfLines={1} style={[styles.exp, { fontSize: fs(11, 9.5) }]}>
-            {`+${exp.toLocaleString()} SVIP Exp`}
+            {`+${formatNumber(exp)} SVIP Exp`}
           </Text>
         </View>
         <View style={[styles.price, isSelected && styles.goldPrice]}>

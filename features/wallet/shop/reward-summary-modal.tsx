@@ -1,7 +1,9 @@
 // After a purchase: everything that it brought.
+
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { RewardItem } from '@/shared/top-up-packs';
 import { AppModal } from '@/ui/app-modal';
 import { Confetti } from '@/ui/confetti';
@@ -52,21 +54,21 @@ export function RewardSummaryModal({ visible, data, onClose }: RewardSummaryModa
               <Figure
                 icon={<CurrencyIcon type="gold" amount={goldCredited} size={22} />}
                 label={t('goldCredited')}
-                value={`+${goldCredited.toLocaleString()}`}
+                value={`+${formatNumber(goldCredited)}`}
               />
             )}
             {superCoinsCredited > 0 && (
               <Figure
                 icon={<CurrencyIcon type="superCoins" amount={superCoinsCredited} size={22} />}
                 label={t('superCoinsCredited')}
-                value={`+${superCoinsCredited.toLocaleString()}`}
+                value={`+${formatNumber(superCoinsCredited)}`}
               />
             )}
             {expEarned > 0 && (
               <Figure
                 icon={<Icon name="ribbon" size={20} color="#c084fc" />}
                 label={t('expRecorded')}
-                value={`+${expEarned.toLocaleString()} SVIP Exp`}
+                value={`+${formatNumber(expEarned)} SVIP Exp`}
               />
             )}
           </View>

@@ -1,4 +1,5 @@
 // What the coin shop chooses and writes.
+import { formatNumber } from '@/lib/formatters';
 import {
   HIGHEST_SVIP_TIER,
   type RechargeTier,
@@ -31,5 +32,5 @@ export function svipProgress(tier = 0, monthlyExp = 0): { next: number; missing:
 export function formatPackAmount(amount: number): string {
   const inUnits = (unit: number, sign: string) => `${(amount / unit).toFixed(1).replace(/\.0$/, '')}${sign}`;
   if (amount >= 1_000_000) return inUnits(1_000_000, 'M');
-  return amount >= 1_000 ? inUnits(1_000, 'K') : amount.toLocaleString();
+  return amount >= 1_000 ? inUnits(1_000, 'K') : formatNumber(amount);
 }

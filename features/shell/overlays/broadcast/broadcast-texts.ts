@@ -1,3 +1,4 @@
+import { formatNumber } from '@/lib/formatters';
 import type { BroadcastItem } from '@/store/room.store';
 
 /** What a banner announces; a kind that is not known is told as a gift. */
@@ -9,7 +10,7 @@ export function broadcastTitle({ type, senderName, giftName, tier, winCoins }: B
     case 'lucky_pocket':
       return `${senderName || 'Host'} dropped a Lucky Pocket!`;
     case 'big_win':
-      return `${senderName || 'User'} won ${(winCoins || 0).toLocaleString()} coins!`;
+      return `${senderName || 'User'} won ${formatNumber(winCoins || 0)} coins!`;
     default:
       return `${senderName || 'Tavrio Member'} sent ${giftName || 'Broadcast Gift'}`;
   }

@@ -1,0 +1,14 @@
+const KEY = 'tavrio.speaking';
+
+/** Lives as long as the tab, and in no other. */
+export const pageMark = {
+  take(): string | null {
+    const mark = sessionStorage.getItem(KEY);
+    sessionStorage.removeItem(KEY);
+    return mark;
+  },
+  set(mark: string | null): void {
+    if (mark === null) sessionStorage.removeItem(KEY);
+    else sessionStorage.setItem(KEY, mark);
+  },
+};
