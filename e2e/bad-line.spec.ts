@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test';
+import { arriveHome, callAs, home, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
+
+const LOUNGE = 'Sunset Lounge';
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('who leaves a room without a network is gone once it is back, and returns silent', async ({
+  page,
+  world,
+}) => {
+  const { rooms } = await idsOf(world);
+  const room = `/room/${rooms[LOUNGE]}`;
+  const seats = async () => (await callAs(world, 'asha', 'GET', `/rooms/${rooms[LOUNGE]}`)).seatsArray;
+  const { people } = await idsOf(world);
+  const raviSits = async () =>
+    (await seats()).some(({ userId }: { userId: string | null }) => userId === people.ravi);
+
+  await openAs(page, 'ravi', room);
+  await button(page, 'Seat 7').click();
+  await expect(button(page, 'Mute Mic')).toBeVisible();
+  await expect.poll(raviSits).toBe(true);
+
+  await page.context().setOffline(true);
+  await button(page, 'Minimize or Exit Room').click();
+  await button(page, 'Disconnect audio and exit room').click();
+  await expect(home(page)).toBeVisible();
+  await page.context().setOffline(false);
+  await expect.poll(raviSits).toBe(false);
+
+  // The server may have kept the seat, as it does for who was cut off.
+  await callAs(world, 'ravi', 'POST', `/rooms/${rooms[LOUNGE]}/join`);
+  await callAs(world, 'ravi', 'POST', `/rooms/${rooms[LOUNGE]}/seats/7/take`);
+  await page.getByText(LOUNGE).first().click();
+  await expect(button(page, 'Unmute Mic')).toBeVisible();
+});
+
+test('a tab whose user has changed in another one shows the new user, and acts for nobody else', async ({
+  page,
+  world,
+}) => {
+  await world.post('/balances', { user: 'ravi', goldCoins: 123_456 });
+  await arriveHome(page, 'asha');
+  await page.goto('/wallet');
+  const other = await page.context().newPage();
+  await openAs(other, 'ravi', '/');
+  await expect(home(other)).toBeVisible();
+  const me = () => page.evaluate(() => localStorage.getItem('secure.tavrio.userId'));
+  const { people } = await idsOf(world);
+  await expect.poll(me).toBe(people.ravi);
+  await expect(page.getByText('1,23,456').first()).toBeVisible();
+});
