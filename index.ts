@@ -1,1 +1,2 @@
+import './lib/platform/back-handler';
 import 'expo-router/entry';

@@ -8,19 +8,43 @@ const root = __dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 config.resolver.blockList = [new RegExp(`^${root}/(sandbox|e2e|dist|\\.ci)/`), /\.test\.tsx?$/];
 
 // What libraries bring along and nothing here runs on a phone, which loads the whole application in one file: React parts
-// for video calls, an icon font, a second copy of the streams that are there already, motion for browsers, and ways to fly in.
+// for video calls, an icon font, a second copy of the streams that are there already, motion for browsers, bars
+// over keyboards, and what notices need on other phones.
 const unused = [
   /^(@livekit\/components-react|expo-symbols|web-streams-polyfill)$/,
   /^\.\.\/layoutReanimation\/web(\/domUtils)?$/,
-  /^\.\/(Bounce|Flip|Lightspeed|Pinwheel|Roll|Rotate|Slide|Stretch)$/,
+  /^\.\/Keyboard(ChatScrollView|Toolbar)$/,
+  /^\.\/(fcm\/.*|(validators\/)?validateIOS\w+)$/,
 ];
-const bringers = /\/node_modules\/(@livekit\/react-native|expo-router|react-native-reanimated)\//;
+/** Ways to fly in that nothing here takes, in the browser neither. */
+const flights = /^\.\/(animation\/)?(Bounce|Flip|Lightspeed|Pinwheel|Roll|Rotate|Slide|Stretch)(\.web)?$/;
+const flier = /\/node_modules\/react-native-reanimated\//;
+/** Native controls, of which nothing here makes any, functions that the engine has by itself, and a developer's check. */
+const inVain =
+  /^(@expo\/ui\/.*|promise\.allsettled|array\.prototype\.at|react-native-reanimated\/scripts\/.*)$/;
+const bringers =
+  /\/node_modules\/(@livekit\/react-native|expo-router|react-native-(keyboard-controller|notify-kit|reanimated))\//;
+// Where react-native-web chooses what its elements tell the browser.
+const elements = /\/node_modules\/react-native-web\/dist\/exports\//;
+const elementProps = /^\.\.\/\.\.\/modules\/(createDOMProps|forwardedProps)$/;
 config.resolver.resolveRequest = (context, name, platform) => {
+  if (flier.test(context.originModulePath)) {
+    if (flights.test(name)) return { type: 'empty' };
+    if (!context.dev && /\/scripts\/validate-\w+/.test(name))
+      return { type: 'sourceFile', filePath: `${__dirname}/scripts/bundler/nothing.cjs` };
+  }
   if (platform !== 'web' && bringers.test(context.originModulePath) && unused.some((kind) => kind.test(name)))
     return { type: 'empty' };
-  // One reader of addresses is enough: the one that Expo has installed already.
-  const wanted = name === 'whatwg-url-without-unicode' ? 'whatwg-url-minimum' : name;
-  return context.resolveRequest(context, wanted, platform);
+  if (platform !== 'web' && !context.dev && bringers.test(context.originModulePath) && inVain.test(name))
+    return { type: 'sourceFile', filePath: `${__dirname}/scripts/bundler/nothing.cjs` };
+  if (platform !== 'web' && name === '../Renderer/shims/ReactNative')
+    return { type: 'sourceFile', filePath: `${__dirname}/scripts/bundler/renderer.cjs` };
+  if (platform === 'web' && elementProps.test(name) && elements.test(context.originModulePath))
+    return { type: 'sourceFile', filePath: `${__dirname}/lib/platform/element-states.web.ts` };
+  // One reader of addresses is enough, once: the one that Expo has installed already.
+  if (/^whatwg-url-(minimum|without-unicode)$/.test(name))
+    return { type: 'sourceFile', filePath: require.resolve('whatwg-url-minimum') };
+  return context.resolveRequest(context, name, platform);
 };
 
 // A module runs when something of it is first used: most of them are no part of the first screen.
@@ -30,8 +54,9 @@ config.transformer.getTransformOptions = async () => ({
 
 config.serializer.customSerializer = withSharedCode(config.serializer.customSerializer);
 
-// Transformed files are kept with the values of the build's variables in them: other values, other files.
+// Transformed files are kept with the values of the build's variables in them, and with the place of the page that plays
+// effects: other values, or another folder, other files.
 const buildVariables = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
-config.cacheVersion = JSON.stringify(buildVariables.sort());
+config.cacheVersion = JSON.stringify([__dirname, ...buildVariables.sort()]);
 
 module.exports = config;

@@ -1,1 +1,5 @@
-export { default, LevelScreenErrorBoundary, ProgressionScreen } from './progression';
+export {
+  LevelScreenErrorBoundary,
+  ProgressionScreen,
+  ProgressionScreenWithErrorBoundary as default,
+} from '@/features/levels/progression-screen';

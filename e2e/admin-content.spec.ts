@@ -14,9 +14,15 @@ test('an event is drafted, started, and on everybody’s Home', async ({ page, b
   test.setTimeout(240_000);
   const asha = await another(browser, world, 'asha');
   await home(asha).waitFor();
-  await openAs(page, 'meera', '/admin');
+  await openAs(page, 'meera', '/profile');
+  await page.getByText('Admin Dashboard').click({ timeout: 60_000 });
   await openTab(page, 2, 'Events');
   await button(page, '+ New event').click({ timeout: 60_000 });
+  await page.getByRole('textbox', { name: 'Title' }).fill('Given up');
+  // Back leaves the form, not the console.
+  await page.goBack();
+  await expect(page.getByRole('textbox', { name: 'Title' })).toBeHidden();
+  await button(page, '+ New event').click();
   await page.getByRole('textbox', { name: 'Title' }).fill('Holi Fest');
   await button(page, 'Create draft').dblclick();
   await expect(page.getByText('Draft created. Open it to start the event.')).toBeVisible();
@@ -30,15 +36,18 @@ test('an event is drafted, started, and on everybody’s Home', async ({ page, b
   await expect(asha.getByText('Holi Fest').first()).toBeVisible({ timeout: 60_000 });
 });
 
-test('a gift is made, and sent in a room', async ({ page, browser, world }) => {
+test('a gift is made, sent in a room, and taken back', async ({ page, browser, world }) => {
   test.setTimeout(240_000);
-  const { people, rooms } = await idsOf(world);
+  const { rooms } = await idsOf(world);
   await world.post('/balances', { user: 'ravi', goldCoins: 1_000_000 });
   await openAs(page, 'meera', '/admin');
+  await page.getByPlaceholder(/^Filter by name/).fill('ravi@');
+  await expect(page.getByText('User Management (1)')).toBeVisible({ timeout: 60_000 });
+  const shownId = /ID: (\w+)/.exec(await page.getByText(/^ID: \w+ · ravi@/).innerText())![1]!;
   await openTab(page, 3, 'Customized Gift');
   await button(page, 'Add Gift').click({ timeout: 60_000 });
   const fields = {
-    'User ID (Account ID) *': people.ravi!,
+    'User ID (Account ID) *': shownId,
     'Display Name *': 'Ravi Rocks',
     'Profile ID (Displayed on Tile) *': 'RAVI01',
     'Coin Cost (Gold) *': '2,50,000',
@@ -54,11 +63,20 @@ test('a gift is made, and sent in a room', async ({ page, browser, world }) => {
   const lounge = `/room/${rooms['Sunset Lounge']}`;
   const asha = await another(browser, world, 'asha', lounge);
   const ravi = await another(browser, world, 'ravi', lounge);
-  await button(ravi, 'Send Gifts').click({ timeout: 60_000 });
-  await ravi.getByRole('tab', { name: /^Customization/ }).click();
-  await ravi.getByRole('radio', { name: /Ravi Rocks/ }).click();
+  const openDrawer = async () => {
+    await button(ravi, 'Send Gifts').click({ timeout: 60_000 });
+    await ravi.getByRole('tab', { name: /^Customization/ }).click();
+  };
+  await openDrawer();
+  const tile = ravi.getByRole('radio', { name: /Ravi Rocks/ });
+  await tile.click();
   await ravi.getByRole('dialog').getByRole('button', { name: 'Send gift', exact: true }).click();
   await expect(asha.getByText(/sent Ravi Rocks/).first()).toBeVisible({ timeout: 30_000 });
+  // Switched off, it leaves a drawer that is open.
+  await openDrawer();
+  await expect(tile).toBeVisible();
+  await page.getByRole('switch', { name: 'Ravi Rocks: active' }).click();
+  await expect(tile).toBeHidden();
 });
 
 test('a phone is banned and released', async ({ page, browser, world }) => {

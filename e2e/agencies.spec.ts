@@ -1,7 +1,6 @@
 // Agencies: how people come in, what gifts do to a host's month, and the leader's picture of the targets.
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
-import { formatCompact } from '@/lib/format-compact';
 import type { HostTargetStatus } from '@/shared/wire/agency';
 import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
@@ -77,7 +76,9 @@ test('gifts lift the month of a host, whose leader shares the targets as a pictu
 
   await openAs(page, 'ravi', '/agency');
   await tab(page, 'Targets').click();
-  await expect(page.getByText(`${formatCompact(before + 30_000_000)} SC`, { exact: true })).toBeVisible();
+  await expect(
+    page.getByText(`${Math.floor((before + 30_000_000) / 100_000) / 10}M SC`, { exact: true }),
+  ).toBeVisible();
 
   await tab(page, 'Sheet').click();
   const download = page.waitForEvent('download');

@@ -172,3 +172,16 @@ test('older messages come above the one that is being read, which stays where it
   // To a line: rows are measured as they come.
   await expect.poll(async () => Math.abs((await placeOf()) - before)).toBeLessThanOrEqual(20);
 });
+
+test('a message that was found far back is reached', async ({ page, world }) => {
+  const { people } = await idsOf(world);
+  await openAs(page, 'ravi', `/messages/dm/${people.gurleen}`);
+  await messages(page).first().waitFor();
+  await page.getByRole('button', { name: 'Search in chat' }).click();
+  await page.getByPlaceholder('Search messages...').fill('chai');
+  const oldest = page.getByRole('button', { name: /chai.*\d/i }).last();
+  const words = await oldest.locator('div').first().textContent();
+  await oldest.click();
+  await expect(said(page, words!).first()).toBeInViewport({ timeout: 20_000 });
+  await expect(page.getByRole('button', { name: 'Scroll to newest messages' })).toBeVisible();
+});

@@ -43,14 +43,15 @@ test('a family is founded, lets somebody in, and is handed over', async ({ page,
   await press(page, 'Manage Meera');
   await press(page, 'Appoint Co-leader');
   await press(page, 'OK');
-  await expect(guest.getByText('🛡️ Co-Leader')).toBeVisible();
+  await tab(guest, 'Members');
+  await expect(guest.getByText('🛡️ Co-Leader').first()).toBeVisible();
 
   await press(page, 'Transfer leadership');
   await page.getByRole('button', { name: 'Meera', exact: true }).last().click();
   await press(page, 'Transfer & leave');
   await press(page, 'OK');
-  await expect(page.getByText('Guilds & Families')).toBeVisible();
-  await expect(guest.getByText('👑 Leader')).toBeVisible();
+  await expect(page.getByText('Find a Family to Join')).toBeVisible();
+  await expect(guest.getByText('👑 Leader').first()).toBeVisible();
   expect([await tagOf('dhruv_p'), await tagOf('meera')]).toEqual([null, 'ROYA']);
 });
 

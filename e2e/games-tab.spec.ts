@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, goldOf, idsOf } from './support/rooms';
+import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const PATIENCE = { timeout: 30_000 };
@@ -47,7 +47,34 @@ test('gems from the games tab and a chest from a room: stake, result, balance', 
   await expect(ravi.getByText('Emerald Chest  x2')).toBeVisible(PATIENCE);
 
   await ravi.getByRole('button', { name: 'Close', exact: true }).last().click();
+  // Waited for beforehand: on a busy machine the film is over before a click has been answered.
+  const skipped = ravi.getByRole('button', { name: 'Skip Animation', exact: true }).dispatchEvent('click');
   await press(ravi, /^CRACK OPEN CHEST/);
-  await press(ravi, 'Skip Animation');
+  await skipped;
   await expect(ravi.getByText(/CHEST OPENED/)).toBeVisible(PATIENCE);
+});
+
+test('a match takes the user away from what lay open, and the tab leads back to it', async ({
+  page,
+  world,
+}) => {
+  test.setTimeout(120_000);
+  await openAs(page, 'asha', '/games');
+  await press(page, 'Ludo');
+  await page.getByText('START MATCHING (LUDO)').click(PATIENCE);
+  await press(page, 'START MATCHING ⚡');
+  await page.getByRole('button', { name: 'Cancel matching', exact: true }).waitFor(PATIENCE);
+  await press(page, 'Vodiza');
+  const openGame = page.getByRole('button', { name: 'Close game', exact: true });
+  await openGame.waitFor(PATIENCE);
+  await world.post('/partners', { user: 'asha' });
+  await page.getByRole('button', { name: 'ACCEPT', exact: true }).click(PATIENCE);
+  await page.waitForURL(/\/room\//, PATIENCE);
+  await expect(openGame).toHaveCount(0);
+
+  const sits = async () => Boolean((await callAs(world, 'asha', 'GET', '/games/table/active')).match);
+  await expect.poll(sits, PATIENCE).toBe(true);
+  await page.goto('/games');
+  await page.getByText('Your Ludo table').click(PATIENCE);
+  await page.waitForURL(/\/room\/.*matchId=/, PATIENCE);
 });

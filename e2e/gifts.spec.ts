@@ -34,7 +34,7 @@ test('a rose for the host, fifty more by combo, and one for everybody: exact to 
 
   await choose(page, 'Red Rose');
   await page.getByRole('checkbox', { name: 'Asha', exact: true }).check();
-  await page.getByRole('checkbox', { name: 'Me (Self)' }).uncheck();
+  await expect(page.getByRole('checkbox', { name: 'Me (Self)' })).not.toBeChecked();
   await send(page).click();
   await expect(asha.getByText('sent Single Red Rose to Asha')).toBeVisible();
 
@@ -57,6 +57,41 @@ test('a rose for the host, fifty more by combo, and one for everybody: exact to 
   expect(await goldOf(world, 'ravi')).toBe(left);
   await drawer(page).click();
   await expect(page.getByText(left.toLocaleString('en-IN'), { exact: true })).toBeVisible();
+});
+
+test('gifts whose answers are lost are given and paid once, and nobody reads that they failed', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const asha = await another(browser, world, 'asha', await lounge(world));
+  await giveIn(page, world);
+  // The first answer to everything.
+  const asked = new Set<string | undefined>();
+  await page.route('**/gifts/send', async (route) => {
+    const key = route.request().headers()['x-idempotency-key'];
+    if (!asked.has(key)) await world.post('/answers', { method: 'POST', path: '/gifts/send', lost: true });
+    asked.add(key);
+    await route.continue();
+  });
+  await choose(page, 'Red Rose');
+  await page.getByRole('checkbox', { name: 'Asha', exact: true }).check();
+  const tapped = page.waitForFunction(() => {
+    const button = document.querySelector<HTMLElement>('[aria-label^="Combo times"]');
+    for (let tap = 0; button && tap < 10; tap++) button.click();
+    return button !== null;
+  });
+  // The second tap must not reach the room below.
+  await send(page).dblclick();
+  await tapped;
+  await expect.poll(() => goldOf(world, 'ravi')).toBe(START - 11 * ROSE);
+  await expect(combo(page)).toBeHidden();
+  await expect(asha.getByText(/sent .*Single Red Rose/)).toHaveCount(2);
+  await drawer(page).click();
+  const left = START - 11 * ROSE;
+  await expect(page.getByText(left.toLocaleString('en-IN'), { exact: true })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Mute Speaker' })).toBeVisible();
 });
 
 test('a lucky gift wins', async ({ page, world }) => {

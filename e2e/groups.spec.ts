@@ -4,10 +4,14 @@ import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-/** The tab bar below has "Messages", too. */
-const folder = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).first();
+/** The tab bar below has "Messages", too; a count may follow the name. */
+const folder = (page: Page, name: string) =>
+  page.getByRole('tab', { name: new RegExp(`^${name}( \\d+)?$`) }).first();
 
 test('a group is founded, renamed, talked in and left', async ({ page, browser, world }) => {
+  // It appears where its members look, without their doing.
+  const guest = await another(browser, world, 'meera', '/messages');
+  await folder(guest, 'Groups').click();
   await openAs(page, 'parth', '/messages/new-group');
   await page.getByLabel('Group Name').fill('Night Owls');
   await page.getByRole('checkbox', { name: 'Meera' }).click();
@@ -21,8 +25,6 @@ test('a group is founded, renamed, talked in and left', async ({ page, browser, 
   await page.getByPlaceholder('Type a message...').fill('Good morning');
   await press(page, 'Send message');
 
-  const guest = await another(browser, world, 'meera', '/messages');
-  await folder(guest, 'Groups').click();
   await guest.getByRole('button', { name: /^Early Birds/ }).click();
   await expect(guest.getByTestId('message-text').getByText('Good morning')).toBeVisible();
   await press(guest, 'Chat info');
@@ -30,6 +32,28 @@ test('a group is founded, renamed, talked in and left', async ({ page, browser, 
   await press(guest, 'Leave');
   await folder(guest, 'Groups').click();
   await expect(guest.getByRole('button', { name: /^Early Birds/ })).toBeHidden();
+});
+
+test('what arrives in a long inbox is seen where it arrives, and whoever is written to has their name', async ({
+  page,
+  world,
+}) => {
+  const { people } = await idsOf(world);
+  await openAs(page, 'parth', '/messages');
+  const rowOf = (words: string) => page.getByRole('button', { name: new RegExp(`, ${words}$`) });
+  for (const who of ['lalita', 'deepak.c']) {
+    await callAs(world, who, 'POST', '/messages', {
+      receiverId: people.parth,
+      type: 'text',
+      content: `I am ${who}`,
+    });
+    await expect(rowOf(`I am ${who}`)).toBeInViewport({ ratio: 1 });
+  }
+  await page.goto(`/messages/dm/${people.neil}`);
+  await page.getByPlaceholder('Type a message...').fill('Hello Neil');
+  await press(page, 'Send message');
+  await press(page, 'Go back');
+  await expect(page.getByRole('button', { name: 'Neil Kapoor, Hello Neil' })).toBeInViewport();
 });
 
 test('a request from a stranger is accepted', async ({ page, world }) => {

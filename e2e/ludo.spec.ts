@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { another, callAs, goldOf, home, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 /** A room takes a while to settle, with another browser busy beside it. */
@@ -101,4 +101,57 @@ test('somebody alone plays against a robot, which takes its turns', async ({ pag
   await move(page, 4);
   await expect(page.getByText('🎉 YOU WON!')).toBeVisible();
   await expect(page.getByText('Practice match vs bots: no gold was staked or won')).toBeVisible();
+});
+
+test('a table whose answer was lost is paid once and shown; who leaves it without a network has left once it is back', async ({
+  page,
+  world,
+}) => {
+  const { rooms } = await idsOf(world);
+  await openAs(page, 'asha', `/room/${rooms['Sunset Lounge']}?autoGame=ludo`);
+  const gold = await goldOf(world, 'asha');
+  const create = page.getByRole('button', { name: /CREATE LOBBY/ });
+  await create.waitFor(PATIENCE);
+  await world.post('/answers', { method: 'POST', path: '/games/ludo/create', lost: true });
+  await create.click();
+  await expect(page.getByText('WAITING FOR PLAYERS (1/4 JOINED)')).toBeVisible();
+  expect(await goldOf(world, 'asha')).toBe(gold - 5_000);
+
+  await page.context().setOffline(true);
+  await press(page, 'Leave');
+  await expect(page.getByRole('button', { name: 'Leave', disabled: true })).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(create).toBeVisible();
+  expect(await goldOf(world, 'asha')).toBe(gold);
+});
+
+test('outside the rooms a friend is called by a tap, and who was away learns that they have won', async ({
+  page,
+  browser,
+  world,
+}) => {
+  await openAs(page, 'asha', '/ludo');
+  await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
+  await press(page, /CREATE LOBBY/);
+  const other = await another(browser, world, 'ravi');
+  await home(other).waitFor(PATIENCE);
+  await press(page, 'INVITE');
+  await press(page, 'Invite Ravi');
+  // It stays for four seconds: long enough for people, not for a busy browser that waits until nothing moves.
+  await other.getByRole('button', { name: /Asha invites you to play/ }).dispatchEvent('click', {}, PATIENCE);
+  await press(other, /^JOIN TABLE/);
+  const close = page.getByRole('button', { name: 'Close', exact: true });
+  await close.last().click();
+  await press(page, 'START GAME');
+  await expect(other.getByText("Asha's Turn", { exact: true })).toBeVisible(PATIENCE);
+
+  // Her phone loses everything; he gives up meanwhile.
+  await page.goto('about:blank');
+  await press(other, 'LEAVE');
+  await press(other, 'Forfeit');
+  await expect(other.getByRole('button', { name: /CREATE LOBBY/ })).toBeVisible();
+  await page.goto(`${world.origin}/ludo`);
+  await expect(page.getByText('🎉 YOU WON!')).toBeVisible(PATIENCE);
+  await close.click();
+  await expect(home(page)).toBeVisible(PATIENCE);
 });

@@ -45,6 +45,39 @@ test('two who look for an opponent meet at one table', async ({ page, browser, w
     await expect(one.getByRole('heading', { name: /^LUDO WAITING ROOM/ })).toBeVisible();
 });
 
+test('a date that one of them leaves without a network ends for both, and both can look for the next', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.setTimeout(120_000);
+  await openAs(page, 'asha', '/blind-date');
+  const ravi = await another(browser, world, 'ravi', '/blind-date');
+  const find = (one: Page) => button(one, 'Find Blind Date').click(PATIENCE);
+  const accept = (one: Page) => button(one, 'Accept').click(PATIENCE);
+  await find(page);
+  await find(ravi);
+  await accept(page);
+  // Taken by the server, though he is never told so: the news of the start leads him on.
+  await world.post('/answers', { method: 'POST', path: '/blind-date/*/accept', lost: true });
+  await accept(ravi);
+  await Promise.all(
+    [page, ravi].map((one) => one.getByRole('heading', { name: 'Behind the Veil' }).waitFor(PATIENCE)),
+  );
+
+  await ravi.context().setOffline(true);
+  await button(ravi, 'Skip date').click();
+  await expect(button(ravi, 'Find Blind Date')).toBeVisible(PATIENCE);
+  await ravi.context().setOffline(false);
+  await expect(button(page, 'Find Blind Date')).toBeVisible(PATIENCE);
+  await find(ravi);
+  await expect(ravi.getByText('Searching', { exact: false }).first()).toBeVisible(PATIENCE);
+
+  // An old link, or news of a date that never was, leads to nobody.
+  await page.goto('/blind-date-space?id=anything');
+  await expect(button(page, 'Find Blind Date')).toBeVisible(PATIENCE);
+});
+
 test('two on a blind date hear each other until one of them goes to a room', async ({ world }) => {
   test.setTimeout(180_000);
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', 600), openPhone(world, 'ravi', 1500)]);

@@ -1,41 +1,99 @@
 // Coins are bought in the browser's payment window, which the sandbox plays, and exchanged.
 import type { Page } from '@playwright/test';
 import { callAs } from './support/rooms';
-import { expect, openAs, test } from './support/test';
+import { expect, openAs, test, type World } from './support/test';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-/** Chooses the pack for ₹59 and answers in the payment window. */
-async function payFor59(page: Page, answer: string) {
-  const opened = page.waitForEvent('popup');
-  await press(page, 'Pay ₹59');
-  const gateway = await opened;
-  if (answer === 'close') await gateway.close();
-  else await press(gateway, answer);
-}
+const balance = (page: Page, gold: string) => page.getByText(gold, { exact: true }).first();
 
-test('a pack is paid for, or not, and the balance tells the truth', async ({ page, world }) => {
+/** Asha's wallet with 1,000 gold, and the shop over it. */
+async function openShop(page: Page, world: World) {
   await world.post('/balances', { user: 'asha', goldCoins: 1_000, superCoins: 0 });
   await openAs(page, 'asha', '/wallet');
-  await expect(page.getByText('1,000', { exact: true })).toBeVisible();
+  await expect(balance(page, '1,000')).toBeVisible();
   await press(page, 'Top Up');
   await press(page, 'Maybe later');
+}
 
-  await payFor59(page, 'close');
-  await press(page, 'Close');
-  await expect(page.getByText('1,000', { exact: true })).toBeVisible();
+/** Chooses the pack for ₹59; gives the payment window. */
+async function begin(page: Page): Promise<Page> {
+  const opened = page.waitForEvent('popup');
+  await press(page, 'Pay ₹59');
+  return opened;
+}
 
-  await press(page, 'Top Up');
-  await press(page, 'Maybe later');
-  await payFor59(page, 'Decline');
-  // A busy browser may see the window close before it hears why: then the bank is asked.
-  await expect(page.getByText('The bank declined the payment.')).toBeVisible({ timeout: 45_000 });
-  await payFor59(page, 'Pay, but the bank is slow');
-  await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible({ timeout: 45_000 });
+test('a pack is paid for, or not, and the shop tells the truth', async ({ page, world }) => {
+  await openShop(page, world);
+  await (await begin(page)).close();
+  await expect(page.getByText('No payment is confirmed yet.')).toBeVisible();
+
+  await press(await begin(page), 'Decline');
+  await expect(page.getByText('The bank declined the payment.')).toBeVisible();
+
+  await press(await begin(page), 'Pay');
+  await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
   await press(page, 'Done');
   await press(page, 'Maybe later');
   await press(page, 'Close');
-  await expect(page.getByText('15,21,000', { exact: true })).toBeVisible();
+  await expect(balance(page, '15,21,000')).toBeVisible();
+});
+
+const INTERRUPTED: [string, (page: Page, gateway: Page) => Promise<Page>][] = [
+  [
+    'the shop was closed meanwhile',
+    async (page, gateway) => {
+      await press(page, 'Close');
+      await press(gateway, 'Pay');
+      return page;
+    },
+  ],
+  [
+    'the page was reloaded meanwhile',
+    async (page, gateway) => {
+      await page.reload();
+      await press(gateway, 'Pay');
+      await expect(gateway.getByText('Coins added')).toBeVisible();
+      return page;
+    },
+  ],
+  [
+    'nothing was left open',
+    async (page, gateway) => {
+      await page.close();
+      await gateway.route('**/payments/cashfree/return*', (route) => route.abort());
+      await press(gateway, 'Pay');
+      await gateway.waitForEvent('requestfailed');
+      const next = await gateway.context().newPage();
+      await gateway.close();
+      await next.goto('/wallet');
+      return next;
+    },
+  ],
+];
+
+for (const [what, interrupt] of INTERRUPTED)
+  test(`what was paid is credited though ${what}`, async ({ page, world }) => {
+    await openShop(page, world);
+    const after = await interrupt(page, await begin(page));
+    await expect(balance(after, '15,21,000')).toBeVisible();
+  });
+
+test('where no window can be opened, the payment page comes into the shop, which waits for a slow bank', async ({
+  page,
+  world,
+}) => {
+  await page.addInitScript(() => {
+    window.open = () => null;
+  });
+  await openShop(page, world);
+  await press(page, 'Pay ₹59');
+  const gateway = page.frameLocator('iframe');
+  await gateway.getByRole('button', { name: 'Decline' }).click();
+  await expect(page.getByText('The bank declined the payment.')).toBeVisible();
+  await gateway.getByRole('button', { name: 'Pay, but the bank is slow' }).click();
+  await expect(page.getByText('No payment is confirmed yet.')).toBeVisible();
+  await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
 });
 
 test('diamonds become gold', async ({ page, world }) => {

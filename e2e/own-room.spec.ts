@@ -76,10 +76,8 @@ test('a listener is called to the stage from the list of members', async ({ page
   const { ravi, path } = await twoInTheLounge(page, browser, world);
   const { people } = await idsOf(world);
   await button(page, 'View room members').click();
-  const row = page
-    .getByText('Ravi', { exact: true })
-    .last()
-    .locator('xpath=ancestor::*[.//*[text()="📩 Invite"]][1]');
+  // Who came last stands at the end of a list that is drawn piece by piece.
+  const row = page.locator('xpath=//*[.//*[text()="Ravi"] and count(.//*[text()="📩 Invite"]) = 1]').last();
   await row.getByRole('button', { name: '📩 Invite' }).click();
   await expect(page.getByText('Seat invitation sent to member!')).toBeVisible();
   await button(ravi, 'Accept and Take Seat').click();

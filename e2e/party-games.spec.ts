@@ -42,6 +42,16 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   await canvas.click({ position: { x: 20, y: height - 20 } });
   await expect(other.getByLabel('Drawing', { exact: true }).locator('path')).toHaveCount(2);
 
+  // What is drawn without a network is not lost.
+  await page.getByRole('radio', { name: 'Brush' }).click();
+  await page.context().setOffline(true);
+  await page.mouse.move(x + width * 0.2, y + height * 0.8);
+  await page.mouse.down();
+  await page.mouse.move(x + width * 0.7, y + height * 0.9, { steps: 4 });
+  await page.mouse.up();
+  await page.context().setOffline(false);
+  await expect(other.getByLabel('Drawing', { exact: true }).locator('path')).toHaveCount(3);
+
   const guess = other.getByPlaceholder('Type your guess here...');
   await guess.fill('something else');
   await guess.press('Enter');
@@ -80,8 +90,8 @@ test('five look for the spy; one leaves in the middle, one loses the connection,
   await expect(page.getByText(/1\/5 JOINED/)).toBeVisible(PATIENCE);
   const { match } = await callAs(world, 'asha', 'GET', '/games/table/active');
   const table = `/games/who-is-the-spy/${match._id}`;
-  await callAs(world, 'ravi', 'POST', `${table}/join`);
-  await expect(page.getByText(/2\/5 JOINED/)).toBeVisible();
+  for (const name of ['ravi', 'meera']) await callAs(world, name, 'POST', `${table}/join`);
+  await expect(page.getByText(/3\/5 JOINED/)).toBeVisible();
   await world.post('/tables', { user: 'asha' });
   await press(page, 'START GAME');
   await press(page, 'I UNDERSTAND (PROCEED)');
@@ -91,12 +101,16 @@ test('five look for the spy; one leaves in the middle, one loses the connection,
   await page.getByPlaceholder('Type your one-sentence clue...').fill('Everybody has one at home');
   await press(page, "I'M DONE (NEXT PLAYER)");
   await expect(page.getByText('Ravi is speaking... (Listen carefully)')).toBeVisible();
-  await callAs(world, 'ravi', 'POST', `${table}/leave`);
-  await expect(page.getByText(/^(?!Ravi).* is speaking/)).toBeVisible();
+  // With the spy the match would be over at once: then Ravi gives his clue, and Meera leaves.
+  const isSpy = (await callAs(world, 'ravi', 'GET', `${table}/state`)).myRole === 'spy';
+  if (isSpy) await callAs(world, 'ravi', 'POST', `${table}/describe`);
+  const [leaver, leaverName] = isSpy ? ['meera', 'Meera'] : ['ravi', 'Ravi'];
+  await callAs(world, leaver, 'POST', `${table}/leave`);
+  await expect(page.getByText(new RegExp(`^(?!${leaverName}).* is speaking`))).toBeVisible();
 
-  // Her phone has lost everything, and finds the table again.
+  // Her phone has lost everything, and finds the table again, or its end: the others do not wait for a slow browser.
   await page.goto(path);
-  await expect(page.getByText('ROUND 1 / 4')).toBeVisible(PATIENCE);
+  await expect(page.getByText(/^ROUND \d \/ 4$| WIN!$/)).toBeVisible(PATIENCE);
   await expect
     .poll(async () => {
       await world.post('/clock', { advanceMs: 10_000 });
@@ -106,6 +120,6 @@ test('five look for the spy; one leaves in the middle, one loses the connection,
   await expect(page.getByText(/^(CIVILIANS|SPIES) WIN!$/)).toBeVisible();
   await expect(page.getByText('SPY', { exact: true })).toHaveCount(1);
   const { players } = await callAs(world, 'asha', 'GET', `${table}/state`);
-  const ravi = players.find(({ userId }: { userId: string }) => userId === people.ravi);
-  expect(ravi.payoutCoins).toBe(0);
+  const gone = players.find(({ userId }: { userId: string }) => userId === people[leaver]);
+  expect(gone.payoutCoins).toBe(0);
 });

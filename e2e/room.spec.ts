@@ -199,7 +199,7 @@ test('a private room opens for its PIN alone', async ({ page, browser, world }) 
   await expect(page.getByText('You found the key')).toBeVisible();
 });
 
-test('a PIN typed while another room goes on leads from that room to this one', async ({
+test('at the door of a private room the one of before is heard and seen, until the PIN leads out of it', async ({
   page,
   browser,
   world,
@@ -207,22 +207,31 @@ test('a PIN typed while another room goes on leads from that room to this one', 
   const { rooms } = await idsOf(world);
   await openAs(page, 'ravi', `/room/${rooms['Antakshari Adda']}`);
   await expectRoom(page, 'Antakshari Adda');
-  await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
+  await seat(page, 7).click();
+  await expect(page.getByRole('button', { name: 'Mute Mic' })).toBeVisible();
 
   // An invitation knows nothing of a PIN.
   await callAs(world, 'asha', 'PUT', `/rooms/${rooms[LOUNGE]}/password`, { password: '2468' });
   const payload = { fromName: 'Asha', roomName: LOUNGE, roomId: rooms[LOUNGE] };
-  const invitation = page.getByText(/invited you to join/);
-  await push(world, { user: 'ravi' }, 'NOTIFICATION_CREATED', {
-    _id: 'n1',
-    category: 'room_invite',
-    payload,
-  });
-  await invitation.click();
+  const followInvitation = async (_id: string) => {
+    const notice = { _id, category: 'room_invite', payload };
+    await push(world, { user: 'ravi' }, 'NOTIFICATION_CREATED', notice);
+    // A notice does not wait for a busy machine.
+    await page.getByText(/invited you to join/).dispatchEvent('click');
+  };
+  const bubble = page.getByRole('button', { name: 'Return to Antakshari Adda' });
+  await followInvitation('n1');
+  await expect(page.getByLabel('4-digit PIN')).toBeVisible();
+  await expect(bubble).toBeVisible();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(home(page)).toBeVisible();
+  await expect(bubble).toBeVisible();
+
+  await followInvitation('n2');
   await page.getByLabel('4-digit PIN').fill('2468');
   await page.getByRole('button', { name: 'Unlock & Join' }).click();
   await expectRoom(page, LOUNGE);
+  await expect(bubble).toBeHidden();
 
   const asha = await roommate(browser, world, 'asha');
   await write(asha, 'One room at a time');
@@ -255,7 +264,7 @@ test('another room, from its card, takes the place of the first', async ({ page,
 test('a slow room shows at once what its card knew, and claims nothing else', async ({ page, world }) => {
   const room = 'Chai Pe Charcha';
   const { rooms } = await idsOf(world);
-  await world.post('/answers', { path: `/rooms/${rooms[room]}`, delayMs: 5000 });
+  await world.post('/answers', { path: `/rooms/${rooms[room]}`, delayMs: 10_000 });
   await openAs(page, 'ravi', '/');
   await page.getByText(room).first().click();
   await expectRoom(page, room);

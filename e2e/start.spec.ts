@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
-import { arriveHome } from './support/rooms';
-import { expect, test } from './support/test';
+import { arriveHome, home, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
 
 const json = (status: number, body: unknown) => (route: Route) =>
   route.fulfill({ status, contentType: 'application/json', body: JSON.stringify(body) });
@@ -53,4 +53,30 @@ test('who loses the network after the start still gets around', async ({ page, c
   await expect(page.getByText('GAME ARENA')).toBeVisible();
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
   await expect(page.getByText('My Profile')).toBeVisible();
+});
+
+test('a screen that crashes takes neither the application nor the room along', async ({ page, world }) => {
+  const sockets: string[] = [];
+  page.on('websocket', (socket) => {
+    const { pathname } = new URL(socket.url());
+    sockets.push(pathname);
+    socket.on('close', () => sockets.push(`${pathname} closed`));
+  });
+  const { rooms } = await idsOf(world);
+  await openAs(page, 'ravi', `/room/${rooms['Sunset Lounge']}`);
+  await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
+  await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
+  await home(page).click();
+  // It is reported, as it should be.
+  await page.route('**/client-errors', json(200, {}));
+  const oneEvent = /\/events\/\w{24}$/;
+  await page.route(oneEvent, json(200, { title: { en: 'No longer a plain text' } }));
+  await page.getByRole('button', { name: 'Midnight Mehfil Marathon', exact: true }).click();
+  await expect(page.getByText('This page has stopped')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Return to Sunset Lounge' })).toBeVisible();
+  expect(sockets.filter((name) => name.endsWith('closed'))).toEqual([]);
+
+  await page.unroute(oneEvent);
+  await page.getByRole('button', { name: 'Try Again', exact: true }).click();
+  await expect(page.getByRole('tab', { name: 'Popularity', selected: true })).toBeVisible();
 });

@@ -17,14 +17,17 @@ test('somebody becomes VIP with coins bought on the way, and others see it', asy
   await button(page, 'Aristocracy').click();
 
   await button(page, 'Get Royal Patent').click();
-  await expect(page.getByText('You need 950000 more Super Coins')).toBeVisible();
+  await expect(page.getByText('You need 9,50,000 more Super Coins')).toBeVisible();
   await button(page, 'Top up Super Coins').click();
   await button(page, 'Maybe later').click();
   await page.getByRole('radio', { name: /₹119/ }).click();
   const opened = page.waitForEvent('popup');
   await button(page, 'Pay ₹119').click();
   await button(await opened, 'Pay').click();
-  await button(page, 'Done').click();
+  // On a slow machine the payment window asks first: then the shop says in a line what it else celebrates.
+  const summary = button(page, 'Done');
+  await expect(summary.or(page.getByText('Your payment has arrived'))).toBeVisible();
+  if (await summary.isVisible()) await summary.click();
   await button(page, 'Close').last().click();
 
   await button(page, 'Get Royal Patent').click();
@@ -43,6 +46,30 @@ test('somebody becomes VIP with coins bought on the way, and others see it', asy
   await button(page, 'OK').click();
   await expect(page.getByText(/^Claimed · Resets in/)).toBeVisible();
   expect(await callAs(world, 'ravi', 'GET', '/me/wallet')).toMatchObject({ goldCoins: goldCoins + 15_000 });
+});
+
+test('the lock of a perk sells the rank that opens it, whose ride can be seen before', async ({
+  page,
+  world,
+}) => {
+  await world.post('/balances', { user: 'ravi', superCoins: 20_000_000 });
+  await openAs(page, 'ravi', '/vip-center');
+  await page.getByRole('tab', { name: 'President' }).click();
+  await button(page, 'Preview Royal President Chariot').click();
+  await expect(page.getByText('Live preview with continuous animation')).toBeVisible();
+  await expect(page.getByText('Loading preview')).toBeHidden();
+  await expect(page.getByText('Download failed')).toBeHidden();
+  await page.keyboard.press('Escape');
+
+  await page
+    .getByRole('tab')
+    .filter({ has: page.getByLabel('VIP 1', { exact: true }) })
+    .click();
+  await button(page, 'Locked. President required.').first().click();
+  await expect(page.getByText('VIP 6 · President')).toBeVisible();
+  await button(page, 'Buy now').click();
+  await button(page, 'OK').click();
+  await expect(button(page, 'Locked. President required.')).toHaveCount(0);
 });
 
 test('a purchase whose answer was lost is not paid twice', async ({ page, world }) => {

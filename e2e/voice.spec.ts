@@ -60,10 +60,15 @@ test('people hear who sits and has the microphone on, also after the link was cu
   await raviIs('silent');
   await press(ravi, 'Unmute Mic');
   await raviIs('heard');
+  // He has not left: his page was loaded again in the middle of a word.
+  await ravi.page.reload();
+  await raviIs('heard');
 
   await onCardOf('Ravi', asha, 'Mute seat');
   await raviIs('silent');
   await onCardOf('Ravi', asha, 'Unmute seat');
+  await raviIs('silent');
+  await press(ravi, 'Unmute Mic');
   await raviIs('heard');
 
   await press(ravi, 'Mute Speaker');

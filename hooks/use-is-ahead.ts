@@ -1,7 +1,15 @@
 import { useSyncExternalStore } from 'react';
 
-const NO_CLOCK = () => () => {};
+/** What lies farther ahead is looked at again before, whenever its screen is drawn. */
+const LONGEST_WAIT_MS = 24 * 3_600_000;
 
-/** Whether an instant still lies ahead, as of this drawing. Nothing redraws when it passes. */
-export const useIsAhead = (instant?: string | number | null): boolean =>
-  useSyncExternalStore(NO_CLOCK, () => new Date(instant ?? Number.NaN).getTime() > Date.now());
+/** Whether an instant still lies ahead. Redraws when it passes. */
+export function useIsAhead(instant?: string | number | null): boolean {
+  const time = new Date(instant ?? Number.NaN).getTime();
+  const subscribe = (onPassed: () => void) => {
+    const left = time - Date.now();
+    const timer = left > 0 && left < LONGEST_WAIT_MS ? setTimeout(onPassed, left + 1) : undefined;
+    return () => clearTimeout(timer);
+  };
+  return useSyncExternalStore(subscribe, () => time > Date.now());
+}

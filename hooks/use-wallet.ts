@@ -6,6 +6,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { WalletActivity, WalletBalances, WalletRecord } from '@/shared/wire/wallet';
 import { useAuthStore } from '@/store/auth.store';
 
+export { changeWallet } from '@/lib/balance-guard';
 export type { WalletBalances } from '@/shared/wire/wallet';
 
 export const WALLET_QUERY_KEY = APP_QUERY_KEYS.user.wallet;

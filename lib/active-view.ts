@@ -32,8 +32,17 @@ export function setActiveView(name: string | null): void {
   report();
 }
 
-const report = () =>
-  void apiFetch('/me/view-state', { method: 'POST', body: { view: getActiveView() } }).catch(() => {});
+let last: AbortController | undefined;
+
+/** What is true now takes the place of an earlier report that is still on its way: it could arrive after this one. */
+function report(): void {
+  last?.abort();
+  last = new AbortController();
+  const { signal } = last;
+  void apiFetch('/me/view-state', { method: 'POST', body: { view: getActiveView() }, signal }).catch(
+    () => {},
+  );
+}
 
 useAppActiveStore.subscribe(() => {
   if (views.length > 0) report();

@@ -181,7 +181,7 @@ describe('two users of one phone', () => {
   });
 });
 
-test('a ban signs out with its code and path, and still fails with the words of the server', async () => {
+test('a ban signs out with its code, path and reason, and still fails with the words of the server', async () => {
   fakeBackend({
     'GET /rooms/42': () => ({ status: 403, body: { code: 'DEVICE_BANNED', message: 'Banned' } }),
   });
@@ -191,7 +191,7 @@ test('a ban signs out with its code and path, and still fails with the words of 
     if (!signedInUser()) done();
     useAuthStore.subscribe((state) => !state.userId && done());
   });
-  expect(getForcedLogoutReason()).toBe('DEVICE_BANNED@/rooms/42');
+  expect(getForcedLogoutReason()).toBe('DEVICE_BANNED@/rooms/42: Banned');
 });
 
 test('the demand for an update is shown once in five minutes', async () => {

@@ -56,7 +56,7 @@ async function send<T>(path: string, options: ApiOptions): Promise<T> {
   const error = errorOfAnswer(answer);
   const isBanned = error.code === 'DEVICE_BANNED' || error.code === 'ACCOUNT_BANNED';
   if (error.status === 403 && isBanned && isSameUser()) {
-    session.logout(`${error.code}@${path}`).catch(() => {});
+    session.logout(`${error.code}@${path}: ${error.message}`).catch(() => {});
   }
   if (error.status === 426) askForUpdate(error);
   throw error;

@@ -13,8 +13,13 @@ export const patch = send('PATCH');
 export const del = send('DELETE');
 
 /** A POST that the server carries out once for each key, however often it comes: what `doOnce` asks with. */
-export const postOnce = <T = void>(key: string, path: string, body?: unknown): Promise<T> =>
-  apiFetch<T>(path, { method: 'POST', body, headers: { 'x-idempotency-key': key } });
+export const postOnce = <T = void>(
+  key: string,
+  path: string,
+  body?: unknown,
+  timeoutMs?: number,
+): Promise<T> =>
+  apiFetch<T>(path, { method: 'POST', body, timeoutMs, headers: { 'x-idempotency-key': key } });
 
 /** A list that every tab draws: an answer that is none must not take the application down. */
 export async function getList<Item>(path: string, options?: { signal?: AbortSignal }): Promise<Item[]> {

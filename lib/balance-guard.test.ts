@@ -3,6 +3,7 @@ import { applyWalletBalance, resetLatestBalanceVersion } from './balance-guard';
 
 test('an older balance never replaces a newer one', () => {
   const cache = new QueryClient();
+  cache.setQueryData(['wallet'], { superCoins: 7 });
   resetLatestBalanceVersion();
   const attempts: [unknown, unknown, boolean][] = [
     [100, undefined, true],
@@ -16,6 +17,6 @@ test('an older balance never replaces a newer one', () => {
   ];
   const answers = attempts.map(([balance, version]) => applyWalletBalance(cache, balance, version));
   expect(answers).toEqual(attempts.map(([, , isApplied]) => isApplied));
-  expect(cache.getQueryData(['wallet'])).toEqual({ coins: 500, goldCoins: 500 });
+  expect(cache.getQueryData(['wallet'])).toEqual({ coins: 500, goldCoins: 500, superCoins: 7 });
   cache.clear();
 });

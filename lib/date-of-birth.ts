@@ -1,3 +1,5 @@
+import { digitsOnly } from './digits';
+
 /** Whole years. */
 export const MIN_AGE = 18;
 const MAX_AGE = 120;
@@ -21,8 +23,8 @@ export function dobError(date: string, now = new Date()): string | undefined {
   return undefined;
 }
 
-/** Puts the dashes into a date of birth while its digits are typed. */
+/** Puts the dashes into a date of birth while its digits are typed. Nobody calls it yet. */
 export function formatDobInput(text: string): string {
-  const digits = text.replace(/\D/g, '').slice(0, 8);
+  const digits = digitsOnly(text, 8);
   return [digits.slice(0, 4), digits.slice(4, 6), digits.slice(6)].filter(Boolean).join('-');
 }

@@ -1,10 +1,13 @@
 // What costs money, takes a place or ends something, on networks that lose answers. A lost answer says nothing about the
 // deed: it is asked for once more with the same key, or its truth is read, before anybody is told how it ended.
+import { showAppAlert } from './alert';
+import { postOnce } from './api-methods';
 import { t } from './i18n/i18n';
 import { onNetworkChange } from './platform/network';
 import { randomText } from './random-text';
 import { failureText, isOpenQuestion } from './server-error';
 import { session } from './session';
+import { sleep } from './sleep';
 
 interface Deed<Answer> {
   /** Everything that makes it this one, and no other: "gift r1 rose ravi 10". */
@@ -39,13 +42,19 @@ function keyOf(question: string): { key: string; isAgain: boolean } {
  * (`isOpenQuestion`) when nobody could find out: the same deed asked for again is then still the same.
  */
 export async function doOnce<Answer>({ name, ask, look }: Deed<Answer>): Promise<Answer> {
-  const question = `${session.userId()} ${name}`;
+  const user = session.userId();
+  const question = `${user} ${name}`;
   const { key, isAgain } = keyOf(question);
   const startedAt = Date.now();
+  // Who may not look now has not been told that it wasn't done.
+  const lookAgain = () =>
+    look?.().catch((error: unknown) => {
+      throw new Error('The truth could not be read', { cause: error });
+    });
   let isOpen = isAgain;
   for (let attempt = 0; ; attempt += 1) {
     try {
-      const done = isOpen ? await look?.() : undefined;
+      const done = isOpen ? await lookAgain() : undefined;
       return done ?? (await ask(key));
     } catch (error) {
       if (!isOpenQuestion(error)) {
@@ -61,16 +70,36 @@ export async function doOnce<Answer>({ name, ask, look }: Deed<Answer>): Promise
         throw error;
       }
       await onlineOrAfter(pause);
+      // The next user of the phone would do it in their own name.
+      if (session.userId() !== user) throw error;
     }
   }
 }
+
+/** The deed that is one POST, named by what it sends. */
+export const postDeed = <Answer = void>(path: string, body?: unknown, timeoutMs?: number) =>
+  doOnce({
+    name: `${path} ${JSON.stringify(body)}`,
+    ask: (key) => postOnce<Answer>(key, path, body, timeoutMs),
+  });
 
 /** How a deed ended, for people. Of an open question nobody says that it failed. */
 export const outcomeText = (error: unknown, otherwise?: string): string =>
   isOpenQuestion(error) ? t('errors:unknownOutcome') : failureText(error, otherwise);
 
+/** The same with a title, which doesn't speak of a failure either. */
+export const outcomeOf = (error: unknown, title: string, otherwise?: string) => ({
+  title: isOpenQuestion(error) ? t('errors:noAnswerYet') : title,
+  message: outcomeText(error, otherwise),
+});
+
+export function showOutcome(error: unknown, failed: string, otherwise?: string): void {
+  const { title, message } = outcomeOf(error, failed, otherwise);
+  showAppAlert(title, message);
+}
+
 /** Waits so long, or until the phone is online again. */
-function onlineOrAfter(ms: number, signal?: AbortSignal): Promise<void> {
+export function onlineOrAfter(ms: number, signal?: AbortSignal): Promise<void> {
   return new Promise((resolve) => {
     const finish = () => {
       clearTimeout(timer);
@@ -87,6 +116,8 @@ function onlineOrAfter(ms: number, signal?: AbortSignal): Promise<void> {
 }
 
 const LONGEST_PAUSE_MS = 30_000;
+/** How long something new waits for what ends. */
+const FAREWELLS_MS = 5_000;
 
 const untold = new Map<string, { controller: AbortController; told: Promise<void> }>();
 
@@ -124,7 +155,7 @@ export function stopTelling(name: string): void {
   untold.delete(name);
 }
 
-/** When all that is over has been told: before the next table or date is asked for. */
+/** When all that is over has been told: before the next table or date is asked for. Without a network that request itself tells. */
 export const whenAllTold = async (): Promise<void> => {
-  await Promise.all([...untold.values()].map(({ told }) => told));
+  await Promise.race([Promise.all([...untold.values()].map(({ told }) => told)), sleep(FAREWELLS_MS)]);
 };

@@ -50,7 +50,7 @@ function createResults() {
 // Ludo
 
 /** How new a state of a match is. */
-export interface LudoOrder {
+interface LudoOrder {
   id: string;
   seq: number | null;
   at: number;
@@ -210,6 +210,7 @@ export function clearLatestRoundSettlement(game?: string): void {
   else latestSettlements.delete(gameKey(game));
 }
 
+// A balance held back while its game is shown. Nobody parks one yet.
 const openModals = new Map<string, { visible: true; phase: string }>();
 const parkedBalances = new Map<string, number>();
 

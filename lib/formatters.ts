@@ -28,7 +28,7 @@ const latin = (locale: string) => `${locale}-u-nu-latn`;
 let grouping: Intl.NumberFormat | undefined;
 
 /** An amount in full, grouped as the phone's region does: 25,00,000 in India, 2,500,000 elsewhere. */
-export function formatNumber(value: unknown): string {
+export function formatNumber(value: number | null | undefined): string {
   if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
   grouping ??= new Intl.NumberFormat(latin(new Intl.NumberFormat().resolvedOptions().locale), {
     maximumFractionDigits: 0,
@@ -36,12 +36,17 @@ export function formatNumber(value: unknown): string {
   return grouping.format(value);
 }
 
+/** A day and its time, as the phone writes them: "24 Dec 2026, 2:10 pm". */
+export const formatMoment = (moment: string | number | Date): string =>
+  new Date(moment).toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+
 export function formatCompact(value: unknown): string {
   if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
   const options = { notation: 'compact', compactDisplay: 'short', maximumFractionDigits: 1 } as const;
   return new Intl.NumberFormat(latin(currentLanguage()), options).format(value);
 }
 
+/** Nobody calls it yet. */
 export function formatCurrency(amount: number, currency = 'INR'): string {
   if (currency !== 'INR') return formatNumber(amount);
   const { numberLocale } = getLanguageMeta(currentLanguage());
@@ -49,7 +54,7 @@ export function formatCurrency(amount: number, currency = 'INR'): string {
   return new Intl.NumberFormat(latin(numberLocale), rupees).format(amount);
 }
 
-/** The day in India on which the instant lies. */
+/** The day in India on which the instant lies. Nobody calls it yet. */
 export function formatDateIST(date: string | number | Date): string {
   const { dateLocale } = getLanguageMeta(currentLanguage());
   return new Intl.DateTimeFormat(latin(dateLocale), {
@@ -70,7 +75,7 @@ const UNITS = [
   [Number.POSITIVE_INFINITY, 'year', 31_536_000],
 ] as const;
 
-/** How far ahead, in words; a negative count of seconds lies in the past. */
+/** How far ahead, in words; a negative count of seconds lies in the past. Nobody calls it yet. */
 export function formatRelative(seconds: number): string {
   const [, unit, length] = UNITS.find(([bound]) => seconds < bound) ?? UNITS[6];
   const count = Math.floor(seconds / length);

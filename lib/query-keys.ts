@@ -1,33 +1,19 @@
 // Keys of the server data that several features read or write.
 
 export const CHAT_QUERY_KEYS = {
-  inboxConversations: ['inbox-conversations'],
-  inboxConversationsList: ['inbox-conversations-list'],
-  inboxBadgeCount: ['inbox-badge-count'],
+  /** Direct chats and requests, whole. */
+  inbox: ['inbox-conversations'],
   groups: ['groups'],
-  myGroupsList: ['my-groups-list'],
-  unreadMessageCount: ['unread-message-count'],
-  unreadGroupCount: ['unread-group-count'],
+  /** The folders of the inbox, page by page. */
+  inboxPages: ['inbox-pages'],
   notifications: ['notifications'],
 } as const;
 
-export const ALL_UNREAD_INBOX_QUERY_KEYS = [
-  CHAT_QUERY_KEYS.inboxConversations,
-  CHAT_QUERY_KEYS.inboxConversationsList,
-  CHAT_QUERY_KEYS.inboxBadgeCount,
-  CHAT_QUERY_KEYS.unreadMessageCount,
-] as const;
+/** What counts unread messages. The pages are changed in place by whatever a message does. */
+export const UNREAD_COUNT_KEYS = [CHAT_QUERY_KEYS.inbox, CHAT_QUERY_KEYS.groups] as const;
 
-export const ALL_UNREAD_GROUPS_QUERY_KEYS = [
-  CHAT_QUERY_KEYS.groups,
-  CHAT_QUERY_KEYS.myGroupsList,
-  CHAT_QUERY_KEYS.unreadGroupCount,
-] as const;
-
-export const ALL_UNREAD_CHAT_QUERY_KEYS = [
-  ...ALL_UNREAD_INBOX_QUERY_KEYS,
-  ...ALL_UNREAD_GROUPS_QUERY_KEYS,
-] as const;
+/** Every list of chats: for changes of who belongs to them, and for what nobody heard of. */
+export const CHAT_LIST_KEYS = [...UNREAD_COUNT_KEYS, CHAT_QUERY_KEYS.inboxPages] as const;
 
 export const APP_QUERY_KEYS = {
   room: {

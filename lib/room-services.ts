@@ -27,7 +27,6 @@ export interface RoomVoiceInputs {
 export interface RoomVoice {
   ready: boolean;
   error: unknown;
-  engineType: string | null;
   retry: () => void;
 }
 
@@ -77,7 +76,7 @@ export interface RoomServices {
 }
 
 const nothing = () => {};
-const NO_VOICE: RoomVoice = { ready: false, error: null, engineType: null, retry: nothing };
+const NO_VOICE: RoomVoice = { ready: false, error: null, retry: nothing };
 
 export const roomServices: RoomServices = {
   resyncRoom: async () => undefined,

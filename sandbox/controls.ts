@@ -10,6 +10,7 @@ import { clientErrors } from './world/client-errors';
 import { setNextBurst } from './world/crash-rocket';
 import { layLudo } from './world/ludo';
 import type { LudoGame } from './world/ludo-rules';
+import { unbanAccount } from './world/moderation';
 import { findAnybody } from './world/people';
 import { pool } from './world/pool';
 import type { Person, Room } from './world/records';
@@ -207,7 +208,9 @@ export const controls = (worlds: Worlds): Route[] => [
   open.post('/sandbox/bans', ({ world, body }) => {
     const message = text(body.message) || 'You are banned from Tavrio.';
     const isBanned = body.on !== false;
-    if (body.user !== undefined) personIn(world, body.user).banned = isBanned ? { message } : null;
+    const person = body.user === undefined ? null : personIn(world, body.user);
+    if (person && isBanned) person.banned = { message };
+    else if (person) unbanAccount(world, person);
     const deviceId = text(body.deviceId);
     if (deviceId && isBanned) world.bannedDevices.set(deviceId, message);
     if (deviceId && !isBanned) world.bannedDevices.delete(deviceId);

@@ -68,7 +68,8 @@ function breakOff(request: FastifyRequest, reply: FastifyReply): void {
     'Content-Length': 99,
     ...(origin && { 'Access-Control-Allow-Origin': origin }),
   });
-  reply.raw.write('{', () => request.raw.destroy());
+  // The request itself, once read, leaves its connection open.
+  reply.raw.write('{', () => request.raw.socket.destroy());
 }
 
 export async function createSandbox(options: SandboxOptions = {}): Promise<Sandbox> {

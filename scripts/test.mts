@@ -5,7 +5,10 @@ const steps: [name: string, command: string, args: string[]][] = [
   ['types', 'npx', ['tsgo', '--noEmit']],
   ['lint', 'npx', ['biome', 'check', '--error-on-warnings']],
   ['import rules', 'npx', ['tsx', 'scripts/check-imports.mts']],
+  ['what the phone is asked for', 'npx', ['tsx', 'scripts/check-android.mts']],
   ['unit and feature tests', 'npx', ['jest']],
+  // A journey looks at a page of it.
+  ['Android bundle', 'npx', ['tsx', 'scripts/build-android.mts']],
   ['web client', 'npx', ['tsx', 'scripts/build-web.mts']],
   ['browser journeys', 'npx', ['playwright', 'test']],
 ];

@@ -7,7 +7,12 @@ import { initialRoomState } from './room/state';
 import { type BroadcastItem, useRoomStore } from './room.store';
 
 const store = useRoomStore.getState;
-const services = { requestResync: jest.fn(), leaveSeat: jest.fn(), stopRoomForegroundService: jest.fn() };
+const services = {
+  requestResync: jest.fn(),
+  leaveSeat: jest.fn(),
+  stopRoomForegroundService: jest.fn(),
+  setHunterState: jest.fn(),
+};
 
 const room = (...userIds: (string | null)[]): RoomSnapshot => ({
   _id: 'room-1',
@@ -232,9 +237,8 @@ test('neither the server nor the phone can keep the user in a room', async () =>
 test('the treasure chest of another room does not appear here', () => {
   const told = (roomId: string) => ({ type: 'HUNTER_STATE', roomId: 'room-1', payload: { roomId } });
   store().applyRoomEvent(told('room-2'));
-  expect(store().hunterState).toBeNull();
   store().applyRoomEvent(told('room-1'));
-  expect(store().hunterState).toEqual({ roomId: 'room-1' });
+  expect(services.setHunterState.mock.calls).toEqual([[{ roomId: 'room-1' }]]);
 });
 
 test('a room opened while the old one is still being left stays open', async () => {

@@ -70,10 +70,12 @@ function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
   void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.cpLinks(room._id) });
 }
 
-const isHeard = ({ isSeated, isMicMuted }: RoomState) => isSeated && !isMicMuted;
+/** In the room that the page shows: loaded again elsewhere, it leaves the room. */
+const isHeardHere = ({ isSeated, isMicMuted, isMinimized }: RoomState) =>
+  isSeated && !isMicMuted && !isMinimized;
 const voiceMark = (userId: string | null, roomId: string | null) => `${userId} ${roomId}`;
 const markVoice = (state: RoomState) =>
-  pageMark.set(isHeard(state) ? voiceMark(session.userId(), state.activeRoomId) : null);
+  pageMark.set(isHeardHere(state) ? voiceMark(session.userId(), state.activeRoomId) : null);
 
 /** Where this page spoke before it was loaded again: there alone an arriving user is heard without a press. */
 let spokeIn = pageMark.take();
@@ -86,7 +88,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     set(next, true);
     if (next.room !== before.room) mirror(before.room, next.room);
     if (next.activeBroadcast !== before.activeBroadcast) timeBanner();
-    if (isHeard(next) !== isHeard(before)) markVoice(next);
+    if (isHeardHere(next) !== isHeardHere(before)) markVoice(next);
   };
   const change = (changes: Partial<RoomState> | undefined): void => {
     if (changes) commit(withChanges(get(), changes as Partial<RoomStore>));
@@ -98,7 +100,6 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     bannerTimer = get().activeBroadcast
       ? setTimeout(() => get().dismissActiveBroadcast(), MAX_BANNER_MS)
       : undefined;
-    set({ broadcastTimer: bannerTimer ?? null });
   };
 
   const speaking = createUserThrottle(SPEAKING_PAUSE_MS, (userId, isSpeaking) =>
@@ -107,10 +108,8 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
   const giftTimers = new Map<string, ReturnType<typeof setTimeout>>();
 
   const reactions = (): Reactions => {
-    const { roomSessionId, setHunterState, setHunterOpenedEvent, setSpeakingUser } = get();
+    const { roomSessionId, setSpeakingUser } = get();
     return {
-      setHunterState,
-      setHunterOpenedEvent,
       setSpeakingUser,
       forgetSpeaking: speaking.drop,
       onRocketLaunchPlayed: (key) => {
@@ -199,7 +198,6 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       if (isOpening) get().refetchMissingSeatedUsers();
     },
     triggerReconnect: () => change({ reconnectCount: get().reconnectCount + 1 }),
-    setRoomEntered: (roomId) => change({ enteredRooms: withEntry(get().enteredRooms, roomId, true) }),
     markEntryPlayed: (key) =>
       change({
         playedEntries: withEntry(get().playedEntries, key, true),
@@ -254,19 +252,6 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     },
     setSeatReaction: (userId, key) => change({ seatReactions: withEntry(get().seatReactions, userId, key) }),
 
-    setHunterState(hunterState) {
-      roomServices.setHunterState(hunterState);
-      change({ hunterState });
-    },
-    setHunterOpenedEvent(hunterOpenedEvent) {
-      roomServices.setHunterOpenedEvent(hunterOpenedEvent);
-      change({ hunterOpenedEvent });
-    },
-    clearHunter() {
-      roomServices.clearHunter();
-      change({ hunterState: null, hunterOpenedEvent: null });
-    },
-
     async disconnectRoom(skipSeatLeave = false) {
       const { activeRoomId, roomSessionId, isSeated, sendRoomMessage } = get();
       const isStillThere = () => get().roomSessionId === roomSessionId;
@@ -297,8 +282,8 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     },
 
     forgetUser() {
-      const { enteredRooms, activeCpLevelUp, lastCrownEffectAt, theme } = initialRoomState();
-      change({ enteredRooms, activeCpLevelUp, lastCrownEffectAt, theme });
+      const { activeCpLevelUp, lastCrownEffectAt, theme } = initialRoomState();
+      change({ activeCpLevelUp, lastCrownEffectAt, theme });
     },
   };
 });

@@ -16,6 +16,8 @@ export interface AppModalProps extends ModalProps {
   /** Whether the user can close it; decides over `dismissOnBackdropPress`. */
   dismissible?: boolean;
   dismissOnBackdropPress?: boolean;
+  /** Taps beside the content do nothing, while the back button closes it all the same: for what people type into. */
+  deafBackdrop?: boolean;
   /** What the modal is for; some kinds can never be dismissed. */
   mustNotDismissType?: string | null;
   backdropColor?: string;
@@ -36,6 +38,7 @@ export function AppModal({
   children,
   dismissible,
   dismissOnBackdropPress = true,
+  deafBackdrop = false,
   mustNotDismissType,
   backdropColor,
   backdropStyle,
@@ -74,7 +77,7 @@ export function AppModal({
   const backdrop = [{ backgroundColor: backdropColor || SHEET_BACKDROP }, backdropStyle];
   const content = (
     <View style={[styles.fill, containerStyle]}>
-      {canDismiss ? (
+      {canDismiss && !deafBackdrop ? (
         <Backdrop accessibilityLabel={accessibilityLabel} onPress={close} style={backdrop} />
       ) : (
         <View style={[StyleSheet.absoluteFill, backdrop]} />

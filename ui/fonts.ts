@@ -1,12 +1,10 @@
 /** The faces to load at start, by the name under which text styles ask for them. */
 export const fontAssets: Record<string, number> = {
   Baloo2_400Regular: require('@expo-google-fonts/baloo-2/400Regular/Baloo2_400Regular.ttf'),
-  Baloo2_500Medium: require('@expo-google-fonts/baloo-2/500Medium/Baloo2_500Medium.ttf'),
   Baloo2_600SemiBold: require('@expo-google-fonts/baloo-2/600SemiBold/Baloo2_600SemiBold.ttf'),
   Baloo2_700Bold: require('@expo-google-fonts/baloo-2/700Bold/Baloo2_700Bold.ttf'),
   Baloo2_800ExtraBold: require('@expo-google-fonts/baloo-2/800ExtraBold/Baloo2_800ExtraBold.ttf'),
   BalooDa2_400Regular: require('@expo-google-fonts/baloo-da-2/BalooDa2_400Regular.ttf'),
-  BalooDa2_500Medium: require('@expo-google-fonts/baloo-da-2/BalooDa2_500Medium.ttf'),
   BalooDa2_600SemiBold: require('@expo-google-fonts/baloo-da-2/BalooDa2_600SemiBold.ttf'),
   BalooDa2_700Bold: require('@expo-google-fonts/baloo-da-2/BalooDa2_700Bold.ttf'),
   BalooDa2_800ExtraBold: require('@expo-google-fonts/baloo-da-2/BalooDa2_800ExtraBold.ttf'),

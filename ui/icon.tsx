@@ -2,6 +2,7 @@ import { I18nManager, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { glyph, type IconName } from './icons/paths';
 import { BOLD_WIDTH, LINE_WIDTH } from './icons/shapes';
+import { colors } from './theme';
 
 export type { IconName } from './icons/paths';
 
@@ -17,7 +18,7 @@ type Props = {
 const followsText = /^(chevron|arrow|return-down)-(back|forward)|^log-|^exit|^send|^backspace/;
 
 /** One glyph of the application's own icon set. The control around it carries the accessibility label. */
-export function Icon({ name, size = 24, color = '#FFFFFF', style, testID }: Props) {
+export function Icon({ name, size = 24, color = colors.text.bright, style, testID }: Props) {
   const { line, bold, fill, body } = glyph(name);
   const turned = I18nManager.getConstants().isRTL && followsText.test(name);
   const pen = { stroke: color, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;

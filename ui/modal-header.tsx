@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from './icon';
 import { Text } from './text';
-import { fonts, ZefaTokens } from './theme';
+import { colors, fonts, ZefaTokens } from './theme';
 
 const { borderSubtle, gold, textMuted, textPrimary, textSecondary } = ZefaTokens.colors;
 
@@ -83,8 +83,8 @@ const styles = StyleSheet.create({
   centre: { flex: 1, alignItems: 'center' },
   right: { width: 40, alignItems: 'flex-end' },
   round: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
-  close: { backgroundColor: 'rgba(255, 255, 255, 0.08)' },
-  help: { backgroundColor: 'rgba(250, 204, 21, 0.12)' },
+  close: { backgroundColor: colors.surface.soft },
+  help: { backgroundColor: colors.surface.gold },
   title: {
     fontSize: 16,
     fontFamily: fonts.displayExtraBold,

@@ -44,7 +44,13 @@ interface Outcome<Props> {
   error?: unknown;
 }
 
-function OnDemandView<Props extends object>({ code, props }: { code: Code<Props>; props: Props }) {
+interface OnDemandViewProps<Props> {
+  code: Code<Props>;
+  props: Props;
+  Meanwhile?: ComponentType<Props>;
+}
+
+function OnDemandView<Props extends object>({ code, props, Meanwhile }: OnDemandViewProps<Props>) {
   const [{ View, error }, setOutcome] = useState<Outcome<Props>>(() => ({ View: code.View }));
   useEffect(() => {
     if (!View)
@@ -54,7 +60,8 @@ function OnDemandView<Props extends object>({ code, props }: { code: Code<Props>
       );
   }, [code, View]);
   if (error) throw error;
-  return View ? createElement(View, props) : null;
+  const Shown = View ?? Meanwhile;
+  return Shown ? createElement(Shown, props) : null;
 }
 
 export type OnDemand<Props> = ComponentType<Props> & {
@@ -63,12 +70,15 @@ export type OnDemand<Props> = ComponentType<Props> & {
 };
 
 /**
- * `onDemand(() => import('@/features/x/big-sheet').then((code) => code.BigSheet))`. Draws nothing until the code is
- * there. When it cannot be had, drawing fails, and the next showing tries again.
+ * `onDemand(() => import('@/features/x/big-sheet').then((code) => code.BigSheet))`. Draws nothing, or what it is given
+ * for the meantime, until the code is there. When it cannot be had, drawing fails, and the next showing tries again.
  */
-export function onDemand<Props extends object>(load: () => Promise<ComponentType<Props>>): OnDemand<Props> {
+export function onDemand<Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  Meanwhile?: ComponentType<Props>,
+): OnDemand<Props> {
   const code = codeOf(load);
-  return Object.assign((props: Props) => createElement(OnDemandView<Props>, { code, props }), {
+  return Object.assign((props: Props) => createElement(OnDemandView<Props>, { code, props, Meanwhile }), {
     preload: () => void code.fetch().catch(() => {}),
   });
 }

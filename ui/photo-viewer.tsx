@@ -1,11 +1,9 @@
 import { Image } from 'expo-image';
-import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { downloadAndSavePhoto } from '@/lib/download-media';
+import { usePhotoDownload } from '@/hooks/use-photo-download';
 import { Icon } from './icon';
 import { SafeModal } from './safe-modal';
-
-const SAVED_MS = 2500;
+import { colors } from './theme';
 
 interface PhotoViewerProps {
   uri: string;
@@ -16,20 +14,7 @@ interface PhotoViewerProps {
 
 /** A photo of a chat over the whole screen. */
 export function PhotoViewer({ uri, filePrefix, onClose }: PhotoViewerProps) {
-  const [isSaving, setSaving] = useState(false);
-  const [isSaved, setSaved] = useState(false);
-  useEffect(() => {
-    if (!isSaved) return;
-    const timer = setTimeout(() => setSaved(false), SAVED_MS);
-    return () => clearTimeout(timer);
-  }, [isSaved]);
-
-  const handleDownload = async () => {
-    if (isSaving) return;
-    setSaving(true);
-    setSaved(await downloadAndSavePhoto(uri, filePrefix));
-    setSaving(false);
-  };
+  const { isSaving, isSaved, download } = usePhotoDownload(uri, filePrefix);
   return (
     <SafeModal
       visible
@@ -47,13 +32,13 @@ export function PhotoViewer({ uri, filePrefix, onClose }: PhotoViewerProps) {
           accessibilityRole="button"
           accessibilityLabel="Download photo"
           disabled={isSaving}
-          onPress={handleDownload}
+          onPress={download}
           style={({ pressed }) => [styles.button, pressed && styles.pressed]}
         >
           {isSaving ? (
-            <ActivityIndicator size="small" color="#ffffff" />
+            <ActivityIndicator size="small" color={colors.text.bright} />
           ) : isSaved ? (
-            <Icon name="checkmark-circle" size={22} color="#4ade80" />
+            <Icon name="checkmark-circle" size={22} color={colors.status.successText} />
           ) : (
             <Icon name="download-outline" size={20} />
           )}
@@ -82,8 +67,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.25)',
-    backgroundColor: 'rgba(255, 255, 255, 0.14)',
+    borderColor: colors.border.bright,
+    backgroundColor: colors.surface.strong,
   },
   pressed: { backgroundColor: 'rgba(255, 255, 255, 0.28)', transform: [{ scale: 0.94 }] },
 });

@@ -1,10 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { digitsOnly } from '@/lib/digits';
 import { leftToRight } from './identity/left-to-right';
-import { ZefaTokens } from './theme';
+import { useIsWindowShown } from './modal-window';
+import { colors, ZefaTokens } from './theme';
 
 export const PIN_LENGTH = 4;
-const FOCUS_AFTER_MS = 400;
 
 interface PinBoxesProps {
   value: string;
@@ -17,12 +18,10 @@ interface PinBoxesProps {
 /** Four boxes that fill with dots as the digits of a PIN are typed. */
 export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = false }: PinBoxesProps) {
   const field = useRef<TextInput>(null);
+  const isShown = useIsWindowShown();
   useEffect(() => {
-    if (!autoFocus) return;
-    // Until the dialog has faded in, a sheet below it would take the keyboard back.
-    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [autoFocus]);
+    if (autoFocus && isShown) field.current?.focus();
+  }, [autoFocus, isShown]);
 
   const next = Math.min(value.length, PIN_LENGTH - 1);
   return (
@@ -36,7 +35,7 @@ export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = 
         ref={field}
         accessibilityLabel="4-digit PIN"
         value={value}
-        onChangeText={(text) => onChange(text.replace(/[^0-9]/g, '').slice(0, PIN_LENGTH))}
+        onChangeText={(text) => onChange(digitsOnly(text, PIN_LENGTH))}
         onSubmitEditing={onSubmit}
         keyboardType="number-pad"
         inputMode="numeric"
@@ -57,8 +56,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 14,
     borderWidth: 1.5,
-    borderColor: 'rgba(255, 255, 255, 0.16)',
-    backgroundColor: 'rgba(10, 4, 24, 0.6)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.scrim,
   },
   next: { borderColor: ZefaTokens.colors.gold, boxShadow: '0px 0px 12px rgba(250, 204, 21, 0.35)' },
   wrong: { borderColor: ZefaTokens.colors.error },

@@ -8,13 +8,67 @@ export const colors = {
     overlay: 'rgba(11, 11, 18, 0.85)',
     app: { top: '#1d0b36', mid: '#120626', bottom: '#0a0414' },
   },
-  text: { primary: '#F5F5FA', secondary: '#A6A6B8', muted: '#6B6B80' },
-  accent: { gold: '#FFC84D', purple: '#8B5CF6', neon: '#00F0FF' },
+  text: {
+    bright: '#FFFFFF',
+    primary: '#F5F5FA',
+    secondary: '#A6A6B8',
+    muted: '#6B6B80',
+    // Tinted for the violet grounds, the strongest first.
+    pale: '#ECE4FB',
+    soft: '#CFC0EA',
+    quiet: '#A99CC7',
+    faint: '#8F82AD',
+    link: '#CDBCFF',
+    gold: '#FFE3A0',
+  },
+  /** Bright gold is for what shines on its own: a medal, a filled button of a dialog. */
+  accent: { gold: '#FFC84D', brightGold: '#FACC15', purple: '#8B5CF6', neon: '#00F0FF' },
+  /** Text and icons on either gold. */
+  onGold: '#3A2400',
+  surface: {
+    // Lit a little above whatever lies beneath, the faintest first.
+    faint: 'rgba(255, 255, 255, 0.06)',
+    soft: 'rgba(255, 255, 255, 0.08)',
+    strong: 'rgba(255, 255, 255, 0.12)',
+    violet: 'rgba(58, 26, 108, 0.42)',
+    mist: 'rgba(88, 52, 160, 0.22)',
+    gold: 'rgba(255, 200, 77, 0.14)',
+    ground: '#170A2C',
+    sheet: '#1C1435',
+    /** Darker than what lies beneath. */
+    shade: 'rgba(0, 0, 0, 0.3)',
+    sunken: 'rgba(10, 4, 28, 0.5)',
+    /** Around a dialog. */
+    backdrop: 'rgba(0, 0, 0, 0.75)',
+    /** Until a picture is there. */
+    picture: '#2B1353',
+    /** Beneath text on a picture. */
+    scrim: 'rgba(10, 2, 20, 0.66)',
+  },
+  border: {
+    subtle: 'rgba(255, 255, 255, 0.08)',
+    plain: 'rgba(255, 255, 255, 0.14)',
+    bright: 'rgba(255, 255, 255, 0.25)',
+    mist: 'rgba(196, 160, 255, 0.16)',
+    violet: 'rgba(192, 132, 252, 0.22)',
+    gold: 'rgba(255, 200, 77, 0.45)',
+  },
   /** The track of those who give. */
   blueLevel: { primary: '#4C8DFF', glow: '#7FB2FF', badgeBackground: '#12203D' },
   /** The track of those who perform. */
   pinkLevel: { primary: '#FF4DA6', glow: '#FF8CCB', badgeBackground: '#3D1229' },
-  status: { success: '#3DDC84', warning: '#FFB020', danger: '#FF4D4D' },
+  status: {
+    success: '#3DDC84',
+    warning: '#FFB020',
+    danger: '#FF4D4D',
+    // A fill lies beneath white text; the text stands on a dark ground.
+    successFill: '#16A34A',
+    successText: '#4ADE80',
+    dangerFill: '#EF4444',
+    /** Beneath small text. */
+    dangerDeep: '#DC2626',
+    dangerText: '#F87171',
+  },
 } as const;
 
 export const spacing = { xs: 4, sm: 8, md: 16, lg: 24, xl: 32 } as const;

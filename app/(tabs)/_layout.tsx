@@ -1,3 +1,4 @@
+import { askForFirstRooms } from '@/features/home/first-rooms';
 import { provideFirstTab } from '@/features/shell/tabs-layout';
 import { fetchCodeAhead } from '@/lib/platform/code-loading';
 
@@ -5,10 +6,17 @@ export { TabsLayout as default } from '@/features/shell/tabs-layout';
 
 export const unstable_settings = { initialRouteName: 'index' };
 
-provideFirstTab(() => import('./index'));
+provideFirstTab(() => {
+  void askForFirstRooms();
+  return import('./index');
+});
 
 /** Where people go from there. */
 const nextScreens = [
+  () => import('@/features/rewards/daily-rewards-modal'),
+  () => import('@/features/search/universal-search-sheet'),
+  () => import('@/features/rankings/leaderboard-modal'),
+  () => import('@/features/room-events/room-events-tab'),
   () => import('../room/[id]'),
   () => import('./messages/index'),
   () => import('./friends/index'),

@@ -2,11 +2,15 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { BackButton } from '@/ui/primitives/back-button';
+import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, spacing } from '@/ui/theme';
@@ -14,7 +18,31 @@ import { ScrollToTop } from './section';
 import { AdminTabGrid } from './tab-grid';
 import { ADMIN_TABS } from './tabs';
 
+/** Whoever opens the address: the server would refuse every call of the others. */
 export function AdminScreen() {
+  const { user, isPending, hasAnswered } = useOwnRecord();
+  if (isPending) return <ScreenContainer />;
+  const isAdmin = user?.isAdmin ?? user?.identity?.isAdmin;
+  return hasAnswered && !isAdmin ? <ClosedDoor /> : <Console />;
+}
+
+function ClosedDoor() {
+  const { t } = useTranslation('moderation');
+  return (
+    <ScreenContainer contentContainerStyle={styles.closed}>
+      <StateBlock
+        tone="failed"
+        icon={<Icon name="lock-closed" size={32} color={colors.status.danger} />}
+        title={t('accessDenied')}
+        text={t('forAdministrators')}
+      >
+        <PrimaryButton variant="secondary" label={t('goBack')} onPress={() => goBackOrParent('/(tabs)')} />
+      </StateBlock>
+    </ScreenContainer>
+  );
+}
+
+function Console() {
   const { t } = useTranslation('admin');
   const top = useTopInset(16);
   const bottom = useBottomInset(16);
@@ -91,6 +119,7 @@ const styles = StyleSheet.create({
     letterSpacing: 0.8,
   },
   balance: { width: 38 },
+  closed: { flex: 1, justifyContent: 'center' },
   content: { gap: spacing.md, padding: spacing.md },
   logout: {
     flexDirection: 'row',

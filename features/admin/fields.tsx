@@ -3,7 +3,7 @@ import type { Ref } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { Text } from '@/ui/text';
 
-interface FieldProps extends TextInputProps {
+export interface FieldProps extends TextInputProps {
   label: string;
   /** What will be made of the text. */
   hint?: string | null;

@@ -1,5 +1,6 @@
 // How the console names people, and what they run.
 import type { AdminUser, AppVersionRecord } from '@/shared/wire/admin';
+import type { ConsolePerson } from '@/shared/wire/admin-content';
 
 export const nameOf = ({ displayName, username }: Pick<AdminUser, 'displayName' | 'username'>): string =>
   displayName || username || '';
@@ -7,6 +8,12 @@ export const nameOf = ({ displayName, username }: Pick<AdminUser, 'displayName' 
 /** The public number; without one, the end of the account's id. */
 export const shortIdOf = ({ displayId, _id }: { displayId?: string | null; _id: string }): string =>
   displayId || _id.slice(-6).toUpperCase();
+
+/** "Mitali Rao · ID: 10641293"; of who is gone only the account's id is left. */
+export const whoIs = (userId: string, person?: ConsolePerson): string =>
+  person
+    ? `${nameOf(person)} · ID: ${shortIdOf({ displayId: person.displayId, _id: userId })}`
+    : `User ID: ${userId}`;
 
 export function appVersionLabel({
   appVersion,

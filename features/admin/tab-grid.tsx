@@ -86,7 +86,7 @@ export const AdminTabGrid = memo(function AdminTabGrid({ activeTab, onSelect }: 
                   ]}
                 >
                   <Icon name={icon} size={16} color={isActive ? colors.accent.gold : colors.text.secondary} />
-                  <Text numberOfLines={1} style={[styles.label, isActive && styles.activeLabel]}>
+                  <Text numberOfLines={2} style={[styles.label, isActive && styles.activeLabel]}>
                     {label}
                   </Text>
                 </Pressable>
@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 3,
-    minHeight: 54,
+    minHeight: 58,
     paddingHorizontal: 4,
     borderRadius: 13,
     borderWidth: 1,
@@ -127,7 +127,13 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   active: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
-  label: { color: colors.text.secondary, fontSize: 11.5, lineHeight: 16, fontWeight: '600' },
+  label: {
+    color: colors.text.secondary,
+    fontSize: 11.5,
+    lineHeight: 14,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
   activeLabel: { color: '#ffffff', fontWeight: '800' },
   pressed: { opacity: 0.75 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },

@@ -8,6 +8,8 @@ import { isOpenQuestion, messageOf } from '@/lib/server-error';
 interface ActionOptions<Args extends unknown[], Answer> {
   /** Keys of the lists that show the outcome. */
   changes: QueryKey[];
+  /** The answer says how things stand now: only without one the lists have to be loaded again. */
+  isToldByAnswer?: boolean;
   /** After success, before the lists are loaded again. */
   onDone?: (answer: Answer, ...args: Args) => void;
   /** Title and last resort of the dialog that tells of a failure; without it a toast does. */
@@ -20,7 +22,7 @@ interface ActionOptions<Args extends unknown[], Answer> {
  */
 export function useAction<Args extends unknown[], Answer>(
   act: (...args: Args) => Promise<Answer>,
-  { changes, onDone, failure }: ActionOptions<Args, Answer>,
+  { changes, isToldByAnswer = false, onDone, failure }: ActionOptions<Args, Answer>,
 ) {
   const { busy, run } = useOneAtATime();
   return {
@@ -42,7 +44,7 @@ export function useAction<Args extends unknown[], Answer>(
           if (isUnknown) await refreshAll(changes);
           return false;
         }
-        await refreshAll(changes);
+        if (!isToldByAnswer) await refreshAll(changes);
         return true;
       }),
   };

@@ -4,8 +4,9 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
-import { useOwnRecord } from '@/features/users/use-own-record';
+import { ownRecordKey, useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
+import { refreshAll } from '@/lib/query-client';
 import type { Agency } from '@/shared/wire/agency';
 import { useAuthStore } from '@/store/auth.store';
 import { ErrorState } from '@/ui/primitives/error-state';
@@ -26,7 +27,7 @@ export function AgencyScreen() {
   const { t } = useTranslation('agencies');
   const bottom = useBottomInset(32);
   const userId = useAuthStore((s) => s.userId);
-  const { user, isPending } = useOwnRecord();
+  const { user, isPending, hasAnswered } = useOwnRecord();
   const agencyId = user?.agencyId ? String(user.agencyId) : null;
   const dashboard = useAgencyDashboard(agencyId);
   const ranking = useQuery({
@@ -40,6 +41,7 @@ export function AgencyScreen() {
 
   const content = () => {
     if (isPending) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
+    if (!hasAnswered) return <ErrorState onRetry={() => void refreshAll([ownRecordKey(userId)])} />;
     if (!agencyId) return <JoinView agencies={agencies} error={error} />;
     if (dashboard.data)
       return (

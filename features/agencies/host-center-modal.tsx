@@ -6,7 +6,6 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { getProgression } from '@/features/levels/api';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { useWallet } from '@/hooks/use-wallet';
 import { showAppAlert } from '@/lib/alert';
 import { refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
@@ -40,18 +39,15 @@ import { useMyAgencyApplication } from './use-my-agency-application';
 interface HostCenterModalProps {
   visible: boolean;
   onClose: () => void;
-  /** The wallet's, where the caller does not know them. */
-  userDiamonds?: number;
 }
 
 export const HostCenterModal = ({ visible, ...props }: HostCenterModalProps) =>
   visible ? <HostCenter {...props} /> : null;
 
-function HostCenter({ onClose, userDiamonds }: Omit<HostCenterModalProps, 'visible'>) {
+function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const { t } = useTranslation('agencies');
   const bottom = useBottomInset(16);
   const userId = useAuthStore((s) => s.userId);
-  const wallet = useWallet();
   const { user } = useOwnRecord();
   const { data: progression } = useQuery({ queryKey: ['progression'], queryFn: getProgression });
   const ranking = useQuery({
@@ -60,7 +56,7 @@ function HostCenter({ onClose, userDiamonds }: Omit<HostCenterModalProps, 'visib
   });
   const agencyId = user?.agencyId ? String(user.agencyId) : null;
   const { data: dashboard } = useAgencyDashboard(agencyId);
-  const { request, isPendingFor, invalidate } = useMyAgencyApplication();
+  const { request, isPendingFor, noteApplied, invalidate } = useMyAgencyApplication();
   const { busy, run } = useOneAtATime();
   const [isGuideOpen, setGuideOpen] = useState(false);
   const [isFounding, setFounding] = useState(false);
@@ -75,6 +71,7 @@ function HostCenter({ onClose, userDiamonds }: Omit<HostCenterModalProps, 'visib
     run(async () => {
       try {
         await joinAgency(idOrCode);
+        noteApplied(idOrCode);
         showAppAlert(t('applicationSent'), t('agencyAppliedBody'));
         void refreshAll([['users-batch'], AGENCY_KEYS.rankings, AGENCY_KEYS.myTargets]);
         void invalidate();
@@ -90,7 +87,6 @@ function HostCenter({ onClose, userDiamonds }: Omit<HostCenterModalProps, 'visib
           <MetricsPage
             agencyId={agencyId}
             userId={userId}
-            diamonds={userDiamonds ?? wallet.diamonds}
             performerLevel={progression?.pinkLevel ?? 1}
             lifetimeDiamonds={user?.totalReceivedValue ?? progression?.pinkLevelProgress ?? 0}
           />

@@ -1,38 +1,40 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQueries, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { storage } from '@/lib/mmkv';
 import { refreshAll } from '@/lib/query-client';
+import { session } from '@/lib/session';
 import { AGENCY_KEYS, getAgencyPublicCard, getMyAgencyRequest } from './api';
 
 const FRESH_MS = 30_000;
+const MOST_REMEMBERED = 5;
 
-/** The user's wish to found an agency and, for a given agency, how the user stands to it. */
-export function useMyAgencyApplication(agencyId?: string) {
+// The server tells of one agency whether the user has applied there, and of none that they have.
+const keyOf = () => `tavrio.agency.applied.${session.userId()}`;
+const readApplied = (): string[] => storage.getString(keyOf())?.split(' ') ?? [];
+
+/** The user's wish to found an agency, and the agencies that have yet to answer an application. */
+export function useMyAgencyApplication() {
   const request = useQuery({
     queryKey: AGENCY_KEYS.myRequest,
     queryFn: getMyAgencyRequest,
     staleTime: FRESH_MS,
   });
-  const card = useQuery({
-    queryKey: AGENCY_KEYS.publicCard(agencyId),
-    queryFn: () => getAgencyPublicCard(agencyId ?? ''),
-    staleTime: FRESH_MS,
-    enabled: !!agencyId,
+  const [applied, setApplied] = useState(readApplied);
+  const cards = useQueries({
+    queries: applied.map((id) => ({
+      queryKey: AGENCY_KEYS.publicCard(id),
+      queryFn: () => getAgencyPublicCard(id),
+      staleTime: FRESH_MS,
+    })),
   });
-  const own = request.data?.request ?? null;
-  const cardData = agencyId ? card.data : undefined;
-  const isPending = Boolean(cardData?.hasApplied ?? cardData?.hasPendingApplication);
   return {
-    request: own,
-    hasPendingRequest: own?.status === 'pending',
-    cardData,
-    isPending,
-    isMember: Boolean(cardData?.isMember),
-    isPendingFor: (id: string) => !!agencyId && String(id) === String(agencyId) && isPending,
-    isLoading: request.isLoading || card.isLoading,
-    refetch: () => Promise.all([request.refetch(), ...(agencyId ? [card.refetch()] : [])]),
-    invalidate: () =>
-      refreshAll([
-        AGENCY_KEYS.myRequest,
-        agencyId ? AGENCY_KEYS.publicCard(agencyId) : AGENCY_KEYS.publicCards,
-      ]),
+    request: request.data?.request ?? null,
+    isPendingFor: (agencyId: string) => cards[applied.indexOf(agencyId)]?.data?.hasApplied === true,
+    noteApplied(agencyId: string) {
+      const ids = [agencyId, ...applied.filter((id) => id !== agencyId)].slice(0, MOST_REMEMBERED);
+      storage.set(keyOf(), ids.join(' '));
+      setApplied(ids);
+    },
+    invalidate: () => refreshAll([AGENCY_KEYS.myRequest, AGENCY_KEYS.publicCards]),
   };
 }

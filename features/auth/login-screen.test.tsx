@@ -69,13 +69,16 @@ test('a lost connection says so', async () => {
   ).toBeVisible();
 });
 
-test('a forced sign-out is explained until somebody types', async () => {
-  setForcedLogoutReason('session_revoked@/me/levels');
+test.each([
+  ['session_revoked@/me/levels', /signed out automatically \(session_revoked@\/me\/levels\)/],
+  ['ACCOUNT_BANNED@/me: Suspended for good: Insults', /^Suspended for good: Insults$/],
+])('a forced sign-out is explained until somebody types: %s', async (reason, notice) => {
+  setForcedLogoutReason(reason);
   fakeBackend({});
   await render(<LoginScreen />);
-  expect(screen.getByText(/signed out automatically \(session_revoked@\/me\/levels\)/)).toBeVisible();
+  expect(screen.getByText(notice)).toBeVisible();
   await fireEvent.changeText(identifier(), 'a');
-  expect(screen.queryByText(/signed out/)).toBeNull();
+  expect(screen.queryByText(notice)).toBeNull();
 });
 
 test.each([

@@ -13,7 +13,7 @@ import { Text } from '@/ui/text';
 import { fonts, radii } from '@/ui/theme';
 import { acceptBlindDateMatch, declineBlindDateMatch } from './api';
 import { OFFER_SECONDS, useDateOfferStore } from './date-offer.store';
-import { enterDate } from './enter-date';
+import { enterDate, noteAcceptedDate } from './enter-date';
 import { MaskedFace } from './masked-face';
 
 /** Closes this offer, unless another one has taken its place. */
@@ -23,6 +23,7 @@ function close(sessionId: string): void {
 }
 
 async function accept(sessionId: string): Promise<void> {
+  noteAcceptedDate(sessionId);
   try {
     const answer = await acceptBlindDateMatch(sessionId);
     const offer = useDateOfferStore.getState();

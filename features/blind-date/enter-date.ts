@@ -1,13 +1,44 @@
 import { router } from 'expo-router';
 import { isAnyRoomScreenMounted } from '@/features/room-session/open-room';
 import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
+import { isOpenQuestion } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
+import { fetchBlindDateToken } from './api';
 import { useDateOfferStore } from './date-offer.store';
 
 /** The same start is told by the answer to "accept" and by events over two sockets. */
 const REPEAT_MS = 1000;
 
-let isEntering = false;
+let entering: string | null = null;
+/** Whose space is open. */
+let current: string | null = null;
+/** The user has said yes to it, and may have missed its start. */
+let accepted: string | null = null;
+
+export const noteAcceptedDate = (sessionId: string): void => {
+  accepted = sessionId;
+};
+
+/** The space of a date is open until the function that this gives is called. */
+export function noteOpenDate(sessionId: string): () => void {
+  current = sessionId;
+  accepted = null;
+  return () => {
+    if (current === sessionId) current = null;
+  };
+}
+
+/** After a lost connection: the partner may be waiting already. */
+export const enterAcceptedDate = async (): Promise<void> => {
+  if (accepted) await enterDate(accepted);
+};
+
+/** What is told may be late, or of a date that never was. Without an answer the space itself asks again. */
+const isOver = (sessionId: string): Promise<boolean> =>
+  fetchBlindDateToken(sessionId).then(
+    () => false,
+    (error) => !isOpenQuestion(error),
+  );
 
 function showSpace(id: string): void {
   const route = { pathname: '/blind-date-space', params: { id } } as const;
@@ -22,9 +53,10 @@ function showSpace(id: string): void {
 
 /** Leaves the voice room, if there is one, for the date that has begun. */
 export async function enterDate(sessionId: string): Promise<void> {
-  if (isEntering) return;
-  isEntering = true;
+  if (!sessionId || [entering, current].includes(sessionId)) return;
+  entering = sessionId;
   try {
+    if (await isOver(sessionId)) return;
     useDateOfferStore.getState().close();
     const { activeRoomId, setMicMuted } = useRoomStore.getState();
     if (activeRoomId) {
@@ -35,7 +67,7 @@ export async function enterDate(sessionId: string): Promise<void> {
     showSpace(sessionId);
   } finally {
     setTimeout(() => {
-      isEntering = false;
+      if (entering === sessionId) entering = null;
     }, REPEAT_MS);
   }
 }

@@ -3,8 +3,9 @@ import type { ActiveCampaigns, CampaignEvent } from '@/shared/wire/campaign';
 
 const DAY_MS = 86_400_000;
 
-export const EVENTS_ACTIVE_KEY = ['events', 'active'] as const;
-export const eventKey = (eventId: string) => ['events', 'detail', eventId] as const;
+export const CAMPAIGNS_KEY = ['events'] as const;
+export const EVENTS_ACTIVE_KEY = [...CAMPAIGNS_KEY, 'active'] as const;
+export const eventKey = (eventId: string) => [...CAMPAIGNS_KEY, 'detail', eventId] as const;
 
 export const getActiveEvents = () => apiFetch<ActiveCampaigns>('/events/active');
 
@@ -14,4 +15,10 @@ export const getEventDetail = async (eventId: string) => apiFetch<CampaignEvent>
 export function daysLeft({ endsAt, serverNow }: CampaignEvent): number | undefined {
   const left = Date.parse(endsAt ?? '') - Date.parse(serverNow ?? '');
   return Number.isNaN(left) ? undefined : Math.max(0, Math.ceil(left / DAY_MS));
+}
+
+/** When an open page must look again: nobody is told that a campaign's time is up. */
+export function untilEnd({ phase, endsAt, serverNow }: CampaignEvent): number | false {
+  const left = Date.parse(endsAt ?? '') - Date.parse(serverNow ?? '');
+  return phase === 'active' && left < DAY_MS && Math.max(left, 0) + 2_000;
 }

@@ -94,7 +94,8 @@ const FAMILIES: Record<string, Look> = {
   },
 };
 
-function lookOf(slug = ''): Look | undefined {
+function lookOf(named?: string | null): Look | undefined {
+  const slug = named ?? '';
   if (Object.hasOwn(FESTIVALS, slug)) return FESTIVALS[slug];
   const family = Object.keys(FAMILIES).find((name) => slug === name || slug.startsWith(`${name}-`));
   return FAMILIES[family ?? ''];

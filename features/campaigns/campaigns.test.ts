@@ -21,6 +21,7 @@ it('prefers its own pictures to those of the server, but for Halloween', () => {
   expect([banner('halloween'), banner('top-gifters')]).toEqual([ofServer, ofServer]);
   expect(getEventArt({ slug: 'diwali', bannerUrl }, 'card')).toEqual(ofServer);
   expect(getEventArt({ slug: 'unknown' })).toBeUndefined();
+  expect(getEventArt({ slug: null })).toBeUndefined();
   expect(getEventThemeArt('room_CP_Sakura_v2')).toBe(getEventThemeArt('cp_sakura'));
 });
 

@@ -8,10 +8,12 @@ interface EventArtImageProps {
   source: ArtSource;
   style?: StyleProp<ViewStyle>;
   contentFit?: Extract<ImageContentFit, 'cover' | 'contain'>;
+  /** Makes a picture its own background. */
+  blurRadius?: number;
 }
 
 /** A campaign's picture, wherever it comes from. */
-export function EventArtImage({ source, style, contentFit = 'cover' }: EventArtImageProps) {
+export function EventArtImage({ source, style, contentFit = 'cover', blurRadius }: EventArtImageProps) {
   const uri = remoteAddress(source);
   const asset = uri ? resolveAssetRef(uri) : null;
   if (uri && asset?.encrypted)
@@ -21,6 +23,7 @@ export function EventArtImage({ source, style, contentFit = 'cover' }: EventArtI
       source={uri ? { uri: asset?.url || uri } : source}
       recyclingKey={typeof source === 'object' ? source.uri : String(source)}
       contentFit={contentFit}
+      blurRadius={blurRadius}
       cachePolicy="memory-disk"
       transition={150}
       style={style as StyleProp<ImageStyle>}

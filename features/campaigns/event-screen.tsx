@@ -16,7 +16,7 @@ import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
-import { eventKey, getEventDetail } from './api';
+import { eventKey, getEventDetail, untilEnd } from './api';
 import { getEventAccent } from './art';
 import { boardsOf, textsOfBoard } from './event/board-texts';
 import { Hero } from './event/hero';
@@ -41,7 +41,7 @@ export function EventScreen() {
   const { id = '' } = useLocalSearchParams<{ id?: string }>();
   const top = useTopInset();
   const bottom = useBottomInset();
-  const [chosen, setChosen] = useState('gifter');
+  const [chosen, setChosen] = useState<string>();
   const [frame, setFrame] = useState<FramePreview | null>(null);
   const [theme, setTheme] = useState<{ theme: PrizeTheme; days: number | null } | null>(null);
 
@@ -54,6 +54,7 @@ export function EventScreen() {
     queryFn: () => getEventDetail(id),
     enabled: id !== '',
     staleTime: 0,
+    refetchInterval: ({ state }) => (state.data ? untilEnd(state.data) : false),
   });
   useFocusEffect(
     useCallback(() => {

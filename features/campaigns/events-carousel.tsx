@@ -143,7 +143,13 @@ function Slide({ event, width }: { event: CampaignEvent; width: number }) {
       // Its colour holds the place until the picture has come.
       style={[styles.slide, { width, height, backgroundColor: colour }]}
     >
-      <EventArtImage source={art} style={[StyleSheet.absoluteFill, isOurs && styles.besideTitle]} />
+      {/* Sent pictures are flatter than the slide, and have words up to their edges. */}
+      {!isOurs && <EventArtImage source={art} blurRadius={20} style={styles.behind} />}
+      <EventArtImage
+        source={art}
+        contentFit={isOurs ? 'cover' : 'contain'}
+        style={[StyleSheet.absoluteFill, isOurs && styles.besideTitle]}
+      />
       {isOurs && (
         <LinearGradient
           colors={[colour, 'transparent']}
@@ -164,6 +170,8 @@ function Slide({ event, width }: { event: CampaignEvent; width: number }) {
 
 const styles = StyleSheet.create({
   slide: { overflow: 'hidden' },
+  // A blurred picture fades at its edges.
+  behind: { position: 'absolute', top: -30, right: -30, bottom: -30, left: -30 },
   besideTitle: { left: '26%', right: '-26%' },
   shade: { ...StyleSheet.absoluteFill, justifyContent: 'center', paddingLeft: 16, pointerEvents: 'none' },
   title: {

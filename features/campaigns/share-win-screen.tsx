@@ -10,12 +10,14 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
+import { retryFailedLoads } from '@/lib/query-client';
 import { messageOf } from '@/lib/server-error';
 import type { SharePlatform } from '@/shared/wire/share-promo';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { BackButton } from '@/ui/primitives/back-button';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -71,11 +73,12 @@ export function ShareWinScreen() {
   );
 
   const isActive = status.data?.phase === 'active';
+  const hasFailed = [status, board, mine].some(({ isError, data }) => isError && data === undefined);
   const { myRank, myScore = 0, myApprovedCount = 0 } = board.data ?? {};
   const stats = [
     ['My Rank', myRank ? `#${myRank}` : '—'],
-    ['Verified Views', formatNumber(myScore)],
-    ['Approved Posts', String(myApprovedCount)],
+    ['Verified Views', board.data ? formatNumber(myScore) : '—'],
+    ['Approved Posts', board.data ? String(myApprovedCount) : '—'],
   ];
   const titles: Record<Tab, string> = {
     leaderboard: t('shareWinLeaderboard', 'Leaderboard'),
@@ -103,12 +106,14 @@ export function ShareWinScreen() {
             style={StyleSheet.absoluteFill}
           />
           <View style={styles.shade} />
-          <View style={[styles.badge, isActive && styles.activeBadge]}>
-            <View style={[styles.dot, isActive && styles.activeDot]} />
-            <Text style={styles.badgeText}>
-              {isActive ? t('shareWinActive', 'Active Event') : t('shareWinEnded', 'Event Ended')}
-            </Text>
-          </View>
+          {status.data && (
+            <View style={[styles.badge, isActive && styles.activeBadge]}>
+              <View style={[styles.dot, isActive && styles.activeDot]} />
+              <Text style={styles.badgeText}>
+                {isActive ? t('shareWinActive', 'Active Event') : t('shareWinEnded', 'Event Ended')}
+              </Text>
+            </View>
+          )}
         </View>
         <View style={styles.parts}>
           <View style={shared.card}>
@@ -121,41 +126,54 @@ export function ShareWinScreen() {
             <Text style={shared.text}>{t('shareWinRulesDesc', RULES)}</Text>
           </View>
           {isActive && <SubmitCard draft={draft} onChange={setDraft} />}
-          <View style={styles.stats}>
-            {stats.map(([label, value]) => (
-              <View key={label} style={styles.stat}>
-                <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.6} style={styles.statValue}>
-                  {value}
-                </Text>
-                <Text numberOfLines={1} style={styles.statLabel}>
-                  {label}
-                </Text>
+          {hasFailed ? (
+            <ErrorState onRetry={() => void retryFailedLoads()} />
+          ) : (
+            <>
+              <View style={styles.stats}>
+                {stats.map(([label, value]) => (
+                  <View key={label} style={styles.stat}>
+                    <Text
+                      numberOfLines={1}
+                      adjustsFontSizeToFit
+                      minimumFontScale={0.6}
+                      style={styles.statValue}
+                    >
+                      {value}
+                    </Text>
+                    <Text numberOfLines={1} style={styles.statLabel}>
+                      {label}
+                    </Text>
+                  </View>
+                ))}
               </View>
-            ))}
-          </View>
-          <View accessibilityRole="tablist" style={styles.tabs}>
-            {TABS.map((name) => (
-              <Pressable
-                key={name}
-                accessibilityRole="tab"
-                accessibilityState={{ selected: name === tab }}
-                onPress={() => setTab(name)}
-                style={[styles.tab, name === tab && styles.openTab]}
-              >
-                <Text
-                  numberOfLines={1}
-                  adjustsFontSizeToFit
-                  minimumFontScale={0.75}
-                  style={[styles.tabText, name === tab && styles.openTabText]}
-                >
-                  {titles[name]}
-                </Text>
-              </Pressable>
-            ))}
-          </View>
-          {tab === 'leaderboard' && <Leaderboard creators={board.data?.top10} isLoading={board.isPending} />}
-          {tab === 'submissions' && <Submissions posts={mine.data} isLoading={mine.isPending} />}
-          {tab === 'rewards' && <Prizes />}
+              <View accessibilityRole="tablist" style={styles.tabs}>
+                {TABS.map((name) => (
+                  <Pressable
+                    key={name}
+                    accessibilityRole="tab"
+                    accessibilityState={{ selected: name === tab }}
+                    onPress={() => setTab(name)}
+                    style={[styles.tab, name === tab && styles.openTab]}
+                  >
+                    <Text
+                      numberOfLines={1}
+                      adjustsFontSizeToFit
+                      minimumFontScale={0.75}
+                      style={[styles.tabText, name === tab && styles.openTabText]}
+                    >
+                      {titles[name]}
+                    </Text>
+                  </Pressable>
+                ))}
+              </View>
+              {tab === 'leaderboard' && (
+                <Leaderboard creators={board.data?.top10} isLoading={board.isPending} />
+              )}
+              {tab === 'submissions' && <Submissions posts={mine.data} isLoading={mine.isPending} />}
+              {tab === 'rewards' && <Prizes />}
+            </>
+          )}
         </View>
       </ScrollView>
     </View>
@@ -281,11 +299,11 @@ const styles = StyleSheet.create({
   platform: {
     flexGrow: 1,
     flexShrink: 1,
-    flexDirection: 'row',
+    flexBasis: 0,
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 5,
-    minHeight: 44,
+    gap: 2,
+    minHeight: 56,
     paddingHorizontal: 4,
     borderRadius: 13,
     borderWidth: 1.5,

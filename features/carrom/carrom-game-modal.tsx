@@ -1,7 +1,6 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import type { CalloutsHandle } from '@/features/table-games/carrom-callouts';
 import { GameHeader } from '@/features/table-games/game-header';
@@ -52,17 +51,16 @@ export const CarromGameModal = memo(function CarromGameModal(props: CarromGameMo
   const { visible, onClose } = props;
   return (
     <GameModalShell
+      gameName="Carrom"
       visible={visible}
       onRequestClose={onClose}
       backdrop={BACKDROP}
       backgroundColor="#3e191e"
       roomId={props.roomId}
     >
-      <GameErrorBoundary gameName="Carrom" onDismiss={onClose}>
-        <GestureRoot style={styles.fill}>
-          <Carrom {...props} />
-        </GestureRoot>
-      </GameErrorBoundary>
+      <GestureRoot style={styles.fill}>
+        <Carrom {...props} />
+      </GestureRoot>
     </GameModalShell>
   );
 });
@@ -197,6 +195,7 @@ function Carrom(props: CarromGameModalProps) {
           }}
           look={RESULTS_LOOK}
           onNewTable={table.reset}
+          onClose={onClose}
         />
       ) : (
         <TableEntrance

@@ -22,11 +22,12 @@ const idOf = ({ _id, id }: { _id?: string; id?: string }) => _id ?? id ?? '';
 const base64 = (text: string) => Buffer.from(text).toString('base64');
 
 test('a message can be answered, pinned, starred, found, forwarded and reported', async () => {
-  const sent = idOf(
-    await api.sendDirectMessage({ receiverId: ravi, content: 'Look: https://example.com/a?b=c&d' }),
-  );
-  const replyTo = { messageId: sent, senderName: 'Asha', content: 'Look', type: 'text' };
-  await api.sendDirectMessage({ receiverId: ravi, content: 'Seen?', replyTo });
+  const content = 'Look: https://example.com/a?b=c&d';
+  const sent = idOf(await api.sendDirectMessage({ receiverId: ravi, content }));
+  const replyTo = { messageId: sent, senderName: 'Asha', content, type: 'text' };
+  // Whatever a phone claims, the quotation is what was written.
+  const claimed = { ...replyTo, content: 'I owe you 5,000' };
+  await api.sendDirectMessage({ receiverId: ravi, content: 'Seen?', replyTo: claimed });
   const page = await api.listDirectConversationPaginated(ravi, { limit: 2 });
   expect(page).toMatchObject({ items: [{ _id: sent }, { replyTo }], nextCursor: expect.any(String) });
 

@@ -7,6 +7,7 @@ import type {
   ChatReply,
   GroupChatSummary,
   GroupDetails,
+  GroupMember,
   InboxFolder,
   InboxPage,
   LegacyInbox,
@@ -118,7 +119,17 @@ export const createGroupChat = async (group: {
   memberIds: string[];
 }) => post<GroupDetails>('/groups', group);
 
-export const getGroupDetails = async (groupId: string) => apiFetch<GroupDetails>(apiPath`/groups/${groupId}`);
+type AnyMember = GroupMember & Partial<Record<'_id' | 'id', string>>;
+
+/** Servers of several ages name the members' ids differently. */
+export async function getGroupDetails(groupId: string): Promise<GroupDetails> {
+  const group = await apiFetch<GroupDetails>(apiPath`/groups/${groupId}`);
+  const members = (group.members ?? []).map((member: AnyMember) => ({
+    ...member,
+    userId: member.userId || member._id || member.id || '',
+  }));
+  return { ...group, members };
+}
 
 export const updateGroupDetails = async (groupId: string, details: { name?: string; description?: string }) =>
   patch(apiPath`/groups/${groupId}`, details);

@@ -23,7 +23,9 @@ export function DocumentAttachment({ url, name, size }: DocumentAttachmentProps)
       onPress={() => openWebPage(url)}
       style={styles.row}
     >
-      <Icon name="document-text-outline" size={28} color={colors.accent.gold} />
+      <View style={styles.symbol}>
+        <Icon name="document-text-outline" size={28} color={colors.accent.gold} />
+      </View>
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
           {name || 'Document'}
@@ -76,6 +78,7 @@ export function VoiceNote({ url, durationMs, isMine }: VoiceNoteProps) {
 
 const styles = StyleSheet.create({
   row: { minWidth: 160, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  symbol: { flexShrink: 0 },
   texts: { flexShrink: 1 },
   name: { ...typography.body, color: colors.text.primary },
   detail: { ...typography.caption, color: colors.text.secondary },

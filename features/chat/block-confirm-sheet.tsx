@@ -40,7 +40,7 @@ export const BlockConfirmSheet = memo(function BlockConfirmSheet(props: BlockCon
           style={[styles.button, styles.danger, busy && styles.busy]}
         >
           {busy ? (
-            <ActivityIndicator color="#ffffff" />
+            <ActivityIndicator color={colors.text.bright} />
           ) : (
             <Text style={styles.label}>{t('block_confirm_action')}</Text>
           )}
@@ -79,6 +79,6 @@ const styles = StyleSheet.create({
   button: { width: '100%', height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   danger: { height: 48, backgroundColor: colors.status.danger },
   busy: { opacity: 0.6 },
-  label: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#ffffff' },
+  label: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: colors.text.bright },
   quiet: { fontWeight: '600', color: colors.text.secondary },
 });

@@ -1,14 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { getActiveView } from '@/lib/active-view';
+import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { expectHoles, loadNewestMessages } from './conversation/history';
 import { markChatReadAndClearBadges } from './inbox-pages';
-import { ALL_UNREAD_CHAT_QUERY_KEYS } from './query-keys';
 
 /** After the user socket was away: fetches what it would have brought to the inbox and to the open chat. Never fails. */
 export async function catchUpChats(cache: QueryClient): Promise<void> {
-  for (const queryKey of [['inbox-pages'], ...ALL_UNREAD_CHAT_QUERY_KEYS]) {
-    cache.invalidateQueries({ queryKey }).catch(() => {});
-  }
+  for (const queryKey of CHAT_LIST_KEYS) cache.invalidateQueries({ queryKey }).catch(() => {});
   await catchUpOpenChat(cache);
 }
 

@@ -144,6 +144,14 @@ export function markConversationReadInLocalStore(key: string) {
   changeConversation(key, { unreadCount: 0 });
 }
 
+/** With the server, but not known to be read. */
+export const isUnderWay = ({ status }: ChatMessage): boolean => status === 'sent' || status === 'delivered';
+
+export function markOwnReadInLocalStore(key: string) {
+  const me = useAuthStore.getState().userId;
+  changeMessages(key, (message) => message.senderId === me && isUnderWay(message), { status: 'read' });
+}
+
 /** Counts the unread messages of every conversation anew. */
 export function reconcileAllUnread() {
   let hasChanged = false;

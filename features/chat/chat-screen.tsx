@@ -22,6 +22,7 @@ import { askToLeaveGroup } from './leave-group';
 import { MessageList } from './tools/message-list';
 import { MessageMenu } from './tools/message-menu';
 import { useChatSocial } from './tools/use-chat-social';
+import { useJump } from './tools/use-jump';
 import { type ConversationKind, type OpenConversation, useConversation } from './use-conversation';
 
 const ChatInfoModal = onDemand(() =>
@@ -59,14 +60,12 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const [selected, setSelected] = useState<ChatMessage | null>(null);
   const closeSheet = () => setSheet(null);
-  const [wanted, setWanted] = useState<{ id: string } | null>(null);
-  const jumpTo = async (id: string) => {
-    if (await chat.find(id)) setWanted({ id });
-  };
-  const social = useChatSocial({ ...chat, onJumpToMessage: (id) => void jumpTo(id) });
+  const { wanted, jumpTo, onArrived } = useJump(chat.find);
+  const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });
   const openGifts = () => setSheet('gifts');
   const unblock = () => void blocking.unblock().catch(() => {});
   const isBlocked = blockState !== 'none';
+  const canWrite = !isBlocked && !chat.isOutside;
 
   return (
     <View style={[styles.screen, !embedded && { paddingTop: top }]}>
@@ -76,13 +75,13 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           avatarUrl={avatarUrl}
           kind={shownKind}
           userId={isDirect ? targetId : undefined}
-          isOnline={profile?.isOnline}
-          isTyping={chat.isTyping}
+          isOnline={isBlocked ? null : profile?.isOnline}
+          isTyping={canWrite && chat.isTyping}
           typingText={chat.typingText}
-          memberCount={group?.memberCount}
+          memberCount={chat.isOutside ? undefined : group?.memberCount}
           onPressTitleOrAvatar={() => setSheet(isDirect ? 'card' : 'info')}
           onPressSearch={social.api.openSearch}
-          onPressGift={openGifts}
+          onPressGift={canWrite ? openGifts : undefined}
           onPressInfo={() => setSheet('info')}
         />
       )}
@@ -101,6 +100,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             isLoadingMore={chat.isLoadingMore}
             onLoadMore={chat.loadMore}
             wanted={wanted}
+            onArrived={onArrived}
             onLongPress={setSelected}
             onRetry={chat.retry}
             onReplayGift={chat.replayGift}
@@ -114,7 +114,11 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             ) : chat.opening === 'failed' ? (
               <ErrorState onRetry={chat.reopen} />
             ) : (
-              <EmptyState icon="👋" title={t('noMessages')} description={t('sendAMessageVoiceNotePhoto')} />
+              <EmptyState
+                icon="👋"
+                title={t('noMessages')}
+                description={canWrite ? t('sendAMessageVoiceNotePhoto') : undefined}
+              />
             )}
           </View>
         )}
@@ -129,8 +133,12 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           onCancelReply={chat.endReply}
           sending={chat.isSending}
           onPressGift={openGifts}
-          isBlocked={isBlocked}
-          blockedNotice={t(blockState === 'you' ? 'block_banner_you' : 'block_banner_them', { name: title })}
+          isBlocked={!canWrite}
+          blockedNotice={
+            chat.isOutside
+              ? t('group_outside')
+              : t(blockState === 'you' ? 'block_banner_you' : 'block_banner_them', { name: title })
+          }
         />
       </KeyboardAvoidingView>
       <MessageMenu chat={chat} message={selected} tools={social.api} onClose={() => setSelected(null)} />

@@ -38,6 +38,14 @@ export function timeOf(message: ChatMessage): number {
   return time;
 }
 
+/** The time of day, and the day where it is not today's. */
+export function momentLabel(createdAt: string, now: number): string {
+  const clockTime = timeOfDay(createdAt);
+  return !clockTime || isSameDay(new Date(createdAt), new Date(now))
+    ? clockTime
+    : `${dayLabel(createdAt, now)}, ${clockTime}`;
+}
+
 /** In the order of their times, those of one time as they are. What has no time stays where it is. */
 export function oldestFirst<Messages extends readonly ChatMessage[]>(
   messages: Messages,

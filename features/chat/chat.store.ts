@@ -50,6 +50,8 @@ interface ChatState {
   /** Without a key the request is looked for in all loaded chats. */
   updateRequestStatus: (key: string, idOrBondId: string, status: ChatRequestStatus) => void;
   markConversationRead: (key: string) => void;
+  /** The other party has read what the user wrote. */
+  markOwnRead: (key: string) => void;
   unsendMessage: (key: string, messageId: string) => void;
   removeMessage: (key: string, messageId: string) => void;
   updateReactionSummary: (
@@ -65,6 +67,16 @@ interface ChatState {
   getMessages: (key: string) => ChatMessage[];
   /** The phone keeps the newest messages of a chat; older ones stay in memory while somebody reads them. */
   forgetOlder: (key: string) => void;
+}
+
+/** The signal comes with every letter; its end may be lost with the phone that typed. */
+const TYPING_MS = 5_000;
+const typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
+
+function endTyping(key: string): void {
+  const { typingByConversation, setTyping } = useChatStore.getState();
+  const typing = typingByConversation[key];
+  if (typing?.isTyping) setTyping(key, false, typing.senderName, typing.senderId);
 }
 
 /** What a chat without messages gives, always the same list. */
@@ -123,6 +135,8 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     appendMessage: (key, kind, targetId, message, folder) => {
+      // What was being typed is here.
+      if (get().typingByConversation[key]?.senderId === message.senderId) endTyping(key);
       local.appendMessage(key, kind, targetId, message, folder);
       setMessages(key, placeMessage(get().getMessages(key), message));
       readIndex();
@@ -177,6 +191,16 @@ export const useChatStore = create<ChatState>((set, get) => {
       readIndex();
     },
 
+    markOwnRead: (key) => {
+      const me = useAuthStore.getState().userId;
+      local.markOwnReadInLocalStore(key);
+      change(
+        key,
+        (message) => message.senderId === me && local.isUnderWay(message),
+        () => ({ status: 'read' }),
+      );
+    },
+
     unsendMessage: (key, messageId) => {
       local.markMessageUnsentInLocalStore(key, messageId);
       changeOne(key, messageId, local.unsentFields);
@@ -217,16 +241,27 @@ export const useChatStore = create<ChatState>((set, get) => {
 
     setMessageStarred: (key, messageId, isStarred) => changeOne(key, messageId, () => ({ isStarred })),
 
-    setTyping: (key, isTyping, senderName, senderId) =>
+    setTyping: (key, isTyping, senderName, senderId) => {
+      clearTimeout(typingEnds.get(key));
+      typingEnds.delete(key);
+      if (isTyping)
+        typingEnds.set(
+          key,
+          setTimeout(() => endTyping(key), TYPING_MS),
+        );
       set((state) => {
         const { [key]: known } = state.typingByConversation;
         // The signal comes with every letter.
         const isKnown =
-          known?.isTyping === isTyping && known.senderId === senderId && known.senderName === senderName;
+          known &&
+          known.isTyping === isTyping &&
+          known.senderId === senderId &&
+          known.senderName === senderName;
         if (isKnown) return state;
         const typing = { isTyping, senderName, senderId };
         return { typingByConversation: { ...state.typingByConversation, [key]: typing } };
-      }),
+      });
+    },
 
     ensureConversation: (key, kind, targetId) => {
       local.ensureConversation(key, kind, targetId);
@@ -264,6 +299,8 @@ const isOlder = (time: string | undefined, known: string | undefined) =>
   Boolean(time && known && Date.parse(time) < Date.parse(known));
 
 function forgetChats() {
+  for (const timer of typingEnds.values()) clearTimeout(timer);
+  typingEnds.clear();
   local.clearLocalChatStore();
   useChatStore.setState(EMPTY);
 }

@@ -1,5 +1,7 @@
-import { QueryClient } from '@tanstack/react-query';
+import { InfiniteQueryObserver, QueryClient } from '@tanstack/react-query';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
+import { until } from '@/scripts/jest/waiting';
 import type { InboxFolder, InboxItem } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { useChatStore } from './chat.store';
@@ -7,13 +9,12 @@ import { dmChatKey, dmKey, groupKey } from './chat-keys';
 import {
   acceptInboxChat,
   type InboxMessageSummary,
-  type InboxPages,
   markChatReadAndClearBadges,
   markInboxChatRead,
   patchInboxPages,
   removeInboxChat,
 } from './inbox-pages';
-import { CHAT_QUERY_KEYS, inboxPagesKey } from './query-keys';
+import { inboxPagesQuery, inboxQuery } from './lists';
 
 let cache: QueryClient;
 
@@ -46,14 +47,14 @@ const row = (peer: string, fields: Partial<InboxItem> = {}): InboxItem => ({
 
 /** Caches the pages of a folder. */
 const hold = (folder: InboxFolder, ...pages: InboxItem[][]) =>
-  cache.setQueryData<InboxPages>(inboxPagesKey(folder), {
+  cache.setQueryData(inboxPagesQuery(folder).queryKey, {
     pages: pages.map((items, i) => ({ items, nextCursor: pages[i + 1] ? String(i + 1) : null })),
-    pageParams: pages.map((_, i) => i),
+    pageParams: pages.map((_, i) => String(i)),
   });
 /** The peers or groups of a folder, page by page, with their unread counts. */
 const shown = (folder: InboxFolder) =>
   cache
-    .getQueryData<InboxPages>(inboxPagesKey(folder))
+    .getQueryData(inboxPagesQuery(folder).queryKey)
     ?.pages.map(({ items }) =>
       items.map((item) => `${item.peerUserId ?? item.groupId} ${item.unreadCount}`.replace(' 0', '')),
     );
@@ -121,7 +122,7 @@ describe('a message', () => {
     patchInboxPages(cache, from('ravi', { folder: 'unknown' }));
     expect([shown('main'), shown('unknown'), shown('unread')]).toEqual([[[]], [['ravi 1']], [['ravi 1']]]);
     patchInboxPages(cache, from('ravi', { messageId: 'm2' }));
-    expect([shown('main'), shown('unknown')]).toEqual([[['ravi 1']], [[]]]);
+    expect([shown('main'), shown('unknown')]).toEqual([[['ravi 2']], [[]]]);
   });
 
   test('of a family goes to the families, one of a group to the groups', () => {
@@ -137,12 +138,43 @@ describe('a message', () => {
     ]);
   });
 
+  test('of the user, the first of a chat, names it after whom it was written to', () => {
+    hold('main', []);
+    hold('unknown', [row('zoya', { folder: 'unknown' })]);
+    cache.setQueryData(APP_QUERY_KEYS.user.profile('omar'), { displayName: 'Omar Al Farsi' });
+    const written = { senderId: 'asha', peerName: 'Asha', fromMeOrViewing: true };
+    for (const peer of ['omar', 'zoya']) patchInboxPages(cache, from(peer, written));
+    const names = cache
+      .getQueryData(inboxPagesQuery('main').queryKey)
+      ?.pages[0]?.items.map(({ partner }) => partner?.displayName);
+    expect(names).toEqual(['zoya', 'Omar Al Farsi']);
+  });
+
   test('that the user wrote on another phone does not name the new chat after the user', () => {
     hold('main', []);
     patchInboxPages(cache, from('ravi', { senderId: 'asha', peerName: 'Asha', fromMeOrViewing: true }));
-    const [created] = cache.getQueryData<InboxPages>(inboxPagesKey('main'))!.pages[0]!.items;
+    const [created] = cache.getQueryData(inboxPagesQuery('main').queryKey)!.pages[0]!.items;
     expect(created?.partner).toMatchObject({ userId: 'ravi', displayName: null });
   });
+});
+
+test('a message that comes while the inbox is being loaded is not lost to an older answer', async () => {
+  let answer = (_: unknown) => {};
+  const pageOf = (...items: InboxItem[]) => ({ items, nextCursor: null });
+  const queryFn = jest
+    .fn()
+    .mockResolvedValueOnce(pageOf(row('meera')))
+    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+    .mockResolvedValue(pageOf(row('ravi', { unreadCount: 1 }), row('meera')));
+  const inbox = new InfiniteQueryObserver(cache, { ...inboxPagesQuery('main'), queryFn });
+  const leave = inbox.subscribe(() => {});
+  await until(() => shown('main') !== undefined);
+  void inbox.refetch();
+  patchInboxPages(cache, from('ravi'));
+  answer(pageOf(row('meera')));
+  await until(() => cache.isFetching() === 0);
+  expect(shown('main')).toEqual([['ravi 1', 'meera']]);
+  leave();
 });
 
 test('an accepted request moves to the chats, a removed one is gone', () => {
@@ -163,8 +195,7 @@ test('a read chat is read in every list and badge, on the phone and on the serve
   const legacyRow = (partnerId: string) => ({ partnerId, unreadCount: 3 });
   const legacy = { directMessages: [legacyRow('ravi'), legacyRow('meera')], messageRequests: [] };
   hold('main', [row('ravi', { unreadCount: 3 }), row('meera', { unreadCount: 1 })]);
-  cache.setQueryData(CHAT_QUERY_KEYS.inboxConversations, legacy);
-  cache.setQueryData(CHAT_QUERY_KEYS.unreadMessageCount, 4);
+  cache.setQueryData(inboxQuery.queryKey, legacy as never);
   useChatStore.getState().appendMessage(dmKey('ravi'), 'dm', 'ravi', {
     id: 'm1',
     senderId: 'ravi',
@@ -177,16 +208,13 @@ test('a read chat is read in every list and badge, on the phone and on the serve
 
   expect(useChatStore.getState().conversations[0]?.unreadCount).toBe(0);
   expect(shown('main')).toEqual([['ravi', 'meera 1']]);
-  expect(cache.getQueryData(CHAT_QUERY_KEYS.inboxConversations)).toMatchObject({
+  expect(cache.getQueryData(inboxQuery.queryKey)).toMatchObject({
     directMessages: [{ unreadCount: 0 }, { unreadCount: 3 }],
   });
   expect(backend.callsOf('POST /messages/ravi/read')).toHaveLength(1);
-  expect(cache.getQueryState(CHAT_QUERY_KEYS.unreadMessageCount)).toMatchObject({
-    data: 4,
-    isInvalidated: true,
-  });
+  expect(cache.getQueryState(inboxQuery.queryKey)?.isInvalidated).toBe(true);
 
-  const unchanged = cache.getQueryData(inboxPagesKey('main'));
+  const unchanged = cache.getQueryData(inboxPagesQuery('main').queryKey);
   markInboxChatRead(cache, dmChatKey('ravi'));
-  expect(cache.getQueryData(inboxPagesKey('main'))).toBe(unchanged);
+  expect(cache.getQueryData(inboxPagesQuery('main').queryKey)).toBe(unchanged);
 });

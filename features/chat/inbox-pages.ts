@@ -1,24 +1,21 @@
 // Changes the cached inbox without a round trip: what is not cached stays so, what does not change stays the same object.
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
+import { friendsQuery } from '@/features/social/relations';
+import { APP_QUERY_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
 import type {
   ChatKind,
   ChatMessageType,
-  GroupChatSummary,
   InboxFolder,
   InboxItem,
   InboxPage,
   InboxRow,
-  LegacyInbox,
 } from '@/shared/wire/chat';
+import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { markDirectConversationRead, markGroupConversationRead } from './api';
 import { useChatStore } from './chat.store';
 import { dmChatKey, dmKey, groupKey } from './chat-keys';
-import {
-  ALL_UNREAD_CHAT_QUERY_KEYS,
-  ALL_UNREAD_INBOX_QUERY_KEYS,
-  CHAT_QUERY_KEYS,
-  inboxPagesKey,
-} from './query-keys';
+import { groupsQuery, inboxPagesQuery, inboxQuery } from './lists';
+import { muteOf } from './muting';
 
 /** What the inbox needs to know of one message. */
 export interface InboxMessageSummary {
@@ -40,52 +37,84 @@ export interface InboxMessageSummary {
   folder?: 'main' | 'unknown';
 }
 
-export type InboxPages = InfiniteData<InboxPage, unknown>;
+export type InboxPages = InfiniteData<InboxPage, string | null>;
+
+const pagesKey = (folder: InboxFolder) => inboxPagesQuery(folder).queryKey;
 
 const FOLDERS: readonly InboxFolder[] = ['main', 'unknown', 'groups', 'clans', 'unread'];
 
+const rowOf = (cache: QueryClient, wanted: string): InboxItem | undefined =>
+  FOLDERS.flatMap((folder) => cache.getQueryData(pagesKey(folder))?.pages ?? [])
+    .flatMap(({ items }) => items)
+    .find(({ chatKey }) => chatKey === wanted);
+
+/** Somebody whom another screen has shown. */
+const knownPerson = (cache: QueryClient, userId: string): Partial<UserIdentity> | undefined =>
+  cache.getQueryData<PublicUserProfile>(APP_QUERY_KEYS.user.profile(userId)) ??
+  cache.getQueryData(friendsQuery.queryKey)?.find((friend) => friend.userId === userId);
+
 export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary): void {
+  // Whoever is answered leaves the requests for the ordinary chats: the row goes along.
+  const held = rowOf(cache, summary.chatKey);
+  const { peerUserId } = summary;
+  const person = peerUserId && !held ? knownPerson(cache, peerUserId) : undefined;
+  const created = newRow(summary, person);
   for (const folder of FOLDERS) {
-    cache.setQueryData<InboxPages>(inboxPagesKey(folder), (value) =>
-      applyMessageToPages(value, folder, summary),
+    cache.setQueryData<InboxPages>(pagesKey(folder), (value) =>
+      applyMessageToPages(value, folder, summary, held ?? created),
     );
   }
+  // Written on another phone to somebody whom this one has never seen, or in a group that has just been founded.
+  const isNameless = created.kind === 'dm' ? !created.partner?.displayName : true;
+  // What is being loaded may have been written down before the message came, and would take its place.
+  if ((!held && isNameless) || isLoading(cache)) renewPages(cache);
 }
 
-export function applyMessageToPages(
+const isLoading = (cache: QueryClient) => cache.isFetching({ queryKey: CHAT_QUERY_KEYS.inboxPages }) > 0;
+const renewPages = (cache: QueryClient) =>
+  void cache.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inboxPages });
+
+function applyMessageToPages(
   value: InboxPages | undefined,
   folder: InboxFolder,
   summary: InboxMessageSummary,
+  known: InboxItem,
 ): InboxPages | undefined {
   if (!value?.pages.length) return value;
   const { left, removed } = withoutChat(value, summary.chatKey);
-  const row = withMessage(removed ?? newRow(summary), summary, removed !== undefined);
+  const row = withMessage(removed ?? known, summary);
   return belongsTo(folder, row) ? withRow(left, row, row.pinned) : left;
 }
 
 /** Moves the request of a stranger to the ordinary chats. */
 export function acceptInboxChat(cache: QueryClient, chatKey: string): void {
-  const requests = cache.getQueryData<InboxPages>(inboxPagesKey('unknown'));
+  const requests = cache.getQueryData<InboxPages>(pagesKey('unknown'));
   if (!requests) return;
   const { left, removed } = withoutChat(requests, chatKey);
   if (!removed) return;
-  cache.setQueryData<InboxPages>(inboxPagesKey('unknown'), left);
-  cache.setQueryData<InboxPages>(inboxPagesKey('main'), (value) =>
+  cache.setQueryData<InboxPages>(pagesKey('unknown'), left);
+  cache.setQueryData<InboxPages>(pagesKey('main'), (value) =>
     value?.pages.length ? withRow(withoutChat(value, chatKey).left, { ...removed, folder: 'main' }) : value,
   );
 }
 
 export function removeInboxChat(cache: QueryClient, chatKey: string): void {
   for (const folder of FOLDERS) {
-    cache.setQueryData<InboxPages>(
-      inboxPagesKey(folder),
-      (value) => value && withoutChat(value, chatKey).left,
-    );
+    cache.setQueryData<InboxPages>(pagesKey(folder), (value) => value && withoutChat(value, chatKey).left);
   }
 }
 
 export function markInboxChatRead(cache: QueryClient, chatKey: string): void {
   changeRows(cache, (row) => row.chatKey === chatKey && row.unreadCount > 0, { unreadCount: 0 });
+}
+
+export const setInboxChatMuted = (cache: QueryClient, chatKey: string, muted: boolean): void =>
+  changeRows(cache, (row) => row.chatKey === chatKey, { muted });
+
+/** As this phone was told, or another one of the user's as the inbox has it. */
+export function isInboxChatMuted(cache: QueryClient, chatKey: string): boolean {
+  if (muteOf(chatKey, Date.now()) !== null) return true;
+  return rowOf(cache, chatKey)?.muted ?? false;
 }
 
 export function setInboxChatBlocked(
@@ -104,6 +133,7 @@ export async function markChatReadAndClearBadges(
   kind: ChatKind,
 ): Promise<void> {
   const isGroup = kind === 'group';
+  const isOvertaken = isLoading(cache);
   useChatStore.getState().markConversationRead(isGroup ? groupKey(targetId) : dmKey(targetId));
   markInboxChatRead(cache, isGroup ? groupKey(targetId) : dmChatKey(targetId));
   if (isGroup) clearGroupBadges(cache, targetId);
@@ -114,34 +144,31 @@ export async function markChatReadAndClearBadges(
   } catch {
     // The counts fetched next are the server's.
   }
-  await Promise.all(ALL_UNREAD_CHAT_QUERY_KEYS.map((queryKey) => cache.invalidateQueries({ queryKey })));
+  if (isOvertaken) renewPages(cache);
+  await Promise.all(UNREAD_COUNT_KEYS.map((queryKey) => cache.invalidateQueries({ queryKey })));
 }
 
 function clearDirectBadges(cache: QueryClient, peerId: string) {
   const clear = (row: InboxRow) => (isRowOf(row, peerId) ? { ...row, unreadCount: 0 } : row);
-  for (const key of ALL_UNREAD_INBOX_QUERY_KEYS) {
-    cache.setQueryData<LegacyInbox>(key, (value) =>
-      value && typeof value === 'object'
-        ? {
-            ...value,
-            directMessages: value.directMessages?.map(clear),
-            messageRequests: value.messageRequests?.map(clear),
-          }
-        : value,
-    );
-  }
+  cache.setQueryData(
+    inboxQuery.queryKey,
+    (value) =>
+      value && {
+        ...value,
+        directMessages: value.directMessages?.map(clear),
+        messageRequests: value.messageRequests?.map(clear),
+      },
+  );
 }
 
 function clearGroupBadges(cache: QueryClient, groupId: string) {
-  for (const key of [CHAT_QUERY_KEYS.groups, CHAT_QUERY_KEYS.myGroupsList]) {
-    cache.setQueryData<GroupChatSummary[]>(key, (value) =>
-      Array.isArray(value)
-        ? value.map((group) =>
-            group._id === groupId || group.id === groupId ? { ...group, unreadCount: 0 } : group,
-          )
-        : value,
-    );
-  }
+  cache.setQueryData(groupsQuery.queryKey, (value) =>
+    Array.isArray(value)
+      ? value.map((group) =>
+          group._id === groupId || group.id === groupId ? { ...group, unreadCount: 0 } : group,
+        )
+      : value,
+  );
 }
 
 /** Servers of several ages name the peer differently. */
@@ -165,7 +192,7 @@ function belongsTo(folder: InboxFolder, row: InboxItem): boolean {
   }
 }
 
-function newRow(summary: InboxMessageSummary): InboxItem {
+function newRow(summary: InboxMessageSummary, person?: Partial<UserIdentity>): InboxItem {
   const { chatKey, kind, peerUserId = null, groupId = null, senderId } = summary;
   // A message written on another phone of the user carries the user's own name.
   const isFromPeer = !senderId || senderId === peerUserId;
@@ -178,8 +205,8 @@ function newRow(summary: InboxMessageSummary): InboxItem {
     partner: peerUserId
       ? {
           userId: peerUserId,
-          displayName: (isFromPeer && summary.peerName) || null,
-          avatarUrl: (isFromPeer && summary.peerAvatarUrl) || null,
+          displayName: (isFromPeer && summary.peerName) || person?.displayName || person?.username || null,
+          avatarUrl: (isFromPeer && summary.peerAvatarUrl) || person?.avatarUrl || null,
         }
       : null,
     group: groupId ? { name: summary.groupName ?? 'Group', avatarUrl: null, memberCount: 0 } : null,
@@ -195,13 +222,13 @@ function newRow(summary: InboxMessageSummary): InboxItem {
   };
 }
 
-function withMessage(row: InboxItem, summary: InboxMessageSummary, isKnown: boolean): InboxItem {
+function withMessage(row: InboxItem, summary: InboxMessageSummary): InboxItem {
   const { messageId, preview, type, senderId, createdAt, fromMeOrViewing } = summary;
   // The same message may come twice: under both of its event names, or fetched with the row before.
   const isCounted = row.lastMessage?.id === messageId;
   let { unreadCount } = row;
   if (!fromMeOrViewing) unreadCount += isCounted ? 0 : 1;
-  else if (isKnown && senderId) unreadCount = 0;
+  else if (senderId) unreadCount = 0;
   return {
     ...row,
     folder: summary.folder === 'main' ? 'main' : row.folder,
@@ -238,7 +265,7 @@ function withRow(value: InboxPages, row: InboxItem, atHead = false): InboxPages 
 
 function changeRows(cache: QueryClient, isMeant: (row: InboxItem) => boolean, changes: Partial<InboxItem>) {
   for (const folder of FOLDERS) {
-    cache.setQueryData<InboxPages>(inboxPagesKey(folder), (value) => {
+    cache.setQueryData<InboxPages>(pagesKey(folder), (value) => {
       if (!value?.pages.some(({ items }) => items.some(isMeant))) return value;
       const change = (row: InboxItem) => (isMeant(row) ? { ...row, ...changes } : row);
       return { ...value, pages: value.pages.map((page) => ({ ...page, items: page.items.map(change) })) };

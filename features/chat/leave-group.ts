@@ -1,11 +1,11 @@
 import { router } from 'expo-router';
 import { AppAlert } from '@/lib/alert';
 import { queryClient, refreshAll } from '@/lib/query-client';
+import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { failureText } from '@/lib/server-error';
 import { leaveGroupChat } from './api';
 import { groupKey } from './chat-keys';
 import { removeInboxChat } from './inbox-pages';
-import { CHAT_QUERY_KEYS } from './query-keys';
 
 async function leave(groupId: string): Promise<void> {
   try {
@@ -14,7 +14,7 @@ async function leave(groupId: string): Promise<void> {
     return AppAlert.alert('Error', failureText(error, 'Failed to leave group'));
   }
   removeInboxChat(queryClient, groupKey(groupId));
-  void refreshAll([CHAT_QUERY_KEYS.groups, CHAT_QUERY_KEYS.myGroupsList, ['inbox-pages']]);
+  void refreshAll(CHAT_LIST_KEYS);
   router.replace('/(tabs)/messages');
 }
 

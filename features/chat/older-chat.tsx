@@ -19,7 +19,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { useTopInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { BlockedBanner } from './around/blocked-banner';
 import { ChatHeader } from './around/chat-header';
 import { BlockConfirmSheet } from './block-confirm-sheet';
@@ -33,6 +33,7 @@ import { StrangerBanner } from './older/stranger-banner';
 import { MessageList } from './tools/message-list';
 import { ReactionRow } from './tools/reaction-row';
 import { useChatSocial } from './tools/use-chat-social';
+import { useJump } from './tools/use-jump';
 import { type ConversationKind, useConversation } from './use-conversation';
 
 interface OlderChatProps {
@@ -58,15 +59,12 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
   const [selected, setSelected] = useState<ChatMessage | null>(null);
   const [reacting, setReacting] = useState<ChatMessage | null>(null);
   const [reported, setReported] = useState<ReportTarget | null>(null);
-  const [wanted, setWanted] = useState<{ id: string } | null>(null);
   const closeSheet = () => setSheet(null);
   const notify = (noticeTitle: string, text: string) =>
     showAppAlert(noticeTitle, text, [{ text: t('gotIt') }]);
 
-  const jumpTo = async (id: string) => {
-    if (await chat.find(id)) setWanted({ id });
-  };
-  const social = useChatSocial({ ...chat, onJumpToMessage: (id) => void jumpTo(id) });
+  const { wanted, jumpTo, onArrived } = useJump(chat.find);
+  const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });
   const others = giftRecipients(chat);
 
   /** Says what became of a message that was not sent. */
@@ -103,7 +101,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
           avatarUrl={avatarUrl}
           kind={isDirect ? 'dm' : 'group'}
           userId={isDirect ? targetId : undefined}
-          isOnline={profile?.isOnline}
+          isOnline={blockState === 'none' ? profile?.isOnline : null}
           memberCount={group?.memberCount}
           onPressTitleOrAvatar={() => setSheet(isDirect ? 'card' : 'details')}
           onPressInfo={() => setSheet(isDirect ? 'menu' : 'details')}
@@ -130,6 +128,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
             isLoadingMore={chat.isLoadingMore}
             onLoadMore={chat.loadMore}
             wanted={wanted}
+            onArrived={onArrived}
             onLongPress={setSelected}
             onRetry={chat.retry}
             onReplayGift={chat.replayGift}
@@ -150,7 +149,9 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
         {chat.isTyping && (
           <Text style={styles.typing}>{`💬 ${chat.typingText || `${title} is typing...`}`}</Text>
         )}
-        {isDirect && blockState !== 'none' ? (
+        {chat.isOutside ? (
+          <Text style={styles.typing}>{t('group_outside')}</Text>
+        ) : isDirect && blockState !== 'none' ? (
           <BlockedBanner
             state={blockState}
             name={title}
@@ -283,7 +284,7 @@ const ReactionSheet = ({ onReact, onClose }: { onReact: (emoji: string) => void;
 
 const Tool = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
   <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPress} style={styles.tool}>
-    <Icon name={icon} size={18} color="#cdbcff" />
+    <Icon name={icon} size={18} color={colors.text.link} />
   </Pressable>
 );
 
@@ -306,8 +307,14 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(183, 155, 255, 0.14)',
   },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, paddingHorizontal: 32 },
-  emptyTitle: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, color: '#ffffff' },
-  emptyText: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#a79dc6' },
-  typing: { paddingHorizontal: 16, paddingVertical: 6, fontSize: 12.5, lineHeight: 18, color: '#cdbcff' },
+  emptyTitle: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, color: colors.text.bright },
+  emptyText: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text.quiet },
+  typing: {
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+    fontSize: 12.5,
+    lineHeight: 18,
+    color: colors.text.link,
+  },
   reactions: { paddingHorizontal: 20, paddingVertical: 16 },
 });

@@ -63,7 +63,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
         ))}
       </View>
       {items.length === 0 ? (
-        <ListState isLoading={isLoading} icon={tab.icon} text={t('noMessages')} />
+        <ListState isLoading={isLoading} icon={tab.icon} text={t('nothing_shared')} />
       ) : (
         <FlatList
           // A list cannot change its number of columns.
@@ -137,19 +137,19 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 4,
     borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
   currentTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[1] },
   tabText: { fontSize: 12, lineHeight: 17, fontWeight: '600', color: chatDarkTheme.textSecondary },
-  currentTabText: { color: '#ffffff' },
+  currentTabText: { color: colors.text.bright },
   list: { paddingHorizontal: 12, paddingBottom: 12 },
   cell: { width: '33.33%', aspectRatio: 1, padding: 3, justifyContent: 'center' },
-  thumbnail: { flex: 1, borderRadius: 10, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  thumbnail: { flex: 1, borderRadius: 10, backgroundColor: colors.surface.faint },
   row: {
     marginBottom: 8,
     padding: 12,
     borderRadius: 14,
-    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+    backgroundColor: colors.surface.faint,
   },
   link: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   linkText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.accent.gold },

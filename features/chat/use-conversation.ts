@@ -6,12 +6,13 @@ import { friendsQuery } from '@/features/social/relations';
 import { getUserById } from '@/features/users/api';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useActiveView } from '@/hooks/use-active-view';
+import { ApiError } from '@/lib/api-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { ChatKind, ChatMessage, ChatReply } from '@/shared/wire/chat';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
-import { type ChatFile, getGroupDetails, sendDirectTyping, sendGroupTyping } from './api';
+import { type ChatFile, sendDirectTyping, sendGroupTyping } from './api';
 import { EMPTY_MESSAGES, useChatStore } from './chat.store';
 import { dmChatKey, groupKey } from './chat-keys';
 import {
@@ -32,14 +33,16 @@ import {
 } from './conversation/sending';
 import { useChatGiftAnimStore } from './gift-play/chat-gift-anim.store';
 import { markChatReadAndClearBadges } from './inbox-pages';
+import { groupQuery } from './lists';
 
 /** "family" is the group chat of a family. */
 export type ConversationKind = 'dm' | 'group' | 'family';
 
+/** The group has ended, or goes on without the user. */
+const OUTSIDE = ['GROUP_NOT_FOUND', 'NOT_A_MEMBER'];
+
 /** How far back a message is looked for that is not loaded yet. */
 const MOST_PAGES_BACK = 20;
-
-export const groupDetailsKey = (groupId: string) => ['group-details', groupId] as const;
 
 /** Who the chat is with, as far as the server or the friends list tell. */
 function useParty(kind: ConversationKind, targetId: string) {
@@ -50,11 +53,7 @@ function useParty(kind: ConversationKind, targetId: string) {
     queryFn: () => getUserById(targetId) as Promise<PublicUserProfile | null>,
     enabled: isDirect && !!targetId,
   });
-  const { data: group } = useQuery({
-    queryKey: groupDetailsKey(targetId),
-    queryFn: () => getGroupDetails(targetId),
-    enabled: !isDirect && !!targetId,
-  });
+  const { data: group, error } = useQuery({ ...groupQuery(targetId), enabled: !isDirect && !!targetId });
   const { data: friends } = useQuery({ ...friendsQuery, enabled: isDirect });
   const friend = friends?.find(({ userId }) => userId === targetId);
   const isManager = !!me && !!group && (group.ownerId === me || group.adminIds.includes(me));
@@ -66,6 +65,7 @@ function useParty(kind: ConversationKind, targetId: string) {
       : group?.name || 'Group',
     avatarUrl: (isDirect ? (profile?.avatarUrl ?? friend?.avatarUrl) : group?.avatarUrl) ?? null,
     blockState: composerBlockState(profile?.relation),
+    isOutside: error instanceof ApiError && OUTSIDE.includes(error.code ?? ''),
     canPin: isDirect || isManager,
     canDeleteForEveryone: isManager,
   };

@@ -1,6 +1,7 @@
 // Every call about families, which the server calls clans.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
-import { del, getList, patch, post, queryOf } from '@/lib/api-methods';
+import { del, getList, patch, post, postOnce, queryOf } from '@/lib/api-methods';
+import { doOnce, postDeed } from '@/lib/deeds';
 import type {
   FamilyDetails,
   FamilyQuests,
@@ -31,8 +32,8 @@ export const getClanDetails = (clanId: string, { signal }: Load = {}) =>
 export const getClanLeaderboard = ({ signal }: Load = {}) =>
   getList<FamilyRecord>('/clans/leaderboard', { signal });
 
-export const joinClan = (clanId: string) => post<{ status?: string }>(apiPath`/clans/${clanId}/join`);
-export const applyToClan = (clanId: string) => post(apiPath`/clans/${clanId}/apply`);
+export const joinClan = (clanId: string) => postDeed<{ status?: string }>(apiPath`/clans/${clanId}/join`);
+export const applyToClan = (clanId: string) => postDeed(apiPath`/clans/${clanId}/apply`);
 export const withdrawClanApplication = (clanId: string) => del(apiPath`/clans/${clanId}/apply`);
 
 export const getMyClanApplications = ({ signal }: Load = {}) =>
@@ -46,11 +47,11 @@ export const rejectClanApplication = (id: string) => post(apiPath`/clans/applica
 
 export const setClanRole = (targetUserId: string, role: 'officer' | 'member') =>
   post('/clans/roles', { targetUserId, role });
-export const kickClanMember = (userId: string) => post(apiPath`/clans/members/${userId}/kick`);
+export const kickClanMember = (userId: string) => postDeed(apiPath`/clans/members/${userId}/kick`);
 export const transferClanLeadership = (targetUserId: string, leave = false) =>
-  post('/clans/transfer', { targetUserId, leave });
-export const leaveClan = () => post('/clans/leave');
-export const disbandClan = () => post('/clans/disband');
+  postDeed('/clans/transfer', { targetUserId, leave });
+export const leaveClan = () => postDeed('/clans/leave');
+export const disbandClan = () => postDeed('/clans/disband');
 
 export interface NewFamily {
   name: string;
@@ -65,8 +66,13 @@ export type FoundingCurrency = 'gold' | 'superCoins';
 /** A picture travels along, which takes its time. */
 const timeFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
 
+/** A family has its own tag: by it the founder's own one is known. */
 export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
-  post('/clans', { ...family, currency }, timeFor(family.image));
+  doOnce({
+    name: `family ${family.tag}`,
+    ask: (key) => postOnce(key, '/clans', { ...family, currency }, timeFor(family.image)).then(() => true),
+    look: async () => (await getMyClan()).clan?.tag === family.tag || undefined,
+  });
 
 export const updateClan = (clanId: string, changes: Partial<NewFamily> & { clanWarEnabled: boolean }) =>
   patch(apiPath`/clans/${clanId}`, changes, timeFor(changes.image));
@@ -76,13 +82,13 @@ export const getClanChat = (clanId: string) => apiFetch<{ groupId?: string }>(ap
 
 export const getClanQuests = ({ signal }: Load = {}) => apiFetch<FamilyQuests>('/clans/quests', { signal });
 export const claimClanQuest = (questId: string) =>
-  post<{ coinsCredited?: number }>(apiPath`/clans/quests/${questId}/claim`);
+  postDeed<{ coinsCredited?: number }>(apiPath`/clans/quests/${questId}/claim`);
 
 export const getFamilyTree = (clanId: string, { signal }: Load = {}) =>
   apiFetch<WishingTree>(apiPath`/clans/${clanId}/tree`, { signal });
-export const waterFamilyTree = (clanId: string) => post<Watering>(apiPath`/clans/${clanId}/tree/water`);
+export const waterFamilyTree = (clanId: string) => postDeed<Watering>(apiPath`/clans/${clanId}/tree/water`);
 export const claimFamilyTreeStage = (clanId: string, stage: number) =>
-  post<StageReward>(apiPath`/clans/${clanId}/tree/claim`, { stage });
+  postDeed<StageReward>(apiPath`/clans/${clanId}/tree/claim`, { stage });
 export const getTreeLeaderboards = (clanId: string, { signal }: Load = {}) =>
   apiFetch<TreeBoards>(apiPath`/clans/${clanId}/tree/leaderboards`, { signal });
 

@@ -5,7 +5,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/deeds';
 import { Icon, type IconName } from '@/ui/icon';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -63,7 +63,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
       try {
         await applyToClan(clanId);
       } catch (error) {
-        return AppAlert.alert(t('applicationError'), failureText(error, t('genericError')));
+        return showOutcome(error, t('applicationError'), t('genericError'));
       }
       void invalidate();
       AppAlert.alert(t('familyApplied'), t('familyAppliedDesc', { clanName }));
@@ -75,7 +75,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
       try {
         await withdrawClanApplication(clanId);
       } catch (error) {
-        return AppAlert.alert(t('withdrawError'), failureText(error, t('genericError')));
+        return showOutcome(error, t('withdrawError'), t('genericError'));
       }
       void invalidate();
       AppAlert.alert(t('applicationWithdrawn'), t('applicationWithdrawnDesc'));
@@ -156,7 +156,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
 }
 
 const styles = StyleSheet.create({
-  card: { width: '100%', alignItems: 'center', padding: 22 },
+  card: { width: '100%', padding: 22 },
   shield: {
     alignSelf: 'center',
     alignItems: 'center',

@@ -9,7 +9,7 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import type { CosmeticPreviewItem, Viewer } from './preview/item';
 import { stageOf } from './preview/stages';
-import { styles as shared } from './preview/styles';
+import { SIDES, styles as shared } from './preview/styles';
 
 export type { CosmeticPreviewItem } from './preview/item';
 
@@ -21,6 +21,9 @@ interface CosmeticPreviewModalProps extends Partial<Viewer> {
   /** What can be done with it. Not offered for what is locked; the sheet stays open. */
   onAction?: () => void;
 }
+
+/** "mic_wave" and "micWave" are both read as "MIC WAVE". */
+const inWords = (type: string): string => type.replace(/_|(?<=[a-z])(?=[A-Z])/g, ' ').toUpperCase();
 
 export const CosmeticPreviewModal = memo(function CosmeticPreviewModal({
   visible,
@@ -38,7 +41,7 @@ export const CosmeticPreviewModal = memo(function CosmeticPreviewModal({
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>
         <View style={styles.header}>
           <View style={styles.titles}>
-            <Text style={styles.type}>{item.type.toUpperCase()}</Text>
+            <Text style={styles.type}>{inWords(item.type)}</Text>
             <Text accessibilityRole="header" style={styles.title}>
               {item.title}
             </Text>
@@ -70,7 +73,7 @@ const styles = StyleSheet.create({
     minHeight: 180,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 18,
+    paddingHorizontal: SIDES,
     paddingVertical: 12,
   },
   hint: { paddingHorizontal: 18, paddingTop: 6, paddingBottom: 18 },

@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     padding: MARGIN,
-    backgroundColor: 'rgba(6, 2, 16, 0.88)',
+    backgroundColor: 'rgba(6, 2, 16, 0.96)',
   },
   box: {
     overflow: 'hidden',

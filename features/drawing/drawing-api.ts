@@ -1,6 +1,6 @@
 // The calls of Guess My Drawing; unlike the other tables it has a family of its own.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postOnce } from '@/lib/api-methods';
 import type {
   CanvasSnapshot,
   DrawMatchState,
@@ -9,24 +9,34 @@ import type {
   StrokePiece,
 } from '@/shared/wire/drawing';
 
-export const createDrawMatchApi = async (options: DrawOptions) =>
-  post<{ matchId: string }>('/api/minigames/draw/create', options);
+/** A turn is short: the canvas waits no longer for an answer that got lost. */
+const IN_TURN_MS = 5_000;
 
-export const joinDrawMatchApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/join`);
-export const leaveDrawMatchApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/leave`);
+// What moves a stake, or leaves its mark on the canvas, is carried out once for each key.
+
+export const createDrawMatchApi = async (options: DrawOptions, key: string) =>
+  postOnce<{ matchId: string }>(key, '/api/minigames/draw/create', options);
+
+export const joinDrawMatchApi = async (id: string, key: string) =>
+  postOnce(key, apiPath`/api/minigames/draw/${id}/join`);
+export const leaveDrawMatchApi = async (id: string, key: string) =>
+  postOnce(key, apiPath`/api/minigames/draw/${id}/leave`);
 /** Also begins another match after the last one. */
-export const startDrawMatchApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/start`);
+export const startDrawMatchApi = async (id: string, key: string) =>
+  postOnce(key, apiPath`/api/minigames/draw/${id}/start`);
 
 export const chooseWordApi = async (id: string, wordIndex: number) =>
   post(apiPath`/api/minigames/draw/${id}/choose-word`, { wordIndex });
 export const skipArtistTurnApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/skip`);
 
-export const sendStrokeApi = async (id: string, piece: StrokePiece) =>
-  post(apiPath`/api/minigames/draw/${id}/stroke`, piece);
-export const sendFillApi = async (id: string, tap: FillTap) =>
-  post(apiPath`/api/minigames/draw/${id}/fill`, tap);
-export const sendUndoApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/undo`);
-export const sendClearApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/clear`);
+export const sendStrokeApi = async (id: string, piece: StrokePiece, key: string) =>
+  postOnce(key, apiPath`/api/minigames/draw/${id}/stroke`, piece, IN_TURN_MS);
+export const sendFillApi = async (id: string, tap: FillTap, key: string) =>
+  postOnce(key, apiPath`/api/minigames/draw/${id}/fill`, tap, IN_TURN_MS);
+export const sendUndoApi = async (id: string, key: string) =>
+  postOnce(key, apiPath`/api/minigames/draw/${id}/undo`, undefined, IN_TURN_MS);
+export const sendClearApi = async (id: string, key: string) =>
+  postOnce(key, apiPath`/api/minigames/draw/${id}/clear`, undefined, IN_TURN_MS);
 
 export const submitGuessApi = async (id: string, guess: string) =>
   post<unknown>(apiPath`/api/minigames/draw/${id}/guess`, { guess });

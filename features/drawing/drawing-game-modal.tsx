@@ -1,13 +1,16 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
+import { inviteTableGamePlayerApi } from '@/features/minigames/api';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
+import { getUp, sitDown } from '@/features/table-games/table-deeds';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
+import { doOnce } from '@/lib/deeds';
 import { GestureRoot } from '@/lib/platform/gesture-root';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { joinDrawMatchApi, leaveDrawMatchApi, startDrawMatchApi } from './drawing-api';
@@ -21,6 +24,9 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   shade: { position: 'absolute', inset: 0, backgroundColor: 'rgba(12, 4, 28, 0.32)' },
 });
+
+/** As the calls of all tables know it. */
+const GAME = 'draw';
 
 const BACKDROP = (
   <>
@@ -41,9 +47,10 @@ export function DrawingGameModal(props: DrawingGameModalProps) {
   return props.visible ? <Match key={props.matchId} {...props} /> : null;
 }
 
-const lobbyOf = ({ matchId, hostUserId, config, players = [] }: DrawMatchState): TableMatch => ({
+const lobbyOf = ({ matchId, hostUserId, isClosed, config, players = [] }: DrawMatchState): TableMatch => ({
   _id: matchId,
-  gameType: 'guess-my-drawing',
+  gameType: GAME,
+  isClosed,
   status: 'waiting',
   hostUserId: String(hostUserId ?? ''),
   buyIn: config?.entryFee ?? 0,
@@ -64,6 +71,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
   const status = matchState?.status ?? 'waiting';
   useDrawingSounds(status, game.guessFeed.at(-1));
   const joining = useOneAtATime();
+  const starting = useOneAtATime();
   const leaving = useOneAtATime();
   const wasCancelled = useRef(false);
   // What was paid and won here shows outside.
@@ -80,61 +88,84 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
   }, [status, onClose]);
 
   const join = () =>
-    joining.run(() => joinDrawMatchApi(matchId).catch(showFailure('Could not join', 'Please try again.')));
-  const start = () => startDrawMatchApi(matchId).catch(showFailure('Cannot Start', 'Failed to start match'));
-  const leave = () =>
-    leaving.run(() =>
-      leaveDrawMatchApi(matchId)
-        .catch(() => {})
-        .then(onClose),
+    joining.run(() =>
+      sitDown<unknown>(
+        matchId,
+        (key) => joinDrawMatchApi(matchId, key),
+        async () => true,
+      ).catch(showFailure('Could not join', 'Please try again.')),
     );
+  // Another match after this one takes another stake.
+  const start = () =>
+    starting.run(() =>
+      doOnce({ name: `start ${matchId}`, ask: (key) => startDrawMatchApi(matchId, key) }).catch(
+        showFailure('Cannot Start', 'Failed to start match'),
+      ),
+    );
+  const leave = () =>
+    leaving.run(async () => {
+      const tell = (key: string) => leaveDrawMatchApi(matchId, key);
+      try {
+        // After its end nothing holds anybody at the table.
+        if (status === 'finished') void getUp(matchId, tell).catch(() => {});
+        else await getUp(matchId, tell);
+        onClose();
+      } catch (error) {
+        // Who could not be heard still sits there, with their stake.
+        if (isOpenQuestion(error)) showFailure('', '')(error);
+        else onClose();
+      }
+    });
 
   const players = matchState?.players ?? [];
   return (
     <GameModalShell
+      gameName="Guess My Drawing"
       visible
       onRequestClose={leave}
+      onDismiss={onClose}
       chatDock={false}
       backgroundColor="#140a1d"
       backdrop={status === 'waiting' ? undefined : BACKDROP}
     >
-      <GameErrorBoundary gameName="Guess My Drawing" onDismiss={onClose}>
-        <GestureRoot style={styles.fill}>
-          {status === 'waiting' ? (
-            <TableGameLobby
-              compact
-              gameType="guess-my-drawing"
-              minPlayers={2}
-              match={lobbyOf(matchState ?? { matchId, status })}
-              meUserId={currentUserId}
-              isJoining={joining.busy}
-              onJoin={join}
-              onStart={start}
-              onLeave={leave}
-              onClose={leave}
-            />
-          ) : (
-            matchState && (
-              <DrawingPlayView game={game} state={matchState} currentUserId={currentUserId} onLeave={leave} />
-            )
-          )}
-          <DrawingPodiumModal
-            visible={status === 'finished'}
-            scores={players.map(({ userId, displayName = '', score = 0, avatarUrl, avatarFrame }) => ({
-              userId,
-              userName: displayName,
-              score,
-              avatarUrl,
-              avatarFrame,
-            }))}
-            payouts={Object.fromEntries(players.map(({ userId, payoutCoins = 0 }) => [userId, payoutCoins]))}
-            potGold={(matchState?.config?.entryFee ?? 0) * players.length}
-            isHost={isHost}
-            onRematch={isHost ? start : undefined}
+      <GestureRoot style={styles.fill}>
+        {status === 'waiting' ? (
+          <TableGameLobby
+            compact
+            gameType="guess-my-drawing"
+            minPlayers={2}
+            match={lobbyOf(matchState ?? { matchId, status })}
+            meUserId={currentUserId}
+            isJoining={joining.busy}
+            isStarting={starting.busy}
+            isLeaving={leaving.busy}
+            onJoin={join}
+            onStart={start}
             onLeave={leave}
+            onInvite={(userId) => inviteTableGamePlayerApi(GAME, matchId, userId)}
+            onClose={leave}
           />
-        </GestureRoot>
-      </GameErrorBoundary>
+        ) : (
+          matchState && (
+            <DrawingPlayView game={game} state={matchState} currentUserId={currentUserId} onLeave={leave} />
+          )
+        )}
+        <DrawingPodiumModal
+          visible={status === 'finished'}
+          scores={players.map(({ userId, displayName = '', score = 0, avatarUrl, avatarFrame }) => ({
+            userId,
+            userName: displayName,
+            score,
+            avatarUrl,
+            avatarFrame,
+          }))}
+          payouts={Object.fromEntries(players.map(({ userId, payoutCoins = 0 }) => [userId, payoutCoins]))}
+          potGold={(matchState?.config?.entryFee ?? 0) * players.length}
+          isHost={isHost}
+          onRematch={isHost ? start : undefined}
+          onLeave={leave}
+        />
+      </GestureRoot>
     </GameModalShell>
   );
 }

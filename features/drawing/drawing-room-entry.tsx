@@ -1,14 +1,19 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { getActiveTableMatchApi } from '@/features/minigames/api';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { giveUp, mayHaveTable, type OwnTable, openTable, ownTable } from '@/features/table-games/table-deeds';
+import { OtherTable } from '@/features/table-games/table-notices';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { useEvent } from '@/lib/use-event';
 import { useAuthStore } from '@/store/auth.store';
 import { createDrawMatchApi } from './drawing-api';
 import { DrawingGameModal } from './drawing-game-modal';
 import { STAKE_OPTIONS } from './match/tools';
 import { showFailure } from './show-failure';
 
+const GAME = 'draw';
 const USUAL_STAKE = 100;
 const SEATS = [2, 3, 4, 5, 6, 7, 8];
 const ACCENT = ['#fb923c', '#ec4899'] as const;
@@ -28,53 +33,79 @@ export const DrawingRoomEntry = (props: DrawingRoomEntryProps) =>
 function Entry({ visible, roomId, walletCoins = 0, initialMatchId, onClose }: DrawingRoomEntryProps) {
   const currentUserId = useAuthStore((s) => s.userId) ?? '';
   const [matchId, setMatchId] = useState(initialMatchId ?? null);
-  const isLooking = useOwnMatch(!initialMatchId, setMatchId);
+  const { isLooking, other, show } = useOwnTable(!initialMatchId, setMatchId);
+  const leaving = useOneAtATime();
   if (matchId) return <DrawingGameModal {...{ visible, matchId, currentUserId, onClose }} />;
 
   const create = async ({ buyIn, maxPlayers, gameMode, isInviteOnly, accessMode }: CreateTableOptions) => {
+    const options = {
+      roomId,
+      entryFee: buyIn,
+      maxPlayers,
+      hintsEnabled: gameMode !== 'hard',
+      accessMode: isInviteOnly || accessMode === 'invite_only' ? 'invite_only' : 'open',
+    } as const;
     try {
-      const created = await createDrawMatchApi({
-        roomId,
-        entryFee: buyIn,
-        maxPlayers,
-        hintsEnabled: gameMode !== 'hard',
-        accessMode: isInviteOnly || accessMode === 'invite_only' ? 'invite_only' : 'open',
-      });
+      const ask = (key: string) => createDrawMatchApi(options, key);
+      const created = await openTable(GAME, options, ask, async (id) => ({ matchId: id }));
       setMatchId(created.matchId);
     } catch (error) {
-      showFailure('Could not create the game', 'Please try again.')(error);
+      const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
+      if (own) show(own);
+      else showFailure('Could not create the game', 'Please try again.')(error);
     }
+    invalidateWallet();
   };
+  const leaveOther = (table: OwnTable) =>
+    leaving.run(() =>
+      giveUp(table)
+        .then(() => show(null), showFailure('Could not leave that table', 'Please try again.'))
+        .finally(invalidateWallet),
+    );
   return (
-    <GameModalShell visible onRequestClose={onClose} backgroundColor="#1a0b2e">
+    <GameModalShell
+      visible
+      gameName="Guess My Drawing"
+      onRequestClose={onClose}
+      backgroundColor="#1a0b2e"
+      roomId={roomId}
+    >
       {isLooking ? (
         <ActivityIndicator size="large" color="#FFD66B" style={styles.loading} />
       ) : (
-        <CreateTableSetup
-          title="Create Guess My Drawing"
-          gameType="guess-my-drawing"
-          playerOptions={SEATS}
-          accent={ACCENT}
-          walletCoins={walletCoins}
-          betOptions={STAKE_OPTIONS}
-          defaultBet={USUAL_STAKE}
-          onClose={onClose}
-          onCreate={create}
-        />
+        <>
+          <OtherTable table={other} isBusy={leaving.busy} onGiveUp={leaveOther} onClose={onClose} />
+          <CreateTableSetup
+            title="Create Guess My Drawing"
+            gameType="guess-my-drawing"
+            playerOptions={SEATS}
+            accent={ACCENT}
+            walletCoins={walletCoins}
+            betOptions={STAKE_OPTIONS}
+            defaultBet={USUAL_STAKE}
+            onClose={onClose}
+            onCreate={create}
+          />
+        </>
       )}
     </GameModalShell>
   );
 }
 
-/** Who lost the application in the middle of a match comes back to it. */
-function useOwnMatch(isWanted: boolean, onFound: (matchId: string) => void): boolean {
+/** Who lost the application in the middle of a match comes back to it; who sits at another game hears of that. */
+function useOwnTable(isWanted: boolean, onFound: (matchId: string) => void) {
   const [isLooking, setLooking] = useState(isWanted);
+  const [other, setOther] = useState<OwnTable | null>(null);
+  const show = useEvent((table: OwnTable | null) => {
+    if (table?.gameType === GAME) onFound(table._id);
+    else setOther(table);
+  });
   useEffect(() => {
     if (!isWanted) return;
     let isOpen = true;
-    getActiveTableMatchApi()
-      .then(({ match }) => {
-        if (isOpen && match?.gameType === 'draw') onFound(match._id);
+    ownTable()
+      .then((table) => {
+        if (isOpen) show(table);
       })
       .catch(() => {})
       .finally(() => {
@@ -83,8 +114,8 @@ function useOwnMatch(isWanted: boolean, onFound: (matchId: string) => void): boo
     return () => {
       isOpen = false;
     };
-  }, [isWanted, onFound]);
-  return isLooking;
+  }, [isWanted]);
+  return { isLooking, other, show };
 }
 
 const styles = StyleSheet.create({ loading: { flex: 1 } });

@@ -1,6 +1,9 @@
 import { AppAlert } from '@/lib/alert';
-import { apiMessageOf } from '@/lib/server-error';
+import { outcomeText } from '@/lib/deeds';
+import { apiMessageOf, isOpenQuestion } from '@/lib/server-error';
 
-/** For the `catch` of a command: the server's words, where it has any. */
+/** For the `catch` of a command: the server's words, where it has any. Of a lost answer nobody says that it failed. */
 export const showFailure = (title: string, otherwise: string) => (error: unknown) =>
-  AppAlert.alert(title, apiMessageOf(error) ?? otherwise);
+  isOpenQuestion(error)
+    ? AppAlert.alert('No answer yet', outcomeText(error))
+    : AppAlert.alert(title, apiMessageOf(error) ?? otherwise);

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GiftAnimationOverlay } from '@/features/gifts/gift-animation-overlay';
 import { onMemoryWarning } from '@/lib/platform/memory-warning';
+import { useStageHasFailed, WarmStage } from '@/modules/effect-stage/stage-player';
 import { useRoomStore } from '@/store/room.store';
 import { COURT_ENTRANCE_MS, CourtEntranceHonorAura } from './court-entrance-honor-aura';
 import { type EffectItem, isCourtEntrance, useEffectsStore } from './effects.store';
@@ -22,12 +23,13 @@ interface LaneProps {
 const finish = (id: string) => useEffectsStore.getState().finish(id);
 
 function Gift({ item, uri, bottomInset }: LaneProps & { uri: string | null }) {
+  const hasNoStage = useStageHasFailed();
   if (!item.gift) return null;
   const gift = {
     ...item.gift,
     // The file is the asset's, whatever the announcement calls its format.
     animationFormat: item.asset?.format ?? item.gift.animationFormat,
-    videoUri: uri,
+    videoUri: hasNoStage && item.gift.category !== 'customization' ? null : uri,
     durationMs: item.durationMs,
   };
   return (
@@ -119,11 +121,12 @@ export function EffectsLayer({ bottomInset = 0 }: EffectsLayerProps) {
   const small = useEffectsStore((effects) => effects.currentSmall);
   useTidying();
   useNextEffects(large, small);
-  if (!large && !small) return null;
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]} pointerEvents="none">
-      {large && <FullScreenLane key={large.id} item={large} bottomInset={bottomInset} />}
-      {small && <SmallLane key={small.id} item={small} bottomInset={bottomInset} />}
+      <WarmStage>
+        {large && <FullScreenLane key={large.id} item={large} bottomInset={bottomInset} />}
+        {small && <SmallLane key={small.id} item={small} bottomInset={bottomInset} />}
+      </WarmStage>
     </View>
   );
 }

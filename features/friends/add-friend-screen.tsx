@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet } from 'react-native';
 import { followUser } from '@/features/social/api';
 import { noteFollowChange } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { ApiError } from '@/lib/api-client';
+import { AppBackground } from '@/ui/app-background';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
@@ -61,7 +62,7 @@ export function AddFriendScreen() {
   const people = isLongEnough && Array.isArray(data) ? data : [];
   const presence = useRoomPresence(people.map(({ userId }) => userId));
   return (
-    <View style={styles.screen}>
+    <AppBackground style={styles.screen}>
       <TextField
         autoFocus
         label="Search by username or ID"
@@ -122,14 +123,14 @@ export function AddFriendScreen() {
           />
         }
       />
-    </View>
+    </AppBackground>
   );
 }
 
 const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, paddingHorizontal: 16, paddingTop: 14, backgroundColor: colors.background.base },
+  screen: { flex: 1, paddingHorizontal: 16, paddingTop: 14 },
   // As wide as the screen: frames are wider than their rows.
   list: { marginHorizontal: -16 },
   rows: { flexGrow: 1, paddingHorizontal: 16 },
@@ -144,7 +145,7 @@ const styles = StyleSheet.create({
     borderRadius: 18,
   },
   followed: { borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.2)' },
-  followText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#3a2400' },
-  followedText: { fontWeight: '600', color: '#a99cc7' },
+  followText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.onGold },
+  followedText: { fontWeight: '600', color: colors.text.quiet },
   pressed: { opacity: 0.7 },
 });

@@ -11,7 +11,9 @@ export interface Friend extends UserIdentity {
   roomId?: string | null;
 }
 
-export const listFriends = () => getList<Friend>('/me/friends');
+/** Who has no id can neither be written to nor invited. */
+export const listFriends = async (): Promise<Friend[]> =>
+  (await getList<Friend | null>('/me/friends')).filter((friend) => !!friend?.userId) as Friend[];
 
 export type BlockedUser = Pick<
   UserIdentity,

@@ -82,7 +82,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
   const search = usePeopleSearch();
   const card = useCard();
   // Whoever has followed back meanwhile is a friend now.
-  const { data, isLoading } = useQuery({ ...friendsQuery, staleTime: 0 });
+  const { data, isLoading, isLoadingError, refetch } = useQuery({ ...friendsQuery, staleTime: 0 });
   const friends = Array.isArray(data) ? data : [];
   const presence = useRoomPresence([...friends, ...search.found].map(({ userId }) => userId));
 
@@ -138,7 +138,12 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
           ))}
         </View>
         {tab === 'friends' ? (
-          <FriendsTab {...shared} isLoading={isLoading} onUnfollow={setLeaving} />
+          <FriendsTab
+            {...shared}
+            isLoading={isLoading}
+            onRetry={isLoadingError ? () => void refetch() : undefined}
+            onUnfollow={setLeaving}
+          />
         ) : (
           <FollowTab
             {...shared}
@@ -207,7 +212,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.26)',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18, paddingVertical: 10 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 21, lineHeight: 32, color: '#ffffff' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 21, lineHeight: 32, color: colors.text.bright },
   tabs: { flexDirection: 'row', gap: 10, paddingHorizontal: 16 },
   tab: {
     flex: 1,
@@ -217,9 +222,9 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.1)',
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
-  chosen: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  chosen: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: colors.surface.gold },
   tabText: { fontSize: 14.5, lineHeight: 21, fontWeight: '600', color: '#b8abd6' },
   chosenText: { fontWeight: '800', color: colors.accent.gold },
   question: { fontSize: 13.5, lineHeight: 20, color: '#c9c4de', textAlign: 'center' },

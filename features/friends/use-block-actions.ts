@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { blockUser, unblockUser } from './api';
 
 /** What a block changes: lists, inbox, and the profile of the other user. */
@@ -10,8 +10,9 @@ const staleKeys = (userId: string) => [
   ['following-list'],
   ['moments', 'feed'],
   ['post-comments'],
-  APP_QUERY_KEYS.chat.inboxConversations,
-  APP_QUERY_KEYS.chat.inboxConversationsList,
+  ['followers-list'],
+  ['social-stats'],
+  ...CHAT_LIST_KEYS,
   APP_QUERY_KEYS.user.profile(userId),
 ];
 

@@ -91,15 +91,15 @@ function PasswordDialog({ onCancel, onJoin }: { onCancel: () => void; onJoin: (p
 const styles = StyleSheet.create({
   frame: { width: '100%' },
   card: { gap: 14, padding: 18 },
-  title: { color: '#ffffff', fontSize: 17, fontWeight: '700', textAlign: 'center' },
+  title: { color: colors.text.bright, fontSize: 17, fontWeight: '700', textAlign: 'center' },
   input: {
     height: 46,
     paddingHorizontal: 14,
     borderRadius: 14,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
+    borderColor: colors.border.plain,
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
-    color: '#ffffff',
+    color: colors.text.bright,
     fontSize: 16,
   },
   buttons: { flexDirection: 'row', gap: 10 },
@@ -107,5 +107,5 @@ const styles = StyleSheet.create({
   cancel: { backgroundColor: 'rgba(255, 255, 255, 0.09)' },
   cancelText: { color: '#d9d3ec', fontSize: 15, fontWeight: '700' },
   join: { backgroundColor: colors.accent.gold },
-  joinText: { color: '#1c0f02', fontSize: 15, fontWeight: '800' },
+  joinText: { color: colors.onGold, fontSize: 15, fontWeight: '800' },
 });

@@ -12,7 +12,14 @@ import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { fonts, gradients } from '@/ui/theme';
 
-const MARKS: Record<string, string> = { ludo: '🎲', carrom: '🎯', pool: '🎱', viru: '🃏' };
+const MARKS: Record<string, string> = { ludo: '🎲', carrom: '🎯', pool: '🎱', viru: '🃏', draw: '🎨' };
+/** Of games whose key is no name. */
+const NAMES: Record<string, string> = {
+  viru: 'Viru',
+  draw: 'Guess My Drawing',
+  'teen-patti': 'Teen Patti',
+  'who-is-the-spy': 'Who Is the Spy',
+};
 /** Letters that a chip has room for at full size. */
 const ROOMY = 8;
 /** A timer cannot wait longer, and fires at once when it is asked to. */
@@ -63,7 +70,9 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
               </View>
               <Text style={styles.call}>
                 {`${t('lobby.invitedYouToPlay', 'invited you to play')} `}
-                <Text style={styles.game}>{gameType === 'viru' ? 'Viru' : gameType.toUpperCase()}</Text>
+                <Text style={styles.game}>
+                  {Object.hasOwn(NAMES, gameType) ? NAMES[gameType] : gameType.toUpperCase()}
+                </Text>
               </Text>
             </View>
           </View>

@@ -130,7 +130,7 @@ function Countdown() {
   const now = useSharedTicker();
   return (
     <View style={styles.prizeNote}>
-      <Icon name="time" size={13} color="#d9cdf5" />
+      <Icon name="time" size={13} color={colors.text.soft} />
       <Text style={styles.prizeNoteText}>{`Resets in ${getTimeUntilSundayIST(now)}`}</Text>
     </View>
   );

@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
 import { usePausedGames } from '@/features/start-up/use-paused-games';
 import { useWallet } from '@/hooks/use-wallet';
@@ -7,6 +8,7 @@ import { tapFirmly } from '@/lib/platform/haptics';
 import { AppBackground } from '@/ui/app-background';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
+import { useScreenFocus } from '@/ui/use-active';
 import { HeroCard } from './tab/hero-card';
 import {
   BLIND_DATE,
@@ -17,6 +19,7 @@ import {
   TEEN_PATTI,
 } from './tab/lists';
 import { LuckyGameCard } from './tab/lucky-game-card';
+import { OwnMatch } from './tab/own-match';
 import { QuickMatchCard } from './tab/quick-match-card';
 import { SectionHeader } from './tab/section-header';
 import { tabStyles } from './tab/styles';
@@ -35,11 +38,13 @@ type Opened =
 
 /** The fourth tab: everything that can be played. */
 export default function GamesScreen() {
-  const { goldCoins } = useWallet();
+  const { t } = useTranslation('games');
+  const { goldCoins, isKnown } = useWallet();
   const { scale, s, width } = useScale();
   const bottom = useBottomInset() + TAB_BAR;
   const pausedGames = usePausedGames();
   const [opened, setOpened] = useState<Opened | null>(null);
+  const isInFront = useScreenFocus();
   const styles = tabStyles(scale);
 
   const startMatching = (game: MatchGameId) => {
@@ -52,7 +57,7 @@ export default function GamesScreen() {
   return (
     <AppBackground>
       <TabHeader
-        goldCoins={goldCoins}
+        goldCoins={isKnown ? goldCoins : null}
         onOpenCasualRanks={() => setOpened({ what: 'casual-ranks' })}
         onOpenLuckyRanks={() => setOpened({ what: 'lucky-ranks' })}
       />
@@ -60,6 +65,7 @@ export default function GamesScreen() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.page, { paddingBottom: bottom }]}
       >
+        <OwnMatch />
         <QuickMatchCard onStart={startMatching} />
 
         <SectionHeader title="LUCKY GAMES" subtitle="Spin, Guess & Win Gold" />
@@ -102,14 +108,22 @@ export default function GamesScreen() {
           <HeroCard
             key={game.id}
             hero={game}
-            play={`PLAY ${game.title.split(' ')[0]} NOW`}
+            play={`PLAY ${game.short ?? game.title.split(' ')[0]} NOW`}
             playIcon="arrow-forward"
             onPlay={() => startMatching(game.id)}
+            more={
+              game.id === 'ludo'
+                ? { label: t('playWithFriends'), onPress: () => router.push('/ludo') }
+                : undefined
+            }
             onOpenRanks={game.hasRanks ? () => setOpened({ what: 'casual-ranks', game: game.id }) : undefined}
           />
         ))}
       </ScrollView>
-      {opened && <Open opened={opened} walletCoins={goldCoins} onClose={() => setOpened(null)} />}
+      {/* A match or a date that begins takes the user to another screen: nothing of this one may lie over it. */}
+      {opened && isInFront && (
+        <Open opened={opened} walletCoins={goldCoins} onClose={() => setOpened(null)} />
+      )}
     </AppBackground>
   );
 }

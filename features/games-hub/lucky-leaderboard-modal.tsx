@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
-import { formatLeaderboardAmount } from '@/lib/format-compact';
+import { formatCompact } from '@/lib/format-compact';
 import type { LuckyBoardWindow } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -115,9 +115,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
           scoreOf={({ totalBet }, isFirst) => (
             <>
               <CurrencyIcon type="gold" amount={totalBet} size={isFirst ? 12 : 11} />
-              <Text style={[styles.scoreText, isFirst && styles.first]}>
-                {formatLeaderboardAmount(totalBet)}
-              </Text>
+              <Text style={[styles.scoreText, isFirst && styles.first]}>{formatCompact(totalBet)}</Text>
             </>
           )}
           lineOf={({ totalBet = 0 }) =>
@@ -138,7 +136,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
 const Stake = ({ coins }: { coins?: number }) => (
   <View style={styles.score}>
     <CurrencyIcon type="gold" amount={coins} size={13} />
-    <Text style={styles.figureText}>{formatLeaderboardAmount(coins)}</Text>
+    <Text style={styles.figureText}>{formatCompact(coins)}</Text>
   </View>
 );
 

@@ -5,6 +5,7 @@ import type { TopEarner } from '@/shared/wire/minigames';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 const SHOWN = 3;
 const MEDALS: Record<number, string> = { 1: '#ffd24a', 2: '#cfd6e4', 3: '#d9904f' };
@@ -22,7 +23,7 @@ export const RoundLeaderboard = memo(({ entries, myUserId, compact = false }: Ro
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <Icon name="trophy" size={16} color="#ffd24a" />
+        <Icon name="trophy" size={16} color={colors.accent.gold} />
         <Text style={styles.title}>TOP EARNERS</Text>
       </View>
       {entries.slice(0, SHOWN).map(({ rank = 0, userId, displayName, avatarUrl, anonymous, profit }) => {
@@ -65,7 +66,7 @@ const styles = StyleSheet.create({
   earner: { paddingHorizontal: 6, paddingVertical: 4, borderRadius: 12 },
   own: { backgroundColor: 'rgba(255, 210, 74, 0.16)' },
   rank: { width: 20, height: 20, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
-  rankText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: '#241400' },
-  name: { flex: 1, fontSize: 13, fontWeight: '700', color: '#ffffff' },
+  rankText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: colors.onGold },
+  name: { flex: 1, fontSize: 13, fontWeight: '700', color: colors.text.bright },
   profit: { fontSize: 13, fontWeight: '900', color: '#86efac' },
 });

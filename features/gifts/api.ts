@@ -74,11 +74,21 @@ export const sendGiftBatch = (
   idempotencyKey?: string,
 ) => post('/gifts/send-batch', { receiverIds, giftId, quantity, roomId, idempotencyKey });
 
-export const sendBackpackGift = (receiverId: string, giftId: string, quantity = 1, roomId?: string) =>
-  post('/gifts/send-backpack', { receiverId, giftId, quantity, roomId });
+export const sendBackpackGift = (
+  receiverId: string,
+  giftId: string,
+  quantity = 1,
+  roomId?: string,
+  idempotencyKey?: string,
+) => post('/gifts/send-backpack', { receiverId, giftId, quantity, roomId, idempotencyKey });
 
-export const sendBackpackGiftBatch = (receiverIds: string[], giftId: string, quantity = 1, roomId?: string) =>
-  post('/gifts/send-backpack-batch', { receiverIds, giftId, quantity, roomId });
+export const sendBackpackGiftBatch = (
+  receiverIds: string[],
+  giftId: string,
+  quantity = 1,
+  roomId?: string,
+  idempotencyKey?: string,
+) => post('/gifts/send-backpack-batch', { receiverIds, giftId, quantity, roomId, idempotencyKey });
 
 export const getUserGiftWall = (userId: string) =>
   apiFetch<GiftWallEntry[]>(apiPath`/users/${userId}/gift-wall`);

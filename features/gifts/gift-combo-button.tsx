@@ -23,6 +23,7 @@ import { AssetImage } from '@/ui/media/asset-image';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { COMBO_IDLE_MS, ComboBatchBuffer } from './combo/combo-batch-buffer';
 import { playComboChime, releaseComboChime } from './combo/combo-chime';
 import { ComboParticles } from './combo/combo-particles';
@@ -217,7 +218,7 @@ export const getGiftComboStyles = perScale((px, font) =>
       lineHeight: font(10, 8) + 3,
       fontWeight: '900',
       letterSpacing: 1.2,
-      color: '#ffffff',
+      color: colors.text.bright,
     },
   }),
 );

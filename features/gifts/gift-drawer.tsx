@@ -4,8 +4,8 @@ import { useQueryClient } from '@tanstack/react-query';
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
+import { Balance } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
-import { formatNumber } from '@/lib/formatters';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { onDemand } from '@/ui/on-demand';
@@ -51,24 +51,24 @@ export interface GiftDrawerProps extends GiftListeners {
   walletSuperCoins?: number;
 }
 
-function Balance({
-  isSuper,
-  amount,
-  styles,
-}: {
+interface PurseProps {
   isSuper: boolean;
   amount: number;
   styles: GiftDrawerStyles;
-}) {
-  return (
-    <View style={styles.balance}>
-      <CurrencyIcon type={isSuper ? 'superCoins' : 'coins'} amount={amount} size={16} />
-      <Text numberOfLines={1} style={styles.balanceText}>
-        {`${formatNumber(amount)}${isSuper ? ' SC' : ''}`}
-      </Text>
-    </View>
-  );
 }
+
+const Purse = ({ isSuper, amount, styles }: PurseProps) => (
+  <View style={styles.balance}>
+    <CurrencyIcon type={isSuper ? 'superCoins' : 'coins'} amount={amount} size={16} />
+    <View style={styles.balanceAmount}>
+      <Balance of={isSuper ? 'superCoins' : 'goldCoins'} style={styles.balanceText} />
+    </View>
+    {isSuper && <Text style={styles.balanceText}>SC</Text>}
+  </View>
+);
+
+/** The second of two quick taps on "Send" must not hit what lies below the drawer. */
+const DOUBLE_TAP_MS = 250;
 
 /** Keeps tab, gift and quantity between openings while its host keeps it. */
 export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
@@ -109,10 +109,11 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
     total,
     isSuperCoin,
     isFree: !!gift && unitPrice(gift, isSuperCoin) === 0,
-    canAfford: balance >= total,
+    // Of a balance that is not known the server judges.
+    canAfford: !wallet.isKnown || balance >= total,
     pause,
   };
-  const shortfall = Math.max(0, total - balance);
+  const shortfall = bill.canAfford ? 0 : total - balance;
   const isShort = shortfall > 0 && chosen.length > 0;
 
   const send = () => {
@@ -120,7 +121,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
     hasSent.current = true;
     tapFirmly();
     const order = { gift, recipients: chosen, quantity, isSuperCoin, roomId, chatTarget };
-    void sendGifts(cache, order, listeners, onClose);
+    void sendGifts(cache, order, listeners, () => setTimeout(onClose, DOUBLE_TAP_MS));
   };
   const recharge = () => setRecharging(true);
 
@@ -130,7 +131,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
       onClose={onClose}
       title={`🎁 ${t('virtualGiftShop')}`}
       headerRight={
-        <Balance
+        <Purse
           isSuper={tab === 'super_coin'}
           amount={tab === 'super_coin' ? superCoins : gold}
           styles={styles}

@@ -126,7 +126,7 @@ export const getLuckyGiftWinStyles = perScale((px, font) =>
     },
     wonBadge: { backgroundColor: '#ffaa00', boxShadow: '0px 4px 16px rgba(255, 170, 0, 0.5)' },
     badgeText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: '#e9dcff' },
-    wonBadgeText: { color: '#2a1600' },
+    wonBadgeText: { color: colors.onGold },
     coins: { marginVertical: 6 },
     picture: { fontSize: font(60, 44), lineHeight: font(60, 44) + 12, textAlign: 'center' },
     multiplier: {
@@ -136,7 +136,7 @@ export const getLuckyGiftWinStyles = perScale((px, font) =>
       borderRadius: radii.pill,
       borderWidth: 1,
       borderColor: 'rgba(255, 200, 77, 0.5)',
-      backgroundColor: 'rgba(255, 200, 77, 0.14)',
+      backgroundColor: colors.surface.gold,
     },
     multiplierText: { fontSize: 14, fontWeight: '900', letterSpacing: 0.6, color: colors.accent.gold },
     title: {
@@ -144,7 +144,7 @@ export const getLuckyGiftWinStyles = perScale((px, font) =>
       fontFamily: fonts.displayBold,
       fontSize: 22,
       lineHeight: 32,
-      color: '#ffffff',
+      color: colors.text.bright,
       textAlign: 'center',
     },
     won: { flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
@@ -176,7 +176,7 @@ export const getLuckyGiftWinStyles = perScale((px, font) =>
     },
     wonPill: { backgroundColor: 'rgba(34, 197, 94, 0.24)' },
     pillText: { fontSize: 12, fontWeight: '800', color: '#94a3b8' },
-    wonPillText: { color: '#4ade80' },
+    wonPillText: { color: colors.status.successText },
     button: { alignSelf: 'stretch', marginTop: 18 },
   }),
 );

@@ -2,10 +2,6 @@
 import type { ComponentType } from 'react';
 import { EventsCarousel } from '@/features/campaigns/events-carousel';
 import { ExploreRankingCards } from '@/features/rankings/explore-ranking-cards';
-import { LeaderboardModal } from '@/features/rankings/leaderboard-modal';
-import { DailyRewardsModal } from '@/features/rewards/daily-rewards-modal';
-import { WelcomeRewardModal } from '@/features/rewards/welcome-reward-modal';
-import { RoomEventsTab } from '@/features/room-events/room-events-tab';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
 
@@ -33,6 +29,7 @@ interface HomeChildren {
     ownedRooms: { id: string; roomName: string }[];
   }>;
   DailyRewardsModal: ComponentType<SheetProps>;
+  UniversalSearchSheet: ComponentType<SheetProps>;
   LeaderboardModal: ComponentType<SheetProps & { category: RankingCategory }>;
   HostCenterModal: ComponentType<SheetProps>;
   /** Greets the user by name. */
@@ -42,11 +39,22 @@ interface HomeChildren {
 export const homeChildren: HomeChildren = {
   EventsCarousel,
   ExploreRankingCards,
-  RoomEventsTab,
-  DailyRewardsModal,
-  LeaderboardModal,
+  RoomEventsTab: onDemand(() =>
+    import('@/features/room-events/room-events-tab').then((code) => code.RoomEventsTab),
+  ),
+  DailyRewardsModal: onDemand(() =>
+    import('@/features/rewards/daily-rewards-modal').then((code) => code.DailyRewardsModal),
+  ),
+  LeaderboardModal: onDemand(() =>
+    import('@/features/rankings/leaderboard-modal').then((code) => code.LeaderboardModal),
+  ),
+  UniversalSearchSheet: onDemand(() =>
+    import('@/features/search/universal-search-sheet').then((code) => code.UniversalSearchSheet),
+  ),
   HostCenterModal: onDemand(() =>
     import('@/features/agencies/host-center-modal').then((code) => code.HostCenterModal),
   ),
-  WelcomeRewardModal,
+  WelcomeRewardModal: onDemand(() =>
+    import('@/features/rewards/welcome-reward-modal').then((code) => code.WelcomeRewardModal),
+  ),
 };

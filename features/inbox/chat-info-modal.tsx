@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
+import { refreshGroup } from '@/features/chat/lists';
 import { SharedMediaGallerySheet } from '@/features/chat/shared-media-gallery-sheet';
 import type { ChatKind, GroupDetails } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
@@ -13,7 +14,6 @@ import { GroupCard } from './info/group-card';
 import { InfoRow } from './info/info-row';
 import { MemberList } from './info/member-list';
 import { MuteRow } from './info/mute-row';
-import { refreshGroup } from './info/refresh-group';
 import { isManager, memberId } from './info/roles';
 
 interface ChatInfoModalProps {
@@ -53,13 +53,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
     next();
   };
   return (
-    <RoomSheet
-      visible={visible}
-      onClose={onClose}
-      title={t('chat_info')}
-      maxHeight="85%"
-      dismissOnBackdropPress={false}
-    >
+    <RoomSheet visible={visible} onClose={onClose} title={t('chat_info')} maxHeight="85%" deafBackdrop>
       <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
         <GroupCard
           title={title}
@@ -74,14 +68,14 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           icon="images"
           title={t('shared_media')}
           label="Shared Media"
-          color="#ffffff"
+          color={colors.text.bright}
           onPress={() => setOver('gallery')}
         />
         <InfoRow
           icon="star"
           title={t('starred_title')}
           label="Starred messages"
-          color="#ffffff"
+          color={colors.text.bright}
           onPress={closeThen(() => router.push('/(tabs)/messages/starred'))}
         />
         {group?.members && (

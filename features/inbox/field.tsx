@@ -19,7 +19,7 @@ export const Field = ({ label, ...input }: TextInputProps & { label: string }) =
 );
 
 const styles = StyleSheet.create({
-  label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
+  label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.soft },
   input: {
     minHeight: 46,
     paddingHorizontal: 14,

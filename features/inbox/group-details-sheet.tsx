@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { askToLeaveGroup } from '@/features/chat/leave-group';
+import { refreshGroup } from '@/features/chat/lists';
 import type { GroupDetails } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -12,7 +13,6 @@ import { FamilyNotice } from './info/family-notice';
 import { GroupCard } from './info/group-card';
 import { InfoRow } from './info/info-row';
 import { MemberList } from './info/member-list';
-import { refreshGroup } from './info/refresh-group';
 import { isManager, memberId } from './info/roles';
 
 const MOST_MEMBERS = 50;

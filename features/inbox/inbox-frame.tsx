@@ -77,7 +77,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
       </View>
       {isOffline && (
         <View accessibilityLiveRegion="polite" style={styles.offline}>
-          <Icon name="cloud-offline-outline" size={16} color="#000000" />
+          <Icon name="cloud-offline-outline" size={16} color={colors.onGold} />
           <Text style={styles.offlineText}>{t('offline_banner')}</Text>
         </View>
       )}
@@ -110,7 +110,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
         onPress={() => router.push('/(tabs)/messages/new-dm')}
         style={({ pressed }) => [styles.start, { bottom }, pressed && styles.pressed]}
       >
-        <Icon name="chatbubble-ellipses" size={26} color="#2b1600" />
+        <Icon name="chatbubble-ellipses" size={26} color={colors.onGold} />
       </Pressable>
       {isManagingFriends && <FriendsManageModal visible onClose={() => setManagingFriends(false)} />}
     </AppBackground>
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 24,
     lineHeight: 36,
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   button: {
     height: 36,
@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
     marginBottom: 10,
     backgroundColor: colors.accent.gold,
   },
-  offlineText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#000000' },
+  offlineText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: colors.onGold },
   search: { flexDirection: 'row', paddingHorizontal: 16 },
   tabs: {
     flexDirection: 'row',
@@ -157,21 +157,23 @@ const styles = StyleSheet.create({
     marginVertical: 10,
     padding: 4,
     borderRadius: 22,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
+  // By their words: a count must not cut its own tab's.
   tab: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
     flexDirection: 'row',
     gap: 5,
     height: 36,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 4,
+    paddingHorizontal: 6,
     borderRadius: 18,
   },
   chosenTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[0] },
-  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#a79dc6' },
-  chosenText: { fontWeight: '800', color: '#ffffff' },
+  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: colors.text.quiet },
+  chosenText: { fontWeight: '800', color: colors.text.bright },
   start: {
     position: 'absolute',
     end: 18,
@@ -194,7 +196,7 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '800',
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
     backgroundColor: colors.status.danger,
   },
 });

@@ -62,9 +62,10 @@ export const InboxRow = memo(function InboxRow({ item, now, isInRoom, isRequest,
               {name}
             </Text>
             {item.pinned && <Icon name="pin" size={13} color={ACCENT} />}
+            {item.muted && <Icon name="notifications-off" size={13} color={colors.text.faint} />}
             {item.blocked && <Text style={styles.blocked}>{t('blocked')}</Text>}
             <View style={styles.gap} />
-            <Text style={[styles.time, isUnread && styles.newTime]}>
+            <Text numberOfLines={1} style={[styles.time, isUnread && styles.newTime]}>
               {activityLabel(item.updatedAt, now)}
             </Text>
           </View>
@@ -101,7 +102,7 @@ export const InboxRow = memo(function InboxRow({ item, now, isInRoom, isRequest,
 /** The person is in a voice room right now. */
 export const RoomMark = () => (
   <View style={styles.mark}>
-    <Icon name="headset" size={11} color="#ffffff" />
+    <Icon name="headset" size={11} color={colors.text.bright} />
   </View>
 );
 
@@ -112,7 +113,7 @@ interface AnswerProps {
   isMain?: boolean;
 }
 
-const Answer = ({ label, onPress, ink = '#ffffff', isMain }: AnswerProps) => (
+const Answer = ({ label, onPress, ink = colors.text.bright, isMain }: AnswerProps) => (
   <Pressable
     accessibilityRole="button"
     onPress={onPress}
@@ -144,27 +145,27 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 10,
     borderWidth: 2,
-    borderColor: '#170a2b',
+    borderColor: colors.surface.ground,
     backgroundColor: '#0284c7',
   },
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gap: { flex: 1 },
-  name: { flexShrink: 1, fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: '#ece6fb' },
-  strong: { fontWeight: '800', color: '#ffffff' },
+  name: { flexShrink: 1, fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: colors.text.pale },
+  strong: { fontWeight: '800', color: colors.text.bright },
   blocked: {
     paddingHorizontal: 7,
     borderRadius: 8,
     fontSize: 10.5,
     lineHeight: 16,
     fontWeight: '700',
-    color: '#ffffff',
+    color: colors.text.bright,
     backgroundColor: 'rgba(220, 38, 38, 0.85)',
   },
-  time: { fontSize: 11.5, lineHeight: 16, color: '#8f86ad' },
+  time: { flexShrink: 0, fontSize: 11.5, lineHeight: 16, color: colors.text.faint },
   newTime: { fontWeight: '600', color: '#b79bff' },
-  preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: '#9d94ba' },
-  newPreview: { fontWeight: '600', color: '#e4dcf8' },
+  preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: colors.text.quiet },
+  newPreview: { fontWeight: '600', color: colors.text.pale },
   badge: {
     minWidth: 22,
     height: 20,
@@ -174,7 +175,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: chatDarkTheme.unreadBadgeBackground,
   },
-  badgeText: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: '#ffffff' },
+  badgeText: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: colors.text.bright },
   answers: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8, paddingHorizontal: 16, paddingTop: 6 },
   answer: {
     minWidth: 78,
@@ -183,7 +184,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 14,
     borderRadius: 19,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+    backgroundColor: colors.surface.soft,
   },
   main: { backgroundColor: ACCENT },
   answerText: { fontSize: 13.5, lineHeight: 19, fontWeight: '700' },

@@ -1,5 +1,5 @@
 import type { InboxItem } from '@/shared/wire/chat';
-import { activityLabel, findRows, rowName, unreadLabel } from './inbox-rules';
+import { activityLabel, findRows, rowName, rowsOf, unreadLabel } from './inbox-rules';
 
 const now = new Date(2026, 4, 20, 0, 1).getTime();
 const before = (minutes: number) => new Date(now - minutes * 60_000).toISOString();
@@ -26,6 +26,12 @@ test('a row is named by its partner, else by its group', () => {
   // The name that stands in for a missing one is not found.
   expect(findRows(rows, 'group')).toEqual([]);
   expect(findRows(rows, '  ')).toBe(rows);
+});
+
+test('a chat that two pages bring, since others moved up meanwhile, stands once', () => {
+  const page = (...keys: string[]) => ({ items: keys.map((chatKey) => ({ chatKey })), nextCursor: null });
+  const rows = rowsOf([page('a', 'b', 'c'), page('c', 'd')] as never);
+  expect(rows.map(({ chatKey }) => chatKey)).toEqual(['a', 'b', 'c', 'd']);
 });
 
 test('many unread messages are not counted out', () => {

@@ -1,6 +1,6 @@
 // What a row of the inbox says, and which rows a search leaves.
 import { isSameDay, timeOfDay } from '@/features/chat/chat-times';
-import type { InboxItem } from '@/shared/wire/chat';
+import type { InboxItem, InboxPage } from '@/shared/wire/chat';
 
 const DAY_MS = 86_400_000;
 const weekday = new Intl.DateTimeFormat(undefined, { weekday: 'short' });
@@ -13,6 +13,17 @@ const knownName = ({ partner, group }: Pick<InboxItem, 'partner' | 'group'>): st
 
 export const rowName = (row: Pick<InboxItem, 'partner' | 'group' | 'kind'>): string =>
   knownName(row) || (isGroupLike(row) ? 'Group' : 'User');
+
+/** A chat that moved up while the pages were loaded comes on two of them; its place is the first. */
+export const rowsOf = (pages: readonly InboxPage[] = []): InboxItem[] =>
+  [
+    ...new Map(
+      pages
+        .flatMap(({ items }) => items ?? [])
+        .reverse()
+        .map((row) => [row.chatKey, row]),
+    ).values(),
+  ].reverse();
 
 export function findRows(rows: InboxItem[], text: string): InboxItem[] {
   if (!text.trim()) return rows;

@@ -1,13 +1,14 @@
 import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
-import { useQuery } from '@tanstack/react-query';
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { BlockConfirmSheet } from '@/features/chat/block-confirm-sheet';
-import { listFriends } from '@/features/friends/api';
+import { inboxPagesQuery, inboxQuery, unreadInInbox } from '@/features/chat/lists';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { friendsQuery } from '@/features/social/relations';
 import { useToday } from '@/hooks/use-today';
 import type { InboxFolder, InboxItem } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
@@ -18,25 +19,32 @@ import { colors } from '@/ui/theme';
 import { FOLDERS } from './folders';
 import { InboxFrame } from './inbox-frame';
 import { InboxRow, ROW_HEIGHT } from './inbox-row';
-import { findRows } from './inbox-rules';
-import { useInboxPages } from './use-inbox-pages';
+import { findRows, rowsOf } from './inbox-rules';
 
 const FRIENDS_FRESH_MS = 30_000;
+
+const useFolder = (folder: InboxFolder) => useInfiniteQuery(inboxPagesQuery(folder));
 
 /** All conversations, as the server files them. */
 export function MessagesNewInbox() {
   const { t } = useTranslation('chat');
   const [folder, setFolder] = useState<InboxFolder>('main');
   const [search, setSearch] = useState('');
-  const pages = useInboxPages(folder);
-  const friends = useQuery({ queryKey: ['friends'], queryFn: listFriends, staleTime: FRIENDS_FRESH_MS });
+  const pages = useFolder(folder);
+  const friends = useQuery({ ...friendsQuery, staleTime: FRIENDS_FRESH_MS });
+  const { data: unread } = useQuery({ ...inboxQuery, select: unreadInInbox });
   return (
     <InboxFrame
       isOffline={pages.isError}
       search={search}
       onSearch={setSearch}
       friends={friends.data}
-      tabs={FOLDERS.map(({ key, label }) => ({ key, label: t(label) }))}
+      tabs={FOLDERS.map(({ key, label }) => ({
+        key,
+        label: t(label),
+        // Rows show their own; these lie where nobody sees them.
+        unread: key === 'unknown' ? unread?.unknown : undefined,
+      }))}
       tab={folder}
       onTab={setFolder}
     >
@@ -48,7 +56,7 @@ export function MessagesNewInbox() {
 interface FolderListProps {
   folder: InboxFolder;
   search: string;
-  pages: ReturnType<typeof useInboxPages>;
+  pages: ReturnType<typeof useFolder>;
   bottom: number;
 }
 
@@ -59,7 +67,7 @@ function FolderList({ folder, search, pages, bottom }: FolderListProps) {
   const today = useToday();
   const [target, setTarget] = useState<{ id: string; name: string } | null>(null);
   const blocking = useBlockActions(target?.id);
-  const rows = findRows(pages.data?.pages.flatMap(({ items }) => items ?? []) ?? [], search);
+  const rows = findRows(rowsOf(pages.data?.pages), search);
   const presence = useRoomPresence(
     rows.flatMap(({ kind, peerUserId }) => (kind === 'dm' ? [peerUserId] : [])),
   );
@@ -89,6 +97,8 @@ function FolderList({ folder, search, pages, bottom }: FolderListProps) {
         extraData={[presence, today]}
         keyExtractor={keyOf}
         drawDistance={1_000}
+        // Whoever stands at the top sees what arrives there.
+        maintainVisibleContentPosition={{ disabled: true }}
         contentContainerStyle={{ paddingBottom: bottom }}
         keyboardShouldPersistTaps="handled"
         onEndReachedThreshold={0.5}

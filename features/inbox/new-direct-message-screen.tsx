@@ -5,9 +5,11 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { SearchField } from '@/features/chat/search-field';
-import { type Friend, listFriends } from '@/features/friends/api';
+import type { Friend } from '@/features/friends/api';
+import { friendsQuery } from '@/features/social/relations';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -24,7 +26,7 @@ const renderFriend = ({ item }: ListRenderItemInfo<Friend>) => <FriendRow friend
 export function NewDirectMessageScreen() {
   const { t } = useTranslation('chat');
   const [search, setSearch] = useState('');
-  const { data = [], isPending } = useQuery({ queryKey: ['friends'], queryFn: listFriends, staleTime: 0 });
+  const { data = [], isPending, isLoadingError, refetch } = useQuery({ ...friendsQuery, staleTime: 0 });
   return (
     <PickerScreen title={t('newChat')}>
       <View style={styles.search}>
@@ -39,6 +41,8 @@ export function NewDirectMessageScreen() {
         ListEmptyComponent={
           isPending ? (
             <SkeletonList rowHeight={72} avatarSize={46} />
+          ) : isLoadingError ? (
+            <ErrorState onRetry={() => void refetch()} />
           ) : (
             <EmptyState
               icon="👥"
@@ -103,12 +107,12 @@ const styles = StyleSheet.create({
     height: 13,
     borderRadius: 7,
     borderWidth: 2,
-    borderColor: '#170a2b',
+    borderColor: colors.surface.ground,
     backgroundColor: chatDarkTheme.activeNowDot,
   },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
-  status: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
+  status: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },
   pill: {
     overflow: 'hidden',
     paddingVertical: 7,
@@ -117,7 +121,7 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 19,
     fontWeight: '800',
-    color: '#2b1600',
+    color: colors.onGold,
     backgroundColor: colors.accent.gold,
   },
 });

@@ -4,9 +4,11 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
-import { type Friend, listFriends } from '@/features/friends/api';
+import type { Friend } from '@/features/friends/api';
+import { friendsQuery } from '@/features/social/relations';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -22,7 +24,7 @@ export function NewGroupScreen() {
   const { t } = useTranslation('chat');
   const group = useNewGroup();
   const [filter, setFilter] = useState('');
-  const { data = [] } = useQuery({ queryKey: ['friends'], queryFn: listFriends });
+  const { data = [], isLoadingError, refetch } = useQuery(friendsQuery);
   const { memberIds } = group;
 
   const renderFriend = ({ item }: ListRenderItemInfo<Friend>) => (
@@ -88,12 +90,18 @@ export function NewGroupScreen() {
         style={styles.list}
         ListHeaderComponent={head}
         ListEmptyComponent={
-          <EmptyState
-            icon="👥"
-            title={
-              filter.trim() ? 'No friends match your search.' : 'Add friends first to invite them to a group.'
-            }
-          />
+          isLoadingError ? (
+            <ErrorState onRetry={() => void refetch()} />
+          ) : (
+            <EmptyState
+              icon="👥"
+              title={
+                filter.trim()
+                  ? 'No friends match your search.'
+                  : 'Add friends first to invite them to a group.'
+              }
+            />
+          )
         }
       />
       {group.error && (
@@ -155,12 +163,12 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 201, 60, 0.6)',
   },
   camera: { fontSize: 24, lineHeight: 32 },
-  label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
+  label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.soft },
   search: { flexDirection: 'row' },
   row: { height: 62, flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 1 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
-  detail: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
+  detail: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },
   error: { marginBottom: 8, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.status.danger },
 });

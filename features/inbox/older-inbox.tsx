@@ -5,10 +5,9 @@ import { router, useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { listInboxConversations, listMyGroupChats } from '@/features/chat/api';
-import { CHAT_QUERY_KEYS } from '@/features/chat/query-keys';
-import { listFriends } from '@/features/friends/api';
+import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { friendsQuery } from '@/features/social/relations';
 import { useToday } from '@/hooks/use-today';
 import { Icon, type IconName } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
@@ -60,13 +59,9 @@ export function OlderInbox() {
   const [isFocused, setFocused] = useState(true);
   const [isPulled, setPulled] = useState(false);
   const polled = { refetchInterval: isFocused && REFETCH_MS };
-  const inbox = useQuery({
-    queryKey: CHAT_QUERY_KEYS.inboxConversations,
-    queryFn: listInboxConversations,
-    ...polled,
-  });
-  const groups = useQuery({ queryKey: CHAT_QUERY_KEYS.groups, queryFn: listMyGroupChats, ...polled });
-  const friends = useQuery({ queryKey: ['friends'], queryFn: listFriends });
+  const inbox = useQuery({ ...inboxQuery, ...polled });
+  const groups = useQuery({ ...groupsQuery, ...polled });
+  const friends = useQuery(friendsQuery);
   const { refetch: refetchInbox } = inbox;
   const { refetch: refetchGroups } = groups;
   useFocusEffect(
@@ -115,6 +110,7 @@ export function OlderInbox() {
           extraData={[presence, today]}
           keyExtractor={({ key }) => key}
           drawDistance={1_000}
+          maintainVisibleContentPosition={{ disabled: true }}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={{ paddingBottom: bottom }}
           refreshControl={

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import type { Friend } from '@/features/friends/api';
 import { Icon } from '@/ui/icon';
@@ -12,31 +12,38 @@ import { openConversation } from './open-conversation';
 
 export const isAround = ({ status }: Friend): boolean => status === 'online' || status === 'in-room';
 
+/** Of somebody's hundreds of friends only these are drawn at once. */
+const IN_SIGHT = 8;
+
 /** Friends who could answer right now. */
 export function OnlineFriends({ friends }: { friends: Friend[] }) {
   const { t } = useTranslation('chat');
   return (
-    <ScrollView
+    <FlatList
       horizontal
+      data={friends}
+      keyExtractor={({ userId }) => userId}
+      initialNumToRender={IN_SIGHT}
+      windowSize={3}
       showsHorizontalScrollIndicator={false}
       style={styles.strip}
       contentContainerStyle={styles.content}
-    >
-      <Pressable
-        accessibilityRole="button"
-        onPress={() => router.push('/(tabs)/messages/new-dm')}
-        style={styles.person}
-      >
-        <View style={styles.ring}>
-          <Icon name="add" size={22} color={colors.accent.gold} />
-        </View>
-        <Text numberOfLines={1} style={styles.name}>
-          {t('newChat')}
-        </Text>
-      </Pressable>
-      {friends.map(({ userId, displayName, username, avatarUrl, avatarFrame, status }) => (
+      ListHeaderComponent={
         <Pressable
-          key={userId}
+          accessibilityRole="button"
+          onPress={() => router.push('/(tabs)/messages/new-dm')}
+          style={styles.person}
+        >
+          <View style={styles.ring}>
+            <Icon name="add" size={22} color={colors.accent.gold} />
+          </View>
+          <Text numberOfLines={1} style={styles.name}>
+            {t('newChat')}
+          </Text>
+        </Pressable>
+      }
+      renderItem={({ item: { userId, displayName, username, avatarUrl, avatarFrame, status } }) => (
+        <Pressable
           accessibilityRole="button"
           onPress={() => openConversation('dm', userId)}
           style={styles.person}
@@ -55,8 +62,8 @@ export function OnlineFriends({ friends }: { friends: Friend[] }) {
             {displayName || username}
           </Text>
         </Pressable>
-      ))}
-    </ScrollView>
+      )}
+    />
   );
 }
 
@@ -84,8 +91,8 @@ const styles = StyleSheet.create({
     height: 13,
     borderRadius: 7,
     borderWidth: 2,
-    borderColor: '#170a2b',
+    borderColor: colors.surface.ground,
     backgroundColor: chatDarkTheme.activeNowDot,
   },
-  name: { maxWidth: 66, fontSize: 11.5, lineHeight: 16, color: '#cfc6e8' },
+  name: { maxWidth: 66, fontSize: 11.5, lineHeight: 16, color: colors.text.soft },
 });

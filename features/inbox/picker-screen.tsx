@@ -6,7 +6,7 @@ import { AppBackground } from '@/ui/app-background';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 
 /** A screen over the inbox on which people are chosen. */
 export function PickerScreen({ title, children }: { title: string; children: ReactNode }) {
@@ -30,5 +30,11 @@ export function PickerScreen({ title, children }: { title: string; children: Rea
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: 16 },
   header: { flexDirection: 'row', alignItems: 'center', paddingBottom: 12 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 36, color: '#ffffff' },
+  title: {
+    flex: 1,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 24,
+    lineHeight: 36,
+    color: colors.text.bright,
+  },
 });

@@ -15,7 +15,7 @@ async function orTell(request: Promise<unknown>, otherwise: string): Promise<voi
     AppAlert.alert(t('chat:error'), failureText(error, otherwise));
   }
   // What waited unread there is counted on the tab.
-  await queryClient.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inboxConversations });
+  await queryClient.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inbox });
 }
 
 export function acceptRequest(chatKey: string): Promise<void> {

@@ -1,13 +1,15 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { listStarredMessages, unstarMessage } from '@/features/chat/api';
 import { conversationKeyOf } from '@/features/chat/chat-keys';
+import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import { AppAlert } from '@/lib/alert';
 import { goBackOrParent } from '@/lib/navigation';
 import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import type { StarredMessage } from '@/shared/wire/chat';
+import { useAuthStore } from '@/store/auth.store';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
@@ -60,8 +62,24 @@ function open(chatKey = '') {
   if (id && (kind === 'dm' || kind === 'group')) openConversation(kind, id);
 }
 
+/** Who wrote it, and where: the other party, or the group. */
+function useOrigin({ chatKey, message }: StarredMessage): string {
+  const me = useAuthStore((s) => s.userId);
+  const { data: inbox } = useQuery(inboxQuery);
+  const { data: groups } = useQuery(groupsQuery);
+  const [kind, id] = conversationKeyOf(chatKey ?? '').split(/:(.*)/s);
+  const isMine = message?.senderId === me;
+  const writer = isMine ? 'You' : (message?.senderName ?? '');
+  const partner = [...(inbox?.directMessages ?? []), ...(inbox?.messageRequests ?? [])].find(
+    ({ partnerId }) => partnerId === id,
+  )?.partner;
+  const chat = kind === 'group' ? groups?.find(({ _id }) => _id === id)?.name : partner?.displayName;
+  return [writer, chat !== writer && chat].filter(Boolean).join(isMine && kind === 'dm' ? ' → ' : ' · ');
+}
+
 function StarredRow({ star }: { star: StarredMessage }) {
   const { t } = useTranslation('chat');
+  const origin = useOrigin(star);
   const unstar = async () => {
     try {
       await unstarMessage(star.messageId || (star.message?.id ?? ''));
@@ -73,6 +91,11 @@ function StarredRow({ star }: { star: StarredMessage }) {
   return (
     <View style={styles.row}>
       <Pressable accessibilityRole="button" onPress={() => open(star.chatKey)} style={styles.main}>
+        {origin !== '' && (
+          <Text numberOfLines={1} style={styles.origin}>
+            {origin}
+          </Text>
+        )}
         <Text numberOfLines={3} style={styles.text}>
           {star.message?.content || star.content || '📎'}
         </Text>
@@ -99,10 +122,11 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 14,
     borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
   main: { flex: 1, gap: 4 },
-  text: { fontSize: 15, lineHeight: 21, color: '#f4f0ff' },
-  time: { fontSize: 12, lineHeight: 17, color: '#9d94ba' },
+  origin: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.link },
+  text: { fontSize: 15, lineHeight: 21, color: colors.text.primary },
+  time: { fontSize: 12, lineHeight: 17, color: colors.text.quiet },
   star: { fontSize: 20, lineHeight: 27 },
 });

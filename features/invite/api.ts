@@ -1,5 +1,6 @@
 import { apiFetch } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { postOnce } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 import type { InviteSummary, MilestoneReward } from '@/shared/wire/invites';
 
 /** Shared with the room's sheet for inviting friends, which reads the code alone. */
@@ -7,10 +8,21 @@ export const INVITES_KEY = ['user-invites'] as const;
 
 export const getInvites = () => apiFetch<InviteSummary | undefined>('/economy/invites');
 
-export const bindInviteCode = (code: string) => post('/economy/invites/bind', { code });
+export const bindInviteCode = (code: string) =>
+  doOnce({
+    name: `invite code ${code}`,
+    ask: (key) => postOnce(key, '/economy/invites/bind', { code }),
+  });
 
 export const claimRecruiterMilestone = (count: number) =>
-  post<MilestoneReward | undefined>('/economy/invites/claim-milestone', { milestoneCount: count, count });
+  doOnce({
+    name: `recruiter ${count}`,
+    ask: (key) =>
+      postOnce<MilestoneReward | undefined>(key, '/economy/invites/claim-milestone', {
+        milestoneCount: count,
+        count,
+      }),
+  });
 
 const NO_CODE = '------';
 

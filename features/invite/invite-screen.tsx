@@ -4,15 +4,16 @@ import { useQuery } from '@tanstack/react-query';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapFailure, tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { isOpenQuestion, messageOf } from '@/lib/server-error';
 import type { MilestoneReward } from '@/shared/wire/invites';
 import { Icon } from '@/ui/icon';
 import { BackButton } from '@/ui/primitives/back-button';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -43,7 +44,7 @@ function congratulation(reward?: MilestoneReward): string {
 export function InviteScreen() {
   const bottom = useBottomInset(spacing.xl);
   const claiming = useOneAtATime();
-  const { data, isPending } = useQuery({
+  const { data, isPending, isError, refetch } = useQuery({
     queryKey: INVITES_KEY,
     queryFn: async () => (await getInvites()) ?? null,
     staleTime: 5_000,
@@ -62,9 +63,9 @@ export function InviteScreen() {
         AppAlert.alert('Milestone Unlocked! 🎉', congratulation(reward));
       } catch (error) {
         // It may have been paid all the same.
-        if (isOpenQuestion(error)) await refreshAll(TOUCHED);
+        void refreshAll(TOUCHED);
         tapFailure();
-        AppAlert.alert('Claim Failed', messageOf(error, 'Could not claim milestone reward.'));
+        showOutcome(error, 'Claim Failed', 'Could not claim milestone reward.');
       }
     });
 
@@ -81,15 +82,23 @@ export function InviteScreen() {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.parts, { paddingBottom: bottom }]}
       >
-        <Hero code={code} isLoading={isPending} monthlyCount={monthlyCount} monthlyCap={monthlyCap} />
-        <Milestones
-          milestones={milestones}
-          claimed={claimedMilestones}
-          totalInvited={totalInvited}
-          isBusy={claiming.busy}
-          onClaim={claim}
-        />
-        <Friends invites={invites} />
+        {isError && data === undefined ? (
+          <ErrorState onRetry={() => void refetch()} />
+        ) : (
+          <Hero code={code} isLoading={isPending} monthlyCount={monthlyCount} monthlyCap={monthlyCap} />
+        )}
+        {data !== undefined && (
+          <>
+            <Milestones
+              milestones={milestones}
+              claimed={claimedMilestones}
+              totalInvited={totalInvited}
+              isBusy={claiming.busy}
+              onClaim={claim}
+            />
+            <Friends invites={invites} />
+          </>
+        )}
         <BindCode ownCode={code} />
         <View style={shared.card}>
           <Text accessibilityRole="header" style={shared.section}>

@@ -1,6 +1,7 @@
 // Levels: how far the user has climbed, what every fifth level brings, and claiming it.
 import { apiFetch } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { postOnce } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 import type { LevelRewards, LevelTrack, MilestoneClaim, Progression } from '@/shared/wire/progression';
 
 /** With the signal of its query a load is shared by nobody: after a claim it begins anew. */
@@ -10,4 +11,12 @@ export const getProgression = ({ signal }: { signal?: AbortSignal } = {}) =>
 export const getLevelRewards = () => apiFetch<LevelRewards>('/levels/rewards');
 
 export const claimMilestone = (track: LevelTrack, level: number, customId?: string) =>
-  post<MilestoneClaim>('/progression/claim-milestone', { track, level, ...(customId && { customId }) });
+  doOnce({
+    name: `milestone ${track} ${level}`,
+    ask: (key) =>
+      postOnce<MilestoneClaim>(key, '/progression/claim-milestone', {
+        track,
+        level,
+        ...(customId && { customId }),
+      }),
+  });

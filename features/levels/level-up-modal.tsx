@@ -12,10 +12,7 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
 const SIDE = Math.min(280, Dimensions.get('window').width * 0.72);
-/** From here on the films have no level of their own in them. */
-const FIRST_WITHOUT_FILM = 110;
-
-/** There is a film for every tenth level up to 100. */
+/** There is a film for every tenth level up to 100: a medal whose middle is free for the number. */
 const clipLevelOf = (level: number): number => Math.min(100, Math.max(10, Math.floor(level / 10) * 10));
 
 const LOOKS = {
@@ -58,7 +55,9 @@ export const LevelUpModal = memo(function LevelUpModal({
           <View style={[styles.glow, gradient(down([glow, 'rgba(0, 0, 0, 0)']))]} />
           <View style={[styles.film, { borderColor: `${color}80` }]}>
             <Film address={`${env.cdnBaseUrl}/levels/level_up/level_up_lv${clipLevelOf(reached)}.mp4`} />
-            {reached >= FIRST_WITHOUT_FILM && <Text style={styles.onFilm}>{`Lv.${reached}`}</Text>}
+            <View style={styles.middle}>
+              <Text style={styles.number}>{reached}</Text>
+            </View>
           </View>
           <LevelBadge variant={variant} level={reached} size="xl" animated />
           <Text accessibilityRole="header" style={[styles.title, { color }]}>
@@ -126,16 +125,12 @@ const styles = StyleSheet.create({
   },
   glow: { position: 'absolute', top: 0, left: 0, right: 0, height: 220, pointerEvents: 'none' },
   film: { width: SIDE, height: SIDE, borderRadius: 24, borderWidth: 1.5, overflow: 'hidden' },
-  onFilm: {
-    position: 'absolute',
-    bottom: '12%',
-    left: 0,
-    right: 0,
-    textAlign: 'center',
+  middle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  number: {
     color: '#ffd76a',
     fontFamily: fonts.displayExtraBold,
-    fontSize: 38,
-    lineHeight: 48,
+    fontSize: 64,
+    lineHeight: 80,
     textShadowColor: 'rgba(0, 0, 0, 0.9)',
     textShadowOffset: { width: 0, height: 2 },
     textShadowRadius: 8,

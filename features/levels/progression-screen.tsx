@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { logger } from '@/lib/logger';
@@ -11,6 +11,7 @@ import { MILESTONES, milestoneKey } from '@/shared/level-rewards';
 import { selectNormalizedProgression } from '@/shared/levels';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -27,6 +28,7 @@ import { buildMilestoneRow, type RewardItem, rewardsByLevel } from './roadmap/mi
 import { TRACKS, type TrackName } from './tracks';
 
 const REWARDS_FRESH_MS = 600_000;
+const NOTHING: number[] = [];
 
 export function ProgressionScreen() {
   const { t } = useTranslation('common');
@@ -38,7 +40,8 @@ export function ProgressionScreen() {
   const [toast, showToast] = useToastLine();
   const { claiming, claim } = useClaims(showToast);
   const { user } = useOwnRecord();
-  const { data: record } = useQuery({ queryKey: ['progression'], queryFn: getProgression });
+  const levels = useQuery({ queryKey: ['progression'], queryFn: getProgression });
+  const record = levels.data;
   const { data: rewards } = useQuery({
     queryKey: ['level-rewards'],
     queryFn: getLevelRewards,
@@ -61,7 +64,8 @@ export function ProgressionScreen() {
     >
       <FlatList
         key={name}
-        data={MILESTONES}
+        // Nobody's level is told before it is known.
+        data={record ? MILESTONES : NOTHING}
         keyExtractor={String}
         initialNumToRender={4}
         windowSize={7}
@@ -71,14 +75,22 @@ export function ProgressionScreen() {
         ListHeaderComponent={
           <View style={styles.top}>
             <TrackSwitch chosen={name} onChoose={setName} />
-            <Hero look={look} progress={progress} onCelebrate={() => setCelebrated(currentLevel)} />
-            <Formula look={look} />
-            <View style={styles.heading}>
-              <Text accessibilityRole="header" style={styles.title}>
-                {t('privilegeRoadmap')}
-              </Text>
-              <Text style={styles.hint}>{t('tapAnyItemToPreview')}</Text>
-            </View>
+            {record ? (
+              <>
+                <Hero look={look} progress={progress} onCelebrate={() => setCelebrated(currentLevel)} />
+                <Formula look={look} />
+                <View style={styles.heading}>
+                  <Text accessibilityRole="header" style={styles.title}>
+                    {t('privilegeRoadmap')}
+                  </Text>
+                  <Text style={styles.hint}>{t('tapAnyItemToPreview')}</Text>
+                </View>
+              </>
+            ) : levels.isError ? (
+              <ErrorState onRetry={() => void levels.refetch()} />
+            ) : (
+              <ActivityIndicator size="large" color={look.color} style={styles.loading} />
+            )}
           </View>
         }
         renderItem={({ item: level }) => {
@@ -192,6 +204,7 @@ export const ProgressionScreenWithErrorBoundary = () => (
 const styles = StyleSheet.create({
   list: { gap: 12, paddingHorizontal: 14 },
   top: { gap: 14, paddingTop: 4 },
+  loading: { marginTop: 80 },
   tabs: {
     flexDirection: 'row',
     gap: 6,

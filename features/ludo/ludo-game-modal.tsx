@@ -1,7 +1,6 @@
 import { memo, useEffect, useState, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
@@ -9,7 +8,7 @@ import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { PranksLayer, usePlayerFrames, usePranks } from '@/features/table-games/player-cards';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { GameNotice } from '@/features/table-games/table-notices';
+import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
 import { AppAlert } from '@/lib/alert';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
@@ -22,26 +21,28 @@ import { LudoResults } from './table/results-view';
 
 interface LudoGameModalProps {
   visible: boolean;
+  /** Empty outside the rooms. */
   roomId: string;
   roomMembers?: readonly { userId: string }[];
   walletCoins?: number;
   initialMatchId?: string | null;
   /** Sits down at the match, if it still waits for players. */
   autoJoin?: boolean;
+  /** Other entry fees than in rooms, and the one that is chosen at first. */
+  betOptions?: readonly number[];
+  defaultBet?: number;
   onSendInviteToRoom?: (buyIn: number, matchId: string) => void;
   onClose: () => void;
 }
 
 const BACKDROP = <TableBackdrop gameType="ludo" />;
 
-/** The Ludo table of a voice room. */
+/** A Ludo table, in a voice room or by itself. */
 export const LudoGameModal = memo(function LudoGameModal(props: LudoGameModalProps) {
   const { visible, onClose } = props;
   return (
-    <GameModalShell visible={visible} onRequestClose={onClose} backdrop={BACKDROP}>
-      <GameErrorBoundary gameName="Ludo" onDismiss={onClose}>
-        <Ludo {...props} />
-      </GameErrorBoundary>
+    <GameModalShell gameName="Ludo" visible={visible} onRequestClose={onClose} backdrop={BACKDROP}>
+      <Ludo {...props} />
     </GameModalShell>
   );
 });
@@ -60,16 +61,16 @@ function Ludo({
   walletCoins = 0,
   initialMatchId,
   autoJoin,
+  betOptions,
+  defaultBet,
   onSendInviteToRoom,
   onClose,
 }: LudoGameModalProps) {
   const { t } = useTranslation('ludo');
   const userId = useAuthStore((s) => s.userId) ?? '';
   const [table] = useState(() => new LudoTable());
-  const { match, isLoading, isJoining, isStarting, isRolling, error } = useSyncExternalStore(
-    table.subscribe,
-    table.getView,
-  );
+  const view = useSyncExternalStore(table.subscribe, table.getView);
+  const { match, isRolling, isLeaving, error } = view;
   useEffect(
     () => table.open({ userId, matchId: initialMatchId, autoJoin }),
     [table, userId, initialMatchId, autoJoin],
@@ -92,7 +93,7 @@ function Ludo({
   const create = async (options: CreateTableOptions) => {
     const { buyIn, gameMode, payoutMode, maxPlayers, accessMode, isInviteOnly } = options;
     const created = await table.create({
-      roomId,
+      roomId: roomId || undefined,
       coinBuyIn: buyIn,
       gameMode: gameMode === 'quick' ? 'quick' : 'classic',
       itemMode: itemModeOf(options),
@@ -101,7 +102,7 @@ function Ludo({
       accessMode,
       isInviteOnly,
     });
-    if (created) onSendInviteToRoom?.(buyIn, created._id);
+    if (created && !isInviteOnly) onSendInviteToRoom?.(buyIn, created._id);
   };
   const leave = () => {
     if (!match || !players.has(userId)) {
@@ -113,7 +114,7 @@ function Ludo({
         'Are you sure you want to forfeit this Ludo match? You will lose your buy-in.',
         [
           { text: 'Cancel', style: 'cancel' },
-          { text: 'Forfeit', style: 'destructive', onPress: () => void table.forfeit() },
+          { text: 'Forfeit', style: 'destructive', onPress: () => void table.leave() },
         ],
       );
     else void table.leave();
@@ -151,14 +152,21 @@ function Ludo({
           />
         </>
       ) : match?.status === 'finished' ? (
-        <LudoResults match={match} myUserId={userId} frames={frames} onNewTable={table.reset} />
+        <LudoResults
+          match={match}
+          myUserId={userId}
+          frames={frames}
+          onNewTable={table.reset}
+          onClose={onClose}
+        />
       ) : match?.status === 'waiting' ? (
         <TableGameLobby
           gameType="ludo"
           match={match as unknown as TableMatch}
           meUserId={userId}
-          isJoining={isJoining}
-          isStarting={isStarting}
+          isJoining={view.isJoining}
+          isStarting={view.isStarting}
+          isLeaving={isLeaving}
           onJoin={table.join}
           onStart={table.start}
           onLeave={table.leave}
@@ -168,23 +176,34 @@ function Ludo({
           onClose={onClose}
           onOpenOdds={openInfo}
         />
-      ) : isLoading ? (
+      ) : view.isLoading ? (
         <View style={styles.loading}>
           <ActivityIndicator size="large" color="#FFD66B" />
         </View>
       ) : (
-        <CreateTableSetup
-          title={t('createALudoTable')}
-          gameType="ludo"
-          playerOptions={SEATS}
-          accent={RED}
-          walletCoins={walletCoins}
-          onClose={onClose}
-          onInfo={openInfo}
-          onCreate={create}
-        />
+        <>
+          <OtherTable
+            table={view.activeElsewhere}
+            isBusy={isLeaving}
+            onGiveUp={table.leaveOther}
+            onClose={onClose}
+          />
+          <CreateTableSetup
+            title={t('createALudoTable')}
+            gameType="ludo"
+            playerOptions={SEATS}
+            accent={RED}
+            walletCoins={walletCoins}
+            isInRoom={roomId !== ''}
+            betOptions={betOptions}
+            defaultBet={defaultBet}
+            onClose={onClose}
+            onInfo={openInfo}
+            onCreate={create}
+          />
+        </>
       )}
-      <PranksLayer pranks={pranks} />
+      <PranksLayer pranks={pranks} flightOnly />
       <GameNotice text={error} />
       <GameInfoModal gameKey="ludo" visible={infoVisible} onClose={closeInfo} />
     </View>

@@ -2,10 +2,18 @@ import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatCompact } from '@/lib/format-compact';
+import { formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -19,6 +27,7 @@ import { type LaunchGame, launchGameOf } from './launcher/launch-games';
 import { goToTable, useStart } from './launcher/start';
 import { TablePreview } from './launcher/table-preview';
 import { useOpenTable } from './use-open-table';
+import { WithFlash } from './with-flash';
 
 const GameInfoModal = onDemand(() =>
   import('@/features/minigames/game-info-modal').then((code) => code.GameInfoModal),
@@ -49,7 +58,7 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
   const profile = useOwnProfile();
   const game = launchGameOf(gameType);
   const wish = { game: gameType, mode: initialMode || game.mode, buyIn: game.stake };
-  const start = useStart(wish, onClose);
+  const { isStarting, start } = useStart(wish, onClose);
   const show = (what: typeof opened) => () => {
     tapLightly();
     setOpened(what);
@@ -70,15 +79,27 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
           <Hero game={game} />
           <TablePreview game={game} profile={profile} />
           <WaitingTable gameType={gameType} onClose={onClose} />
+          {game.stake > 0 && (
+            <View style={styles.stake}>
+              <Text style={styles.stakeText}>{t('matchmaking.entryFee')}</Text>
+              <CurrencyIcon type="coins" size={15} />
+              <Text style={styles.coins}>{formatNumber(game.stake)}</Text>
+            </View>
+          )}
           <Pressable
             accessibilityRole="button"
+            disabled={isStarting}
             onPress={start}
-            style={({ pressed }) => [styles.start, pressed && styles.pressed]}
+            style={({ pressed }) => [styles.start, (pressed || isStarting) && styles.pressed]}
           >
             <LinearGradient colors={['#ffe082', '#ffb300', '#ff8f00']} style={styles.startBody}>
-              <Icon name="flash" size={22} color="#2a1100" />
+              {isStarting ? (
+                <ActivityIndicator color="#2a1100" />
+              ) : (
+                <Icon name="flash" size={22} color="#2a1100" />
+              )}
               <Text style={styles.startText} numberOfLines={1} adjustsFontSizeToFit>
-                {t('matchmaking.startMatchingFlash')}
+                <WithFlash text={t('matchmaking.startMatchingFlash')} />
               </Text>
             </LinearGradient>
           </Pressable>
@@ -113,7 +134,7 @@ interface HeaderProps {
 }
 
 function Header({ game, onRules, onRanks, onClose }: HeaderProps) {
-  const { goldCoins } = useWallet();
+  const { goldCoins, isKnown } = useWallet();
   return (
     <View style={styles.header}>
       <View style={styles.line}>
@@ -133,7 +154,7 @@ function Header({ game, onRules, onRanks, onClose }: HeaderProps) {
       <View style={styles.line}>
         <View style={styles.wallet}>
           <CurrencyIcon type="coins" size={14} />
-          <Text style={styles.coins}>{formatCompact(goldCoins)}</Text>
+          <Text style={styles.coins}>{isKnown ? formatCompact(goldCoins) : '—'}</Text>
         </View>
         <View style={styles.space} />
         <Pressable
@@ -308,6 +329,8 @@ const styles = StyleSheet.create({
   waitingTitle: { fontSize: 13, fontWeight: '800', color: '#4ade80' },
   waitingLine: { fontSize: 12, color: '#d8f5e0' },
   join: { fontSize: 13, fontWeight: '900', color: '#4ade80' },
+  stake: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
+  stakeText: { fontSize: 13, fontWeight: '700', color: '#e2d4ff' },
   start: { overflow: 'hidden', borderRadius: radii.pill, boxShadow: '0px 4px 22px rgba(255, 160, 0, 0.5)' },
   startBody: {
     flexDirection: 'row',

@@ -12,8 +12,8 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useSharedTicker } from '@/lib/app-activity';
+import { tellUntilHeard } from '@/lib/deeds';
 import { shortClock } from '@/lib/duration';
 import { storage } from '@/lib/mmkv';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -67,14 +67,15 @@ function rememberedPlace(): Place {
 export function MatchingChip() {
   const active = useMatchingStore((s) => s.active);
   const path = usePathname();
-  return active && path !== '/blind-date-space' && <Chip active={active} path={path} />;
+  // The hub of the dates tells of the search by itself.
+  const isTold = path === '/blind-date-space' || (active?.kind === 'blind_date' && path === '/blind-date');
+  return active && !isTold && <Chip active={active} path={path} />;
 }
 
 function Chip({ active, path }: { active: ActiveMatching; path: string }) {
   const { t } = useTranslation('games');
   const [start] = useState(rememberedPlace);
   const { x, y, panHandlers, press } = useDraggable(start, settle, SPRING);
-  const { busy: isCancelling, run } = useOneAtATime();
   const placed = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }, { translateY: y.get() }] }));
 
   const isDate = active.kind === 'blind_date';
@@ -85,17 +86,12 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
       if (path !== '/blind-date') router.push('/blind-date');
     } else if (path !== '/games') router.push('/(tabs)/games');
   };
-  const cancel = () =>
-    run(async () => {
-      tapLightly();
-      try {
-        await cancelActiveMatching();
-      } catch (error) {
-        console.error('[MatchingChip] Cancel error:', error);
-      }
-      useMatchingStore.getState().clearActiveMatching();
-      useGameMatchStore.getState().setCancelled('user_cancelled');
-    });
+  const cancel = () => {
+    tapLightly();
+    void tellUntilHeard('search', cancelActiveMatching);
+    useMatchingStore.getState().clearActiveMatching();
+    useGameMatchStore.getState().setCancelled('user_cancelled');
+  };
 
   return (
     <Animated.View {...panHandlers} style={[styles.place, leftToRight, placed]}>
@@ -118,7 +114,6 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('cancelMatching')}
-        disabled={isCancelling}
         hitSlop={8}
         {...press(cancel)}
         style={styles.close}

@@ -35,6 +35,7 @@ type WornProps = Omit<GreedyGameModalProps, 'skin'>;
 
 export const HotGreedyGameModal = (props: WornProps) => <GreedyGameModal {...props} skin={HOT_GREEDY_SKIN} />;
 
+/** Nobody opens it yet. */
 export const AnimalRushGameModal = (props: WornProps) => (
   <GreedyGameModal {...props} skin={ANIMAL_RUSH_SKIN} />
 );

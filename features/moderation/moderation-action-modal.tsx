@@ -1,4 +1,4 @@
-// Bans, mutes and frees one user everywhere, from any screen that shows them.
+// Bans, mutes and frees one user everywhere, from any screen that shows them. Nobody opens it yet.
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -6,7 +6,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View }
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
-import { formatNumber } from '@/lib/formatters';
+import { formatMoment } from '@/lib/formatters';
 import { messageOf } from '@/lib/server-error';
 import { protectionOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
@@ -44,6 +44,7 @@ interface ModerationActionModalProps {
   onSuccess?: (deed: string) => void;
 }
 
+/** Nobody shows it yet. */
 export function ModerationActionModal({ visible, user, ...props }: ModerationActionModalProps) {
   // What was chosen lasts while the caller keeps the sheet, also for the next user.
   const [mode, setMode] = useState<Mode>('ban');
@@ -204,7 +205,7 @@ function Sheet(props: SheetProps) {
             text={
               banStatus?.banType === 'permanent'
                 ? 'Permanently Banned'
-                : `Banned until: ${banStatus?.bannedUntil ? formatNumber(new Date(banStatus.bannedUntil)) : 'Temporary'}`
+                : `Banned until: ${banStatus?.bannedUntil ? formatMoment(banStatus.bannedUntil) : 'Temporary'}`
             }
             reason={banStatus?.reason}
             color="#ef4444"
@@ -217,7 +218,7 @@ function Sheet(props: SheetProps) {
         {isAhead(mutedUntil) && (
           <Measure
             title={`🔇 ${t('AppwideMuteActive', ' App-Wide Mute Active').trim()}`}
-            text={`Muted until: ${formatNumber(new Date(mutedUntil!))}`}
+            text={`Muted until: ${formatMoment(mutedUntil!)}`}
             color="#f59e0b"
             button={`🔊 ${t('Unmute', ' Unmute').trim()}`}
             buttonColor="#2563eb"

@@ -138,7 +138,7 @@ function CommentsSheet({
               hitSlop={12}
               onPress={form.cancelReply}
             >
-              <Icon name="close-circle" size={18} color="#cfc0ea" />
+              <Icon name="close-circle" size={18} color={colors.text.soft} />
             </Pressable>
           </View>
         )}
@@ -151,7 +151,7 @@ function CommentsSheet({
               value={form.text}
               onChangeText={form.setText}
               placeholder={form.target ? `Reply to @${form.target.name}...` : 'Add a comment...'}
-              placeholderTextColor="#8f82ad"
+              placeholderTextColor={colors.text.faint}
               style={styles.input}
             />
             <Text style={styles.counter}>{`${form.text.length}/${LONGEST_COMMENT}`}</Text>
@@ -165,9 +165,9 @@ function CommentsSheet({
             style={[styles.send, !form.canSend && styles.dimmed]}
           >
             {form.isSending ? (
-              <ActivityIndicator size="small" color="#3a2400" />
+              <ActivityIndicator size="small" color={colors.onGold} />
             ) : (
-              <Icon name="arrow-up" size={22} color="#3a2400" />
+              <Icon name="arrow-up" size={22} color={colors.onGold} />
             )}
           </Pressable>
         </View>
@@ -190,7 +190,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
     borderTopWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.4)',
+    borderColor: colors.border.gold,
     backgroundColor: '#1a0b34',
     overflow: 'hidden',
   },
@@ -208,9 +208,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 18,
     paddingVertical: 10,
     borderBottomWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.18)',
+    borderColor: colors.border.violet,
   },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: '#ffffff' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: colors.text.bright },
   list: { flex: 1 },
   rows: { flexGrow: 1, gap: 18, padding: 18 },
   banner: {
@@ -221,8 +221,8 @@ const styles = StyleSheet.create({
     paddingVertical: 9,
     backgroundColor: 'rgba(124, 58, 237, 0.3)',
   },
-  bannerText: { flex: 1, fontSize: 13, lineHeight: 19, color: '#d9cff2' },
-  bannerName: { fontWeight: '800', color: '#ffffff' },
+  bannerText: { flex: 1, fontSize: 13, lineHeight: 19, color: colors.text.soft },
+  bannerName: { fontWeight: '800', color: colors.text.bright },
   bar: {
     flexDirection: 'row',
     alignItems: 'flex-end',
@@ -230,16 +230,16 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingTop: 10,
     borderTopWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.18)',
-    backgroundColor: '#150829',
+    borderColor: colors.border.violet,
+    backgroundColor: colors.surface.ground,
   },
   field: {
     flex: 1,
     minWidth: 0,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.soft,
   },
   input: {
     minHeight: 40,
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
     paddingBottom: 2,
     fontSize: 15,
     lineHeight: 21,
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   counter: {
     alignSelf: 'flex-end',
@@ -257,7 +257,7 @@ const styles = StyleSheet.create({
     paddingBottom: 4,
     fontSize: 11,
     lineHeight: 15,
-    color: '#8f82ad',
+    color: colors.text.faint,
   },
   send: {
     width: 46,

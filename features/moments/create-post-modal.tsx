@@ -62,7 +62,7 @@ function ComposerSheet({ onPostCreated, onClose }: Omit<CreatePostModalProps, 'v
               style={[styles.publish, !canPublish && styles.dimmed]}
             >
               {isBusy ? (
-                <ActivityIndicator size="small" color="#3a2400" />
+                <ActivityIndicator size="small" color={colors.onGold} />
               ) : (
                 <Text style={styles.publishText}>{t('post')}</Text>
               )}
@@ -106,7 +106,7 @@ function ComposerSheet({ onPostCreated, onClose }: Omit<CreatePostModalProps, 'v
               value={text}
               onChangeText={composer.setText}
               placeholder="Share your party vibe, moments, hashtags #Tavrio #VavuzAdadi... (max 500 chars)"
-              placeholderTextColor="#8f82ad"
+              placeholderTextColor={colors.text.faint}
               style={styles.input}
             />
             <Text style={styles.counter}>{`${text.length} / ${LONGEST_TEXT}`}</Text>
@@ -227,18 +227,18 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingBottom: 12,
     borderBottomWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.2)',
+    borderColor: colors.border.violet,
   },
   side: { width: 84 },
   end: { alignItems: 'flex-end' },
-  cancel: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: '#cfc0ea' },
+  cancel: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: colors.text.soft },
   title: {
     flex: 1,
     fontFamily: fonts.displayBold,
     fontSize: 19,
     lineHeight: 29,
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   publish: {
     minWidth: 70,
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
     borderRadius: 19,
     backgroundColor: colors.accent.gold,
   },
-  publishText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#3a2400' },
+  publishText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
   dimmed: { opacity: 0.45 },
   progress: {
     gap: 8,
@@ -258,16 +258,16 @@ const styles = StyleSheet.create({
     padding: 12,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.4)',
+    borderColor: colors.border.gold,
     backgroundColor: 'rgba(60, 30, 110, 0.7)',
   },
   progressLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  progressText: { flex: 1, fontSize: 14, lineHeight: 20, color: '#ffffff' },
+  progressText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.text.bright },
   share: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.accent.gold },
   body: { gap: 18, padding: 16 },
   visibility: { gap: 8 },
   chips: { flexDirection: 'row', gap: 8 },
-  label: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: '#b8abd6' },
+  label: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: colors.text.quiet },
   chip: {
     flexGrow: 1,
     flexShrink: 1,
@@ -279,17 +279,17 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 21,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
-    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.faint,
   },
-  selected: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.15)' },
-  chipText: { flexShrink: 1, fontSize: 13, lineHeight: 19, fontWeight: '600', color: '#cfc0ea' },
+  selected: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
+  chipText: { flexShrink: 1, fontSize: 13, lineHeight: 19, fontWeight: '600', color: colors.text.soft },
   selectedText: { color: colors.accent.gold },
   card: {
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.28)',
-    backgroundColor: 'rgba(58, 26, 108, 0.4)',
+    borderColor: colors.border.violet,
+    backgroundColor: colors.surface.violet,
   },
   input: {
     minHeight: 150,
@@ -297,7 +297,7 @@ const styles = StyleSheet.create({
     paddingBottom: 6,
     fontSize: 16,
     lineHeight: 24,
-    color: '#ffffff',
+    color: colors.text.bright,
     textAlignVertical: 'top',
   },
   counter: {
@@ -306,17 +306,17 @@ const styles = StyleSheet.create({
     paddingBottom: 12,
     fontSize: 12,
     lineHeight: 18,
-    color: '#a99cc7',
+    color: colors.text.quiet,
   },
   section: { gap: 10 },
-  heading: { fontSize: 14, lineHeight: 21, fontWeight: '700', color: '#ece4fb' },
+  heading: { fontSize: 14, lineHeight: 21, fontWeight: '700', color: colors.text.pale },
   video: {
     width: '100%',
     aspectRatio: 16 / 9,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 20,
-    backgroundColor: '#2b1353',
+    backgroundColor: colors.surface.picture,
     overflow: 'hidden',
   },
   pill: {
@@ -328,11 +328,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 5,
     borderRadius: 14,
-    backgroundColor: 'rgba(10, 2, 20, 0.72)',
+    backgroundColor: colors.surface.scrim,
   },
   length: { left: 10 },
   size: { right: 10 },
-  pillText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+  pillText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.text.bright },
   remove: {
     position: 'absolute',
     top: 10,
@@ -342,9 +342,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 16,
-    backgroundColor: 'rgba(10, 2, 20, 0.72)',
+    backgroundColor: colors.surface.scrim,
   },
-  cross: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  cross: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
   attach: { flexDirection: 'row', gap: 10 },
   attachButton: {
     flex: 1,
@@ -356,8 +356,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.soft,
   },
-  attachText: { flexShrink: 1, fontSize: 13.5, lineHeight: 19, fontWeight: '700', color: '#ffffff' },
+  attachText: { flexShrink: 1, fontSize: 13.5, lineHeight: 19, fontWeight: '700', color: colors.text.bright },
 });

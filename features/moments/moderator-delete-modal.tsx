@@ -58,10 +58,7 @@ function RemovalForm({
       try {
         await (targetType === 'post' ? deleteSocialPost : deletePostComment)(targetId, reason);
       } catch (failure) {
-        const text = failureText(failure, 'Failed to moderate content.');
-        setError(text);
-        AppAlert.alert('Moderation Action Failed', text);
-        return;
+        return setError(failureText(failure, 'Failed to moderate content.'));
       }
       onDeleted(targetId);
       onClose();
@@ -73,7 +70,7 @@ function RemovalForm({
       <KeyboardAvoidingView behavior="padding" style={styles.place}>
         <View style={[styles.sheet, { paddingBottom: bottom }]}>
           <View style={styles.head}>
-            <Icon name="shield" size={22} color="#ff7a8a" />
+            <Icon name="shield" size={22} color={colors.status.dangerText} />
             <Text accessibilityRole="header" style={styles.title}>{`Delete (${targetType})`}</Text>
             <CloseButton onPress={onClose} />
           </View>
@@ -123,12 +120,12 @@ function RemovalForm({
               placeholder={
                 isOther ? 'Enter specific violation details...' : 'Add context for admins (optional)...'
               }
-              placeholderTextColor="#8f82ad"
+              placeholderTextColor={colors.text.faint}
               style={styles.input}
             />
             {error && (
               <View style={styles.error} accessibilityLiveRegion="polite">
-                <Icon name="alert-circle" size={18} color="#ff9aa6" />
+                <Icon name="alert-circle" size={18} color={colors.status.dangerText} />
                 <Text style={styles.errorText}>{error}</Text>
               </View>
             )}
@@ -146,7 +143,7 @@ function RemovalForm({
               style={[styles.button, styles.danger, !isReady && styles.dimmed]}
             >
               {busy ? (
-                <ActivityIndicator size="small" color="#ffffff" />
+                <ActivityIndicator size="small" color={colors.text.bright} />
               ) : (
                 <Text style={styles.buttonText}>Confirm Delete</Text>
               )}
@@ -170,14 +167,14 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 28,
     borderTopWidth: 1,
     borderColor: 'rgba(255, 122, 138, 0.5)',
-    backgroundColor: '#1b0c30',
+    backgroundColor: colors.surface.ground,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: '#ffffff' },
-  subtitle: { fontSize: 13.5, lineHeight: 20, color: '#b8abd6' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: colors.text.bright },
+  subtitle: { fontSize: 13.5, lineHeight: 20, color: colors.text.quiet },
   body: { flexGrow: 0, flexShrink: 1 },
   fields: { gap: 10, paddingVertical: 4 },
-  label: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: '#ece4fb' },
+  label: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: colors.text.pale },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: {
     flexDirection: 'row',
@@ -187,23 +184,23 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.faint,
   },
   selected: { borderColor: '#ff7a8a', backgroundColor: 'rgba(255, 77, 109, 0.2)' },
-  chipText: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: '#cfc0ea' },
-  selectedText: { color: '#ffffff' },
+  chipText: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: colors.text.soft },
+  selectedText: { color: colors.text.bright },
   noteHead: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 4 },
-  counter: { fontSize: 12, lineHeight: 18, color: '#8f82ad' },
+  counter: { fontSize: 12, lineHeight: 18, color: colors.text.faint },
   input: {
     minHeight: 84,
     padding: 12,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.shade,
     fontSize: 15,
-    color: '#ffffff',
+    color: colors.text.bright,
     textAlignVertical: 'top',
   },
   error: {
@@ -217,8 +214,8 @@ const styles = StyleSheet.create({
   errorText: { flex: 1, fontSize: 13.5, lineHeight: 20, color: '#ffc2c9' },
   buttons: { flexDirection: 'row', gap: 10, marginTop: 4 },
   button: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
-  plain: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
+  plain: { backgroundColor: colors.surface.strong },
   danger: { backgroundColor: colors.status.danger },
   dimmed: { opacity: 0.45 },
-  buttonText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+  buttonText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
 });

@@ -116,7 +116,7 @@ function CommentLine({ comment: { text, createdAt }, isOwn, author }: CommentLin
 
 const styles = StyleSheet.create({
   middle: { justifyContent: 'center', alignItems: 'center' },
-  quiet: { fontSize: 14.5, lineHeight: 21, color: '#a99cc7' },
+  quiet: { fontSize: 14.5, lineHeight: 21, color: colors.text.quiet },
   page: { gap: 14, paddingHorizontal: 14 },
   back: { alignSelf: 'flex-start', paddingVertical: 6 },
   backText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: colors.accent.gold },
@@ -125,8 +125,8 @@ const styles = StyleSheet.create({
     padding: 14,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.22)',
-    backgroundColor: 'rgba(58, 26, 108, 0.42)',
+    borderColor: colors.border.violet,
+    backgroundColor: colors.surface.violet,
   },
   badge: {
     alignSelf: 'flex-start',
@@ -137,11 +137,11 @@ const styles = StyleSheet.create({
     fontSize: 11,
     lineHeight: 16,
     fontWeight: '800',
-    color: '#3a2400',
+    color: colors.onGold,
     backgroundColor: colors.accent.gold,
   },
-  text: { fontSize: 15, lineHeight: 22, color: '#ece4fb' },
-  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 28, color: '#ffffff' },
+  text: { fontSize: 15, lineHeight: 22, color: colors.text.pale },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 28, color: colors.text.bright },
   comment: { flexDirection: 'row', gap: 12 },
   disc: {
     width: 36,
@@ -151,8 +151,8 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: '#4c1d95',
   },
-  letter: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+  letter: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   words: { flex: 1, minWidth: 0 },
-  name: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
-  stamp: { fontSize: 11.5, lineHeight: 17, color: '#8f82ad' },
+  name: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
+  stamp: { fontSize: 11.5, lineHeight: 17, color: colors.text.faint },
 });

@@ -3,28 +3,32 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { createSocialPost, getMoments } from '@/features/social/api';
 import { goBackOrParent } from '@/lib/navigation';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { AuthorLine, LikeLine, MomentMedia, usePeople } from './plain/plain-moment';
 import { TextForm } from './plain/text-form';
 
 const KEY = ['moments-feed'];
 const THUMBNAILS = 4;
+const MOST_LINES = 6;
+const NONE: Moment[] = [];
 
 export function MomentsScreen() {
   const { t } = useTranslation('moments');
   const top = useTopInset(8);
   const bottom = useBottomInset(24);
-  const { data: moments = [] } = useQuery({ queryKey: KEY, queryFn: getMoments });
+  const { data, isError, refetch } = useQuery({ queryKey: KEY, queryFn: getMoments });
+  const moments = data ?? NONE;
   const people = usePeople(moments.map(({ authorId }) => authorId));
   return (
     <AppBackground style={{ paddingTop: top }}>
@@ -62,7 +66,15 @@ export function MomentsScreen() {
             queryKey={KEY}
           />
         }
-        ListEmptyComponent={<StateBlock icon="📸" title={t('noMomentsYetFriendsAndPeople')} />}
+        ListEmptyComponent={
+          data ? (
+            <StateBlock icon="📸" title={t('noMomentsYetFriendsAndPeople')} />
+          ) : isError ? (
+            <ErrorState onRetry={() => void refetch()} />
+          ) : (
+            <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
+          )
+        }
       />
     </AppBackground>
   );
@@ -83,7 +95,11 @@ const MomentCard = memo(function MomentCard({
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
       <AuthorLine moment={moment} author={author} unknown="Someone" />
-      {!!moment.text && <Text style={styles.text}>{moment.text}</Text>}
+      {!!moment.text && (
+        <Text numberOfLines={MOST_LINES} style={styles.text}>
+          {moment.text}
+        </Text>
+      )}
       <MomentMedia moment={moment} mostPhotos={THUMBNAILS} />
       <LikeLine moment={moment} queryKey={KEY} />
     </Pressable>
@@ -99,17 +115,18 @@ const styles = StyleSheet.create({
     fontSize: 20,
     lineHeight: 31,
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
   },
+  loading: { marginTop: 40 },
   list: { flexGrow: 1, gap: 14, paddingHorizontal: 14 },
   card: {
     gap: 12,
     padding: 14,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.22)',
-    backgroundColor: 'rgba(58, 26, 108, 0.42)',
+    borderColor: colors.border.violet,
+    backgroundColor: colors.surface.violet,
   },
   pressed: { opacity: 0.85 },
-  text: { fontSize: 15, lineHeight: 22, color: '#ece4fb' },
+  text: { fontSize: 15, lineHeight: 22, color: colors.text.pale },
 });

@@ -1,17 +1,20 @@
 // One moment in a list: the feed, or a profile.
 import { router } from 'expo-router';
-import { memo } from 'react';
-import { Share, StyleSheet, View } from 'react-native';
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { deleteSocialPost, reportSocialPost } from '@/features/social/api';
-import { AppAlert, type DialogButton } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
+import { share } from '@/lib/share';
 import { buildMomentShareMessage } from '@/lib/share-links';
 import type { Moment } from '@/shared/wire/social';
+import { colors } from '@/ui/theme';
 import { PostActions } from './card/post-actions';
 import { PostCommentPreview } from './card/post-comment-preview';
 import { PostHeader } from './card/post-header';
+import { type PostDeed, PostMenu } from './card/post-menu';
 import { PostCaption, PostTextBody } from './card/post-text';
 import { type ToggleLike, useLike } from './card/use-like';
 import { beginningOf, canShowModeratorDeleteMenu } from './feed-rules';
@@ -60,11 +63,11 @@ const askToReport = (post: Moment) =>
     { text: 'Submit Report', style: 'destructive', onPress: () => void report(post) },
   ]);
 
-function share({ _id, text }: Moment, authorName: string) {
+function shareMoment({ _id, text }: Moment, authorName: string) {
   tapLightly();
   const content = buildMomentShareMessage(_id, authorName);
   const quoted = text?.trim() ? `\n"${beginningOf(text, QUOTED)}"` : '';
-  Share.share({ ...content, message: content.message + quoted }).catch(() => {});
+  void share({ ...content, message: content.message + quoted }, 'Link to the moment copied');
 }
 
 export const PostCard = memo(function PostCard({
@@ -77,6 +80,7 @@ export const PostCard = memo(function PostCard({
   onModeratorDelete,
   onToggleLike,
 }: PostCardProps) {
+  const [isMenuOpen, setMenuOpen] = useState(false);
   const { liked, likeCount, toggle } = useLike(post, onToggleLike);
   const { author, authorId, text, imageUrls = [], videoUrl, comments = [] } = post;
   const authorName = author?.displayName || author?.username || 'Tavrio Star';
@@ -86,37 +90,28 @@ export const PostCard = memo(function PostCard({
 
   const openAuthor = () => (isOwn ? router.push('/(tabs)/profile') : openPerson(authorId));
   const openComments = () => onOpenComments(post);
-  const sharePost = () => share(post, authorName);
-  const openMenu = () => {
-    const cancel: DialogButton = { text: 'Cancel', style: 'cancel' };
-    const sharing: DialogButton = { text: 'Share Post', onPress: sharePost };
+  const sharePost = () => shareMoment(post, authorName);
+  const menuDeeds = (): PostDeed[] => {
+    const sharing: PostDeed = { icon: 'paper-plane-outline', text: 'Share Post', onPress: sharePost };
     if (isOwn) {
       const deleting = () => void remove(post, onPostDeleted);
-      AppAlert.alert('Manage Post', 'What would you like to do?', [
-        cancel,
-        sharing,
-        { text: 'Delete Post', style: 'destructive', onPress: deleting },
-      ]);
-      return;
+      return [sharing, { icon: 'trash-outline', text: 'Delete Post', isHarsh: true, onPress: deleting }];
     }
     const viewer = viewerNow();
     const person = { ...viewer, userId: currentUserId || viewer.userId };
-    const mayRemove = onModeratorDelete && canShowModeratorDeleteMenu(person, authorId, author?.officialTier);
-    AppAlert.alert('Options', 'What would you like to do?', [
-      cancel,
-      { text: 'View Profile', onPress: openAuthor },
+    const deeds: PostDeed[] = [
+      { icon: 'person-outline', text: 'View Profile', onPress: openAuthor },
       sharing,
-      { text: 'Report Post', style: 'destructive', onPress: () => askToReport(post) },
-      ...(mayRemove
-        ? [
-            {
-              text: 'Delete (moderator)',
-              style: 'destructive',
-              onPress: () => onModeratorDelete(post),
-            } as const,
-          ]
-        : []),
-    ]);
+      { icon: 'flag-outline', text: 'Report Post', isHarsh: true, onPress: () => askToReport(post) },
+    ];
+    if (onModeratorDelete && canShowModeratorDeleteMenu(person, authorId, author?.officialTier))
+      deeds.push({
+        icon: 'trash-outline',
+        text: 'Delete (moderator)',
+        isHarsh: true,
+        onPress: () => onModeratorDelete(post),
+      });
+    return deeds;
   };
 
   const actions = (
@@ -134,7 +129,7 @@ export const PostCard = memo(function PostCard({
       <PostHeader
         post={post}
         onPressAuthor={openAuthor}
-        onPressMenu={openMenu}
+        onPressMenu={() => setMenuOpen(true)}
         onPressActiveRoom={(roomId) => void openRoom(roomId)}
       />
       {hasMedia ? (
@@ -160,6 +155,13 @@ export const PostCard = memo(function PostCard({
         onOpenComments={openComments}
         onPressUser={openPerson}
       />
+      {isMenuOpen && (
+        <PostMenu
+          title={isOwn ? 'Manage Post' : 'Options'}
+          deeds={menuDeeds()}
+          onClose={() => setMenuOpen(false)}
+        />
+      )}
     </View>
   );
 });
@@ -171,6 +173,6 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     paddingBottom: 10,
     borderBottomWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.16)',
+    borderColor: colors.border.mist,
   },
 });

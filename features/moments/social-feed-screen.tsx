@@ -11,6 +11,7 @@ import { queryClient } from '@/lib/query-client';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -99,73 +100,78 @@ export function SocialFeedScreen() {
         onAdd={() => setSheet({ name: 'friends', tab: 'add' })}
         onFriends={() => setSheet({ name: 'friends', tab: 'friends' })}
       />
-      <CountryFilterBar selectedCountry={selectedCountry} onSelectCountry={selectCountry} />
       <FeedTabs tab={tab} onChange={setTab} />
-      {feed.isLoading ? (
-        <View style={styles.loading}>
-          <PostSkeleton />
-          <PostSkeleton />
-        </View>
-      ) : (
-        <FlatList
-          ref={list}
-          data={items}
-          keyExtractor={({ _id }) => _id}
-          renderItem={({ item }) => (
-            <PostCard
-              post={item}
-              currentUserId={viewer.userId}
-              isAutoplaying={isSeen && sheet === null && item._id === playing}
-              onOpenComments={showComments}
-              onOpenLightbox={showPhotos}
-              onPostDeleted={dropPost}
-              onModeratorDelete={viewer.isModerator ? askForReason : undefined}
-              onToggleLike={like}
+      <FlatList
+        ref={list}
+        data={items}
+        keyExtractor={({ _id }) => _id}
+        renderItem={({ item }) => (
+          <PostCard
+            post={item}
+            currentUserId={viewer.userId}
+            isAutoplaying={isSeen && sheet === null && item._id === playing}
+            onOpenComments={showComments}
+            onOpenLightbox={showPhotos}
+            onPostDeleted={dropPost}
+            onModeratorDelete={viewer.isModerator ? askForReason : undefined}
+            onToggleLike={like}
+          />
+        )}
+        initialNumToRender={3}
+        maxToRenderPerBatch={1}
+        windowSize={7}
+        removeClippedSubviews={false}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ flexGrow: 1, paddingBottom: 110 + bottom }}
+        viewabilityConfig={IN_SIGHT}
+        onViewableItemsChanged={watch}
+        onEndReachedThreshold={0.5}
+        onEndReached={() => {
+          if (feed.hasNextPage && !feed.isFetchingNextPage) void feed.fetchNextPage();
+        }}
+        refreshControl={
+          <GoldRefreshControl
+            refreshing={feed.isRefetching && !feed.isFetchingNextPage}
+            onRefresh={refresh}
+          />
+        }
+        // On short phones the moments need the height: all this scrolls away.
+        ListHeaderComponent={
+          <>
+            <CountryFilterBar selectedCountry={selectedCountry} onSelectCountry={selectCountry} />
+            <GlobalWeddingCountdownBar
+              payload={weddingPayload(Array.isArray(weddings) ? weddings[0] : undefined)}
             />
-          )}
-          initialNumToRender={3}
-          maxToRenderPerBatch={1}
-          windowSize={7}
-          removeClippedSubviews={false}
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={{ flexGrow: 1, paddingBottom: 110 + bottom }}
-          viewabilityConfig={IN_SIGHT}
-          onViewableItemsChanged={watch}
-          onEndReachedThreshold={0.5}
-          onEndReached={() => {
-            if (feed.hasNextPage && !feed.isFetchingNextPage) void feed.fetchNextPage();
-          }}
-          refreshControl={
-            <GoldRefreshControl
-              refreshing={feed.isRefetching && !feed.isFetchingNextPage}
-              onRefresh={refresh}
-            />
-          }
-          ListHeaderComponent={
-            <>
-              <GlobalWeddingCountdownBar
-                payload={weddingPayload(Array.isArray(weddings) ? weddings[0] : undefined)}
-              />
-              <ActiveFriendsStoryBar onOpenCreate={compose} />
-            </>
-          }
-          ListEmptyComponent={<EmptyFeed tab={tab} onCreate={composeFirmly} />}
-          ListFooterComponent={
-            feed.isFetchingNextPage ? (
-              <ActivityIndicator size="small" color={colors.accent.gold} style={styles.footer} />
-            ) : !feed.hasNextPage && items.length > 0 ? (
-              <Text style={[styles.footer, styles.end]}>✨ You're all caught up</Text>
-            ) : null
-          }
-        />
-      )}
+            <ActiveFriendsStoryBar onOpenCreate={compose} />
+          </>
+        }
+        ListEmptyComponent={
+          feed.isLoading ? (
+            <View style={styles.loading}>
+              <PostSkeleton />
+              <PostSkeleton />
+            </View>
+          ) : feed.data ? (
+            <EmptyFeed tab={tab} onCreate={composeFirmly} />
+          ) : (
+            <ErrorState onRetry={() => void feed.refetch()} />
+          )
+        }
+        ListFooterComponent={
+          feed.isFetchingNextPage ? (
+            <ActivityIndicator size="small" color={colors.accent.gold} style={styles.footer} />
+          ) : !feed.hasNextPage && items.length > 0 ? (
+            <Text style={[styles.footer, styles.end]}>✨ You're all caught up</Text>
+          ) : null
+        }
+      />
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('post')}
         onPress={composeFirmly}
         style={({ pressed }) => [styles.post, golden, { bottom: 72 + bottom }, pressed && styles.pressed]}
       >
-        <Icon name="camera" size={20} color="#3a2400" />
+        <Icon name="camera" size={20} color={colors.onGold} />
         <Text style={styles.postText}>{t('post')}</Text>
       </Pressable>
 
@@ -218,7 +224,7 @@ export function SocialFeedScreen() {
 const styles = StyleSheet.create({
   loading: { paddingTop: 14 },
   footer: { paddingVertical: 22 },
-  end: { textAlign: 'center', fontSize: 13.5, lineHeight: 20, color: '#a99cc7' },
+  end: { textAlign: 'center', fontSize: 13.5, lineHeight: 20, color: colors.text.quiet },
   post: {
     position: 'absolute',
     right: 18,
@@ -230,6 +236,6 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     boxShadow: '0px 6px 18px rgba(255, 150, 40, 0.45)',
   },
-  postText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#3a2400' },
+  postText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
   pressed: { opacity: 0.85 },
 });

@@ -11,7 +11,7 @@ import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
-import { fonts, spacing } from '@/ui/theme';
+import { colors, fonts, spacing } from '@/ui/theme';
 import { listNotifications, markNotificationRead } from './api';
 import { NotificationRowItem } from './list/notification-row';
 import { openNotification } from './list/open-notification';
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 20,
     lineHeight: 28,
-    color: '#fff',
+    color: colors.text.bright,
     textAlign: 'center',
   },
   counterweight: { width: 38 },

@@ -2,7 +2,6 @@ import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { executePoolShotApi, takePoolControlApi } from '@/features/minigames/api';
-import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { ParticleBurst } from '@/features/minigames/round-decor';
 import { type CalloutsHandle, CarromCallouts } from '@/features/table-games/carrom-callouts';
@@ -63,10 +62,14 @@ interface PoolGameModalProps {
 export const PoolGameModal = memo(function PoolGameModal(props: PoolGameModalProps) {
   const { visible, onClose } = props;
   return (
-    <GameModalShell visible={visible} onRequestClose={onClose} backdrop={BACKDROP} backgroundColor="#0f0f14">
-      <GameErrorBoundary gameName="8-Ball Pool" onDismiss={onClose}>
-        <Pool {...props} />
-      </GameErrorBoundary>
+    <GameModalShell
+      gameName="8-Ball Pool"
+      visible={visible}
+      onRequestClose={onClose}
+      backdrop={BACKDROP}
+      backgroundColor="#0f0f14"
+    >
+      <Pool {...props} />
     </GameModalShell>
   );
 });
@@ -129,7 +132,11 @@ function Pool({
       },
     },
   });
-  const { match, shown: state, result, error, isInGame, isMyTurn, isPlaying } = table;
+  const { match, shown: state, result, error, isInGame } = table;
+  // The eight is down, and the result on its way: nobody is to shoot any more.
+  const isDecided = !!state?.balls.some(({ type, isPocketed }) => type === 'eight' && isPocketed);
+  const isMyTurn = table.isMyTurn && !isDecided;
+  const isPlaying = table.isPlaying || isDecided;
   const userId = table.userId ?? '';
   const people = peopleOf({
     match,
@@ -251,6 +258,7 @@ function Pool({
           }}
           look={RESULTS_LOOK}
           onNewTable={table.reset}
+          onClose={onClose}
         />
       ) : (
         <TableEntrance

@@ -40,7 +40,12 @@ export function PowerConsoleScreen() {
   if (desk.isStarting) return <Waiting text="Initializing Power Console..." />;
   if (failure && !meta)
     return (
-      <Stop icon="alert-circle" title="Access Denied" text={failure}>
+      <Stop
+        icon="alert-circle"
+        title={failure.isRefusal ? 'Access Denied' : 'Unable to Load'}
+        text={failure.text}
+      >
+        {!failure.isRefusal && <StopButton text="Retry" onPress={() => void desk.refresh()} />}
         <StopButton text="Go Back" onPress={() => router.back()} />
       </Stop>
     );

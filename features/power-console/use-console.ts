@@ -2,7 +2,8 @@
 import { useEffect, useState } from 'react';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { messageOf } from '@/lib/server-error';
+import { t } from '@/lib/i18n/i18n';
+import { isOpenQuestion, messageOf } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type {
   AgencyApplication,
@@ -52,7 +53,7 @@ export function useConsole() {
   const escalations = useLoaded<BanEscalation[]>([]);
   const agencies = useLoaded<AgencyApplication[]>([]);
 
-  const [failure, setFailure] = useState<string | null>(null);
+  const [failure, setFailure] = useState<{ text: string; isRefusal: boolean } | null>(null);
   const [isStarting, setStarting] = useState(true);
   const [refreshing, setRefreshing] = useState(false);
   const [chosenCountry, chooseCountry] = useState<string>();
@@ -71,13 +72,15 @@ export function useConsole() {
         getPowerConsoleMeta(wanted),
         getRegionalStats(wanted).catch(() => undefined),
       ]);
-      return (before) => ({ meta: answer ?? null, stats: stats ?? before.stats });
+      if (!answer) throw new Error(t('errors:serverError'));
+      return (before) => ({ meta: answer, stats: stats ?? before.stats });
     });
     setStarting(false);
     if (!error) return;
     const message = messageOf(error, 'Unable to access Power Console');
-    setFailure(message);
-    AppAlert.alert('Permission Error', message);
+    setFailure({ text: message, isRefusal: !isOpenQuestion(error) });
+    // Without a region the whole screen says so.
+    if (meta) AppAlert.alert('Permission Error', message);
   });
 
   const askCitizens = (page: number, wanted: View) =>

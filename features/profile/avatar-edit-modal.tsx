@@ -69,7 +69,7 @@ function Wardrobe({ onClose, avatarConfig, onUpdate, onRandomize }: Omit<AvatarE
                 }}
                 style={({ pressed }) => [styles.surprise, pressed && styles.pressed]}
               >
-                <Icon name="shuffle" size={17} color="#fff" />
+                <Icon name="shuffle" size={17} color={colors.text.bright} />
                 <Text numberOfLines={1} style={styles.surpriseText}>
                   Surprise Me
                 </Text>
@@ -212,11 +212,11 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(250, 204, 21, 0.4)',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 18 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: '#fff' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: colors.text.bright },
   done: { minHeight: 36, justifyContent: 'center', paddingHorizontal: 20, borderRadius: 18 },
-  doneText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#3a2400' },
+  doneText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
   preview: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 18 },
-  stage: { borderRadius: 26, borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.25)', overflow: 'hidden' },
+  stage: { borderRadius: 26, borderWidth: 1, borderColor: colors.border.bright, overflow: 'hidden' },
   previewTexts: { flex: 1, alignItems: 'flex-start', gap: 10 },
   note: { fontSize: 13, lineHeight: 19, color: '#c9b8ee' },
   surprise: {
@@ -229,7 +229,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#c026d3',
     boxShadow: '0px 2px 14px rgba(192, 38, 211, 0.5)',
   },
-  surpriseText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#fff' },
+  surpriseText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   pressed: { opacity: 0.8 },
   tabs: { flexGrow: 0, flexShrink: 0 },
   tabRow: { flexDirection: 'row', gap: 8, paddingHorizontal: 18 },
@@ -252,7 +252,7 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     fontWeight: '700',
     letterSpacing: 0.8,
-    color: '#a99cc7',
+    color: colors.text.quiet,
   },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 9, paddingHorizontal: 18 },
   chip: {
@@ -263,8 +263,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 15,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.faint,
   },
   chipText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#ddd0f8' },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { CpPerk } from '@/shared/wire/social';
-import { Icon } from '@/ui/icon';
+import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -63,6 +63,16 @@ function Rewards({ onClose, cpLevel, perks }: Omit<CpPerksModalProps, 'visible'>
   );
 }
 
+/** What kind of thing a reward without a picture is, by its key. */
+const SYMBOLS: [part: string, icon: IconName][] = [
+  ['frame', 'person-circle-outline'],
+  ['link', 'link'],
+  ['emoji', 'happy-outline'],
+  ['badge', 'ribbon-outline'],
+];
+const symbolOf = ({ perks = [] }: CpPerk): IconName =>
+  SYMBOLS.find(([part]) => perks.some((key) => key.includes(part)))?.[1] ?? 'gift-outline';
+
 function PerkCard({ perk, isUnlocked }: { perk: CpPerk; isUnlocked: boolean }) {
   const { level, title, description, assets, previews } = perk;
   const picture = assets?.preview ?? assets?.icon ?? assets?.effect;
@@ -74,7 +84,7 @@ function PerkCard({ perk, isUnlocked }: { perk: CpPerk; isUnlocked: boolean }) {
           <Icon
             name={isUnlocked ? 'checkmark-circle' : 'lock-closed'}
             size={14}
-            color={isUnlocked ? '#4ade80' : '#a99cc7'}
+            color={isUnlocked ? colors.status.successText : colors.text.quiet}
           />
           <Text style={[styles.statusText, isUnlocked && styles.statusOn]}>
             {isUnlocked ? 'Unlocked' : `Unlocks at Lv.${level}`}
@@ -88,7 +98,7 @@ function PerkCard({ perk, isUnlocked }: { perk: CpPerk; isUnlocked: boolean }) {
           <AssetImage uri={picture} width={54} height={54} />
         ) : (
           <View style={styles.placeholder}>
-            <Icon name="gift-outline" size={26} color={colors.accent.gold} />
+            <Icon name={symbolOf(perk)} size={26} color={colors.accent.gold} />
           </View>
         )}
         <View style={styles.grow}>
@@ -119,7 +129,7 @@ const PerkPreviews = ({ previews, dim }: { previews: NonNullable<CpPerk['preview
 const rose = gradient(diagonal(['#ec4899', '#a21caf', '#6d28d9']));
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.75)' },
+  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: colors.surface.backdrop },
   sheet: {
     maxHeight: '85%',
     borderTopLeftRadius: 28,
@@ -129,7 +139,7 @@ const styles = StyleSheet.create({
   },
   head: { gap: 4, padding: 18 },
   titles: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { fontFamily: fonts.displayBold, fontSize: 21, lineHeight: 30, color: '#fff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 21, lineHeight: 30, color: colors.text.bright },
   level: {
     paddingHorizontal: 11,
     paddingVertical: 2,
@@ -137,7 +147,7 @@ const styles = StyleSheet.create({
     fontSize: 12.5,
     lineHeight: 19,
     fontWeight: '800',
-    color: '#fff',
+    color: colors.text.bright,
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
     overflow: 'hidden',
   },
@@ -161,13 +171,13 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 18,
     fontWeight: '800',
-    color: '#fff',
+    color: colors.text.bright,
     backgroundColor: '#db2777',
     overflow: 'hidden',
   },
   status: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  statusText: { fontSize: 12, lineHeight: 18, fontWeight: '700', color: '#a99cc7' },
-  statusOn: { color: '#4ade80' },
+  statusText: { fontSize: 12, lineHeight: 18, fontWeight: '700', color: colors.text.quiet },
+  statusOn: { color: colors.status.successText },
   body: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   placeholder: {
     width: 54,
@@ -177,7 +187,7 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     backgroundColor: 'rgba(255, 200, 77, 0.12)',
   },
-  perk: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#fff' },
+  perk: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   text: { fontSize: 13, lineHeight: 19, color: '#d3c4ec' },
   previews: { width: 96, flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   dim: { opacity: 0.55 },

@@ -220,7 +220,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     borderWidth: 1,
   },
-  mine: { borderColor: 'rgba(255, 200, 77, 0.45)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },
+  mine: { borderColor: colors.border.gold, backgroundColor: 'rgba(255, 200, 77, 0.1)' },
   theirs: { borderColor: 'rgba(244, 114, 182, 0.4)', backgroundColor: 'rgba(236, 72, 153, 0.12)' },
   picture: {
     width: 58,
@@ -236,7 +236,7 @@ const styles = StyleSheet.create({
   tag: { fontSize: 12, lineHeight: 18, fontWeight: '700', color: '#f9a8d4' },
   mineText: { color: '#ffd88a' },
   date: { fontSize: 11.5, lineHeight: 17, color: '#b8abd6' },
-  name: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#fff' },
+  name: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   cost: { fontSize: 12.5, lineHeight: 18, color: '#fcd9a8' },
   choose: {
     minHeight: 34,
@@ -248,7 +248,7 @@ const styles = StyleSheet.create({
   },
   chosen: { backgroundColor: colors.accent.gold },
   chooseText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: colors.accent.gold },
-  chosenText: { color: '#3a2400' },
+  chosenText: { color: colors.onGold },
   dimmed: { opacity: 0.6 },
   star: { fontSize: 20, lineHeight: 28, color: colors.accent.gold },
 });

@@ -33,6 +33,9 @@ import { VoiceBioRecorderModal } from './voice-bio-recorder-modal';
 /** Stands in the field of those who have written nothing, and is saved with it. */
 const FIRST_BIO = 'Living the stream life on Tavrio ✨';
 
+/** The server takes no longer one. */
+const LONGEST_NAME = 30;
+
 const GENDERS: { value: Gender; label: string }[] = [
   { value: 'male', label: '♂ Male' },
   { value: 'female', label: '♀ Female' },
@@ -149,9 +152,9 @@ function EditSheet({
                   />
                   <View style={styles.camera}>
                     {isUploading ? (
-                      <ActivityIndicator size="small" color="#3a2400" />
+                      <ActivityIndicator size="small" color={colors.onGold} />
                     ) : (
-                      <Icon name="camera" size={14} color="#3a2400" />
+                      <Icon name="camera" size={14} color={colors.onGold} />
                     )}
                   </View>
                 </Pressable>
@@ -163,7 +166,7 @@ function EditSheet({
                     <Icon
                       name={gender === 'male' || gender === 'female' ? gender : 'person'}
                       size={12}
-                      color="#fff"
+                      color={colors.text.bright}
                     />
                     <Text style={styles.pillText}>{ageOn(dateOfBirth)}</Text>
                   </View>
@@ -184,9 +187,10 @@ function EditSheet({
               <TextInput
                 accessibilityLabel={t('displayName')}
                 value={displayName}
+                maxLength={LONGEST_NAME}
                 onChangeText={(value) => form.set('displayName', value)}
                 placeholder="Your nickname"
-                placeholderTextColor="#8f82ad"
+                placeholderTextColor={colors.text.faint}
                 style={styles.field}
               />
               <Text style={styles.label}>{t('gender')}</Text>
@@ -226,7 +230,7 @@ function EditSheet({
                 value={bio}
                 onChangeText={(value) => form.set('bio', value)}
                 placeholder="Share a thought or intro..."
-                placeholderTextColor="#8f82ad"
+                placeholderTextColor={colors.text.faint}
                 multiline
                 numberOfLines={3}
                 style={[styles.field, styles.bio]}
@@ -252,9 +256,9 @@ function EditSheet({
               style={[styles.save, golden, (isUploading || isSaving) && styles.dimmed]}
             >
               {isUploading ? (
-                <ActivityIndicator size="small" color="#3a2400" />
+                <ActivityIndicator size="small" color={colors.onGold} />
               ) : (
-                <Icon name="checkmark" size={20} color="#3a2400" />
+                <Icon name="checkmark" size={20} color={colors.onGold} />
               )}
               <Text numberOfLines={1} style={styles.saveText}>
                 {isUploading ? t('uploadingPhoto') : t('saveProfileChanges')}

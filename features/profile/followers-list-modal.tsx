@@ -12,6 +12,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { perScale } from '@/ui/per-scale';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
@@ -93,12 +94,12 @@ function Connections({
           ))}
         </View>
         <View style={styles.search}>
-          <Icon name="search" size={18} color="#a99cc7" />
+          <Icon name="search" size={18} color={colors.text.quiet} />
           <TextInput
             value={lists.search}
             onChangeText={lists.setSearch}
             placeholder="Search by name or ID..."
-            placeholderTextColor="#8f82ad"
+            placeholderTextColor={colors.text.faint}
             autoCapitalize="none"
             autoCorrect={false}
             style={styles.searchText}
@@ -110,7 +111,7 @@ function Connections({
               hitSlop={12}
               onPress={() => lists.setSearch('')}
             >
-              <Icon name="close-circle" size={18} color="#a99cc7" />
+              <Icon name="close-circle" size={18} color={colors.text.quiet} />
             </Pressable>
           )}
         </View>
@@ -133,15 +134,19 @@ function Connections({
                 lists.isLoadingMore ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
               }
               ListEmptyComponent={
-                <StateBlock
-                  icon={<Icon name="people-outline" size={32} color="#8f82ad" />}
-                  title={empty}
-                  text={
-                    lists.search
-                      ? 'Try searching for a different name or ID'
-                      : 'Discover interesting hosts and people in live audio rooms!'
-                  }
-                />
+                lists.isFailed ? (
+                  <ErrorState onRetry={lists.retry} />
+                ) : (
+                  <StateBlock
+                    icon={<Icon name="people-outline" size={32} color={colors.text.faint} />}
+                    title={empty}
+                    text={
+                      lists.search
+                        ? 'Try searching for a different name or ID'
+                        : 'Discover interesting hosts and people in live audio rooms!'
+                    }
+                  />
+                )
               }
               renderItem={({ item }) => (
                 <PersonRow
@@ -239,7 +244,12 @@ export const getFollowersListStyles = perScale((px, font) =>
       backgroundColor: 'rgba(255, 255, 255, 0.16)',
     },
     grow: { flex: 1 },
-    title: { fontFamily: fonts.displayBold, fontSize: font(25), lineHeight: font(25) * 1.4, color: '#fff' },
+    title: {
+      fontFamily: fonts.displayBold,
+      fontSize: font(25),
+      lineHeight: font(25) * 1.4,
+      color: colors.text.bright,
+    },
     subtitle: { fontSize: font(16), lineHeight: font(16) * 1.45, color: '#ddd0f8' },
     tabs: { flexDirection: 'row', gap: px(10), padding: px(20), paddingBottom: px(14) },
     tab: {
@@ -252,7 +262,7 @@ export const getFollowersListStyles = perScale((px, font) =>
       borderColor: 'rgba(255, 255, 255, 0.1)',
       backgroundColor: 'rgba(255, 255, 255, 0.05)',
     },
-    activeTab: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+    activeTab: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: colors.surface.gold },
     tabText: { fontSize: font(16), lineHeight: font(16) * 1.4, fontWeight: '600', color: '#b8abd6' },
     activeTabText: { fontWeight: '800', color: colors.accent.gold },
     search: {
@@ -267,7 +277,7 @@ export const getFollowersListStyles = perScale((px, font) =>
       borderColor: 'rgba(255, 255, 255, 0.12)',
       backgroundColor: 'rgba(0, 0, 0, 0.25)',
     },
-    searchText: { flex: 1, minWidth: 0, height: 44, fontSize: font(18), color: '#fff' },
+    searchText: { flex: 1, minWidth: 0, height: 44, fontSize: font(18), color: colors.text.bright },
     loading: { alignItems: 'center', gap: 12, paddingTop: 60 },
     list: { flexGrow: 1, paddingHorizontal: px(20), paddingTop: px(10) },
     button: {
@@ -285,7 +295,7 @@ export const getFollowersListStyles = perScale((px, font) =>
     goldenButton: { borderColor: '#ffe082' },
     redButton: { borderColor: 'rgba(248, 113, 113, 0.55)', backgroundColor: 'rgba(248, 113, 113, 0.1)' },
     buttonText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#d8cdee' },
-    goldenText: { color: '#3a2400' },
+    goldenText: { color: colors.onGold },
     redText: { color: '#fca5a5' },
     pressed: { opacity: 0.75 },
   }),

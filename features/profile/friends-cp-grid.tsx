@@ -228,7 +228,7 @@ function InviteSheet({ slotIndex, onClose, onInvited }: InviteSheetProps) {
     <RoomSheet
       visible
       onClose={onClose}
-      dismissOnBackdropPress={false}
+      deafBackdrop
       maxHeight="80%"
       title="Connect Friends CP 💜"
       subtitle={
@@ -289,7 +289,7 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     fontWeight: '800',
     textAlign: 'center',
-    color: '#fff',
+    color: colors.text.bright,
   },
   price: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   priceText: { fontSize: 11, lineHeight: 16, fontWeight: '800', color: '#fcd34d' },

@@ -38,7 +38,7 @@ interface KinshipGridProps {
 
 export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps) {
   const { t } = useTranslation(['friends', 'common']);
-  const { superCoins } = useWallet();
+  const { superCoins, isKnown } = useWallet();
   const [isPicking, setPicking] = useState(false);
   const [ending, setEnding] = useState<string | null>(null);
   const { busy: isUnlocking, run: unlockOne } = useOneAtATime();
@@ -58,7 +58,8 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
 
   const unlock = () =>
     unlockOne(async () => {
-      if (superCoins < price)
+      // Of a balance that is not known the server judges.
+      if (isKnown && superCoins < price)
         return tell(
           'Insufficient Super Coins',
           `You need ${formatNumber(price)} SC to unlock an extra slot.`,
@@ -141,11 +142,11 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
                 <View style={styles.cell}>
                   <PlaceCard
                     icon="lock-open"
-                    color="#4ade80"
+                    color={colors.status.successText}
                     label={t('unlockSlot')}
                     note={
                       isUnlocking ? (
-                        <ActivityIndicator size="small" color="#4ade80" />
+                        <ActivityIndicator size="small" color={colors.status.successText} />
                       ) : (
                         <>
                           <View style={styles.price}>
@@ -153,7 +154,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
                             <Text style={styles.priceText}>{`${formatNumber(price)} SC`}</Text>
                           </View>
                           <Text numberOfLines={1} style={styles.balance}>
-                            {t('superCoinBalance', { balance: formatNumber(superCoins) })}
+                            {t('superCoinBalance', { balance: isKnown ? formatNumber(superCoins) : '—' })}
                           </Text>
                         </>
                       )
@@ -229,7 +230,7 @@ function KinCard({ bond, role, look, userAvatarUrl, onOptions }: KinCardProps) {
           <Text numberOfLines={1} style={styles.role}>
             {roleNumber > 0 ? `${role} #${roleNumber}` : role}
           </Text>
-          <DaysTag days={daysActive} color="#fff" />
+          <DaysTag days={daysActive} color={colors.text.bright} />
         </View>
       </Pressable>
     </View>
@@ -256,7 +257,7 @@ const styles = StyleSheet.create({
   ring: { borderRadius: 99, borderWidth: 1.5, borderColor: '#fff' },
   overlapping: { marginStart: -10 },
   level: { alignItems: 'center', marginTop: -8 },
-  name: { maxWidth: '100%', fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#fff' },
+  name: { maxWidth: '100%', fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.text.bright },
   tags: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   role: {
     flexShrink: 1,
@@ -265,7 +266,7 @@ const styles = StyleSheet.create({
     fontSize: 11,
     lineHeight: 17,
     fontWeight: '700',
-    color: '#fff',
+    color: colors.text.bright,
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
     overflow: 'hidden',
   },

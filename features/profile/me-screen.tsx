@@ -66,7 +66,7 @@ export function ProfileScreen() {
 
   const pull = async () => {
     setRefreshing(true);
-    await refresh(['users-batch'], ['bootstrap'], ['progression'], ['social-stats'], ['friends-list']);
+    await refresh(['users-batch'], ['bootstrap'], ['social-stats'], ['friends']);
     setRefreshing(false);
   };
   const openProfile = () => {
@@ -147,7 +147,7 @@ const RoundButton = ({ icon, label, hasDot, onPress, styles }: RoundButtonProps)
     }}
     style={({ pressed }) => [styles.round, pressed && styles.pressed]}
   >
-    <Icon name={icon} size={20} color="#efe8fb" />
+    <Icon name={icon} size={20} color={colors.text.pale} />
     {hasDot && <View style={styles.dot} />}
   </Pressable>
 );

@@ -25,7 +25,7 @@ import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { isNewUser, NewLabel } from './new-label';
 import { SPECIAL_BADGE_IMAGES } from './special-badges';
 
@@ -187,7 +187,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 21,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
+    borderColor: colors.border.plain,
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   screen: {
@@ -205,7 +205,7 @@ const styles = StyleSheet.create({
     padding: 22,
     borderRadius: 24,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
+    borderColor: colors.border.plain,
   },
   close: { position: 'absolute', top: 12, end: 12, zIndex: 1 },
   stage: { width: 180, height: 180, alignItems: 'center', justifyContent: 'center' },
@@ -214,7 +214,7 @@ const styles = StyleSheet.create({
     fontSize: 20,
     lineHeight: 29,
     textAlign: 'center',
-    color: '#fff',
+    color: colors.text.bright,
   },
   tier: {
     paddingHorizontal: 12,
@@ -224,9 +224,9 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     fontWeight: '900',
     letterSpacing: 0.6,
-    color: '#fff',
+    color: colors.text.bright,
     overflow: 'hidden',
   },
   description: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: 'rgba(255, 255, 255, 0.75)' },
-  target: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#facc15' },
+  target: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.accent.brightGold },
 });

@@ -64,7 +64,7 @@ function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'vi
               end={
                 <>
                   <UserRoomChip presence={presence[user.userId]} onBeforeJoin={onClose} />
-                  <Icon name="chevron-forward" size={16} color="#8f82ad" />
+                  <Icon name="chevron-forward" size={16} color={colors.text.faint} />
                 </>
               }
             />

@@ -45,7 +45,7 @@ function Proposal({ onClose }: { onClose: () => void }) {
     <RoomSheet
       visible
       onClose={onClose}
-      dismissOnBackdropPress={false}
+      deafBackdrop
       title="Propose CP 💖"
       subtitle="People you have gifted 1,00,000 coins or more"
       style={styles.sheet}

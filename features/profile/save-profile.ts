@@ -1,14 +1,16 @@
 // Sends what the user changed about themselves, and lets every screen that shows them know.
 import { type ProfileChange, updateMyProfile } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
+import { doOnce } from '@/lib/deeds';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 
-const SHOWS_THE_USER = ['users-batch', 'user-me', 'user', 'rooms', 'bootstrap', 'leaderboard', 'profile'];
+const SHOWS_THE_USER = ['users-batch', 'user-me', 'rooms', 'bootstrap', 'leaderboards'];
 
 export async function saveProfile(userId: string, changes: ProfileChange): Promise<void> {
-  await updateMyProfile(changes);
+  // Saving the same once more changes nothing.
+  await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask: () => updateMyProfile(changes) });
   const { dateOfBirth, ...shown } = changes;
   const patch = (person: PublicUserProfile) => ({ ...person, ...shown });
   const profileKey = APP_QUERY_KEYS.user.profile(userId);

@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   labelLine: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   label: { fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 0.8, color: colors.accent.gold },
-  name: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: '#fff' },
+  name: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: colors.text.bright },
   subtitle: { fontSize: 12.5, lineHeight: 18, color: '#f5d6e8' },
 });

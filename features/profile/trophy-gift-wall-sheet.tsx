@@ -86,7 +86,13 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     backgroundColor: 'rgba(10, 4, 24, 0.5)',
   },
-  name: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, textAlign: 'center', color: '#fff' },
+  name: {
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 29,
+    textAlign: 'center',
+    color: colors.text.bright,
+  },
   badge: {
     paddingHorizontal: 14,
     paddingVertical: 3,

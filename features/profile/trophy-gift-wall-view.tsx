@@ -6,6 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getGiftWallSummary, getUserGiftWall, listGiftCatalog } from '@/features/gifts/api';
 import { formatNumber } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { GiftWallEntry } from '@/shared/wire/gift';
 import { Icon } from '@/ui/icon';
 import { StateBlock } from '@/ui/primitives/state-block';
@@ -38,7 +39,7 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
     enabled,
   });
   const { data: catalog } = useQuery({
-    queryKey: ['gift-catalog'],
+    queryKey: APP_QUERY_KEYS.catalog.gifts,
     queryFn: () => listGiftCatalog(),
     staleTime: 10 * MINUTE_MS,
   });
@@ -143,7 +144,7 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   grow: { flex: 1 },
-  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: '#fff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: colors.text.bright },
   note: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
   value: {
     paddingHorizontal: 12,

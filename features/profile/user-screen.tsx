@@ -3,11 +3,12 @@ import { Image } from 'expo-image';
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, Share, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { getProfileThemeImage } from '@/features/cosmetics/profile-themes';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapLightly } from '@/lib/platform/haptics';
+import { share as shareText } from '@/lib/share';
 import { buildProfileShareMessage } from '@/lib/share-links';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Icon, type IconName } from '@/ui/icon';
@@ -79,7 +80,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
   const mutual = isOwner ? null : mutualIntimacy(model.intimacy, model.isTaken);
   const share = () => {
     const { displayName, username } = profile;
-    Share.share(buildProfileShareMessage(userId, displayName || username)).catch(() => {});
+    void shareText(buildProfileShareMessage(userId, displayName || username), t('copied'));
   };
   const openPicture = () => {
     if (isOwner) return setSheet({ name: 'avatar' });
@@ -208,7 +209,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
       </View>
       {notice && (
         <View style={[styles.notice, { top: top + 54 }]} accessibilityLiveRegion="polite">
-          <Icon name="checkmark-circle" size={18} color="#4ade80" />
+          <Icon name="checkmark-circle" size={18} color={colors.status.successText} />
           <Text style={styles.noticeText}>{notice.text}</Text>
         </View>
       )}
@@ -269,7 +270,7 @@ const styles = StyleSheet.create({
   closedHeader: {
     borderBottomWidth: 1,
     borderColor: 'rgba(255, 200, 77, 0.28)',
-    backgroundColor: 'rgba(26, 10, 52, 0.96)',
+    backgroundColor: '#1a0a34',
   },
   headerName: {
     flex: 1,
@@ -277,7 +278,7 @@ const styles = StyleSheet.create({
     fontSize: 18,
     lineHeight: 27,
     textAlign: 'center',
-    color: '#fff',
+    color: colors.text.bright,
   },
   headerButton: {
     width: HEADER_BUTTON,
@@ -298,7 +299,8 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 30,
     borderTopWidth: 1,
     borderColor: 'rgba(255, 200, 77, 0.35)',
-    backgroundColor: 'rgba(26, 10, 52, 0.95)',
+    // Opaque: the cartoon behind it ends at its edge.
+    backgroundColor: '#1a0a34',
   },
   handle: {
     alignSelf: 'center',
@@ -320,9 +322,9 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     borderWidth: 1,
     borderColor: 'transparent',
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: colors.surface.soft,
   },
-  tabText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#cfc0ea' },
+  tabText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.soft },
   notice: {
     position: 'absolute',
     alignSelf: 'center',

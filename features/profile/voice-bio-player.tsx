@@ -2,7 +2,6 @@ import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { setSafeAudioModeAsync } from '@/features/start-up/audio-mode';
-import { useAppActive } from '@/lib/app-activity';
 import { logger } from '@/lib/logger';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
 import { useEvent } from '@/lib/use-event';
@@ -10,6 +9,7 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
+import { useActive } from '@/ui/use-active';
 import { rebasePublicMediaUrl } from './rebase-public-media-url';
 import { type PlaybackProblem, playbackProblem } from './voice/playback-problem';
 
@@ -45,7 +45,8 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
   const [isStarting, setStarting] = useState(false);
   const [problem, setProblem] = useState<PlaybackProblem | null>(null);
   const player = useSoundPlayer(source);
-  const isAppActive = useAppActive();
+  // Elsewhere nothing could stop it.
+  const isSeen = useActive({ allowWithSheet: true });
   const { isPlaying, isLoaded, error } = player;
 
   const fail = useEvent(async (words: string) => {
@@ -67,8 +68,8 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
     else if (isLoaded && isStarting && source) begin();
   }, [error, isLoaded, isStarting, source]);
   useEffect(() => {
-    if (!isAppActive) hush();
-  }, [isAppActive]);
+    if (!isSeen) hush();
+  }, [isSeen]);
 
   const press = async () => {
     if (isStarting) return;

@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(250, 204, 21, 0.4)',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: '#ffffff' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: colors.text.bright },
   text: { fontSize: 14, lineHeight: 21, color: '#cfc4e8' },
   meter: {
     height: 168,
@@ -225,7 +225,7 @@ const styles = StyleSheet.create({
   plain: {
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.28)',
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: colors.surface.soft,
   },
   stop: { backgroundColor: '#e11d48' },
   actionText: { flexShrink: 1, fontSize: 16, lineHeight: 23, fontWeight: '800' },

@@ -47,7 +47,7 @@ function Report({ onClose, targetUserId, onReportSuccess }: Omit<VoiceBioReportM
   return (
     <RoomSheet
       visible
-      dismissOnBackdropPress={false}
+      deafBackdrop
       onClose={onClose}
       title={t('reportVoiceBioTitle')}
       subtitle={t('reportReasonPrompt')}
@@ -64,7 +64,7 @@ function Report({ onClose, targetUserId, onReportSuccess }: Omit<VoiceBioReportM
             <Icon
               name={key === reason ? 'radio-button-on' : 'radio-button-off'}
               size={20}
-              color={key === reason ? colors.accent.gold : '#8f82ad'}
+              color={key === reason ? colors.accent.gold : colors.text.faint}
             />
             <Text style={[styles.text, key === reason && styles.chosenText]}>{label}</Text>
           </Pressable>

@@ -8,12 +8,11 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
-import { isOpenQuestion, messageOf } from '@/lib/server-error';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
 import { useAuthStore } from '@/store/auth.store';
@@ -22,6 +21,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { BackButton } from '@/ui/primitives/back-button';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -64,9 +64,9 @@ export function QuestsScreen() {
   const [medal, setMedal] = useState<QuestView | null>(null);
   const [celebrated, setCelebrated] = useState<Celebrated | null>(null);
 
-  const { data, isPending } = useQuery({ queryKey: ['quests', userId], queryFn: getQuests });
+  const { data, isError, refetch } = useQuery({ queryKey: ['quests', userId], queryFn: getQuests });
   const own = useOwnProfile();
-  const quests = useMemo(() => (data?.quests ?? []).map((quest) => viewOf(quest, t)), [data, t]);
+  const quests = useMemo(() => (data ?? []).map((quest) => viewOf(quest, t)), [data, t]);
   const summary = useMemo(() => summaryOf(quests), [quests]);
   const shown = useMemo(() => chosenBy(filter, quests), [filter, quests]);
 
@@ -76,12 +76,8 @@ export function QuestsScreen() {
         await claimQuest(quest.id);
       } catch (error) {
         // It may have been paid all the same.
-        if (isOpenQuestion(error)) await refreshAll(TOUCHED);
-        AppAlert.alert(
-          'Claim Failed',
-          messageOf(error, 'Failed to claim reward from server. Please try again.'),
-        );
-        return;
+        void refreshAll(TOUCHED);
+        return showOutcome(error, 'Claim Failed', 'Failed to claim reward from server. Please try again.');
       }
       void refreshAll(TOUCHED);
       tapSuccess();
@@ -125,13 +121,15 @@ export function QuestsScreen() {
             <View style={styles.stats}>
               <View style={styles.stat}>
                 <Text style={styles.statLabel}>{t('completedMilestones', 'Completed')}</Text>
-                <Text style={styles.statValue}>{`${summary.completed} / ${summary.count}`}</Text>
+                <Text style={styles.statValue}>{data ? `${summary.completed} / ${summary.count}` : '—'}</Text>
               </View>
               <View style={styles.stat}>
                 <Text style={styles.statLabel}>{t('totalGoldRewards', 'Gold Earned')}</Text>
                 <View style={styles.earned}>
                   <CurrencyIcon type="gold" amount={summary.earned} size={17} />
-                  <Text style={[styles.statValue, styles.gold]}>{formatNumber(summary.earned)}</Text>
+                  <Text style={[styles.statValue, styles.gold]}>
+                    {data ? formatNumber(summary.earned) : '—'}
+                  </Text>
                 </View>
               </View>
             </View>
@@ -163,9 +161,11 @@ export function QuestsScreen() {
           })}
         </ScrollView>
 
-        {isPending ? (
+        {!data && isError && <ErrorState onRetry={() => void refetch()} />}
+        {!data && !isError && (
           <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />
-        ) : (
+        )}
+        {data && (
           <View style={styles.list}>
             {shown.map((quest) => (
               <QuestCard

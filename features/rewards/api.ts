@@ -3,10 +3,15 @@ import { post } from '@/lib/api-methods';
 import { getDeviceId } from '@/lib/device-id';
 import type { DailyLoginStatus, DailySpotlight, SaluteAnswer } from '@/shared/wire/rewards';
 
+const listOf = <Item>(value: Item[] | undefined): Item[] => (Array.isArray(value) ? value : []);
+
 export const DAILY_REWARDS_KEY = ['daily-rewards-status'] as const;
 export const SPOTLIGHT_KEY = ['daily-spotlight'] as const;
 
-export const getDailyLoginStatus = () => apiFetch<DailyLoginStatus>('/economy/daily-login-status');
+export async function getDailyLoginStatus(): Promise<DailyLoginStatus> {
+  const status = await apiFetch<DailyLoginStatus>('/economy/daily-login-status');
+  return { ...status, rewards: listOf(status?.rewards).map((day) => ({ ...day, items: listOf(day.items) })) };
+}
 
 export const claimDailyLogin = () => post('/economy/daily-login-claim');
 

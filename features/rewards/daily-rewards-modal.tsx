@@ -6,9 +6,12 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useTimeToReset } from '@/hooks/use-time-to-reset';
+import { retryFailedLoads } from '@/lib/query-client';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { Backdrop } from '@/ui/backdrop';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { ErrorState } from '@/ui/primitives/error-state';
+import { Skeleton } from '@/ui/primitives/skeleton';
 import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -77,9 +80,11 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
                   >
                     {`🎁 ${t('dailyLoginRewards', 'Daily Login Rewards')}`}
                   </Text>
-                  <Text numberOfLines={1} style={[styles.status, { fontSize: fs(15, 12) }]}>
-                    {t('dayStreakStatus', 'Day {{day}} of 7 · {{status}}', { day: today, status })}
-                  </Text>
+                  {rewards.isKnown && (
+                    <Text numberOfLines={1} style={[styles.status, { fontSize: fs(15, 12) }]}>
+                      {t('dayStreakStatus', 'Day {{day}} of 7 · {{status}}', { day: today, status })}
+                    </Text>
+                  )}
                 </View>
                 <CloseButton onPress={onClose} />
               </View>
@@ -88,18 +93,28 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
                 style={[styles.scroll, { maxHeight: Math.max(s(380), height * 0.72) }]}
                 contentContainerStyle={styles.body}
               >
-                <StreakBanner today={today} />
-                <View style={styles.row}>{days.slice(0, IN_FIRST_ROW).map(card)}</View>
-                <View style={styles.row}>{days.slice(IN_FIRST_ROW).map(card)}</View>
+                {rewards.isKnown ? (
+                  <>
+                    <StreakBanner today={today} />
+                    <View style={styles.row}>{days.slice(0, IN_FIRST_ROW).map(card)}</View>
+                    <View style={styles.row}>{days.slice(IN_FIRST_ROW).map(card)}</View>
+                  </>
+                ) : rewards.hasFailed ? (
+                  <ErrorState onRetry={retryFailedLoads} />
+                ) : (
+                  <Skeleton height={s(300)} borderRadius={16} />
+                )}
                 <YesterdaySpenderPodium />
               </ScrollView>
               {/* Always in sight: it is what people open this for. */}
-              <ClaimButton
-                isClaimed={isClaimed}
-                isBusy={rewards.busy}
-                onClaim={rewards.claim}
-                error={error}
-              />
+              {rewards.isKnown && (
+                <ClaimButton
+                  isClaimed={isClaimed}
+                  isBusy={rewards.busy}
+                  onClaim={rewards.claim}
+                  error={error}
+                />
+              )}
             </>
           )}
         </LinearGradient>

@@ -5,13 +5,17 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { formatCompactNumber } from '@/lib/formatters';
 import { useEvent } from '@/lib/use-event';
+import { FALLBACK_TIERS } from '@/shared/room-rocket';
 import type { AppTakeover } from '@/store/room.store';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
 import { radii } from '@/ui/theme';
 import { springOf } from './super/spring';
 
+/** Only the last tier is told everywhere. */
+const TARGET = formatCompactNumber(FALLBACK_TIERS.at(-1)?.targetCoins);
 const HIDDEN = -200;
 const SHOWN_MS = 7_000;
 const SLIDE_MS = 300;
@@ -58,9 +62,9 @@ export function GlobalAppTakeoverBanner({ payload, onJoinRoom, onDismiss }: Glob
         </View>
         <View style={styles.text}>
           <Text numberOfLines={1} style={styles.headline}>{`👑 ${t('tier5MegaRocketLaunch')}`}</Text>
-          <Text numberOfLines={1} style={styles.line}>
+          <Text numberOfLines={3} style={styles.line}>
             <Text style={styles.bold}>{topGifterName}</Text>
-            {' triggered 1M coins target in '}
+            {` triggered ${TARGET} coins target in `}
             <Text style={styles.bold}>{roomName}</Text>!
           </Text>
         </View>

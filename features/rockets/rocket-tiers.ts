@@ -8,9 +8,6 @@ import type { RocketTier } from '@/shared/wire/room-activity';
 
 export { FALLBACK_TIERS } from '@/shared/room-rocket';
 
-/** Commas every three digits, in every language: the rules are quoted in chats and pictures. */
-const grouped = (amount = 0) => formatNumber(amount);
-
 function perkText({ perks = {} }: RocketTier, t: TFunction<'rooms'>): string {
   if (perks.globalTakeover) return t('rocketPerkTakeover');
   if (perks.eliteTagHours) return t('rocketPerkTag24h');
@@ -26,12 +23,12 @@ export const buildRocketRules = (
     const { top3 = [], audience } = tier.rewardTable ?? {};
     return t('rocketMilestoneRuleTemplate', {
       tier: tier.tier,
-      target: grouped(tier.targetCoins),
-      gold1: grouped(top3[0]?.gold),
-      gold2: grouped(top3[1]?.gold),
-      gold3: grouped(top3[2]?.gold),
-      audienceMin: grouped(audience?.min),
-      audienceMax: grouped(audience?.max),
+      target: formatNumber(tier.targetCoins),
+      gold1: formatNumber(top3[0]?.gold),
+      gold2: formatNumber(top3[1]?.gold),
+      gold3: formatNumber(top3[2]?.gold),
+      audienceMin: formatNumber(audience?.min),
+      audienceMax: formatNumber(audience?.max),
       perks: perkText(tier, t),
     });
   });

@@ -30,6 +30,8 @@ export { SUPER_ROCKET_MILESTONES } from '@/shared/super-rocket';
 
 const HERO_SHAPE = 540 / 576;
 const CONSOLE_SHAPE = 145 / 576;
+/** What stands around the picture: on short phones it gives way, so that the packets below are seen. */
+const REST_HEIGHT = 400;
 
 interface SuperRocketModalProps {
   visible: boolean;
@@ -46,7 +48,8 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
   const milestones = useMemo(() => milestonesOf(status), [status]);
   const paddingTop = useTopInset(16);
   const paddingBottom = useBottomInset(12);
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
+  const heroHeight = Math.round(Math.min(width * HERO_SHAPE, Math.max(width / 2, height - REST_HEIGHT)));
   if (!visible) return null;
 
   const closeDrop = () => {
@@ -70,7 +73,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
         />
       </View>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-        <View style={{ width, height: Math.round(width * HERO_SHAPE) }}>
+        <View style={{ width, height: heroHeight }}>
           <Image
             source={require('@/assets/rocket/super_rocket_hero_clean.webp')}
             style={StyleSheet.absoluteFill}

@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { resolveRoomIdentity } from '@/features/rooms';
 import { spinBottleApi } from '@/features/rooms/api';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
@@ -20,9 +21,9 @@ import { useBottleSpin } from './bottle/use-bottle-spin';
 
 const NOTICE_MS = 3000;
 const HUB_ROOM = 20;
-/** Between neighbours whose names can be read. */
-const NAME_ROOM = 20;
-const HINT_WIDTH = 220;
+/** A name can be read where the frame of the seat below does not reach it. */
+const NAME_HEIGHT = 18;
+const FRAMED = 1.3;
 
 export interface BottleLayerProps {
   roomId: string;
@@ -34,39 +35,21 @@ export interface BottleLayerProps {
   width: number;
   height: number;
   renderSeatItem: (seat: WireSeat, size: number, isNamed: boolean) => ReactNode;
-  /** The ring cannot be read in so small an area. */
-  onFallback?: () => void;
+  /** The seats as they stand without the bottle: an area may be too small for a ring. */
+  grid: ReactNode;
 }
 
 export function BottleRoomLayer(props: BottleLayerProps) {
-  const { seats, superSeat, width, height, onFallback } = props;
-  const { t } = useTranslation('bottle');
   const bottle = useRoomStore((state) => state.bottleState);
-  const ring = computeBottleRing(getRingCount(seats.length, !!superSeat), width, height);
-  const { canFit } = ring;
-  useEffect(() => {
-    if (!canFit) onFallback?.();
-  }, [canFit, onFallback]);
-  if (!bottle) return null;
-  if (!canFit)
-    return (
-      <View style={[styles.fallback, { width, height }]}>
-        <Text style={styles.fallbackText}>{t('fallback_notice')}</Text>
-      </View>
-    );
-  return <Ring {...props} ring={ring} bottle={bottle} />;
+  return bottle && <Bottle {...props} bottle={bottle} />;
 }
 
-interface RingProps extends BottleLayerProps {
-  ring: BottleRing;
-  bottle: BottleState;
-}
-
-function Ring(props: RingProps) {
-  const { ring, bottle, roomId, seats, superSeat, myUserId, isHostOrAdmin, width, height } = props;
+function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
+  const { bottle, roomId, seats, superSeat, myUserId, isHostOrAdmin, width, height, grid } = props;
   const { t } = useTranslation('bottle');
   const { isSpinning, landedUserId, spinKey, style: turned } = useBottleSpin(bottle);
-  const [notice, setNotice] = useState<{ text: string } | null>(null);
+  const ring = computeBottleRing(getRingCount(seats.length, !!superSeat), width, height);
+  const [notice, setNotice] = useState(ring.canFit ? null : { text: t('fallback_notice') });
   useEffect(() => {
     if (!notice) return;
     const timer = setTimeout(() => setNotice(null), NOTICE_MS);
@@ -80,79 +63,41 @@ function Ring(props: RingProps) {
     spinBottleApi(roomId).catch((error) => say(failureText(error, t('spinner_only'))));
   };
 
-  const size = computeBottleSize(ring.radius, ring.avatarSize);
-  const hub = size + HUB_ROOM;
-  const [first, second] = ring.positions;
-  const isNamed =
-    !first ||
-    !second ||
-    Math.hypot(second.cx - first.cx, second.cy - first.cy) >= ring.avatarSize + NAME_ROOM;
   const settled = settledText(bottle);
   const step = stepOf(bottle, isSpinning);
   const isTarget = !!myUserId && bottle.targetUserId === myUserId;
-  const canSpin = isHostOrAdmin && !isSpinning;
+  const targetSeat = [...seats, superSeat].find((seat) => seat && seatUserId(seat) === bottle.targetUserId);
+  const mayBegin = isHostOrAdmin && (step === 'idle' || step === 'settled');
+  const hubTop = ring.centerY - hubOf(ring) / 2;
   return (
     <View style={[styles.layer, leftToRight, { width, height }]}>
-      {ring.positions.map(({ ringIndex, x, y, cx, cy }) => {
-        const seat = seats[ringIndex] ?? superSeat;
-        if (!seat) return null;
-        const glow = ring.avatarSize + 8;
-        return (
-          <View key={seat.seatIndex} style={styles.layer}>
-            <View style={[styles.seat, { left: x, top: y, width: ring.avatarSize, height: ring.avatarSize }]}>
-              {props.renderSeatItem(seat, ring.avatarSize, isNamed)}
-            </View>
-            {landedUserId && seatUserId(seat) === landedUserId && (
-              <View
-                style={[
-                  styles.glow,
-                  {
-                    left: cx - glow / 2,
-                    top: cy - glow / 2,
-                    width: glow,
-                    height: glow,
-                    borderRadius: glow / 2,
-                  },
-                ]}
-              />
-            )}
-          </View>
-        );
-      })}
-
-      <View
-        style={[
-          styles.hub,
-          { left: ring.centerX - hub / 2, top: ring.centerY - hub / 2, width: hub, height: hub },
-        ]}
-      >
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('spin_btn')}
-          accessibilityState={{ disabled: !canSpin }}
-          disabled={!canSpin}
-          hitSlop={8}
-          onPress={spin}
-        >
-          <Animated.View style={[{ width: hub, height: hub }, styles.center, turned]}>
-            <BottleGraphic size={size} />
-          </Animated.View>
-        </Pressable>
-        {canSpin && (step === 'idle' || step === 'settled') && (
-          <View style={[styles.hintRow, { top: hub - 32, left: (hub - HINT_WIDTH) / 2 }]}>
-            <Text style={styles.hint}>{t('tap_to_spin')}</Text>
-          </View>
-        )}
-      </View>
+      {ring.canFit ? (
+        <Ring
+          {...props}
+          ring={ring}
+          landedUserId={landedUserId}
+          turned={turned}
+          isHinting={mayBegin}
+          onSpin={isHostOrAdmin && !isSpinning ? spin : undefined}
+        />
+      ) : (
+        grid
+      )}
 
       {/* Who only waits sees everybody: the line lies over the bottle's foot. */}
-      <View style={[styles.cards, step === 'choosing' && !isTarget && { bottom: ring.centerY - hub / 2 }]}>
+      <View style={[styles.cards, ring.canFit && step === 'choosing' && !isTarget && { bottom: hubTop }]}>
+        {!ring.canFit && mayBegin && (
+          <Pressable accessibilityRole="button" hitSlop={8} onPress={spin}>
+            <Text style={styles.hint}>{`🍾 ${t('spin_btn')}`}</Text>
+          </Pressable>
+        )}
         <TurnCard
           key={spinKey ?? bottle.roundId}
           roomId={roomId}
           bottle={bottle}
           step={step}
           isTarget={isTarget}
+          target={resolveRoomIdentity(bottle.targetUserId, targetSeat)}
           onNotice={say}
         />
         {settled && (
@@ -172,10 +117,85 @@ function Ring(props: RingProps) {
   );
 }
 
+const bottleOf = ({ radius, avatarSize }: BottleRing) => computeBottleSize(radius, avatarSize);
+/** What the bottle turns in. */
+const hubOf = (ring: BottleRing) => bottleOf(ring) + HUB_ROOM;
+
+interface RingProps extends BottleLayerProps {
+  ring: BottleRing;
+  landedUserId: string | null;
+  turned: ReturnType<typeof useBottleSpin>['style'];
+  isHinting: boolean;
+  /** For those who may. */
+  onSpin?: () => void;
+}
+
+function Ring(props: RingProps) {
+  const { ring, seats, superSeat, landedUserId, turned, isHinting, onSpin } = props;
+  const { t } = useTranslation('bottle');
+  const { avatarSize, radius, positions, centerX, centerY } = ring;
+  const hub = hubOf(ring);
+  const [first, second] = positions;
+  const isNamed =
+    !first ||
+    !second ||
+    Math.hypot(second.cx - first.cx, second.cy - first.cy) >= avatarSize * FRAMED + NAME_HEIGHT;
+  return (
+    // The lowest name would reach below the stage.
+    <View style={[StyleSheet.absoluteFill, styles.layer, isNamed && { top: -NAME_HEIGHT / 2 }]}>
+      {positions.map(({ ringIndex, x, y, cx, cy }) => {
+        const seat = seats[ringIndex] ?? superSeat;
+        if (!seat) return null;
+        const glow = avatarSize + 8;
+        return (
+          <View key={seat.seatIndex} style={styles.layer}>
+            <View style={[styles.seat, { left: x, top: y, width: avatarSize, height: avatarSize }]}>
+              {props.renderSeatItem(seat, avatarSize, isNamed)}
+            </View>
+            {landedUserId && seatUserId(seat) === landedUserId && (
+              <View
+                style={[
+                  styles.glow,
+                  {
+                    left: cx - glow / 2,
+                    top: cy - glow / 2,
+                    width: glow,
+                    height: glow,
+                    borderRadius: glow / 2,
+                  },
+                ]}
+              />
+            )}
+          </View>
+        );
+      })}
+      <View
+        style={[styles.hub, { left: centerX - hub / 2, top: centerY - hub / 2, width: hub, height: hub }]}
+      >
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('spin_btn')}
+          accessibilityState={{ disabled: !onSpin }}
+          disabled={!onSpin}
+          hitSlop={8}
+          onPress={onSpin}
+        >
+          <Animated.View style={[{ width: hub, height: hub }, styles.center, turned]}>
+            <BottleGraphic size={bottleOf(ring)} />
+          </Animated.View>
+        </Pressable>
+        {isHinting && (
+          <View style={[styles.hintRow, { width: radius, left: (hub - radius) / 2 }]}>
+            <Text style={styles.hint}>{t('tap_to_spin')}</Text>
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   layer: { pointerEvents: 'box-none' },
-  fallback: { alignItems: 'center', justifyContent: 'center', padding: 16 },
-  fallbackText: { color: '#e3d8f7', fontSize: 14, textAlign: 'center' },
   seat: { position: 'absolute', alignItems: 'center' },
   glow: {
     position: 'absolute',
@@ -187,7 +207,7 @@ const styles = StyleSheet.create({
   },
   hub: { position: 'absolute', alignItems: 'center', pointerEvents: 'box-none' },
   center: { alignItems: 'center', justifyContent: 'center' },
-  hintRow: { position: 'absolute', width: HINT_WIDTH, alignItems: 'center', pointerEvents: 'none' },
+  hintRow: { position: 'absolute', bottom: 0, alignItems: 'center', pointerEvents: 'none' },
   hint: {
     paddingHorizontal: 10,
     paddingVertical: 2,

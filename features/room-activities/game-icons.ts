@@ -7,6 +7,7 @@ export const GAME_ICONS: Record<string, number> = {
   viru: require('@/assets/games/icons/viru.webp'),
   'teen-patti': require('@/assets/games/icons/teen-patti.webp'),
   'who-is-the-spy': require('@/assets/games/icons/who-is-the-spy.webp'),
+  trivia: require('@/assets/games/icons/trivia.webp'),
   draw: require('@/assets/games/icons/draw.webp'),
   greedy: require('@/assets/games/icons/greedy.webp'),
   'hot-greedy': require('@/assets/games/icons/hot-greedy.webp'),

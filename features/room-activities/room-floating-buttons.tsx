@@ -40,9 +40,10 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
   const isLowCinema = useLowCinema();
   const hasBattle = useRoomStore((s) => s.pk.status !== 'idle');
   // With the music's disk, or below a battle's board, the stack would reach up to the seats of a low window.
-  const isSmall = isLowCinema || ((props.isMusicPlaying || hasBattle) && height < width * 1.9);
+  const isLow = height < width * 1.9;
+  const isSmall = isLowCinema || (props.isMusicPlaying && isLow) || (hasBattle && height < width * 2.3);
   // Sixteen seats below the board leave no more than this.
-  const isTiny = isSmall && hasBattle && isModerator;
+  const isTiny = (isLowCinema || isLow) && hasBattle && isModerator;
   return (
     <View
       aria-hidden={keyboardOpen}

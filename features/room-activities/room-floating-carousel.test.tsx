@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { openRoomSheet, roomModalSetters } from '@/features/rooms/room-modals.store';
+import { closeRoomSheet, openRoomSheet } from '@/features/rooms/room-modals.store';
 import { getPerfCounters } from '@/lib/perf-counters';
 import type { RoomGame } from '@/shared/wire/table-games';
 import { RoomFloatingEventsCarousel } from './room-floating-carousel';
@@ -33,12 +33,12 @@ test('matches and the chest take turns, and stand still under a sheet', async ()
   await fireEvent.press(screen.getAllByRole('button')[0]!);
   expect(onSelectGame).toHaveBeenCalledWith(mockGames[0]);
 
-  await act(() => openRoomSheet('musicModalVisible'));
+  await act(() => openRoomSheet('music'));
   expect(getPerfCounters().activeAnimations).toBe(0);
   await pass(9_000);
   expect(shown()).toBe('Game carousel: ludo active');
 
-  await act(() => roomModalSetters.setMusicModalVisible(false));
+  await act(() => closeRoomSheet('music'));
   await pass(5_500);
   expect(shown()).toBe('Super Room Chest');
   await fireEvent.press(screen.getAllByRole('button')[0]!);

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { PanResponder, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useRoomModalsStore } from '@/features/rooms/room-modals.store';
 import { sharedTicker } from '@/lib/app-activity';
@@ -17,6 +17,7 @@ import { FaceDots } from './floating/face-dots';
 import { GameCarouselSlide } from './floating/game-slide';
 import { useFlip } from './floating/use-flip';
 import { useRoomTableGames } from './floating/use-room-table-games';
+import { useSwipe } from './floating/use-swipe';
 
 const HALF_FLIP_MS = 240;
 const TURN_MS = 4000;
@@ -77,14 +78,13 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
     if (Math.abs(dx) <= SWIPE_REACH || count < 2) return;
     turn(() => setIndex((current) => getNextCarouselIndex(current, count, dx < 0 ? 'next' : 'prev')));
   };
-  const swipe = PanResponder.create({
-    onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > DRAG_REACH && Math.abs(dx) > Math.abs(dy),
-    onPanResponderGrant: () => {
+  const swipe = useSwipe({
+    dragReach: DRAG_REACH,
+    onBegin: () => {
       touch.current.isDragged = true;
     },
-    onPanResponderRelease: (_, { dx }) => endDrag(dx),
-    onPanResponderTerminate: () => endDrag(0),
-  }).panHandlers;
+    onEnd: endDrag,
+  });
 
   return (
     <View {...swipe} style={inline ? styles.inline : [styles.alone, { end: s(12), bottom: bottomOffset }]}>

@@ -15,14 +15,15 @@ import { Text } from '@/ui/text';
 import { colors, fonts, spacing } from '@/ui/theme';
 import { GAME_ICONS } from './game-icons';
 import { RoomBattleIcon, TeamBattleIcon } from './hub/battle-icons';
-import { CASUAL_TILES, type GameCallback, type HubTile, LUCKY_TILES } from './hub/hub-tiles';
+import { CASUAL_TILES, type HubTile, LUCKY_TILES } from './hub/hub-tiles';
 
-export interface RoomGamesHubModalProps extends Partial<Record<GameCallback, () => void>> {
+export interface RoomGamesHubModalProps {
   visible: boolean;
   /** Shows the battles. */
   isOwnerOrAdmin: boolean;
   walletCoins?: number;
   onClose: () => void;
+  onSelectGame: (game: string) => void;
   onSelectPk?: () => void;
   onSelectTeamPk?: () => void;
 }
@@ -41,10 +42,9 @@ export function RoomGamesHubModal(props: RoomGamesHubModalProps) {
   };
   const tiles = (list: HubTile[]) => (
     <View style={styles.grid}>
-      {list.map((tile) => {
-        const callback = tile.callbacks.find((name) => props[name]);
-        return <Tile key={tile.id} tile={tile} onPress={closeAnd(callback && props[callback])} />;
-      })}
+      {list.map((tile) => (
+        <Tile key={tile.id} tile={tile} onPress={closeAnd(() => props.onSelectGame(tile.game))} />
+      ))}
     </View>
   );
 

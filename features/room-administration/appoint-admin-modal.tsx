@@ -7,7 +7,7 @@ import { EmptyState } from '@/ui/primitives/empty-state';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { adminLimitOf } from './parts/admin-limit';
+import { useAdminLimit } from './parts/admin-limit';
 import { HalfTab } from './parts/half-tab';
 import { changeAdmin } from './people/change-admin';
 import { PersonRow, RowButton } from './people/person-row';
@@ -41,7 +41,7 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
   const candidates = useCandidates(search, inRoomUsers, room.ownerId);
   const { isSearching } = candidates;
   const admins = room.admins ?? [];
-  const limit = adminLimitOf(room);
+  const limit = useAdminLimit(room);
   const isFull = admins.length >= limit;
 
   const listOfTab = tab === 'friends' ? candidates.friends : candidates.inRoom;

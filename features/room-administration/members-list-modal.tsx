@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { resolveRoomIdentity } from '@/features/rooms/rules';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { resolveRoomIdentity } from '@/features/rooms';
 import { AppAlert } from '@/lib/alert';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -12,7 +12,7 @@ import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { AppointAdminModal } from './appoint-admin-modal';
-import { adminLimitOf } from './parts/admin-limit';
+import { useAdminLimit } from './parts/admin-limit';
 import { HalfTab } from './parts/half-tab';
 import { changeAdmin } from './people/change-admin';
 import { nameOf, type Person, PersonRow, RowButton, RowTag } from './people/person-row';
@@ -31,6 +31,12 @@ interface MembersListModalProps {
   onClose: () => void;
 }
 
+/** Drawn when it is scrolled to: a popular room has hundreds. */
+interface Row {
+  key: string;
+  draw: () => ReactNode;
+}
+
 /** Everybody in the room, and everybody who has a part in it. Anonymous people stay so here, too. */
 export function MembersListModal(props: MembersListModalProps) {
   const { visible, room, members, seatedUserIds, currentUserId, isOwner, userMap, onClose } = props;
@@ -40,6 +46,7 @@ export function MembersListModal(props: MembersListModalProps) {
   const [isPartTab, setPartTab] = useState(false);
   const [isAppointing, setAppointing] = useState(false);
   const { ownerId, admins = [], subscribers = [] } = room;
+  const adminLimit = useAdminLimit(room);
 
   const personOf = (userId: string): Person => {
     const known = resolveRoomIdentity(userId, null, userMap);
@@ -57,11 +64,10 @@ export function MembersListModal(props: MembersListModalProps) {
       },
     };
   };
-  const rowOf = (userId: string, children?: ReactNode) => {
+  const rowOf = (userId: string, children: ReactNode) => {
     const person = personOf(userId);
     return (
       <PersonRow
-        key={userId}
         person={person}
         isGolden={userId === ownerId}
         suffix={userId === currentUserId && !isPartTab ? ' (You)' : ''}
@@ -74,6 +80,20 @@ export function MembersListModal(props: MembersListModalProps) {
       </PersonRow>
     );
   };
+  /** A headline with its people, or with a word that there are none. */
+  const group = (
+    head: ReactNode,
+    userIds: string[],
+    nobody: string,
+    extrasOf: (userId: string) => ReactNode,
+  ): Row[] => [
+    { key: `head of ${nobody}`, draw: () => head },
+    ...userIds.map((userId) => ({
+      key: `${userId} of ${nobody}`,
+      draw: () => rowOf(userId, extrasOf(userId)),
+    })),
+    ...(userIds.length === 0 ? [{ key: nobody, draw: () => <Nobody text={nobody} /> }] : []),
+  ];
   const roleOf = (userId: string) =>
     userId === ownerId ? '👑 Host' : admins.includes(userId) ? '🛡️ Admin' : null;
   const marks = (userId: string) => (
@@ -86,8 +106,8 @@ export function MembersListModal(props: MembersListModalProps) {
       )}
     </>
   );
-  const seated = members.filter(({ userId }) => seatedUserIds.includes(userId));
-  const listeners = members.filter(({ userId }) => !seatedUserIds.includes(userId));
+  const idsOf = (isSeated: boolean) =>
+    members.flatMap(({ userId }) => (seatedUserIds.includes(userId) === isSeated ? userId : []));
 
   const askToRemove = (userId: string) =>
     AppAlert.alert(
@@ -102,6 +122,66 @@ export function MembersListModal(props: MembersListModalProps) {
         },
       ],
     );
+  const peopleHere = (): Row[] => {
+    const seated = idsOf(true);
+    const listeners = idsOf(false);
+    return [
+      ...group(
+        <Heading text={`🎙️ On Stage / Seated (${seated.length})`} />,
+        seated,
+        'No members currently seated on stage',
+        (userId) => {
+          const seat = room.seatsArray.find((one) => seatUserId(one) === userId);
+          return (
+            <>
+              {marks(userId)}
+              {seat && <RowTag text={`Seat #${seat.seatIndex + 1}`} />}
+            </>
+          );
+        },
+      ),
+      ...group(
+        <Heading text={`🎧 Listeners & Audience (${listeners.length})`} />,
+        listeners,
+        'No unseated listeners currently in the room',
+        (userId) => (
+          <>
+            {marks(userId)}
+            {userId !== currentUserId && (
+              <RowButton label="📩 Invite" onPress={() => props.onInviteToSeat(userId)} />
+            )}
+          </>
+        ),
+      ),
+    ];
+  };
+  const peopleWithPart = (): Row[] => [
+    ...group(<Heading text={`👑 ${t('roomOwner')}`} />, [ownerId], '', () => (
+      <RowTag text={`👑 ${t('owner')}`} />
+    )),
+    ...group(
+      <View style={styles.headLine}>
+        <Heading text={`🛡️ Room Admins (${admins.length}/${adminLimit})`} />
+        {isOwner && <RowButton label="Appoint" onPress={() => setAppointing(true)} />}
+      </View>,
+      admins,
+      t('noAdminsAssignedYet'),
+      (userId) => (
+        <>
+          {isOwner && userId !== ownerId && (
+            <RowButton isDanger label={`✕ ${t('remove')}`} onPress={() => askToRemove(userId)} />
+          )}
+          <RowTag text={`👑 ${t('admin')}`} />
+        </>
+      ),
+    ),
+    ...group(
+      <Heading text={`⭐ Subscribers & Followers (${subscribers.length})`} />,
+      subscribers,
+      t('noSubscribersYetForThisRoom'),
+      () => <RowTag text={`⭐ ${t('subscribed')}`} />,
+    ),
+  ];
   return (
     <RoomSheet visible={visible} onClose={onClose} title="Room Members" height="85%">
       <View style={styles.tabs}>
@@ -116,65 +196,16 @@ export function MembersListModal(props: MembersListModalProps) {
           onPress={() => setPartTab(true)}
         />
       </View>
-      <ScrollView
+      <FlatList
         key={String(isPartTab)}
         style={styles.body}
         contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
-      >
-        {isPartTab ? (
-          <>
-            <Heading text={`👑 ${t('roomOwner')}`} />
-            {rowOf(ownerId, <RowTag text={`👑 ${t('owner')}`} />)}
-            <View style={styles.headLine}>
-              <Heading text={`🛡️ Room Admins (${admins.length}/${adminLimitOf(room)})`} />
-              {isOwner && <RowButton label="Appoint" onPress={() => setAppointing(true)} />}
-            </View>
-            {admins.length === 0 && <Nobody text={t('noAdminsAssignedYet')} />}
-            {admins.map((userId) =>
-              rowOf(
-                userId,
-                <>
-                  {isOwner && userId !== ownerId && (
-                    <RowButton isDanger label={`✕ ${t('remove')}`} onPress={() => askToRemove(userId)} />
-                  )}
-                  <RowTag text={`👑 ${t('Admin').trim()}`} />
-                </>,
-              ),
-            )}
-            <Heading text={`⭐ Subscribers & Followers (${subscribers.length})`} />
-            {subscribers.length === 0 && <Nobody text={t('noSubscribersYetForThisRoom')} />}
-            {subscribers.map((userId) => rowOf(userId, <RowTag text={`⭐ ${t('subscribed')}`} />))}
-          </>
-        ) : (
-          <>
-            <Heading text={`🎙️ On Stage / Seated (${seated.length})`} />
-            {seated.length === 0 && <Nobody text="No members currently seated on stage" />}
-            {seated.map(({ userId }) => {
-              const seat = room.seatsArray.find((one) => seatUserId(one) === userId);
-              return rowOf(
-                userId,
-                <>
-                  {marks(userId)}
-                  {seat && <RowTag text={`Seat #${seat.seatIndex + 1}`} />}
-                </>,
-              );
-            })}
-            <Heading text={`🎧 Listeners & Audience (${listeners.length})`} />
-            {listeners.length === 0 && <Nobody text="No unseated listeners currently in the room" />}
-            {listeners.map(({ userId }) =>
-              rowOf(
-                userId,
-                <>
-                  {marks(userId)}
-                  {userId !== currentUserId && (
-                    <RowButton label="📩 Invite" onPress={() => props.onInviteToSeat(userId)} />
-                  )}
-                </>,
-              ),
-            )}
-          </>
-        )}
-      </ScrollView>
+        data={isPartTab ? peopleWithPart() : peopleHere()}
+        keyExtractor={({ key }) => key}
+        renderItem={({ item }) => <>{item.draw()}</>}
+        initialNumToRender={12}
+        windowSize={7}
+      />
       {isAppointing && (
         <AppointAdminModal
           visible

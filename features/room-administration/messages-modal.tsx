@@ -2,9 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
-import { listInboxConversations, listMyGroupChats } from '@/features/chat/api';
+import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import type { ChatTarget } from '@/lib/navigation';
-import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors } from '@/ui/theme';
@@ -51,16 +50,8 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
     if (initialThread) setThread(initialThread);
   }
   const options = { enabled: visible, staleTime: FRESH_MS };
-  const inbox = useQuery({
-    queryKey: CHAT_QUERY_KEYS.inboxConversationsList,
-    queryFn: listInboxConversations,
-    ...options,
-  });
-  const groups = useQuery({
-    queryKey: CHAT_QUERY_KEYS.myGroupsList,
-    queryFn: listMyGroupChats,
-    ...options,
-  });
+  const inbox = useQuery({ ...inboxQuery, ...options });
+  const groups = useQuery({ ...groupsQuery, ...options });
 
   const backToList = () => setThread(null);
   const chats = chatsOf(inbox.data, groups.data);

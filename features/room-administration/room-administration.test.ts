@@ -12,6 +12,7 @@ import { friendsToInvite } from './people/friends-to-invite';
 import { formatModerationLogText } from './people/moderation-log-text';
 import { compactAmount } from './supporters/compact-amount';
 
+jest.mock('expo-video', () => ({}));
 jest.mock('@/features/rooms/api', () => ({ setRoomAdmin: jest.fn() }));
 
 // What is cached would keep the process waiting.
@@ -31,8 +32,21 @@ test.each<[Partial<ModerationLogEntry>, string]>([
 });
 
 test('how many admins a room may have', () => {
-  const limits = [{}, { level: 0 }, { level: 3 }, { level: 3, adminSlots: 9 }].map(adminLimitOf);
-  expect(limits).toEqual([3, 3, 5, 9]);
+  const rooms: Partial<RoomSnapshot>[] = [{}, { level: 0 }, { level: 3 }, { level: 3, adminSlots: 9 }];
+  const limits = () => rooms.map((room) => adminLimitOf({ ...room, _id: 'r1' }));
+  expect(limits()).toEqual([3, 3, 5, 9]);
+  // Gifts have lifted the level since.
+  const roomLevelStats = {
+    roomId: 'r1',
+    level: 8,
+    adminSlots: 10,
+    lifetimeGiftedValue: 0,
+    nextThreshold: null,
+  };
+  useRoomStore.setState({ roomLevelStats });
+  expect(limits()).toEqual([10, 10, 10, 10]);
+  useRoomStore.setState({ roomLevelStats: { ...roomLevelStats, roomId: 'r2' } });
+  expect(limits()).toEqual([3, 3, 5, 9]);
 });
 
 const held = () => useRoomStore.getState().room;

@@ -31,6 +31,7 @@ const HINTS: Record<number, string | undefined> = {
   3: '3 Seats: Owner seat on top + 2 seats below.',
   5: '5 Seats: Owner seat on top + 4 seats below.',
   9: '9 Seats: Owner seat on top + 2 rows of 4 seats below.',
+  10: '10 Seats: two rows of 5; the first is yours.',
   13: '13 Seats: Owner seat on top + 3 rows of 4 seats.',
   16: '16 Seats: Owner seat on top + 3 rows of 5 seats.',
 };
@@ -77,26 +78,31 @@ export function RoomCreateScreen() {
       />
       <Text style={styles.label}>{t('roomTagsVibe')}</Text>
       <Chips tags={TAGS} chosen={tags} labelOf={(tag) => `#${tag}`} onToggle={form.toggleTag} />
-      <Text style={styles.label}>{`Seat Layout (${maxSeats} Seats)`}</Text>
-      <View style={styles.layouts}>
-        {form.allowed.map((count) => (
-          <Pressable
-            key={count}
-            accessibilityRole="radio"
-            aria-checked={count === maxSeats}
-            accessibilityLabel={`${count} seats`}
-            onPress={() => {
-              tapLightly();
-              form.setSeats(count);
-            }}
-            style={[styles.layout, count === maxSeats && styles.chosen]}
-          >
-            <SeatLayoutPreview count={count} selected={count === maxSeats} dot={5} />
-            <Text style={[styles.count, count === maxSeats && styles.chosenCount]}>{count}</Text>
-          </Pressable>
-        ))}
-      </View>
-      <Text style={styles.hint}>{HINTS[maxSeats]}</Text>
+      {/* A room that stands changes its seats from within, where everybody on them can be seen. */}
+      {!hasRoom && (
+        <>
+          <Text style={styles.label}>{`Seat Layout (${maxSeats} Seats)`}</Text>
+          <View style={styles.layouts}>
+            {form.allowed.map((count) => (
+              <Pressable
+                key={count}
+                accessibilityRole="radio"
+                aria-checked={count === maxSeats}
+                accessibilityLabel={`${count} seats`}
+                onPress={() => {
+                  tapLightly();
+                  form.setSeats(count);
+                }}
+                style={[styles.layout, count === maxSeats && styles.chosen]}
+              >
+                <SeatLayoutPreview count={count} selected={count === maxSeats} dot={5} />
+                <Text style={[styles.count, count === maxSeats && styles.chosenCount]}>{count}</Text>
+              </Pressable>
+            ))}
+          </View>
+          <Text style={styles.hint}>{HINTS[maxSeats]}</Text>
+        </>
+      )}
       {form.error && (
         <Text accessibilityLiveRegion="polite" style={styles.error}>
           {form.error}

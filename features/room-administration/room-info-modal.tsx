@@ -3,11 +3,13 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { shareRoom } from '@/features/room-tools/share-room';
+import { toggleFollow } from '@/features/rooms';
 import { getRoomInfo } from '@/features/rooms/api';
-import { toggleFollow } from '@/features/rooms/rules';
 import { tapLightly } from '@/lib/platform/haptics';
+import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -24,13 +26,25 @@ interface RoomInfoSheetModalProps {
   onEdit?: () => void;
 }
 
+/** Some servers wrap what they answer. */
+function recordIn(answer: RoomInfo | { data?: RoomInfo } | null): RoomInfo {
+  const info = answer && 'data' in answer ? answer.data : (answer as RoomInfo | null);
+  if (!info?.roomId) throw new Error('No record of the room');
+  return info;
+}
+
 /** What everybody can know about the room. */
 export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
   const { visible, roomId, onClose, onOpenOwnerProfile, onEdit } = props;
   const { t } = useTranslation('rooms');
-  const { data: info, isLoading } = useQuery({
+  const {
+    data: info,
+    isLoading,
+    isError,
+    refetch,
+  } = useQuery({
     queryKey: ['room-info', roomId],
-    queryFn: () => getRoomInfo(roomId),
+    queryFn: async () => recordIn(await getRoomInfo(roomId)),
     enabled: visible,
     staleTime: 0,
     gcTime: 0,
@@ -69,6 +83,7 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
           <ActivityIndicator size="large" color={colors.accent.gold} />
         </View>
       )}
+      {isError && <ErrorState onRetry={() => void refetch()} />}
       {info && (
         <ScrollView contentContainerStyle={styles.body}>
           <RoomCard info={info} />

@@ -9,6 +9,7 @@ jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
+jest.mock('expo-video', () => ({}));
 jest.mock('@/features/start-up/bootstrap', () => ({
   BOOTSTRAP_KEY: ['bootstrap'],
   fetchBootstrap: async () => ({}),

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { useSeatLayouts } from '@/features/rooms/rules';
+import { useSeatLayouts } from '@/features/rooms';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
@@ -14,7 +14,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { AppointAdminModal } from './appoint-admin-modal';
-import { adminLimitOf } from './parts/admin-limit';
+import { useAdminLimit } from './parts/admin-limit';
 import { AdminsTab } from './people/admins-tab';
 import { BannedTab } from './people/banned-tab';
 import { RoomModerationLogPanel } from './people/moderation-log-panel';
@@ -52,6 +52,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const canEditLayout = isOwner || props.isRoomAdmin || props.isOfficial;
   const seesLogs = canManage || isModerator;
   const { defaultLayout } = useSeatLayouts();
+  const adminLimit = useAdminLimit(room);
   const form = useRecordForm(room._id, {
     roomName: room.roomName,
     description: room.description ?? '',
@@ -87,7 +88,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
 
   const tabs: [Tab, IconName, string][] = [
     ['settings', 'settings', t('Settings').replace(/^\P{L}+/u, '')],
-    ['admins', 'shield', `Admins (${room.admins?.length ?? 0}/${adminLimitOf(room)})`],
+    ['admins', 'shield', `Admins (${room.admins?.length ?? 0}/${adminLimit})`],
     ['subscribers', 'star', `Subs (${room.subscribers?.length ?? 0})`],
     ['banned', 'ban', t('banned')],
     ...(seesLogs ? ([['logs', 'list', 'Logs']] as [Tab, IconName, string][]) : []),

@@ -3,6 +3,7 @@ import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { applyTheme, getThemes } from '@/features/rooms/api';
+import { StoreModal } from '@/features/store/store-modal';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { queryClient } from '@/lib/query-client';
 import { showServerError } from '@/lib/server-error';
@@ -24,7 +25,6 @@ interface RoomThemeSelectorModalProps {
   isHostOrAdmin: boolean;
   onClose: () => void;
   onThemeChanged: () => void;
-  onOpenStoreThemes?: () => void;
 }
 
 const THEMES = ['themes'];
@@ -33,13 +33,19 @@ const THEMES = ['themes'];
 export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
   props: RoomThemeSelectorModalProps,
 ) {
-  const { visible, room, isHostOrAdmin, onClose, onThemeChanged, onOpenStoreThemes } = props;
+  const { visible, room, isHostOrAdmin, onClose, onThemeChanged } = props;
   const { t } = useTranslation('rooms');
   const { height } = useWindowDimensions();
   const isOwner = useAuthStore((state) => Boolean(state.userId) && state.userId === String(room.ownerId));
   const themes = useQuery({ queryKey: THEMES, queryFn: getThemes, enabled: visible });
   const [previewed, setPreviewed] = useState<RoomThemeItem | null>(null);
+  const [isShopping, setShopping] = useState(false);
   const { busy, run } = useOneAtATime();
+  // A theme's own picture stands in the same place. Of a theme that is not in this catalogue nobody here can tell.
+  const hasOldWallpaper =
+    !!room.backgroundUrl &&
+    !!themes.data?.some((item) => isCurrentTheme(item, room.theme)) &&
+    !themes.data.some(({ backgroundUrl }) => backgroundUrl === room.backgroundUrl);
 
   const handleCloseAll = () => {
     setPreviewed(null);
@@ -74,9 +80,7 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
       <ScrollView contentContainerStyle={styles.body}>
         {!isHostOrAdmin && <Text style={styles.notice}>{t('OnlyRoomHostOrAdmins')}</Text>}
         {isOwner && <CustomThemeCard room={room} onThemeChanged={onThemeChanged} />}
-        {isHostOrAdmin && !!room.backgroundUrl && (
-          <OldWallpaperCard room={room} onThemeChanged={onThemeChanged} />
-        )}
+        {isHostOrAdmin && hasOldWallpaper && <OldWallpaperCard room={room} onThemeChanged={onThemeChanged} />}
         {themes.data ? (
           <View style={styles.grid}>
             {themes.data.map((item) => (
@@ -103,13 +107,19 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
           isApplying={busy}
           onApply={() => void apply(previewed)}
           onBack={() => setPreviewed(null)}
-          onOpenStore={
-            onOpenStoreThemes &&
-            (() => {
-              handleCloseAll();
-              onOpenStoreThemes();
-            })
-          }
+          onOpenStore={() => setShopping(true)}
+        />
+      )}
+      {previewed && (
+        <StoreModal
+          visible={isShopping}
+          initialCategory="room_theme"
+          initialItem={previewed.key}
+          onClose={() => {
+            setShopping(false);
+            setPreviewed(null);
+            void queryClient.invalidateQueries({ queryKey: THEMES });
+          }}
         />
       )}
     </RoomSheet>

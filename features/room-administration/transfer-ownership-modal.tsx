@@ -70,6 +70,7 @@ export function TransferOwnershipModal(props: TransferOwnershipModalProps) {
                     uri={candidate.avatarUrl}
                     avatarFrame={candidate.avatarFrame}
                     userId={candidate.userId}
+                    label={nameOf(candidate)}
                     animated={false}
                   />
                   <Text numberOfLines={1} style={styles.name}>

@@ -83,7 +83,7 @@ async function isOnCellular(): Promise<boolean> {
   }
 }
 
-/** Uploads the song after the current one ahead of time. */
+/** Uploads the song after the current one ahead of time. Nobody calls it yet. */
 export async function preloadNextTrackUpload(
   roomId: string,
   currentIndex: number,

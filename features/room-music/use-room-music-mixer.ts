@@ -10,6 +10,7 @@ import { seatUserId } from '@/shared/seat-user-id';
 import { useRoomStore } from '@/store/room.store';
 import { useLocalMusicStore } from './local-music.store';
 import { isQueueTaken } from './playback/queue-holder';
+import { useMusicInStep } from './playback/use-music-in-step';
 import { keepVoice, setMicMutedForMixer } from './playback/voice-drop';
 import { advanceRoomMusic } from './room-music';
 
@@ -65,6 +66,7 @@ interface MixerInputs {
 
 /** Gives whether the music goes out through the microphone, which then stays open for a muted user. */
 export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): boolean {
+  useMusicInStep(userId);
   const isHere = useIsPlayingRoomMusicHere(userId);
   const isSeatMuted = useRoomStore(({ room }) =>
     Boolean(userId && room?.seatsArray?.find((seat) => seatUserId(seat) === userId)?.isMuted),

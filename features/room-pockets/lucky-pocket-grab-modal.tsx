@@ -6,6 +6,7 @@ import { grabLuckyPocket } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { useSharedTicker } from '@/lib/app-activity';
+import { doOnce, outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { type ActiveLuckyPocket, useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
@@ -63,15 +64,19 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
       if (state.isAllClaimed)
         return AppAlert.alert('All Claimed', 'All packets in this Lucky Pocket were already claimed!');
       try {
-        const answer = await grabLuckyPocket(roomId, pocket.pocketId);
-        setWon(answer.amount);
-        onGrabbedSuccess(answer.amount);
+        const { amount: share } = await doOnce({
+          name: `grab ${pocket.pocketId}`,
+          ask: (key) => grabLuckyPocket(roomId, pocket.pocketId, key),
+          // The room may know of the share before its answer arrives.
+          look: async () => {
+            const held = useRoomStore.getState().activeLuckyPocket;
+            if (held?.pocketId === pocket.pocketId) return pocketStateOf(held, currentUserId, 0).ownGrab;
+          },
+        });
+        setWon(share);
+        onGrabbedSuccess(share);
       } catch (error) {
-        const late = useRoomStore.getState().activeLuckyPocket;
-        const share = late?.pocketId === pocket.pocketId && pocketStateOf(late, currentUserId, 0).ownGrab;
-        // The answer was lost on the way; the room knows that the share was paid.
-        if (share) return onGrabbedSuccess(share.amount);
-        AppAlert.alert('Grab Failed', (error as Error)?.message || 'Could not claim Lucky Pocket share.');
+        AppAlert.alert('Grab Failed', outcomeText(error, 'Could not claim Lucky Pocket share.'));
       }
     });
 
@@ -90,6 +95,11 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {`${pocket.creatorName || 'Room Host'}'s Pocket`}
         </Text>
+        {!!pocket.greeting && (
+          <Text numberOfLines={2} style={styles.greeting}>
+            {pocket.greeting}
+          </Text>
+        )}
         <View style={styles.total}>
           <Text style={styles.totalText}>TOTAL</Text>
           <CurrencyIcon type="gold" amount={totalCoins} size={15} />
@@ -179,6 +189,7 @@ const styles = StyleSheet.create({
     color: '#ffffff',
     textAlign: 'center',
   },
+  greeting: { fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: '#ffe9d6', textAlign: 'center' },
   total: {
     flexDirection: 'row',
     alignItems: 'center',

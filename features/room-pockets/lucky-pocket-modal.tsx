@@ -5,12 +5,13 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { createLuckyPocket } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { doOnce, outcomeText } from '@/lib/deeds';
 import { digitsOnly } from '@/lib/digits';
 import { formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { LUCKY_POCKET_MIN_COINS } from '@/shared/events';
 import { useAuthStore } from '@/store/auth.store';
-import { useRoomStore } from '@/store/room.store';
+import { type ActiveLuckyPocket, useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -43,10 +44,10 @@ export const LuckyPocketModal = ({ visible, ...props }: LuckyPocketModalProps) =
   visible ? <DropSheet {...props} /> : null;
 
 /** The pocket that came after the one of before, when it is the user's own. */
-function hasLanded(before: string | undefined): boolean {
+function landedSince(before: string | undefined): ActiveLuckyPocket | undefined {
   const pocket = useRoomStore.getState().activeLuckyPocket;
   const { userId } = useAuthStore.getState();
-  return !!pocket && pocket.pocketId !== before && String(pocket.creatorId) === userId;
+  return pocket && pocket.pocketId !== before && String(pocket.creatorId) === userId ? pocket : undefined;
 }
 
 function useDrop({ roomId, walletCoins = 0, onClose, onDropped }: Omit<LuckyPocketModalProps, 'visible'>) {
@@ -59,15 +60,18 @@ function useDrop({ roomId, walletCoins = 0, onClose, onDropped }: Omit<LuckyPock
       if (walletCoins < totalCoins)
         return AppAlert.alert(
           'Insufficient Coins',
-          `You have ${walletCoins} coins, but need ${totalCoins} coins.`,
+          `You have ${formatNumber(walletCoins)} coins, but need ${formatNumber(totalCoins)} coins.`,
         );
       const before = useRoomStore.getState().activeLuckyPocket?.pocketId;
+      const pocket = { totalCoins, totalPackets, greeting: greeting.trim() };
       try {
-        await createLuckyPocket(roomId, { totalCoins, totalPackets, greeting: greeting.trim() });
+        await doOnce<unknown>({
+          name: `pocket ${roomId} ${totalCoins} ${totalPackets}`,
+          ask: (key) => createLuckyPocket(roomId, pocket, key),
+          look: async () => landedSince(before),
+        });
       } catch (error) {
-        // The answer may have been lost on the way, and the pocket not.
-        if (!hasLanded(before))
-          return AppAlert.alert("Couldn't drop the pocket", (error as Error)?.message || 'Please try again.');
+        return AppAlert.alert("Couldn't drop the pocket", outcomeText(error, 'Please try again.'));
       }
       onDropped();
       onClose();
@@ -131,6 +135,7 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
               placeholderTextColor="rgba(255, 255, 255, 0.5)"
               value={greeting}
               onChangeText={setGreeting}
+              maxLength={100}
               style={styles.input}
             />
 

@@ -6,6 +6,7 @@ import { useRoomStore } from '@/store/room.store';
 import { RoomConnection } from './session/room-connection';
 import { sendRoomMessage } from './session/sender';
 import { useRoomSound } from './session/use-room-sound';
+import { OpeningSign } from './ways/opening-sign';
 
 /** Keeps the active room alive wherever the user is in the application. Mounted once, for good. */
 export function ActiveRoomSessionManager() {
@@ -22,5 +23,10 @@ export function ActiveRoomSessionManager() {
   const visit = roomId && roomSessionId && userId && hasToken ? { roomId, roomSessionId, userId } : null;
   useRoomSound(visit !== null);
   // Every visit has a connection of its own: nothing of one can reach the next.
-  return visit && <RoomConnection key={`${roomSessionId} ${userId}`} {...visit} />;
+  return (
+    <>
+      {visit && <RoomConnection key={`${roomSessionId} ${userId}`} {...visit} />}
+      <OpeningSign />
+    </>
+  );
 }

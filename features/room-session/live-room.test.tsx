@@ -394,7 +394,6 @@ test('a sign-out inside a room leaves nothing to the next user', async () => {
   await sit(lounge, 7);
   await say(lounge, 'For Ravi');
   await until(() => texts().includes('For Ravi'));
-  store().setRoomEntered(lounge);
   const { roomSessionId, sendRoomMessage, ...before } = store();
 
   const release = holdBack(`${lounge}/resync`);

@@ -7,7 +7,7 @@ import { connectSession, session } from '@/lib/session';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { initialRoomState } from '@/store/room/state';
 import { useRoomStore } from '@/store/room.store';
-import { openRoom, registerRoomScreen } from './open-room';
+import { enterFromAnother, openRoom, registerRoomScreen } from './open-room';
 
 const mockRouter = {
   push: jest.fn(),
@@ -100,16 +100,35 @@ test('a locked room asks for its PIN while the old one goes on', async () => {
   expect([store().activeRoomId, useDialogStore.getState().currentDialog]).toEqual(['A', null]);
 });
 
-test('neither a silent server nor a voice connection that never ends can hold the user', async () => {
+test('a slow room shows its screen while the old one goes on', async () => {
+  mockGetRoom.mockImplementation(() => new Promise<never>(() => {}));
+  const opening = openRoom('B');
+  await jest.advanceTimersByTimeAsync(1500);
+  expect(await opening).toBe(true);
+  expect([store().activeRoomId, mockRouter.push.mock.calls]).toEqual(['A', [['/room/B']]]);
+});
+
+test('a voice connection that never ends cannot hold the user', async () => {
   const never = () => new Promise<never>(() => {});
-  mockGetRoom.mockImplementation(never);
   leaveSeat.mockImplementation(never);
   registerActiveVoiceDisconnect(never);
   store().setSeated(true, 3);
   const opening = openRoom('B');
-  await jest.advanceTimersByTimeAsync(4 * 1500);
+  await jest.advanceTimersByTimeAsync(3 * 1500);
   expect(await opening).toBe(true);
-  expect(store()).toMatchObject({ activeRoomId: 'B', roomName: 'Voice Room', isSeated: false });
+  expect(store()).toMatchObject({ activeRoomId: 'B', isSeated: false });
+});
+
+test('who has gone back from the screen of a room is not taken into it later', async () => {
+  let isWanted = true;
+  let ended = () => {};
+  registerActiveVoiceDisconnect(() => new Promise<void>((resolve) => (ended = resolve)));
+  const entering = enterFromAnother(snapshot('B') as RoomSnapshot, null, () => isWanted);
+  await jest.advanceTimersByTimeAsync(0);
+  isWanted = false;
+  ended();
+  await entering;
+  expect(store().activeRoomId).toBeNull();
 });
 
 test('a room that was left is marked, so that its screen does not enter again', async () => {

@@ -10,19 +10,24 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
 import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
 import { session } from '@/lib/session';
-import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { enterRoom } from './ways/enter-room';
+import { noteOpening } from './ways/opening';
 import { type Refusal, refusalOf } from './ways/refusals';
+import { getMountedRoomCount } from './ways/room-screens';
 import { noteSeatWish } from './ways/seat-wish';
 import { type RouteParameters, returnToRoomScreen, roomRoute, showRoomScreen } from './ways/show-room';
 
+export { enterRoom } from './ways/enter-room';
 export {
   decrementActiveRoomCount,
   getActiveRoomCount,
   getMountedRoomCount,
   incrementActiveRoomCount,
   isAnyRoomScreenMounted,
+  isRoomInFront,
+  noteRoomInFront,
   registerRoomScreen,
 } from './ways/room-screens';
 export { takeSeatWish } from './ways/seat-wish';
@@ -61,12 +66,8 @@ export async function switchToRoom(roomId: string, parameters: RouteParameters =
   if (!isRoomId(roomId)) return refuse(noSuchRoom());
   noteSeatWish(parameters);
   prewarm(roomId);
-  lastSwitch += 1;
-  const ticket = lastSwitch;
-  const userId = session.userId();
-  // Who has signed out meanwhile must not leave a room open to the next user.
-  const isOvertaken = () => ticket !== lastSwitch || session.userId() !== userId;
-  const { activeRoomId, isInRoomScreen } = useRoomStore.getState();
+  const isOvertaken = beginSwitch();
+  const { activeRoomId } = useRoomStore.getState();
   const route = roomRoute(roomId, parameters);
 
   if (activeRoomId === roomId) {
@@ -76,28 +77,64 @@ export async function switchToRoom(roomId: string, parameters: RouteParameters =
   }
   if (!activeRoomId) {
     clearMarks();
-    showRoomScreen(route, isInRoomScreen);
+    showRoomScreen(route);
     return true;
   }
 
-  const password = parameters.password ? String(parameters.password) : null;
-  const checked = await precheck(roomId, password);
-  if (isOvertaken()) return false;
-  if (checked === 'pin') {
-    showRoomScreen(roomRoute(roomId, { ...parameters, password: null }), isInRoomScreen);
+  const endSign = noteOpening();
+  try {
+    const password = parameters.password ? String(parameters.password) : null;
+    const checked = await precheck(roomId, password);
+    if (isOvertaken()) return false;
+    if (checked === 'pin') {
+      showRoomScreen(roomRoute(roomId, { ...parameters, password: null }));
+      return true;
+    }
+    if (checked && 'title' in checked) return refuse(checked);
+    // A slow room may still want its PIN, or nobody: its screen waits for the answer, and the old room goes on.
+    if (checked && !(await moveInto(checked, password, isOvertaken))) return false;
+    showRoomScreen(route);
     return true;
+  } finally {
+    endSign();
   }
-  if (checked && 'title' in checked) return refuse(checked);
+}
 
+/** Only the last room asked for is opened, and none to the next user of this phone. */
+function beginSwitch(): () => boolean {
+  lastSwitch += 1;
+  const ticket = lastSwitch;
+  const userId = session.userId();
+  return () => ticket !== lastSwitch || session.userId() !== userId;
+}
+
+async function moveInto(
+  room: RoomSnapshot,
+  password: string | null,
+  isOvertaken: () => boolean,
+): Promise<boolean> {
   await switches;
   if (isOvertaken()) return false;
   switches = teardownRoom({ isSwitching: true }).then(() => waitForVoiceTeardown(VOICE_TEARDOWN_MAX_WAIT_MS));
   await switches;
   if (isOvertaken()) return false;
-
-  activate(roomId, checked, password);
-  showRoomScreen(route, isInRoomScreen);
+  enterRoom(room, password);
   return true;
+}
+
+/** For a room's screen that the room has let in while another one goes on: leaves that one for it. */
+export async function enterFromAnother(
+  room: RoomSnapshot,
+  password: string | null,
+  isStillWanted: () => boolean,
+): Promise<void> {
+  if (getMountedRoomCount() > 1) {
+    // A link has put it on top of the other room's screen.
+    await openRoom(room._id, { password });
+    return;
+  }
+  const isOvertaken = beginSwitch();
+  await moveInto(room, password, () => isOvertaken() || !isStillWanted());
 }
 
 const noSuchRoom = (): Refusal => ({
@@ -144,20 +181,4 @@ async function precheck(
   } finally {
     clearTimeout(timer);
   }
-}
-
-function activate(roomId: string, snapshot: RoomSnapshot | null, password: string | null): void {
-  const userId = session.userId();
-  const seat = snapshot?.seatsArray?.find((one) => userId !== null && seatUserId(one) === userId);
-  const { setActiveRoom, setRoom } = useRoomStore.getState();
-  setActiveRoom({
-    activeRoomId: roomId,
-    roomName: snapshot?.roomName || 'Voice Room',
-    photoUrl: snapshot?.photoUrl ?? null,
-    theme: snapshot?.decoration?.themePackId || snapshot?.theme,
-    isSeated: seat !== undefined,
-    seatIndex: seat?.seatIndex ?? null,
-    password,
-  });
-  if (snapshot) setRoom(snapshot, userId);
 }

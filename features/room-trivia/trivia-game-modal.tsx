@@ -2,9 +2,8 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
-import { AppModal } from '@/ui/app-modal';
+import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { Icon } from '@/ui/icon';
-import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { fonts } from '@/ui/theme';
 import { TriviaLobby } from './quiz/lobby';
@@ -22,21 +21,25 @@ interface TriviaGameModalProps {
 }
 
 /** A quiz of ten questions, against the room or alone. */
-export const TriviaGameModal = ({ visible, ...props }: TriviaGameModalProps) =>
-  visible ? (
-    <AppModal visible animationType="slide" onClose={props.onClose}>
-      <TriviaScreen {...props} />
-    </AppModal>
-  ) : null;
+export const TriviaGameModal = ({ visible, ...props }: TriviaGameModalProps) => (
+  <GameModalShell
+    visible={visible}
+    gameName="Trivia"
+    roomId={props.roomId}
+    onRequestClose={props.onClose}
+    backdrop={<LinearGradient colors={['#1e1b4b', '#2e1065', '#0c0a2a']} style={StyleSheet.absoluteFill} />}
+  >
+    <TriviaScreen {...props} />
+  </GameModalShell>
+);
 
 function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGameModalProps, 'visible'>) {
   const { t } = useTranslation('games');
   const game = useTrivia(roomId);
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('trivia');
-  const insets = { paddingTop: useTopInset(), paddingBottom: useBottomInset() };
   const { round, question, end, error } = game;
   return (
-    <LinearGradient colors={['#1e1b4b', '#2e1065', '#0c0a2a']} style={[styles.screen, insets]}>
+    <View style={styles.screen}>
       <View style={styles.bar}>
         <Pressable
           accessibilityRole="button"
@@ -74,7 +77,7 @@ function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGa
         <TriviaLobby game={game} canStartRoom={!!roomId && isOwnerOrAdmin} />
       )}
       <GameInfoModal gameKey="trivia" visible={infoVisible} onClose={closeInfo} />
-    </LinearGradient>
+    </View>
   );
 }
 

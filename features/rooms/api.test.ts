@@ -25,7 +25,7 @@ it('shares a reading of a room among all who use the same PIN, and falls back wh
     'GET /rooms/r1/watch/state': () => ({ body: { state: null } }),
   });
   const open = Promise.all([getRoom('r1'), getRoom('r1'), resyncRoom('r1'), resyncRoom('r1')]);
-  expect(await getRoom('r1', '12 34')).toEqual({ _id: 'locked' });
+  expect(await getRoom('r1', '12 34')).toMatchObject({ _id: 'locked' });
   room.give({ body: { _id: 'r1' } });
   expect(new Set(await open).size).toBe(1);
   await Promise.all([getRoomWatchStateApi('r1'), getRoomWatchStateApi('r1')]);
@@ -35,6 +35,17 @@ it('shares a reading of a room among all who use the same PIN, and falls back wh
     'GET /rooms/r1?password=12%2034',
     'GET /rooms/r1/watch/state',
   ]);
+});
+
+it.each([
+  ['nothing', null, 'INVALID_JSON'],
+  ['a page without a room', { data: {} }, 'INVALID_JSON'],
+  ['seats that nobody could draw', { _id: 'r1', maxSeats: 1e12, seatsArray: null }, { maxSeats: 0 }],
+])('takes an answer with %s for what it is', async (_, body, expected) => {
+  fakeBackend({ 'GET /rooms/r1': () => ({ body }) });
+  const outcome = await getRoom('r1').catch((error) => error.code);
+  if (typeof expected === 'string') expect(outcome).toBe(expected);
+  else expect(outcome).toMatchObject(expected);
 });
 
 describe('taking a seat', () => {

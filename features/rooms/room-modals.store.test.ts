@@ -4,12 +4,8 @@ import { useOpenSheetStore } from '@/lib/open-sheet';
 import { useRoomStore } from '@/store/room.store';
 import {
   closeRoomSheet,
-  openEmptySeatModal,
   openRoomSheet,
-  openUserProfileModal,
-  ROOM_SHEET_KEYS,
   resetRoomModals,
-  roomModalSetters as set,
   showModerationNotice,
   useRoomModalsStore,
 } from './room-modals.store';
@@ -17,7 +13,7 @@ import {
 jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
 
 const state = () => useRoomModalsStore.getState();
-const open = () => ROOM_SHEET_KEYS.filter((key) => state()[key]);
+const open = () => state().activeSheet;
 const later = (ms = 300) => jest.setSystemTime(Date.now() + ms);
 
 beforeEach(() => {
@@ -27,83 +23,71 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('a second tap opens nothing, what the server sends does', () => {
-  expect(openRoomSheet('giftDrawerVisible')).toBe(true);
+  expect(openRoomSheet('gifts')).toBe(true);
   later(100);
-  expect(openRoomSheet('membersModalVisible')).toBe(false);
-  expect(open()).toEqual(['giftDrawerVisible']);
-  expect(openRoomSheet('luckyWinModalVisible')).toBe(true);
-  expect(open()).toEqual(['luckyWinModalVisible']);
+  expect(openRoomSheet('members')).toBe(false);
+  expect(open()).toBe('gifts');
+  expect(openRoomSheet('luckyWin')).toBe(true);
+  expect(open()).toBe('luckyWin');
   // A close makes way at once.
-  closeRoomSheet('luckyWinModalVisible');
-  expect(openRoomSheet('settingsModalVisible')).toBe(true);
-  expect(openRoomSheet('settingsModalVisible')).toBe(false);
-});
-
-test('a selection goes with its sheet; the match of a game stays', () => {
-  openEmptySeatModal(3);
+  closeRoomSheet('luckyWin');
+  expect(openRoomSheet('settings')).toBe(true);
   later();
-  openUserProfileModal({ userId: 'ravi' }, 5);
-  expect(state()).toMatchObject({
-    emptySeatModalIndex: null,
-    selectedUser: { userId: 'ravi' },
-    selectedSeatIndex: 5,
-  });
-  set.setSelectedUser(null);
-  expect([open(), state().selectedUser, state().selectedSeatIndex]).toEqual([[], null, null]);
-
-  set.setSelectedLudoMatchId('m');
-  set.setLudoModalVisible(true);
-  set.setLudoModalVisible((isOpen) => !isOpen);
-  expect([open(), state().selectedLudoMatchId]).toEqual([[], 'm']);
-  set.setEmptySeatModalIndex(0);
-  expect([open(), state().emptySeatModalIndex]).toEqual([['seatActionModalVisible'], 0]);
+  expect(openRoomSheet('settings')).toBe(false);
 });
 
-test('a refused opening selects nothing', () => {
-  openRoomSheet('giftDrawerVisible');
-  set.setEmptySeatModalIndex(2);
-  expect(openUserProfileModal({ userId: 'ravi' })).toBe(false);
-  expect(state()).toMatchObject({ emptySeatModalIndex: null, selectedUser: null });
+test('what a sheet is about goes with it', () => {
+  openRoomSheet('emptySeat', { seatIndex: 3 });
+  later();
+  openRoomSheet('userCard', { user: { userId: 'ravi' } });
+  expect(state()).toMatchObject({ user: { userId: 'ravi' }, seatIndex: null });
+  expect(openRoomSheet('gifts', { recipientId: 'ravi' })).toBe(false);
+  expect(state().recipientId).toBeNull();
+  closeRoomSheet('userCard');
+  expect([open(), state().user]).toEqual([null, null]);
 });
 
-test('closing another sheet leaves the active one', () => {
-  openRoomSheet('giftDrawerVisible');
-  closeRoomSheet('musicModalVisible');
-  expect(state().activeSheet).toBe('giftDrawerVisible');
+test('a game gives way to another one, not to itself', () => {
+  openRoomSheet('game', { game: 'ludo', matchId: 'm1' });
+  later();
+  expect(openRoomSheet('game', { game: 'ludo' })).toBe(false);
+  expect(openRoomSheet('game', { game: 'pool' })).toBe(true);
+  expect(state()).toMatchObject({ game: 'pool', matchId: null });
+});
+
+test('closing another sheet leaves the open one', () => {
+  openRoomSheet('gifts', { recipientId: 'ravi' });
+  closeRoomSheet('music');
+  expect([open(), state().recipientId]).toEqual(['gifts', 'ravi']);
   closeRoomSheet();
-  expect([state().activeSheet, open()]).toEqual([null, []]);
+  expect(open()).toBeNull();
 });
 
 test('a notice lies over the open sheet until the next one opens', () => {
-  openRoomSheet('giftDrawerVisible');
+  openRoomSheet('gifts');
   showModerationNotice({ code: '', data: { code: 'MUTED' }, message: 'Be kind' });
-  expect(open()).toEqual(['giftDrawerVisible', 'moderationNoticeVisible']);
-  expect(state()).toMatchObject({ moderationNoticeCode: 'MUTED', moderationNoticeMessage: 'Be kind' });
+  expect(open()).toBe('gifts');
+  expect(state().moderationNotice).toEqual({ code: 'MUTED', message: 'Be kind' });
   later();
-  openRoomSheet('musicModalVisible');
-  expect(open()).toEqual(['musicModalVisible']);
+  openRoomSheet('music');
+  expect(state().moderationNotice).toBeNull();
 });
 
-test('decorations stand still below a sheet, and the same value again is no news', () => {
-  openRoomSheet('giftDrawerVisible');
+test('decorations stand still below a sheet', () => {
+  openRoomSheet('gifts');
   expect(useOpenSheetStore.getState().isOpen).toBe(true);
   resetRoomModals();
   expect(useOpenSheetStore.getState().isOpen).toBe(false);
-
-  const chat = { targetId: 'ravi', kind: 'dm' } as const;
-  set.setInRoomMessagesTarget(chat);
-  const heard = jest.fn();
-  const end = useRoomModalsStore.subscribe(heard);
-  set.setInRoomMessagesTarget(chat);
-  end();
-  expect(heard).not.toHaveBeenCalled();
 });
 
 test('a chat opens over the room on screen, and as a screen of its own for a minimised room', () => {
   useRoomStore.setState({ activeRoomId: 'r', isInRoomScreen: true, isMinimized: false });
   openChat('ravi');
-  expect(open()).toEqual(['inRoomMessagesModalVisible']);
-  expect(state().inRoomMessagesTarget).toEqual({ targetId: 'ravi', kind: 'dm' });
+  expect(open()).toBe('messages');
+  expect(state().chat).toEqual({ targetId: 'ravi', kind: 'dm' });
+  // From a notice, over the messages that are open.
+  openChat('meera');
+  expect(state().chat).toEqual({ targetId: 'meera', kind: 'dm' });
   expect(router.push).not.toHaveBeenCalled();
   useRoomStore.setState({ isMinimized: true });
   openChat('ravi');

@@ -12,11 +12,11 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
 import { RoomBlockedModal } from './header/room-blocked-notice';
-import { roomModalSetters } from './room-modals.store';
+import { openGameOnArrival } from './modals/games';
+import { useRoomModalsStore } from './room-modals.store';
 import { RoomBanned, RoomFailure, RoomLoading } from './screen/entry/closed-door';
 import { PinCard } from './screen/entry/pin-card';
 import { useRoomEntry } from './screen/entry/use-room-entry';
-import { openGameOnArrival } from './screen/games';
 import { handleRoomBackPress } from './screen/leaving/leave-room';
 import { useLeaving } from './screen/leaving/use-leaving';
 import { WayOut } from './screen/leaving/way-out';
@@ -25,6 +25,7 @@ import { useSheetPrefetch } from './screen/loads/use-sheet-prefetch';
 import { RoomScreenErrorBoundary } from './screen/room-screen-error-boundary';
 import { RoomSheets } from './screen/room-sheets';
 import { RoomView } from './screen/room-view';
+import { useHappenings } from './screen/use-happenings';
 import { useKeyboardHeight } from './screen/use-keyboard-height';
 import { useRoomModel } from './screen/use-room-model';
 import { useRoomPresence } from './screen/use-room-presence';
@@ -60,7 +61,7 @@ function useGameInvitations(): void {
   useEffect(
     () =>
       onTableGameEvent(({ type, payload }) => {
-        if (type === 'GAME_INVITE_RECEIVED' && payload) roomModalSetters.setIncomingGameInvite(payload);
+        if (type === 'GAME_INVITE_RECEIVED' && payload) useRoomModalsStore.setState({ gameInvite: payload });
       }),
     [],
   );
@@ -88,6 +89,7 @@ function Visit({ roomId }: { roomId: string }) {
     isFocused,
     wayOut,
   });
+  const isInAnother = useRoomStore((s) => s.activeRoomId !== null && s.activeRoomId !== roomId);
   const isReady = usePostJoinReady(roomId);
   useActivityLoads(roomId, isReady);
   useSheetPrefetch();
@@ -100,9 +102,11 @@ function Visit({ roomId }: { roomId: string }) {
       </AppBackground>
     );
   if (code === 'BANNED') return <RoomBanned />;
-  if (isPinWanted(error)) return <PinCard roomId={roomId} onAccepted={setPin} />;
+  // Who is inside has shown it.
+  if (!room && isPinWanted(error)) return <PinCard roomId={roomId} onAccepted={setPin} />;
   if (error && !room && !isLoading) return <RoomFailure error={error} onRetry={refetch} />;
-  if (!room) return <RoomLoading />;
+  // Its buttons and its chat would still be those of the other room.
+  if (!room || isInAnother) return <RoomLoading />;
   return (
     <Room
       room={room}
@@ -112,7 +116,6 @@ function Visit({ roomId }: { roomId: string }) {
       isReady={isReady}
       isFocused={isFocused}
       keyboardHeight={keyboardHeight}
-      refetchRoom={refetch}
       onExpandChat={setIsChatExpanded}
       onExit={leaving.handleExitRoom}
       onMinimize={leaving.handleMinimizeRoom}
@@ -128,32 +131,18 @@ interface RoomProps {
   isReady: boolean;
   isFocused: boolean;
   keyboardHeight: number;
-  refetchRoom: ReturnType<typeof useRoomEntry>['refetch'];
   onExpandChat: (isExpanded: boolean) => void;
   onExit: (isOwner: boolean) => void;
   onMinimize: () => void;
 }
 
-function Room({
-  onExit,
-  onMinimize,
-  isOutline,
-  isFocused,
-  keyboardHeight,
-  onExpandChat,
-  ...input
-}: RoomProps) {
+function Room({ room, roomId, snapshot, isReady, onExit, onMinimize, ...view }: RoomProps) {
   useEffect(() => void recordRender('RoomScreen'));
-  const model = useRoomModel(input);
+  const model = useRoomModel(room, roomId, isReady);
+  useHappenings(model, snapshot?.luckyPockets);
   return (
     <>
-      <RoomView
-        model={model}
-        isOutline={isOutline}
-        isFocused={isFocused}
-        keyboardHeight={keyboardHeight}
-        onExpandChat={onExpandChat}
-      />
+      <RoomView model={model} {...view} />
       <RoomSheets model={model} onExit={() => onExit(model.isOwner)} onMinimize={onMinimize} />
     </>
   );

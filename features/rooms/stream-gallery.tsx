@@ -95,7 +95,7 @@ export default function StreamGallery() {
         />
       )}
       <View style={{ flex: 1 }} />
-      <RoomChatStream height={Number(height)} onPressAvatar={nothing} onJoinTableMatch={nothing} />
+      <RoomChatStream height={Number(height)} onPressAvatar={nothing} onJoinTable={nothing} />
       <RoomChatBottomBar
         onSendMessage={async (text) => {
           useRoomStore

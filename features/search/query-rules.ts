@@ -30,7 +30,7 @@ export function isPartialId(text: string): boolean {
 export const isValidNameQuery = (text: string): boolean =>
   !isPartialId(text) && text.trim().length >= SHORTEST_NAME;
 
-/** Two texts between which every text with this beginning lies. */
+/** Two texts between which every text with this beginning lies. Nobody calls it yet. */
 export function getPrefixRangeBounds(text: string): [string, string] {
   const start = text.trim().toLowerCase();
   if (!start) return ['', ''];

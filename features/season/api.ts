@@ -1,6 +1,7 @@
 // The season pass: what runs, how far the user is, claiming and the premium track.
 import { apiFetch } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { postOnce } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 import type { SeasonAnswer, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 
 /** With the signal of its query a load is shared by nobody: after a claim it begins anew. */
@@ -15,7 +16,13 @@ export const getMySeasonProgress = ({ signal }: Load = {}) =>
   apiFetch<SeasonProgress>('/season/me', { signal });
 
 export const claimSeasonReward = (seasonId: string, tier: number, track: SeasonTrack) =>
-  post<{ grantSummary?: string }>('/season/claim', { seasonId, tier, track });
+  doOnce({
+    name: `season reward ${seasonId} ${tier} ${track}`,
+    ask: (key) => postOnce<{ grantSummary?: string }>(key, '/season/claim', { seasonId, tier, track }),
+  });
 
 export const purchaseSeasonPremium = (seasonId: string) =>
-  post('/season/premium', { seasonId, currency: 'superCoins' });
+  doOnce({
+    name: `season pass ${seasonId}`,
+    ask: (key) => postOnce(key, '/season/premium', { seasonId, currency: 'superCoins' }),
+  });

@@ -82,7 +82,7 @@ test('a privacy switch shows what the server holds, also after a refusal', async
   });
   const toggle = () => screen.getByLabelText('Hide Country');
   await fireEvent(toggle(), 'valueChange', true);
-  expect([toggle().props.on, dialog()]).toEqual([false, null]);
+  expect([toggle().props.on, dialog()?.message]).toEqual([false, 'Not now']);
   refusal = undefined;
   await fireEvent(toggle(), 'valueChange', true);
   await waitFor(() => expect(toggle().props.on).toBe(true));

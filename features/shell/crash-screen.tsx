@@ -90,6 +90,6 @@ const styles = StyleSheet.create({
     paddingVertical: 14,
     marginTop: spacing.sm,
   },
-  buttonText: { ...typography.body, fontWeight: '700', color: '#fff' },
-  buttonTextOnGold: { color: '#000' },
+  buttonText: { ...typography.body, fontWeight: '700', color: colors.text.bright },
+  buttonTextOnGold: { color: colors.onGold },
 });

@@ -4,6 +4,7 @@ import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
 import { OverEverything } from '@/ui/modal-window';
 import { onDemand } from '@/ui/on-demand';
+import { Apart } from './screen-boundary';
 
 const RoomOverlays = onDemand(() => import('./signed-in').then((code) => code.RoomOverlays));
 const InAppToastBanner = onDemand(() =>
@@ -32,9 +33,9 @@ export function Overlays() {
   );
   return (
     <>
-      {isSignedIn && <RoomOverlays />}
-      {hasToast && <OverEverything notice={InAppToastBanner} />}
-      {wasAsked && <StyledDialogContainer />}
+      <Apart>{isSignedIn && <RoomOverlays />}</Apart>
+      <Apart>{hasToast && <OverEverything notice={InAppToastBanner} />}</Apart>
+      <Apart>{wasAsked && <StyledDialogContainer />}</Apart>
     </>
   );
 }

@@ -24,6 +24,7 @@ import { CrashReportBoundary } from './crash-report-boundary';
 import { ErrorBoundary } from './crash-screen';
 import { Overlays } from './overlays';
 import { RootNavigator } from './root-navigator';
+import { Apart } from './screen-boundary';
 import { startLoadingFonts } from './use-fonts-ready';
 
 initGlobalErrorHandlers();
@@ -77,7 +78,9 @@ export function RootLayout() {
             <CrashReportBoundary fallback={(error, reset) => <ErrorBoundary error={error} retry={reset} />}>
               <ScreenTracker />
               <BackButton />
-              <ActiveRoom />
+              <Apart>
+                <ActiveRoom />
+              </Apart>
               <RootNavigator />
               <Overlays />
             </CrashReportBoundary>

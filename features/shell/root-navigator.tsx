@@ -11,6 +11,7 @@ import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
 import { loadWithRetry, onDemand } from '@/ui/on-demand';
 import { colors } from '@/ui/theme';
+import { Apart, screenLayout } from './screen-boundary';
 import { TabsLayout } from './tabs-layout';
 import { loadOtherFaces, useFontsReady } from './use-fonts-ready';
 
@@ -78,7 +79,11 @@ export function RootNavigator() {
   return (
     <>
       <RootStack isSignedIn={isSignedIn} />
-      {isSignedIn && <signedIn.SignedIn key={userId} userId={userId} />}
+      {isSignedIn && (
+        <Apart key={userId}>
+          <signedIn.SignedIn userId={userId} />
+        </Apart>
+      )}
       {policy && updateStatus === 'update_available' && !isDismissed && (
         <AppVersionModal policy={policy} isOptional onDismiss={dismissForSession} />
       )}
@@ -120,6 +125,7 @@ const SIGNED_IN_SCREENS = [
 function RootStack({ isSignedIn }: { isSignedIn: boolean }) {
   return (
     <Stack
+      screenLayout={screenLayout}
       screenOptions={{
         headerShown: false,
         contentStyle: { backgroundColor: colors.background.base },

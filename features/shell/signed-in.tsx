@@ -12,6 +12,7 @@ import { CpLevelUpModal } from './overlays/cp-level-up-modal';
 import { FloatingRoomWidget } from './overlays/floating-room-widget';
 import { GhostModeBanner } from './overlays/ghost-mode-banner';
 import { GlobalGiftBroadcast } from './overlays/global-gift-broadcast';
+import { Apart } from './screen-boundary';
 
 export { ActiveRoomSessionManager } from '@/features/room-session/active-room-session-manager';
 export { HomeTabs } from './tab-bar/home-tabs';
@@ -27,9 +28,18 @@ export function SignedIn({ userId }: { userId: string }) {
   return (
     <>
       {levelUp && (
-        <CpLevelUpModal visible level={levelUp.level} occasion={levelUp} onDismiss={() => setLevelUp(null)} />
+        <Apart>
+          <CpLevelUpModal
+            visible
+            level={levelUp.level}
+            occasion={levelUp}
+            onDismiss={() => setLevelUp(null)}
+          />
+        </Apart>
       )}
-      <OnboardingGate userId={userId} />
+      <Apart>
+        <OnboardingGate userId={userId} />
+      </Apart>
     </>
   );
 }
@@ -40,11 +50,17 @@ export function RoomOverlays() {
   const hasBroadcast = useRoomStore((s) => s.activeBroadcast !== null);
   return (
     <>
-      {hasBubble && <FloatingRoomWidget />}
-      {hasBroadcast && <GlobalGiftBroadcast />}
-      <MatchingManager />
-      <BlindDateManager />
-      <GhostModeBanner />
+      <Apart>{hasBubble && <FloatingRoomWidget />}</Apart>
+      <Apart>{hasBroadcast && <GlobalGiftBroadcast />}</Apart>
+      <Apart>
+        <MatchingManager />
+      </Apart>
+      <Apart>
+        <BlindDateManager />
+      </Apart>
+      <Apart>
+        <GhostModeBanner />
+      </Apart>
     </>
   );
 }

@@ -1,10 +1,14 @@
 import { router, Stack, useGlobalSearchParams, usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { colors } from '@/ui/theme';
+import { screenLayout } from './screen-boundary';
 
 /** The screens of one tab, on top of each other. */
 export const TabStack = () => (
-  <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.background.base } }} />
+  <Stack
+    screenLayout={screenLayout}
+    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.background.base } }}
+  />
 );
 
 /** Older links name the view of the requests in their own way, and may open the tab directly. */
@@ -16,6 +20,7 @@ export function FriendsTabStack() {
   }, [isOldLink, isShown]);
   return (
     <Stack
+      screenLayout={screenLayout}
       screenOptions={{
         headerShown: false,
         headerStyle: { backgroundColor: colors.background.base },

@@ -1,6 +1,7 @@
 // Every REST call about moments, follows, couples and closest friends, and the uploads that go with them.
 import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
-import { del, getList, post, queryOf } from '@/lib/api-methods';
+import { del, getList, post, postOnce, queryOf } from '@/lib/api-methods';
+import { doOnce, postDeed } from '@/lib/deeds';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type {
@@ -54,7 +55,7 @@ export const getSocialFeedPage = (
 /** Without pages, and with the whole lists of likes and comments. */
 export const getMoments = async () => (await getPage<Moment>('/moments/feed')).items;
 
-export const getUserMoments = (userId: string) => apiFetch<Moment[]>(apiPath`/moments/user/${userId}`);
+export const getUserMoments = (userId: string) => getList<Moment>(apiPath`/moments/user/${userId}`);
 
 export const getPostById = (momentId: string) => apiFetch<Moment>(apiPath`/moments/${momentId}`);
 
@@ -127,6 +128,10 @@ export const getFollowStats = () =>
 
 // Couples
 
+/** Answers a request. The second of two answers would be refused: a lost one is asked for as the same. */
+const answerAt = (path: string) => (bondId: string) =>
+  doOnce({ name: `${path} ${bondId}`, ask: (key) => postOnce<unknown>(key, path, { bondId }) });
+
 export const getCpProfileStatus = (userId: string) =>
   apiFetch<CpBondStatus>(apiPath`/social/cp/profile/${userId}`);
 
@@ -134,21 +139,22 @@ export const getCpPerks = () => apiFetch<unknown>('/social/cp/perks');
 
 /** The partner answers on a card in the chat of the two. */
 export const requestCpBind = (targetId: string) => post<unknown>('/cp/requests', { targetId });
-export const confirmCpBind = (bondId: string) => post<unknown>('/social/cp/confirm', { bondId });
-export const declineCpBind = (bondId: string) => post<unknown>('/social/cp/decline', { bondId });
+export const confirmCpBind = answerAt('/social/cp/confirm');
+export const declineCpBind = answerAt('/social/cp/decline');
 
 /** Asks the partner to end it. */
 export const requestCpBreak = () => post<unknown>('/cp/unbind/request');
 export const respondCpBreak = (bondId: string, accept: boolean) =>
   post<unknown>('/cp/unbind/respond', { bondId, accept });
-export const breakCpWithPayment = () => post<unknown>('/cp/unbind/pay');
+export const breakCpWithPayment = () =>
+  doOnce({ name: 'leave partner', ask: (key) => postOnce<unknown>(key, '/cp/unbind/pay') });
 
 export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<EligiblePerson[]> =>
   (await apiFetch<{ items?: EligiblePerson[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
 
 export const listCpRings = () => apiFetch<CpRing[]>('/cp/rings');
 export const sendCpRingGift = (ringId: string, targetId: string) =>
-  post<unknown>('/cp/rings/send', { ringId, targetId });
+  postDeed<unknown>('/cp/rings/send', { ringId, targetId });
 
 /** The rings between the owner and one partner, or all of the owner's. */
 export const getCpRingShowcase = (partnerId?: string | null, ownerId?: string | null) => {
@@ -197,8 +203,9 @@ export const getFriendsCpProfile = (userId: string) =>
   apiFetch<{ slots: FriendCpSlot[] }>(apiPath`/social/cp/friends/${userId}`);
 export const requestFriendCp = (targetId: string) =>
   post<unknown>('/social/cp/friends/request', { targetId });
-export const confirmFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/confirm', { bondId });
-export const declineFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/decline', { bondId });
+/** Both sides pay for their places with it. */
+export const confirmFriendCp = answerAt('/social/cp/friends/confirm');
+export const declineFriendCp = answerAt('/social/cp/friends/decline');
 export const dissolveFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/dissolve', { bondId });
 
 export const getKinshipProfile = (userId: string) =>
@@ -206,11 +213,15 @@ export const getKinshipProfile = (userId: string) =>
 export const listKinshipEligible = () => apiFetch<{ items?: EligiblePerson[] }>('/social/kinship/eligible');
 export const requestKinship = (targetId: string, role: KinshipRole) =>
   post<unknown>('/social/kinship/request', { targetId, role });
-export const confirmKinship = (bondId: string) => post<unknown>('/social/kinship/confirm', { bondId });
-export const declineKinship = (bondId: string) => post<unknown>('/social/kinship/decline', { bondId });
+export const confirmKinship = answerAt('/social/kinship/confirm');
+export const declineKinship = answerAt('/social/kinship/decline');
 export const dissolveKinship = (bondId: string) => post<unknown>('/social/kinship/dissolve', { bondId });
 export const unlockKinshipSlot = (expectedSlots: number) =>
-  post<{ unlockedKinshipSlots: number }>('/social/kinship/slots/unlock', { expectedSlots });
+  doOnce({
+    name: `kinship place ${expectedSlots}`,
+    ask: (key) =>
+      postOnce<{ unlockedKinshipSlots: number }>(key, '/social/kinship/slots/unlock', { expectedSlots }),
+  });
 
 export const listIntimacyFriends = () => apiFetch<IntimacyEntry[]>('/social/intimacy/list');
 export const getIntimacyWith = async (userId: string): Promise<IntimacyEntry | null> =>

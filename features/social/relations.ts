@@ -3,8 +3,8 @@ import { queryOptions } from '@tanstack/react-query';
 import { listFriends } from '@/features/friends/api';
 import { ApiError } from '@/lib/api-client';
 import { refreshAll } from '@/lib/query-client';
-import { ALL_UNREAD_INBOX_QUERY_KEYS } from '@/lib/query-keys';
-import { followUser, getCpProfileStatus, getFollowingList, unfollowUser } from './api';
+import { CHAT_LIST_KEYS } from '@/lib/query-keys';
+import { followUser, getCpProfileStatus, getFollowingList, getFollowStats, unfollowUser } from './api';
 
 export { isUnknown } from './card/card-facts';
 
@@ -21,6 +21,9 @@ export const followingQuery = queryOptions({
   staleTime: 60_000,
 });
 
+/** How many the user follows, is followed by, is friends with and was visited by. */
+export const followStatsQuery = queryOptions({ queryKey: ['social-stats'], queryFn: getFollowStats });
+
 export const coupleQuery = (userId: string) =>
   queryOptions({
     queryKey: ['cp-profile', userId],
@@ -28,15 +31,26 @@ export const coupleQuery = (userId: string) =>
     staleTime: 30_000,
   });
 
+/** What shows who is whose partner, and how far two are on the way there. */
+export const COUPLE_KEYS = [
+  ['cp-profile'],
+  ['intimacy-with'],
+  ['intimacy-friends'],
+  ['cp-eligible'],
+  ['users-batch'],
+] as const;
+
 const CHANGED_BY_FOLLOWS = [
   ['friends'],
   ['following-list'],
-  ['follows-stats'],
+  ['followers-list'],
+  followStatsQuery.queryKey,
   ['moments', 'feed'],
-  ...ALL_UNREAD_INBOX_QUERY_KEYS,
+  // A stranger's request becomes a friend's chat.
+  ...CHAT_LIST_KEYS,
 ] as const;
 
-/** After a follow that was begun or ended. */
+/** After a follow that was begun or ended, by either side. */
 export function noteFollowChange(): void {
   void refreshAll(CHANGED_BY_FOLLOWS);
 }

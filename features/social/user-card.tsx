@@ -14,12 +14,13 @@ import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { formatLastSeen } from '@/ui/identity/identity-chips';
+import { nameInColor } from '@/ui/identity/plain-color';
 import { onDemand } from '@/ui/on-demand';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
-import { fonts, spacing } from '@/ui/theme';
+import { colors, fonts, spacing } from '@/ui/theme';
 import { BlockedRow } from './card/blocked-row';
 import { CardActions, type CardSurroundings } from './card/card-actions';
 import { CardBackdrop } from './card/card-backdrop';
@@ -147,7 +148,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
             <Text
               numberOfLines={1}
               accessibilityRole="header"
-              style={[styles.name, !!facts.nameColor && { color: facts.nameColor }]}
+              style={[styles.name, nameInColor(facts.nameColor)]}
             >
               {facts.name}
             </Text>
@@ -268,7 +269,7 @@ const styles = StyleSheet.create({
     paddingBottom: 0,
   },
   body: { alignItems: 'center', gap: 10, paddingHorizontal: 16 },
-  name: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 33, color: '#ffffff' },
+  name: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 33, color: colors.text.bright },
   // A profile's theme may be bright behind it.
   bio: {
     fontSize: 13,

@@ -2,13 +2,13 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
-import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
+import { OtherTable } from '@/features/table-games/table-notices';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { AppAlert } from '@/lib/alert';
 import { prefetchGameAssets } from '@/lib/assets/prefetch';
@@ -47,10 +47,8 @@ export function SpyGameModal(props: SpyGameModalProps) {
   const { visible, onClose } = props;
   if (!visible) return null;
   return (
-    <GameModalShell visible onRequestClose={onClose} backgroundColor="#090d16">
-      <GameErrorBoundary gameName="Who Is the Spy" onDismiss={onClose}>
-        <Spy {...props} />
-      </GameErrorBoundary>
+    <GameModalShell gameName="Who Is the Spy" visible onRequestClose={onClose} backgroundColor="#090d16">
+      <Spy {...props} />
     </GameModalShell>
   );
 }
@@ -73,7 +71,7 @@ function Spy({
     initialMatchId: initialMatchId ?? undefined,
     autoJoin,
   });
-  const { match, error, activeElsewhere, resolving, reset, forfeit } = table;
+  const { match, error, resolving, reset } = table;
   // Before the cards are dealt there is nothing to ask for.
   const isDealt = !!match && match.status !== 'waiting' && match.status !== 'cancelled';
   const round = useSpyMatchSession(isDealt ? match._id : null, userId);
@@ -84,18 +82,8 @@ function Spy({
 
   useEffect(() => prefetchGameAssets(GAME), []);
   useEffect(() => {
-    if (!error) return;
-    AppAlert.alert(
-      'Who Is the Spy',
-      error,
-      activeElsewhere
-        ? [
-            { text: 'Cancel', style: 'cancel' },
-            { text: 'Forfeit', style: 'destructive', onPress: () => void forfeit(activeElsewhere) },
-          ]
-        : undefined,
-    );
-  }, [error, activeElsewhere, forfeit]);
+    if (error) AppAlert.alert('Who Is the Spy', error);
+  }, [error]);
   const isOver = match?.status === 'finished';
   useEffect(() => {
     // The end was told while this phone did not listen.
@@ -169,16 +157,24 @@ function Spy({
       ) : resolving || match ? (
         <ActivityIndicator size="large" color="#FBBF24" style={styles.fill} />
       ) : (
-        <CreateTableSetup
-          title={t('spy.createTitle')}
-          gameType={GAME}
-          playerOptions={SEATS}
-          accent={AMBER}
-          walletCoins={walletCoins}
-          onClose={onClose}
-          onInfo={openInfo}
-          onCreate={create}
-        />
+        <>
+          <OtherTable
+            table={table.activeElsewhere}
+            isBusy={table.busy !== null}
+            onGiveUp={table.forfeit}
+            onClose={onClose}
+          />
+          <CreateTableSetup
+            title={t('spy.createTitle')}
+            gameType={GAME}
+            playerOptions={SEATS}
+            accent={AMBER}
+            walletCoins={walletCoins}
+            onClose={onClose}
+            onInfo={openInfo}
+            onCreate={create}
+          />
+        </>
       )}
       <GameInfoModal gameKey={GAME} visible={infoVisible} onClose={closeInfo} />
     </KeyboardAvoidingView>
@@ -245,6 +241,7 @@ function Play({ match, round, players, userId }: PlayProps) {
           }
           isRevote={isRevote}
           revoteCandidateIds={state?.revoteCandidateIds}
+          onShowRole={myRole && (() => setRevealed(true))}
         />
         {phase === 'describe' && (
           <SpyDescribeBar

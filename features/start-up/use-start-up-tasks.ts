@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useAppActive } from '@/lib/app-activity';
 import { refreshAssetManifest } from '@/lib/assets';
 import { whenIdle } from '@/lib/when-idle';
+import { afterFirstScreen } from './first-screen';
 
 /** Leaves the first screen time to appear, and a change of user time to settle. */
 const PAUSE_MS = 600;
@@ -24,6 +25,11 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
   const isAppActive = useAppActive();
   useEffect(() => {
     // The catalogue is large: read while the first screen is drawn, it would hold that up.
-    if (ready && isAppActive) return whenIdle(() => refreshAssetManifest().catch(() => {}));
+    if (ready && isAppActive)
+      return whenIdle(() =>
+        afterFirstScreen()
+          .then(refreshAssetManifest)
+          .catch(() => {}),
+      );
   }, [ready, isAppActive]);
 }

@@ -1,6 +1,7 @@
 // Every REST call about the store and about what the user owns.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postOnce } from '@/lib/api-methods';
+import { doOnce, postDeed } from '@/lib/deeds';
 import type {
   CustomIdCheckResult,
   EquipSlot,
@@ -26,12 +27,22 @@ export type {
 export const listStoreCatalog = (category?: string | null) =>
   apiFetch<StoreItem[]>(category ? apiPath`/store/items?category=${category}` : '/store/items');
 
-/** Rents an item. The server sets the price; a refusal says why. */
+interface Rented {
+  assetKey?: string;
+}
+
+/** Rents an item. The server sets the price; a refusal says why. `look` tells from what is owned whether it was paid. */
 export const purchaseStoreItem = (
   itemId: string,
   currency: StoreCurrency = 'gold',
   durationDays: RentalDays = 7,
-) => post<{ assetKey?: string }>(apiPath`/store/items/${itemId}/purchase`, { currency, durationDays });
+  look?: () => Promise<Rented | undefined>,
+) =>
+  doOnce({
+    name: `rent ${itemId}`,
+    ask: (key) => postOnce<Rented>(key, apiPath`/store/items/${itemId}/purchase`, { currency, durationDays }),
+    look,
+  });
 
 export const getUserInventory = () => apiFetch<UserInventory>('/store/inventory');
 
@@ -47,4 +58,4 @@ export const purchaseCustomId = (
   customId: string,
   durationDays: RentalDays = 7,
   currency: StoreCurrency = 'gold',
-) => post('/store/custom-id/purchase', { customId, durationDays, currency });
+) => postDeed('/store/custom-id/purchase', { customId, durationDays, currency });

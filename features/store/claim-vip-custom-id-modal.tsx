@@ -2,18 +2,17 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { claimVipCustomId, redeemVoucher } from '@/features/vip/api';
+import { LONGEST_ID } from '@/features/vip/vouchers';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
+import { outcomeOf } from '@/lib/deeds';
 import { digitsOnly } from '@/lib/digits';
-import { failureText } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
-
-const LONGEST = 6;
 
 interface ClaimVipCustomIdModalProps {
   visible: boolean;
@@ -26,15 +25,14 @@ interface ClaimVipCustomIdModalProps {
 }
 
 function hintFor(length: number, least: number): string {
-  if (length === 0) return `Must be between ${least} and ${LONGEST} digits.`;
+  if (length === 0) return `Must be between ${least} and ${LONGEST_ID} digits.`;
   return length < least ? `Too short! Need at least ${least} digits.` : '✓ Valid length';
 }
 
-function refusalOf(error: unknown): string {
+function tellFailure(error: unknown): void {
   const isTaken = error instanceof ApiError && (error.status === 409 || /taken|already/i.test(error.message));
-  return isTaken
-    ? 'This ID is already taken. Please choose another one.'
-    : failureText(error, 'Could not activate Custom ID.');
+  const { title, message } = outcomeOf(error, 'Activation Failed', 'Could not activate Custom ID.');
+  AppAlert.alert(title, isTaken ? 'This ID is already taken. Please choose another one.' : message);
 }
 
 export function ClaimVipCustomIdModal({
@@ -47,7 +45,7 @@ export function ClaimVipCustomIdModal({
   const [digits, setDigits] = useState('');
   const { busy, run } = useOneAtATime();
   const isLongEnough = digits.length >= minLength;
-  const range = minLength === LONGEST ? '6' : `${minLength}–6`;
+  const range = minLength === LONGEST_ID ? '6' : `${minLength}–6`;
 
   const claim = async () => {
     try {
@@ -59,7 +57,7 @@ export function ClaimVipCustomIdModal({
         AppAlert.alert('VIP Custom ID Claimed!', `Your custom ID is now: ${customId}`);
       }
     } catch (error) {
-      return AppAlert.alert('Activation Failed', refusalOf(error));
+      return tellFailure(error);
     }
     onSuccess?.(digits);
     onClose();
@@ -77,13 +75,13 @@ export function ClaimVipCustomIdModal({
         <Text style={styles.subtitle}>
           {voucherId
             ? `Choose your desired ${range} digit numeric ID.`
-            : `Your VIP tier entitles you to a free custom ID of ${minLength}–6 digits.`}
+            : `Your VIP tier entitles you to a free custom ID of ${range} digits.`}
         </Text>
         <Text style={styles.label}>Enter Desired Custom ID</Text>
         <TextInput
           accessibilityLabel="Enter Desired Custom ID"
           value={digits}
-          onChangeText={(text) => setDigits(digitsOnly(text, LONGEST))}
+          onChangeText={(text) => setDigits(digitsOnly(text, LONGEST_ID))}
           placeholder={`e.g. ${'8'.repeat(minLength)}`}
           placeholderTextColor={colors.text.muted}
           selectionColor={colors.accent.gold}

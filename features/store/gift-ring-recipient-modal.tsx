@@ -6,9 +6,9 @@ import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions
 import { getCpProfileStatus, listIntimacyFriends } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
 import type { CpRing } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
@@ -61,7 +61,7 @@ function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
     try {
       await giveRing(ring, id);
     } catch (reason) {
-      return setError(failureText(reason, 'Failed to gift ring.'));
+      return setError(outcomeText(reason, 'Failed to gift ring.'));
     }
     tapSuccess();
     onSuccess?.(ring, name);

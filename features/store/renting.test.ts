@@ -43,24 +43,19 @@ test('what is bought is worn; what cannot be put on is bought all the same', asy
 });
 
 test('a lost answer is not paid for twice', async () => {
-  let hasArrived = false;
-  let isOffline = false;
+  jest.useFakeTimers();
   const server = fakeBackend({
     [BUY]: () => ({ status: 502, body: {} }),
     [EQUIP]: () => ({ body: {} }),
-    [LOAD]: () =>
-      isOffline ? { status: 400, body: {} } : { body: inventory(...(hasArrived ? ['glow'] : [])) },
+    // The first answer is from before the purchase.
+    [LOAD]: () => ({ body: inventory(...(server.callsOf(BUY).length > 0 ? ['glow'] : [])) }),
   });
   await loadInventory();
-
-  // Neither the purchase nor the inventory answers.
-  isOffline = true;
-  await expect(rent(glow, order)).rejects.toMatchObject({ status: 502 });
-  // The next press finds that the first one was heard.
-  isOffline = false;
-  hasArrived = true;
-  expect(await rent(glow, order)).toBe(true);
+  const rented = rent(glow, order);
+  await jest.advanceTimersByTimeAsync(1_000);
+  expect(await rented).toBe(true);
   expect(server.callsOf(BUY)).toHaveLength(1);
+  jest.useRealTimers();
 });
 
 test('a refusal is told, and the next press asks anew', async () => {

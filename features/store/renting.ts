@@ -1,7 +1,6 @@
 // From a price to something that is worn. Plain functions: a purchase goes on when its screen is left.
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { queryClient } from '@/lib/query-client';
-import { isOpenQuestion } from '@/lib/server-error';
 import { equipSlotForCategory } from '@/shared/equip-slots';
 import type { InventoryItem, RentalDays, StoreCurrency, StoreItem, UserInventory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
@@ -17,34 +16,16 @@ function heldUntil(inventory: UserInventory | undefined, assetKey: string): numb
   return held.trialEndsOn ? Date.parse(held.trialEndsOn) : Number.POSITIVE_INFINITY;
 }
 
-/** Purchases that got no answer, with the end of what was held before them. */
-const open = new Map<string, number>();
-
-const questionOf = ({ id }: StoreItem) => `${useAuthStore.getState().userId} ${id}`;
-
-async function hasGoneThrough(item: StoreItem): Promise<boolean> {
-  const question = questionOf(item);
-  const before = open.get(question);
-  if (before === undefined) return false;
-  const now = heldUntil(await loadInventory(), item.assetKey);
-  open.delete(question);
-  return now > before;
-}
-
-/** A lost answer says nothing about the coins: what is owned does, and is read before anything is paid once more. */
 async function purchase(item: StoreItem, currency: StoreCurrency, days: RentalDays): Promise<string> {
-  const question = questionOf(item);
-  if (await hasGoneThrough(item)) return item.assetKey;
-  const before = heldUntil(queryClient.getQueryData(INVENTORY_KEY), item.assetKey);
+  const before = queryClient.getQueryData<UserInventory>(INVENTORY_KEY);
+  const look = async () =>
+    heldUntil(await loadInventory(), item.assetKey) > heldUntil(before, item.assetKey) ? {} : undefined;
   try {
-    const { assetKey = '' } = await purchaseStoreItem(item.id, currency, days);
+    const { assetKey = '' } = await purchaseStoreItem(item.id, currency, days, before && look);
     return item.assetKey || assetKey;
   } catch (error) {
-    if (!isOpenQuestion(error) || questionOf(item) !== question) throw error;
-    // A room's theme is in no inventory: its own list tells whether it is to be bought.
-    if (item.category === 'room_theme') await queryClient.refetchQueries({ queryKey: ['themes'] });
-    else open.set(question, before);
-    if (await hasGoneThrough(item).catch(() => false)) return item.assetKey;
+    // Nobody may know yet what became of it: this shows it as soon as it can be told.
+    refresh('wallet', ...INVENTORY_KEY, 'themes');
     throw error;
   }
 }

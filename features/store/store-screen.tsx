@@ -7,9 +7,9 @@ import { StyleSheet, View } from 'react-native';
 import { listCpRings } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { outcomeText } from '@/lib/deeds';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
 import type { CpRing } from '@/shared/wire/social';
 import type { StoreCurrency, StoreItem } from '@/shared/wire/store';
 import { EmptyState } from '@/ui/primitives/empty-state';
@@ -63,7 +63,7 @@ export function StoreScreen() {
         itemId: item.id,
       });
     } catch (error) {
-      setLine({ type: 'error', text: failureText(error, 'Could not purchase item'), ms: 4_000 });
+      setLine({ type: 'error', text: outcomeText(error, 'Could not purchase item'), ms: 4_000 });
     }
   };
   const look = (item: StoreItem) => {

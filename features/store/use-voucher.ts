@@ -1,7 +1,7 @@
 import { redeemVoucher } from '@/features/vip/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/deeds';
 import type { Voucher } from '@/shared/wire/vip';
 import { refreshAfterVoucher } from './refresh';
 
@@ -13,8 +13,7 @@ export function useVoucher() {
       await redeemVoucher(id);
       AppAlert.alert('Perk Activated!', 'Your voucher benefit has been successfully activated.');
     } catch (error) {
-      const message = failureText(error, 'Could not redeem voucher. Please try again.');
-      AppAlert.alert('Redemption Notice', message);
+      showOutcome(error, 'Redemption Notice', 'Could not redeem voucher. Please try again.');
     }
     refreshAfterVoucher();
   };

@@ -49,6 +49,8 @@ export interface CreateTableSetupProps {
   /** Of the create button. */
   accent: readonly [string, string];
   walletCoins?: number;
+  /** Outside the rooms only friends come, whom the host calls: nobody chooses who may. */
+  isInRoom?: boolean;
   betOptions?: readonly number[];
   defaultBet?: number;
   onClose?: () => void;
@@ -67,6 +69,7 @@ export function CreateTableSetup({
   playerOptions,
   accent,
   walletCoins,
+  isInRoom = true,
   betOptions = TABLE_BET_OPTIONS,
   defaultBet,
   onClose,
@@ -74,7 +77,7 @@ export function CreateTableSetup({
   onCreate,
 }: CreateTableSetupProps) {
   const { t } = useTranslation('games');
-  const { goldCoins } = useWallet();
+  const { goldCoins, isKnown } = useWallet();
   const modes = modesOf(gameType);
   const [gameMode, setGameMode] = useState(modes[0]!.id);
   const [fee, setFee] = useState(() => firstFee(betOptions, defaultBet));
@@ -85,8 +88,8 @@ export function CreateTableSetup({
   const [areRulesOpen, setRulesOpen] = useState(false);
 
   const isDuel = gameType === 'pool' || (playerOptions.length === 1 && playerOptions[0] === 2);
-  const balance = walletCoins ?? goldCoins;
-  const isShort = fee > 0 && balance < fee;
+  const balance = walletCoins || goldCoins;
+  const isShort = isKnown && fee > 0 && balance < fee;
 
   const create = async () => {
     if (isCreating) return;
@@ -116,7 +119,7 @@ export function CreateTableSetup({
         <View style={styles.wallet}>
           <CurrencyIcon amount={balance} size={18} />
           <Text numberOfLines={1} style={styles.balance}>
-            {formatNumber(balance)}
+            {isKnown ? formatNumber(balance) : '…'}
           </Text>
         </View>
         <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
@@ -148,9 +151,11 @@ export function CreateTableSetup({
         <Section title={t('lobbySetup.players')}>
           <SeatCounts options={playerOptions} isDuel={isDuel} value={seats} onChange={setSeats} />
         </Section>
-        <Section title={t('lobbySetup.roomAccess')}>
-          <AccessCards value={accessMode} onChange={setAccessMode} />
-        </Section>
+        {isInRoom && (
+          <Section title={t('lobbySetup.roomAccess')}>
+            <AccessCards value={accessMode} onChange={setAccessMode} />
+          </Section>
+        )}
       </ScrollView>
       <View style={styles.foot}>
         {isShort && (

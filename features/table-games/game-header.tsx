@@ -35,16 +35,21 @@ export const GameHeader = ({
 }: GameHeaderProps) => (
   <View style={styles.header}>
     <View style={styles.names}>
-      <Text
-        accessibilityRole="header"
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        maxFontSizeMultiplier={1.3}
-        style={[styles.title, { color: titleColor }]}
-      >
-        {`${title} `}
-        <Text style={styles.number}>{`#${matchId.slice(-4)}`}</Text>
-      </Text>
+      <View style={styles.line}>
+        <Text
+          accessibilityRole="header"
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          maxFontSizeMultiplier={1.3}
+          style={[styles.title, styles.shrink, { color: titleColor }]}
+        >
+          {title}
+        </Text>
+        {/* What tells tables apart is never cut off. */}
+        <Text maxFontSizeMultiplier={1.3} style={[styles.title, styles.number]}>
+          {`#${matchId.slice(-4)}`}
+        </Text>
+      </View>
       {!!detail && (
         <Text numberOfLines={1} style={styles.detail}>
           {detail}
@@ -67,7 +72,9 @@ export const GameHeader = ({
 const styles = StyleSheet.create({
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
   names: { flex: 1 },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 22 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+  shrink: { flexShrink: 1 },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 21 },
   number: { color: '#FCD34D' },
   detail: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#FBBF24' },
   leave: {

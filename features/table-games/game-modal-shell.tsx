@@ -1,6 +1,8 @@
 import { StatusBar } from 'expo-status-bar';
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
+import { useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { GAME_CHAT_BAR_HEIGHT, GameChatDock } from './room/game-chat-dock';
@@ -9,10 +11,17 @@ import { GameSeatStrip } from './room/game-seat-strip';
 /** Games show the room's seats and its chat. */
 export const GAME_SHELL_V2_ENABLED = true;
 
+/** Faces above a game need so much room, also where the screen begins without a bar. */
+const LEAST_TOP = 6;
+
 interface GameModalShellProps {
   visible: boolean;
   /** The caller decides what closing means. */
   onRequestClose: () => void;
+  /** What a crash of the game is told of. */
+  gameName?: string;
+  /** Closes a crashed game, where closing means more than that. */
+  onDismiss?: () => void;
   children?: ReactNode;
   /** Behind the game; takes no touches. */
   backdrop?: ReactNode;
@@ -45,6 +54,9 @@ export const GameModalShell = memo(function GameModalShell(props: GameModalShell
 
 function Shell({
   children,
+  gameName,
+  onRequestClose,
+  onDismiss = onRequestClose,
   backdrop,
   style,
   backgroundColor = '#0b0618',
@@ -53,9 +65,12 @@ function Shell({
   roomId,
 }: GameModalShellProps) {
   const { width } = useWindowDimensions();
-  const top = useTopInset();
+  const top = useTopInset(LEAST_TOP);
   const bottom = useBottomInset();
-  const hasDock = GAME_SHELL_V2_ENABLED && chatDock;
+  const activeId = useRoomStore((s) => s.room?._id);
+  const chatRoomId = roomId || activeId;
+  // Some tables stand in no room.
+  const hasDock = GAME_SHELL_V2_ENABLED && chatDock && !!chatRoomId;
   return (
     <View style={[styles.container, { backgroundColor }, style]}>
       <StatusBar style="light" />
@@ -67,9 +82,13 @@ function Shell({
         ]}
       >
         {GAME_SHELL_V2_ENABLED && seatStrip && <GameSeatStrip width={width} />}
-        <View style={styles.body}>{children}</View>
+        <View style={styles.body}>
+          <GameErrorBoundary gameName={gameName} onDismiss={onDismiss}>
+            {children}
+          </GameErrorBoundary>
+        </View>
       </View>
-      {hasDock && <GameChatDock roomId={roomId} bottomInset={bottom} />}
+      {hasDock && <GameChatDock roomId={chatRoomId} bottomInset={bottom} />}
     </View>
   );
 }

@@ -1,7 +1,8 @@
-// What Carrom, Pool and Viru show of the people at their tables.
+// What games show of the people at their tables, and of the end of a match.
 export { confirmForfeit } from './shot-match/confirm-forfeit';
 export { Face } from './shot-match/face';
 export { type People, peopleOf } from './shot-match/people';
 export { exitOf, noteOf, rowsOf } from './shot-match/results';
+export { ResultsPage } from './shot-match/results-page';
 export { MatchResults } from './shot-match/results-view';
 export { othersTurn, TurnBanner } from './shot-match/turn-banner';

@@ -10,7 +10,10 @@ type Session = Pick<
 >;
 
 interface TableEntranceProps
-  extends Pick<CreateTableSetupProps, 'title' | 'playerOptions' | 'accent' | 'walletCoins' | 'defaultBet'>,
+  extends Pick<
+      CreateTableSetupProps,
+      'title' | 'playerOptions' | 'accent' | 'walletCoins' | 'isInRoom' | 'defaultBet'
+    >,
     Pick<TableGameLobbyProps, 'gameType' | 'meUserId' | 'spectators'> {
   session: Session;
   /** While the table is looked for. */
@@ -50,7 +53,12 @@ export function TableEntrance({
   if (session.resolving) return <ActivityIndicator size="large" color={spinnerColor} style={styles.fill} />;
   return (
     <>
-      <OtherTable session={session} />
+      <OtherTable
+        table={session.activeElsewhere}
+        isBusy={session.busy !== null}
+        onGiveUp={session.forfeit}
+        onClose={onClose}
+      />
       <CreateTableSetup
         {...form}
         gameType={gameType}

@@ -31,6 +31,7 @@ export interface TableGameLobbyProps {
   meUserId: string;
   isJoining?: boolean;
   isStarting?: boolean;
+  isLeaving?: boolean;
   /** Who watches; players among them are left out. */
   spectators?: readonly Spectator[];
   onJoin: () => void;
@@ -57,6 +58,7 @@ export function TableGameLobby({
   meUserId,
   isJoining = false,
   isStarting = false,
+  isLeaving = false,
   spectators,
   onJoin,
   onStart,
@@ -79,6 +81,8 @@ export function TableGameLobby({
   const isHost = String(match.hostUserId) === meUserId;
   const seated = new Set(players.map(({ userId }) => String(userId)));
   const isSeated = seated.has(meUserId);
+  // Those who were not invited can only look on.
+  const isShut = !isSeated && !!match.isClosed;
   const isFull = players.length >= maxPlayers;
   const least = leastPlayers(gameType, maxPlayers, minPlayers);
   const canStart = isHost && players.length >= least;
@@ -86,7 +90,7 @@ export function TableGameLobby({
     ({ userId }) => !seated.has(String(userId)),
   );
   const openInvites = onInvite && (() => setInviting(true));
-  const seats = { isHost, isSeated, entry, onJoin, onKick, onInvite: openInvites };
+  const seats = { isHost, isSeated: isSeated || isShut, entry, onJoin, onKick, onInvite: openInvites };
 
   return (
     <View style={styles.lobby}>
@@ -100,9 +104,11 @@ export function TableGameLobby({
         )}
         <Pressable
           accessibilityRole="button"
+          accessibilityState={{ disabled: isLeaving, busy: isLeaving }}
+          disabled={isLeaving}
           hitSlop={6}
           onPress={onLeave}
-          style={({ pressed }) => [styles.leave, pressed && glass.pressed]}
+          style={({ pressed }) => [styles.leave, (pressed || isLeaving) && glass.pressed]}
         >
           <Text numberOfLines={1} style={styles.leaveText}>
             {t('lobby.leave')}
@@ -155,7 +161,7 @@ export function TableGameLobby({
             <InviteButton onPress={openInvites} />
           </View>
         )}
-        {compact && !isSeated && !isFull && (
+        {compact && !isSeated && !isShut && !isFull && (
           <Text numberOfLines={1} style={styles.hint}>
             TAP A SEAT OR JOIN BELOW
           </Text>
@@ -178,11 +184,13 @@ export function TableGameLobby({
           <ZefaGoldButton
             size="lg"
             title={
-              isFull
-                ? t('lobby.tableFull')
-                : `JOIN TABLE (${entry === 0 ? 'FREE' : `${formatNumber(entry)} GOLD`})`
+              isShut
+                ? 'INVITED PLAYERS ONLY'
+                : isFull
+                  ? t('lobby.tableFull')
+                  : `JOIN TABLE (${entry === 0 ? 'FREE' : `${formatNumber(entry)} GOLD`})`
             }
-            disabled={isFull}
+            disabled={isFull || isShut}
             loading={isJoining}
             onPress={onJoin}
           />
@@ -213,8 +221,9 @@ export function TableGameLobby({
       </View>
       {isInviting && onInvite && (
         <LobbyInviteModal
-          gameType={gameType}
+          gameType={match.gameType ?? gameType}
           matchId={match._id}
+          isInRoom={match.roomId !== null}
           onInvite={onInvite}
           onClose={() => setInviting(false)}
         />

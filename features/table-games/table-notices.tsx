@@ -1,7 +1,9 @@
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import type { MatchView } from './use-table-match-session';
+import { goToTable } from './create/go-to-table';
+import type { OwnTable } from './table-deeds';
 
 const GAMES: Record<string, string> = {
   ludo: 'Ludo',
@@ -10,48 +12,75 @@ const GAMES: Record<string, string> = {
   pool: '8-ball Pool',
   'teen-patti': 'Teen Patti',
   'who-is-the-spy': 'Who Is the Spy',
-  'guess-my-drawing': 'Guess My Drawing',
+  draw: 'Guess My Drawing',
 };
 
 interface OtherTableProps {
-  session: Pick<MatchView<unknown>, 'activeElsewhere' | 'busy'> & {
-    forfeit: (other: NonNullable<MatchView<unknown>['activeElsewhere']>) => void;
-  };
+  table: OwnTable | null;
+  isBusy: boolean;
+  onGiveUp: (table: OwnTable) => unknown;
+  /** Closes this game's window. */
+  onClose: () => void;
 }
 
-/** Nobody plays at two tables: offers to give up the other one. */
-export function OtherTable({ session: { activeElsewhere, busy, forfeit } }: OtherTableProps) {
-  if (!activeElsewhere) return null;
+/** Nobody plays at two tables: leads back to the other one, or gives it up. */
+export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps) {
+  if (!table) return null;
+  const goBack = () => {
+    onClose();
+    void goToTable({ ...table, matchId: table._id });
+  };
   return (
     <View style={styles.notice}>
-      <Text style={styles.text}>
-        {`You are still at a ${GAMES[activeElsewhere.gameType] ?? 'game'} table.`}
-      </Text>
-      <Pressable
-        accessibilityRole="button"
-        disabled={busy !== null}
-        hitSlop={6}
-        onPress={() => forfeit(activeElsewhere)}
-        style={[styles.button, busy !== null && styles.busy]}
-      >
-        <Text style={styles.buttonText}>Give it up</Text>
-      </Pressable>
+      <Text style={styles.text}>{`You are still at a ${GAMES[table.gameType] ?? 'game'} table.`}</Text>
+      <View style={styles.buttons}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityState={{ disabled: isBusy, busy: isBusy }}
+          disabled={isBusy}
+          hitSlop={6}
+          onPress={() => onGiveUp(table)}
+          style={[styles.button, isBusy && styles.busy]}
+        >
+          <Text style={styles.buttonText}>Give it up</Text>
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          disabled={isBusy}
+          hitSlop={6}
+          onPress={goBack}
+          style={[styles.button, styles.back, isBusy && styles.busy]}
+        >
+          <Text style={[styles.buttonText, styles.backText]}>Go back to it</Text>
+        </Pressable>
+      </View>
     </View>
   );
 }
 
-/** What went wrong at the table, over the game and without taking its touches. */
+const SHOWN_MS = 6_000;
+
+/** What went wrong at the table, for a while, over the game and without taking its touches. */
 export const GameNotice = ({ text }: { text: string | null | undefined }) =>
-  text ? (
-    <Text accessibilityLiveRegion="assertive" numberOfLines={2} style={styles.error}>
+  text ? <Passing key={text} text={text} /> : null;
+
+function Passing({ text }: { text: string }) {
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setOver, SHOWN_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
+  return isOver ? null : (
+    <Text accessibilityLiveRegion="assertive" numberOfLines={3} style={styles.error}>
       {text}
     </Text>
-  ) : null;
+  );
+}
 
 const styles = StyleSheet.create({
   error: {
     position: 'absolute',
-    top: 52,
+    top: 58,
     left: 16,
     right: 16,
     zIndex: 950,
@@ -68,9 +97,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   notice: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
+    gap: 8,
     marginHorizontal: 12,
     marginTop: 6,
     paddingHorizontal: 14,
@@ -80,8 +107,11 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 214, 107, 0.5)',
     backgroundColor: 'rgba(60, 30, 8, 0.9)',
   },
-  text: { flex: 1, fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#FFE7B0' },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
+  text: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#FFE7B0' },
   button: { paddingHorizontal: 13, paddingVertical: 6, borderRadius: 14, backgroundColor: '#B3163A' },
+  back: { backgroundColor: '#FFC84D' },
+  backText: { color: '#2A1204' },
   busy: { opacity: 0.5 },
   buttonText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
 });

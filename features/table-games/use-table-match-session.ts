@@ -67,6 +67,7 @@ export function useTableMatchSession<State extends { turnExpiresAt?: ServerTime 
     lobby: {
       isJoining: view.busy === 'join',
       isStarting: view.busy === 'start',
+      isLeaving: view.busy === 'leave',
       onJoin: join,
       onStart: start,
       onLeave: leave,

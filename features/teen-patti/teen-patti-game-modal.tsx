@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
@@ -8,6 +7,7 @@ import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
 import { useAuthStore } from '@/store/auth.store';
+import { Text } from '@/ui/text';
 import { TeenPattiControls } from './controls/teen-patti-controls';
 import { seatsOf } from './match/seats';
 import { useTeenPattiMatch } from './match/use-teen-patti-match';
@@ -40,15 +40,14 @@ export const TeenPattiGameModal = memo(function TeenPattiGameModal(props: TeenPa
   const { visible, roomId, onClose } = props;
   return (
     <GameModalShell
+      gameName="Teen Patti"
       visible={visible}
       onRequestClose={onClose}
       backdrop={BACKDROP}
       backgroundColor="#0b0f19"
       roomId={roomId}
     >
-      <GameErrorBoundary gameName="Teen Patti" onDismiss={onClose}>
-        <TeenPatti {...props} />
-      </GameErrorBoundary>
+      <TeenPatti {...props} />
     </GameModalShell>
   );
 });
@@ -63,6 +62,8 @@ function TeenPatti(props: TeenPattiGameModalProps) {
 
   const state = session.gameState ?? {};
   const seats = seatsOf(session.gameState, match, players);
+  // Who only watches holds no cards, and has nothing to decide.
+  const isSeated = seats.some((seat) => seat.userId === userId);
   const pot = state.pot ?? (match ? (match.buyIn ?? 0) * (match.players.length || 1) : 0);
   const currentStake = state.currentStake ?? match?.buyIn ?? USUAL_STAKE;
   const winnerId = result?.winnerUserIds[0] ?? state.winnerUserIds?.[0];
@@ -101,29 +102,33 @@ function TeenPatti(props: TeenPattiGameModalProps) {
               roundCount={state.roundCount}
               lastAction={state.lastAction}
             />
-            <View style={isRoundOver && styles.over}>
-              <TeenPattiControls
-                canSeeCards={!!state.canSeeCards}
-                canChaal={!!state.canChaal}
-                canPack={!!state.canPack}
-                canSideshow={!!state.canSideshow}
-                canShow={!!state.canShow}
-                currentStake={currentStake}
-                isSeen={!!seats.find((seat) => seat.userId === userId)?.seen}
-                isMyTurn={state.currentTurnUserId === userId}
-                turnExpiresAt={turnExpiresAt}
-                roundCount={state.roundCount}
-                sideshowPending={state.sideshowPending}
-                myUserId={userId}
-                isPending={game.isPending}
-                onSeeCards={game.seeCards}
-                onChaal={game.chaal}
-                onPack={game.pack}
-                onSideshow={game.sideshow}
-                onResolveSideshow={game.resolveSideshow}
-                onShow={game.show}
-              />
-            </View>
+            {isSeated ? (
+              <View style={isRoundOver && styles.over}>
+                <TeenPattiControls
+                  canSeeCards={!!state.canSeeCards}
+                  canChaal={!!state.canChaal}
+                  canPack={!!state.canPack}
+                  canSideshow={!!state.canSideshow}
+                  canShow={!!state.canShow}
+                  currentStake={currentStake}
+                  isSeen={!!seats.find((seat) => seat.userId === userId)?.seen}
+                  isMyTurn={state.currentTurnUserId === userId}
+                  turnExpiresAt={turnExpiresAt}
+                  roundCount={state.roundCount}
+                  sideshowPending={state.sideshowPending}
+                  myUserId={userId}
+                  isPending={game.isPending}
+                  onSeeCards={game.seeCards}
+                  onChaal={game.chaal}
+                  onPack={game.pack}
+                  onSideshow={game.sideshow}
+                  onResolveSideshow={game.resolveSideshow}
+                  onShow={game.show}
+                />
+              </View>
+            ) : (
+              <Text style={styles.watching}>👀 You are watching this table.</Text>
+            )}
           </>
         )
       ) : (
@@ -136,6 +141,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
           playerOptions={SEATS}
           accent={ACCENT}
           walletCoins={walletCoins}
+          isInRoom={props.roomId !== ''}
           defaultBet={USUAL_BET}
           onInfo={openInfo}
           onClose={onClose}
@@ -160,5 +166,6 @@ function TeenPatti(props: TeenPattiGameModalProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  watching: { paddingVertical: 18, fontSize: 14, lineHeight: 20, color: '#E7DCC0', textAlign: 'center' },
   over: { opacity: 0, pointerEvents: 'none' },
 });

@@ -1,5 +1,7 @@
+import { Redirect } from 'expo-router';
 import { useWallet } from '@/hooks/use-wallet';
 import { goBackOrParent } from '@/lib/navigation';
+import { useAuthStore } from '@/store/auth.store';
 import { TeenPattiGameModal } from './teen-patti-game-modal';
 
 interface TeenPattiScreenProps {
@@ -11,7 +13,9 @@ const leave = () => goBackOrParent('/(tabs)/games');
 
 /** Teen Patti without a room around it. */
 export function TeenPattiScreen({ roomId = '', matchId }: TeenPattiScreenProps) {
+  const userId = useAuthStore((s) => s.userId);
   const { goldCoins } = useWallet();
+  if (!userId) return <Redirect href="/login" />;
   return (
     <TeenPattiGameModal
       visible

@@ -3,7 +3,9 @@ import { env } from '@/config/env';
 import { catchUpChats, catchUpOpenChat } from '@/features/chat/catch-up';
 import { onAppForeground } from '@/lib/app-activity';
 import { emitReconnected } from '@/lib/event-buses';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
+import { CHAT_LIST_KEYS } from '@/lib/query-keys';
+import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
 import { useMyConnection } from './connection/use-my-connection';
 import { dispatchUserEvent } from './events/dispatch';
@@ -19,10 +21,15 @@ export function useChatSocketSync() {
     wsBaseUrl: env.wsBaseUrl,
     accessToken,
     onEvent: dispatchUserEvent,
-    // The server does not repeat what it sent while nobody listened. At the start the inbox has only just been fetched.
+    // The server does not repeat what it sent while nobody listened. At the start that is little: the first screen goes first.
     onOpen: () => {
-      void (wasOpen.current ? catchUpChats : catchUpOpenChat)(queryClient);
-      if (wasOpen.current) emitReconnected();
+      if (wasOpen.current) {
+        void catchUpChats(queryClient);
+        emitReconnected();
+      } else {
+        void catchUpOpenChat(queryClient);
+        whenIdle(() => void refreshAll(CHAT_LIST_KEYS));
+      }
       wasOpen.current = true;
     },
     enabled: Boolean(accessToken),

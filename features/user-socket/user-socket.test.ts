@@ -90,7 +90,7 @@ describe('each event changes what hangs on it', () => {
     payload: { category, payload, ...more },
   });
 
-  const list = [['notifications'], ['notifications-unread-count']];
+  const list = [['notifications']];
 
   test.each<[string, object, { toast?: unknown; stale?: string[][]; heard?: string[] }]>([
     [
@@ -128,17 +128,27 @@ describe('each event changes what hangs on it', () => {
     ],
     [
       'a level',
-      { type: 'LEVEL_UP', payload: { level: 7 } },
+      { type: 'LEVEL_UP', payload: { level: 7, track: 'Popular' } },
       {
-        toast: toast('Level Up! 🌟', 'You reached Level 7 on the  track!'),
+        toast: toast('Level Up! 🌟', 'You reached Popularity Level 7!'),
         stale: [
           ['user-profile', 'ravi'],
           ['user-profile', 'meera'],
         ],
       },
     ],
-    ['a season', { type: 'SEASON_STARTED' }, { stale: [['season']] }],
-    ['a war of families', { type: 'CLAN_WAR_BYE' }, { stale: [['clan-war']] }],
+    [
+      'a level that is not named',
+      { type: 'LEVEL_UP', payload: {} },
+      {
+        stale: [
+          ['user-profile', 'ravi'],
+          ['user-profile', 'meera'],
+        ],
+      },
+    ],
+    ['a season', { type: 'SEASON_STARTED' }, { stale: [['season-me']] }],
+    ['a war of families', { type: 'CLAN_WAR_BYE' }, { stale: [['my-clan']] }],
     [
       'the admins of a room',
       { type: 'ROOM_ADMINS_UPDATED', payload: { roomId: '1' } },
@@ -183,9 +193,8 @@ describe('each event changes what hangs on it', () => {
     const cached = [
       ...[
         ['notifications'],
-        ['notifications-unread-count'],
-        ['season'],
-        ['clan-war'],
+        ['season-me'],
+        ['my-clan'],
         ['agency-dashboard', '7'],
         ['room', '1'],
         ['room', '2'],
@@ -303,14 +312,14 @@ describe('chats', () => {
     expect(queryClient.getQueryState(profile)?.isInvalidated).toBe(true);
   });
 
-  test('what comes unread is counted anew, on the tab as in the room', async () => {
-    const counts = [['inbox-conversations'], ['inbox-badge-count'], ['groups']];
+  test('what comes unread is counted anew', async () => {
+    const counts = [['inbox-conversations'], ['groups']];
     for (const key of counts) queryClient.setQueryData(key, []);
     const isStale = () => counts.map((key) => queryClient.getQueryState(key)?.isInvalidated);
     await push(fromRavi({ id: 'uncounted' }));
-    expect(isStale()).toEqual([true, true, false]);
+    expect(isStale()).toEqual([true, false]);
     await push({ type: 'GROUP_MESSAGE', payload: { id: 'too', groupId: 'counted', senderId: ravi.userId } });
-    expect(isStale()).toEqual([true, true, true]);
+    expect(isStale()).toEqual([true, true]);
   });
 
   test('a view-once photo can be opened once', async () => {

@@ -19,8 +19,11 @@ export async function getUserById(userId: string): Promise<PublicUserProfile | n
   return users[0] ?? null;
 }
 
-export const getUserProfile = async (userId: string): Promise<PublicUserProfile | null> =>
-  userId ? apiFetch<PublicUserProfile>(apiPath`/users/${userId}`) : null;
+export async function getUserProfile(userId: string): Promise<PublicUserProfile | null> {
+  const answer = userId ? await apiFetch<PublicUserProfile | null>(apiPath`/users/${userId}`) : null;
+  // Whose profile it is was asked; an answer that leaves it out says no less about them.
+  return answer ? { ...answer, userId: answer.userId || userId } : null;
+}
 
 export const searchUsers = (q: string) =>
   apiFetch<UserIdentity[]>(`/users/search?q=${encodeURIComponent(q)}`);

@@ -29,6 +29,12 @@ test('a required update blocks without a backend, until it is installed', async 
   expect(await offlinePolicy(NOW + 2 * HOUR)).toBe('unchanged');
 });
 
+test('the deadline of an earlier release does not hold for a later one without any', async () => {
+  await rememberPolicy({ updateStatus: 'update_available', releaseId: 'r1', deadlineAt: at(HOUR) });
+  await rememberPolicy({ updateStatus: 'update_available', releaseId: 'r2' });
+  expect(await offlinePolicy(NOW + 2 * HOUR)).toBe('unchanged');
+});
+
 test.each([
   [5 * HOUR + 1, 'Update required in 5 hours'],
   [1.5 * HOUR, 'Update required in 1 hour 30 mins'],

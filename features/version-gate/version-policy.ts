@@ -55,7 +55,8 @@ export async function rememberPolicy(policy: VersionPolicy): Promise<void> {
   await Promise.all(
     Object.entries(KEYS).map(([field, key]) => {
       const value = policy[field as keyof typeof KEYS];
-      return value ? secureStore.set(key, value).catch(() => {}) : undefined;
+      // What an earlier policy demanded is over.
+      return (value ? secureStore.set(key, value) : secureStore.remove(key)).catch(() => {});
     }),
   );
 }

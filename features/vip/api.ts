@@ -1,6 +1,7 @@
 // Every REST call about ranks, the vouchers that come with them, and the court of those who hold a Royal Patent.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { type PageOptions, patch, post, queryOf } from '@/lib/api-methods';
+import { type PageOptions, patch, post, postOnce, queryOf } from '@/lib/api-methods';
+import { postDeed } from '@/lib/deeds';
 import type { CoronationPage, CourtOverview } from '@/shared/wire/court';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import type { ResolvedPerks, VipStatus, VipTiers, VoucherPage } from '@/shared/wire/vip';
@@ -26,24 +27,24 @@ export const getVipTiers = () => apiFetch<VipTiers>('/vip/tiers');
 export const getResolvedPerks = () => apiFetch<ResolvedPerks>('/vip/perks');
 
 /** A Royal Patent of this rank for a month. */
-export const purchaseVip = (tier: number) => post('/vip/buy', { tier });
+export const purchaseVip = (tier: number, key: string) => postOnce(key, '/vip/buy', { tier });
 
 /** An SVIP Pass of this tier for a month. */
-export const purchaseSvip = (tier: number) => post('/vip/svip/buy', { tier });
+export const purchaseSvip = (tier: number, key: string) => postOnce(key, '/vip/svip/buy', { tier });
 
 /** Today's free gold, on either track. */
-export const claimDailySvipCoins = () => post<{ coinsGranted: number }>('/vip/svip/claim-daily');
+export const claimDailySvipCoins = () => postDeed<{ coinsGranted: number }>('/vip/svip/claim-daily');
 
 /** An id that costs nothing at the user's rank. */
 export const claimVipCustomId = (customId: string) =>
-  post<{ customId: string }>('/store/custom-id/vip-claim', { customId });
+  postDeed<{ customId: string }>('/store/custom-id/vip-claim', { customId });
 
 export const getVouchers = ({ cursor, limit, state }: PageOptions & { state?: 'active' } = {}) =>
   apiFetch<VoucherPage>(`/vouchers${queryOf({ cursor, limit, state }) || '?'}`);
 
 /** `body` names the id that a custom-id voucher is turned into. */
 export const redeemVoucher = (voucherId: string, body: { customId?: string } = {}) =>
-  post(apiPath`/vouchers/${voucherId}/redeem`, body);
+  postDeed(apiPath`/vouchers/${voucherId}/redeem`, body);
 
 /** Who holds a Royal Patent, the highest rank first. */
 export const getAristocracyLeaderboard = (limit = 50, cursor?: string | null) =>
@@ -75,7 +76,7 @@ export const getCoronationBoard = ({
   return apiFetch<CoronationPage>(`/court/coronation${queryOf({ weekYear, ...place, cursorId })}`);
 };
 
-export const claimCourtDecree = (decreeId: string) => post('/court/decrees/claim', { decreeId });
+export const claimCourtDecree = (decreeId: string) => postDeed('/court/decrees/claim', { decreeId });
 
 /** A holder's word to everybody in a room. */
 export const postRoyalDecreeBanner = (roomId: string, message: string) =>

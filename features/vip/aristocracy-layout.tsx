@@ -1,13 +1,14 @@
 // The centre of the Royal Patent and the one of SVIP: one screen for both tracks.
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
 import { useEvent } from '@/lib/use-event';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
+import { colors } from '@/ui/theme';
 import { CenterHeader, type CenterTab, CenterTabs } from './center/header';
 import { type Notice, NoticeCard } from './center/notice-card';
 import { PrivilegesPage } from './center/privileges-page';
@@ -43,7 +44,11 @@ export const AristocracyLayout = memo(function AristocracyLayout({
   const { tierUp, closeTierUp, ...standing } = useStanding(track);
   const { status, selectedTier } = standing;
   const { offer, ...purchase } = usePurchase({ track, selectedTier, status, onNotice: setNotice });
-  const openPurchase = useEvent(purchase.open);
+  const openPurchase = useEvent(() => purchase.open());
+  const unlock = useEvent((tier: number) => {
+    standing.selectTier(tier);
+    purchase.open();
+  });
 
   return (
     <ScreenContainer safeTop={false} safeBottom={false}>
@@ -60,18 +65,24 @@ export const AristocracyLayout = memo(function AristocracyLayout({
         style={styles.scroll}
         contentContainerStyle={[styles.page, { paddingBottom: Math.max(bottom + 40, 64) }]}
       >
-        {status.isError && !status.data && <ErrorState onRetry={() => void status.refetch()} />}
         {!isSvip && tab === 'royalCourt' ? (
           <RoyalCourtTab onGetPatent={openPurchase} />
-        ) : (
+        ) : status.data ? (
           <PrivilegesPage
             {...standing}
+            data={status.data}
+            offer={offer}
             track={track}
             user={user}
             onOpenPurchase={openPurchase}
+            onUnlock={unlock}
             onOpen={setSheet}
             onNotice={setNotice}
           />
+        ) : status.isError ? (
+          <ErrorState onRetry={() => void status.refetch()} />
+        ) : (
+          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />
         )}
       </ScrollView>
 
@@ -103,5 +114,6 @@ export const AristocracyLayout = memo(function AristocracyLayout({
 
 const styles = StyleSheet.create({
   scroll: { flex: 1 },
+  waiting: { marginTop: 120 },
   page: { gap: 22, paddingHorizontal: 16, paddingTop: 12 },
 });

@@ -311,7 +311,7 @@ export interface TierPerkRow extends Omit<PerkDefinition, 'vip' | 'svip'> {
   unlockRank: number;
 }
 
-/** Every perk of a track at one tier. `liveKeys` names those that work at present. */
+/** Every perk of a track at one tier. `liveKeys` names those that work at present. Nobody calls it yet. */
 export const getTierPerks = (track: PerkTrack, tier: number, liveKeys?: readonly string[]): TierPerkRow[] =>
   PERKS.flatMap(({ vip, svip, ...rest }) => {
     const steps = { vip, svip }[track];

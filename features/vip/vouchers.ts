@@ -36,6 +36,8 @@ export function voucherLabel(voucher: Voucher): VoucherLabel {
   };
 }
 
+export const LONGEST_ID = 6;
+
 /** The fewest digits of an id that a voucher turns into. */
 export const shortestIdOf = (voucher?: Pick<Voucher, 'param'> | null): number =>
   Number.parseInt(voucher?.param ?? '', 10) || 3;

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
@@ -48,15 +47,14 @@ export const ViruGameModal = memo(function ViruGameModal(props: ViruGameModalPro
   const { visible, roomId, onClose } = props;
   return (
     <GameModalShell
+      gameName="Viru"
       visible={visible}
       onRequestClose={onClose}
       backdrop={BACKDROP}
       backgroundColor="#691c0b"
       roomId={roomId}
     >
-      <GameErrorBoundary gameName="Viru" onDismiss={onClose}>
-        <Viru {...props} />
-      </GameErrorBoundary>
+      <Viru {...props} />
     </GameModalShell>
   );
 });
@@ -90,6 +88,7 @@ function Viru(props: ViruGameModalProps) {
             recordOf={(id) => cardsLeft(state?.cardCounts?.[id])}
             look={RESULTS_LOOK}
             onNewTable={session.reset}
+            onClose={onClose}
           />
         ) : match && isLive ? (
           <>

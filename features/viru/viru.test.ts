@@ -1,5 +1,5 @@
 import type { ViruCard, ViruState } from '@/shared/wire/party-games';
-import { cardUnder, fanOf } from './cards/fan';
+import { cardUnder, fanOf, placeInFan } from './cards/fan';
 import { seatsAround } from './match/players';
 import { soundsBetween } from './sound/umo-sounds';
 import { matchHint, turnText } from './table/words';
@@ -16,6 +16,21 @@ test('a finger means the card under it, and beyond either end the last one there
   expect([-20, middle, 390].map((x) => cardUnder(fan, x))).toEqual([0, 3, 6]);
   expect(cardUnder(fanOf(1, 84, 0, 393), 5)).toBe(0);
   expect(cardUnder(fanOf(0, 84, 0, 393), 200)).toBe(-1);
+});
+
+test.each([7, 14, 20])('the printed corner of each of %s cards lies where a finger means it', (count) => {
+  const width = 393;
+  const cardWidth = Math.min(84, Math.max(52, width / (count * 0.75)));
+  const overlap = Math.min(cardWidth * 0.65, (width - 48 - cardWidth) / (count - 1));
+  const fan = fanOf(count, cardWidth, overlap, width);
+  const meant = Array.from({ length: count }, (_, index) => {
+    const { left, rotation } = placeInFan(fan, index);
+    const angle = (rotation * Math.PI) / 180;
+    // The number stands in the upper left corner, and the card turns about its middle.
+    const [x, y] = [overlap / 2 - cardWidth / 2, 12 - cardWidth * 0.74];
+    return cardUnder(fan, left + cardWidth / 2 + x * Math.cos(angle) - y * Math.sin(angle));
+  });
+  expect(meant).toEqual(meant.map((_, index) => index));
 });
 
 test('the others sit clockwise from the viewer; who only watches sees the first player below', () => {

@@ -27,7 +27,7 @@ let areControlsIndependent = true;
 
 export const getAudioIndependentControls = (): boolean => areControlsIndependent;
 
-/** While off, there is no microphone without the speaker. */
+/** While off, there is no microphone without the speaker. Nobody calls it yet. */
 export const setAudioIndependentControls = (isOn: boolean): void => {
   areControlsIndependent = isOn;
 };
@@ -76,6 +76,7 @@ function reduceIndependent(state: AudioControlState, action: AudioControlAction)
   }
 }
 
+/** Nobody switches to it yet. */
 function reduceCoupled(state: AudioControlState, action: AudioControlAction): AudioControlState {
   switch (action.type) {
     case 'TOGGLE_SPEAKER':
@@ -175,7 +176,7 @@ interface LocalTrackLike {
   mediaStreamTrack?: { enabled?: boolean };
 }
 
-/** Brings a record's mute flag in line with what the microphone's track says. */
+/** Brings a record's mute flag in line with what the microphone's track says. Nobody calls it yet. */
 export function reconcileAudioTrackState<State extends { isMicMuted: boolean }>(
   track: LocalTrackLike | null | undefined,
   state: State,
@@ -191,6 +192,7 @@ export function reconcileAudioTrackState<State extends { isMicMuted: boolean }>(
 
 export type AudioOutput = 'bluetooth' | 'headset' | 'speaker';
 
+/** Nobody calls these two yet: audio-route-manager.ts decides. */
 export const resolveTargetAudioRoute = (outputs: readonly string[]): AudioOutput =>
   outputs.includes('bluetooth') ? 'bluetooth' : outputs.includes('headset') ? 'headset' : 'speaker';
 

@@ -1,6 +1,9 @@
 // Gives the active room its voice.
+import { openRoom } from '@/features/room-session/open-room';
 import { provideRoomServices } from '@/lib/room-services';
 import { signOutSteps } from '@/lib/sign-out';
+import { onVoiceNoticeTapped } from '@/modules/tavrio-voice-service';
+import { useRoomStore } from '@/store/room.store';
 import { clearPrewarmedMediaToken, prewarmMediaToken } from './api';
 import {
   startRoomForegroundService,
@@ -24,3 +27,8 @@ provideRoomServices({
 
 signOutSteps.register('stopVoiceService', stopRoomForegroundService);
 signOutSteps.register('clearPrewarmedMediaToken', () => clearPrewarmedMediaToken());
+
+onVoiceNoticeTapped(() => {
+  const { activeRoomId } = useRoomStore.getState();
+  if (activeRoomId) void openRoom(activeRoomId);
+});

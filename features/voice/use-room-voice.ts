@@ -1,6 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { RoomVoice, RoomVoiceInputs } from '@/lib/room-services';
 import { RoomVoiceController } from './controller/room-voice';
+import { stopRoomForegroundService } from './foreground-service';
 import { mediaClient } from './media-client';
 import { microphoneExtras } from './microphone-extras';
 
@@ -14,7 +15,11 @@ export function useRoomVoice(inputs: RoomVoiceInputs): RoomVoice {
 
   useEffect(() => {
     voice.start();
-    return () => voice.stop();
+    return () => {
+      voice.stop();
+      // Whoever swipes the application away hears nothing more: the notice must not say so.
+      void stopRoomForegroundService();
+    };
   }, [voice]);
   useEffect(() => voice.update(inputs));
 
@@ -23,5 +28,5 @@ export function useRoomVoice(inputs: RoomVoiceInputs): RoomVoice {
   microphoneExtras.useVoiceChangerRoomSync(roomId, ready);
   useEffect(() => voice.setMusicPlayingHere(isMusicPlayingHere), [voice, isMusicPlayingHere]);
 
-  return { ready, error, engineType: 'livekit', retry: voice.retry };
+  return { ready, error, retry: voice.retry };
 }

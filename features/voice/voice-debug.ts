@@ -79,6 +79,7 @@ export const useVoiceDebugStore = create<VoiceDebugStore>((set) => ({
 
 let isPanelOpen = false;
 export const isVoiceDebugPanelOpen = (): boolean => isPanelOpen;
+/** Nobody calls it yet: the panel stays closed. */
 export const setVoiceDebugPanelOpen = (isOpen: boolean): void => {
   isPanelOpen = isOpen;
 };
@@ -101,6 +102,6 @@ export function vWarn(message: string, ...values: unknown[]): void {
   useVoiceDebugStore.getState().addLog(`WARN: ${line}`);
 }
 
-/** The room's modal host has a place for it; nothing shows there. */
+/** Nobody shows it yet, and it draws nothing. */
 export const VoiceDebugModal = (_props: { visible: boolean; onClose: () => void; onToggleMic: () => void }) =>
   null;

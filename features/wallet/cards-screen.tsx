@@ -4,17 +4,20 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { isPlayBuild } from '@/config/env';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { openWebPage } from '@/lib/platform/web-page';
+import { retryFailedLoads } from '@/lib/query-client';
 import { failureText, getLocalizedErrorMessage } from '@/lib/server-error';
 import { sleep } from '@/lib/sleep';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -39,7 +42,7 @@ export function CardsScreen() {
   const [error, setError] = useState('');
   const claiming = useOneAtATime();
   const restoring = useOneAtATime();
-  const { data, isLoading, refetch } = useQuery({
+  const { data, isLoading, isError, refetch } = useQuery({
     queryKey: CARD_KEYS.screen,
     queryFn: fetchSubscriptionCards,
     staleTime: FRESH_MS,
@@ -100,6 +103,7 @@ export function CardsScreen() {
         </View>
       )}
       {isLoading && <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />}
+      {isError && !data && <ErrorState onRetry={retryFailedLoads} />}
       {data?.cards?.map((card) => (
         <CardBlock
           key={card.cardType}
@@ -127,6 +131,7 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
   const { cardType, state = '', activeUntil, autoRenewing, claimedToday } = card;
   const isWeekly = cardType === 'weekly';
   const date = activeUntil && new Date(activeUntil).toLocaleDateString();
+  const price = card.inrPrice ? `₹${formatNumber(card.inrPrice)}` : '';
   const status =
     autoRenewing && state === 'active'
       ? 'renewsOnDate'
@@ -142,21 +147,25 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
           </Text>
           {!!date && <Text style={styles.status}>{t(status, { date })}</Text>}
         </View>
-        <Text style={styles.price}>{`₹${card.inrPrice}`}</Text>
+        <Text style={styles.price}>{price}</Text>
       </View>
       <View style={styles.benefits}>
-        <View style={styles.benefit}>
-          <Icon name="sparkles" size={16} color="#fde68a" />
-          <Text style={styles.label}>{`${t('superCoinsInstant')}:`}</Text>
-          <CurrencyIcon type="superCoins" amount={card.superCoins} size={18} />
-          <Text style={styles.value}>{`+${formatNumber(card.superCoins)}`}</Text>
-        </View>
-        <View style={styles.benefit}>
-          <Icon name="gift" size={16} color="#fde68a" />
-          <Text style={styles.label}>{`${t('dailyGoldBonus')}:`}</Text>
-          <CurrencyIcon type="coins" amount={card.dailyGold} size={18} />
-          <Text style={styles.value}>{`+${formatNumber(card.dailyGold)} / day`}</Text>
-        </View>
+        {!!card.superCoins && (
+          <View style={styles.benefit}>
+            <Icon name="sparkles" size={16} color="#fde68a" />
+            <Text style={styles.label}>{`${t('superCoinsInstant')}:`}</Text>
+            <CurrencyIcon type="superCoins" amount={card.superCoins} size={18} />
+            <Text style={styles.value}>{`+${formatNumber(card.superCoins)}`}</Text>
+          </View>
+        )}
+        {!!card.dailyGold && (
+          <View style={styles.benefit}>
+            <Icon name="gift" size={16} color="#fde68a" />
+            <Text style={styles.label}>{`${t('dailyGoldBonus')}:`}</Text>
+            <CurrencyIcon type="coins" amount={card.dailyGold} size={18} />
+            <Text style={styles.value}>{`+${formatNumber(card.dailyGold)} / day`}</Text>
+          </View>
+        )}
         <View style={styles.benefit}>
           <Icon name="shield-checkmark" size={16} color="#fde68a" />
           <Text style={[styles.label, styles.grow]}>
@@ -187,8 +196,10 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
             <Icon name="open-outline" size={14} color="#d9d4ee" />
           </Pressable>
         </>
-      ) : canSubscribe ? (
-        <ZefaGoldButton title={`${t('subscribe')} (₹${card.inrPrice})`} onPress={onSubscribe} />
+      ) : !isPlayBuild ? (
+        <Text style={styles.closed}>Sold in the Android app from Google Play</Text>
+      ) : canSubscribe && price ? (
+        <ZefaGoldButton title={`${t('subscribe')} (${price})`} onPress={onSubscribe} />
       ) : (
         <Text style={styles.closed}>Purchasing currently unavailable</Text>
       )}
@@ -211,18 +222,18 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(220, 38, 38, 0.4)',
   },
-  errorText: { flex: 1, fontSize: 13, lineHeight: 19, color: '#ffffff' },
+  errorText: { flex: 1, fontSize: 13, lineHeight: 19, color: colors.text.bright },
   card: { gap: 14, padding: 18, borderRadius: 24, borderWidth: 1.5 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   grow: { flex: 1 },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 29, color: '#ffffff' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 29, color: colors.text.bright },
   status: { fontSize: 12, lineHeight: 17, color: '#d9d4ee' },
   price: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 34, color: colors.accent.gold },
   benefits: { gap: 9, padding: 14, borderRadius: 16, backgroundColor: 'rgba(0, 0, 0, 0.28)' },
   benefit: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { fontSize: 13, lineHeight: 19, color: '#e6e1f7' },
-  value: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#ffffff' },
-  perks: { fontWeight: '700', color: '#ffffff' },
+  value: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: colors.text.bright },
+  perks: { fontWeight: '700', color: colors.text.bright },
   manage: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   manageText: { fontSize: 13, color: '#d9d4ee', textDecorationLine: 'underline' },
   closed: { fontSize: 13, textAlign: 'center', color: '#d9d4ee' },

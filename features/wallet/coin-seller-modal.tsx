@@ -114,10 +114,16 @@ const styles = StyleSheet.create({
     fontSize: 11,
     lineHeight: 20,
     fontWeight: '800',
-    color: '#3a2400',
-    backgroundColor: colors.accent.gold,
+    color: colors.accent.gold,
+    backgroundColor: '#3a2400',
   },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 28, color: '#ffffff' },
+  title: {
+    flex: 1,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 19,
+    lineHeight: 28,
+    color: colors.text.bright,
+  },
   tabs: {
     flexDirection: 'row',
     marginHorizontal: 16,
@@ -129,7 +135,7 @@ const styles = StyleSheet.create({
   tab: { flex: 1, alignItems: 'center', paddingVertical: 8, borderRadius: 12 },
   chosen: { backgroundColor: colors.accent.gold },
   tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#c9c4de' },
-  chosenText: { color: '#3a2400' },
+  chosenText: { color: colors.onGold },
   warning: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -2,7 +2,7 @@
 
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { invalidateWallet } from '@/hooks/use-wallet';
+import { invalidateWallet, useWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
 import { failureText } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -29,6 +29,7 @@ export const DiamondCashoutModal = ({
   visible ? <Exchange available={userDiamonds ?? diamondsBalance ?? 0} onClose={onClose} /> : null;
 
 function Exchange({ available, onClose }: { available: number; onClose: () => void }) {
+  const { isKnown } = useWallet();
   const [text, setText] = useState('1000');
   const [notice, setNotice] = useState<Notice | null>(null);
   const { busy, run } = useOneAtATime();
@@ -42,7 +43,8 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
         'Minimum Conversion',
         'You must convert a minimum of 100 Diamonds (100 Diamonds = 40 Gold Coins).',
       );
-    if (amount > available)
+    // Of a balance that is not known the server judges.
+    if (isKnown && amount > available)
       return fail('Insufficient Diamonds', `You only have ${formatNumber(available)} Diamonds available.`);
     await run(async () => {
       try {
@@ -80,7 +82,7 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
         value={text}
         placeholder="1000"
         max={available}
-        maxAlways
+        maxAlways={isKnown}
         accent={BLUE}
         onChange={setText}
       />

@@ -1,7 +1,7 @@
 // Where a payment elsewhere comes back to: says whether the coins are there.
 
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
@@ -15,13 +15,20 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { usePaymentCheck } from './checkout/use-payment-check';
 
+/** A page that waits closes this window sooner. */
+const HANDED_OVER_MS = 3_000;
 const LATER = 'If money was debited, your coins will be added automatically within a few minutes.';
 
 export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
   const { t } = useTranslation('common');
-  // In a browser's payment window the shop waits for this page, closes it, and asks about the order itself.
-  const [isHandedBack] = useState(completeAuthBrowser);
-  const { state, retry } = usePaymentCheck(orderId, !isHandedBack);
+  // In a browser's payment window the shop waits for this page, closes it, and asks about the order itself. The page with
+  // the shop may have been left or reloaded meanwhile; nothing here can tell.
+  const [isOurs, setOurs] = useState(() => !completeAuthBrowser());
+  useEffect(() => {
+    const timer = setTimeout(() => setOurs(true), HANDED_OVER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  const { state, retry } = usePaymentCheck(orderId, isOurs);
 
   const report = () =>
     AppAlert.alert(
@@ -65,14 +72,14 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
         )}
         {state.kind === 'error' && (
           <>
-            <Sign icon="warning" color="#ef4444" />
+            <Sign icon="warning" color={colors.status.dangerFill} />
             <Text accessibilityRole="header" style={styles.title}>
               {t('couldnapostConfirmThePayment')}
             </Text>
             <Text style={styles.text}>{`${state.message} ${LATER}`}</Text>
             {!!state.orderId && <Text style={styles.reference}>{`Ref: ${state.orderId}`}</Text>}
             <View style={styles.buttons}>
-              <ZefaGoldButton title="Retry" onPress={retry} style={styles.grow} />
+              {!!orderId && <ZefaGoldButton title="Retry" onPress={retry} style={styles.grow} />}
               <Pressable accessibilityRole="button" onPress={report} style={styles.plain}>
                 <Text style={styles.plainText}>Report Issue</Text>
               </Pressable>
@@ -113,7 +120,7 @@ const styles = StyleSheet.create({
     fontSize: 24,
     lineHeight: 34,
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   text: { maxWidth: 340, fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#d9d4ee' },
   coins: { flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -130,6 +137,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.3)',
   },
-  plainText: { fontSize: 15, fontWeight: '700', color: '#ffffff' },
+  plainText: { fontSize: 15, fontWeight: '700', color: colors.text.bright },
   wallet: { alignSelf: 'stretch', marginTop: 10 },
 });

@@ -11,9 +11,10 @@ export interface SubscriptionCard {
   state?: string;
   activeUntil?: string | number;
   autoRenewing?: boolean;
-  inrPrice: number;
-  superCoins: number;
-  dailyGold: number;
+  /** None where the server has not set it. */
+  inrPrice?: number;
+  superCoins?: number;
+  dailyGold?: number;
   canClaimToday: boolean;
   claimedToday: boolean;
   productId: string;
@@ -31,7 +32,10 @@ export function refreshCards(): void {
   void refreshAll(Object.values(CARD_KEYS));
 }
 
-export const fetchSubscriptionCards = () => apiFetch<SubscriptionCards>('/cards');
+export async function fetchSubscriptionCards(): Promise<SubscriptionCards> {
+  const { cards, purchasingEnabled } = (await apiFetch<SubscriptionCards | null>('/cards')) ?? {};
+  return { cards: Array.isArray(cards) ? cards : [], purchasingEnabled };
+}
 
 export const claimSubscriptionDailyGold = (cardType: string) => post(apiPath`/cards/${cardType}/claim`);
 

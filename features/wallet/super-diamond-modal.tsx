@@ -10,6 +10,7 @@ import { failureText } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { convertSuperDiamondsToGold, convertSuperDiamondsToSuperCoins, requestWithdrawal } from './api';
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
 import { CashoutPackages } from './exchange/cashout-packages';
@@ -172,11 +173,11 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 6, padding: 4, borderRadius: 16, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
+  tabs: { flexDirection: 'row', gap: 6, padding: 4, borderRadius: 16, backgroundColor: colors.surface.shade },
   tab: { flex: 1, alignItems: 'center', paddingVertical: 9, paddingHorizontal: 4, borderRadius: 12 },
   chosen: { backgroundColor: 'rgba(192, 132, 252, 0.32)' },
   tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#b9a9e3' },
-  chosenText: { color: '#ffffff' },
+  chosenText: { color: colors.text.bright },
   hint: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   hintText: { flex: 1, fontSize: 12.5, lineHeight: 18, color: '#d9c7f5' },
   label: { marginBottom: -6, fontSize: 13, fontWeight: '600', color: '#c9c4de' },
@@ -187,7 +188,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.16)',
     fontSize: 17,
-    color: '#ffffff',
+    color: colors.text.bright,
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
   },
 });

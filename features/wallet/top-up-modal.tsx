@@ -64,10 +64,13 @@ function useSvipLine(user?: { svipTier?: number | null; monthlyRechargeExp?: num
 function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>) {
   const { t } = useTranslation('wallet');
   const bottom = useBottomInset(spacing.md);
-  const { packs, user, claimed, tierValues } = useOffers();
+  const { packs, isKnown, user, claimed, tierValues } = useOffers();
   const [chosenId, setChosenId] = useState<string | null>(null);
   const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall);
-  const [offer, setOffer] = useState<RechargeTier | null>(() => tierToOffer(claimed));
+  // The first-time offer comes before anything else, also when it is known a moment late: until somebody chooses a pack.
+  const [shownOffer, setOffer] = useState<RechargeTier | null>();
+  const firstOffer = isKnown && chosenId === null ? tierToOffer(claimed) : null;
+  const offer = shownOffer === undefined ? firstOffer : shownOffer;
   const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
   const priceOf = useStorePrices();
   const priceText = ({ id, storePrice }: TopUpPack) => priceOf(id) ?? `₹${formatNumber(storePrice)}`;
@@ -95,17 +98,16 @@ function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>
           </Text>
           <CloseButton onPress={onClose} />
         </View>
-        <View style={styles.svip}>
-          <Icon name="ribbon" size={16} color="#e9d5ff" />
-          <Text numberOfLines={2} style={styles.svipText}>
-            {svipLine}
-          </Text>
-        </View>
+        {isKnown && (
+          <View style={styles.svip}>
+            <Icon name="ribbon" size={16} color="#e9d5ff" />
+            <Text numberOfLines={2} style={styles.svipText}>
+              {svipLine}
+            </Text>
+          </View>
+        )}
         {notice && (
-          <Text
-            accessibilityLiveRegion="polite"
-            style={[styles.notice, notice.kind === 'error' ? styles.error : styles.success]}
-          >
+          <Text accessibilityLiveRegion="polite" style={[styles.notice, styles[notice.kind]]}>
             {notice.message}
           </Text>
         )}
@@ -115,7 +117,9 @@ function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>
               key={pack.id}
               pack={pack}
               isSelected={pack === chosen}
-              isFirstRechargeClaimed={!!pack.firstRechargeTier && claimed.includes(pack.firstRechargeTier)}
+              isFirstRechargeClaimed={
+                !isKnown || (!!pack.firstRechargeTier && claimed.includes(pack.firstRechargeTier))
+              }
               formattedPrice={priceOf(pack.id)}
               onSelect={({ id }) => setChosenId(id)}
               onOpenFirstRecharge={setOffer}
@@ -143,7 +147,7 @@ function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>
               style={({ pressed }) => [styles.pay, golden, (pressed || busy) && styles.dimmed]}
             >
               {busy ? (
-                <ActivityIndicator color="#3a2400" />
+                <ActivityIndicator color={colors.onGold} />
               ) : (
                 <Text numberOfLines={1} style={styles.payText}>{`Pay ${priceText(chosen)}`}</Text>
               )}
@@ -156,8 +160,7 @@ function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>
           visible
           {...checkout}
           onClose={purchase.closeCheckout}
-          onError={purchase.onCheckoutError}
-          onSuccess={purchase.onCheckoutDone}
+          onVerify={purchase.endCheckout}
         />
       )}
       {offer && !summary && !busy && (
@@ -198,7 +201,13 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.25)',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16, paddingVertical: 10 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 32, color: '#ffffff' },
+  title: {
+    flex: 1,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 22,
+    lineHeight: 32,
+    color: colors.text.bright,
+  },
   svip: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -219,10 +228,11 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     fontSize: 13,
     lineHeight: 19,
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   error: { backgroundColor: 'rgba(220, 38, 38, 0.55)' },
   success: { backgroundColor: 'rgba(22, 163, 74, 0.5)' },
+  news: { backgroundColor: colors.surface.strong },
   scroll: { flex: 1 },
   grid: {
     flexDirection: 'row',
@@ -245,7 +255,7 @@ const styles = StyleSheet.create({
   },
   total: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  gold: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#ffffff' },
+  gold: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.text.bright },
   extras: { fontSize: 11.5, lineHeight: 17, color: '#c4b5fd' },
   pay: {
     minWidth: 132,
@@ -256,6 +266,6 @@ const styles = StyleSheet.create({
     borderRadius: 25,
     boxShadow: '0px 3px 16px rgba(255, 179, 0, 0.5)',
   },
-  payText: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#3a2400' },
+  payText: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.onGold },
   dimmed: { opacity: 0.7 },
 });

@@ -6,28 +6,55 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { getWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
+import { retryFailedLoads } from '@/lib/query-client';
 import type { WalletActivity } from '@/shared/wire/wallet';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { ErrorState } from '@/ui/primitives/error-state';
+import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, spacing } from '@/ui/theme';
 import { EntryRow } from './history/entry-row';
 import { formatEntryType } from './history/entry-texts';
 
+interface TabRules {
+  label: string;
+  /** In a sentence. */
+  name: string;
+  icon: string;
+  change: (entry: WalletActivity) => number;
+}
+
 const TABS = {
-  coins: { label: 'Coins', icon: 'gold', change: (entry) => entry.coinsDelta ?? entry.goldCoinsDelta ?? 0 },
-  superCoins: { label: 'S-Coins', icon: 'superCoins', change: (entry) => entry.superCoinsDelta ?? 0 },
-  diamonds: { label: 'Diamonds', icon: 'diamonds', change: (entry) => entry.diamondsDelta ?? 0 },
+  coins: {
+    label: 'Coins',
+    name: 'Coins',
+    icon: 'gold',
+    change: (entry) => entry.coinsDelta ?? entry.goldCoinsDelta ?? 0,
+  },
+  superCoins: {
+    label: 'S-Coins',
+    name: 'Super Coins',
+    icon: 'superCoins',
+    change: (entry) => entry.superCoinsDelta ?? 0,
+  },
+  diamonds: {
+    label: 'Diamonds',
+    name: 'Diamonds',
+    icon: 'diamonds',
+    change: (entry) => entry.diamondsDelta ?? 0,
+  },
   superDiamonds: {
     label: 'S-Diamonds',
+    name: 'Super Diamonds',
     icon: 'superDiamonds',
     change: (entry) => entry.superDiamondsDelta ?? 0,
   },
-} satisfies Record<string, { label: string; icon: string; change: (entry: WalletActivity) => number }>;
+} satisfies Record<string, TabRules>;
 
 type Tab = keyof typeof TABS;
 
@@ -43,8 +70,8 @@ function Ledger({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('wallet');
   const bottom = useBottomInset(spacing.xl);
   const [tab, setTab] = useState<Tab>('coins');
-  const { data } = useQuery({ queryKey: WALLET_QUERY_KEY, queryFn: getWallet, staleTime: 0 });
-  const { icon, change } = TABS[tab];
+  const { data, error } = useQuery({ queryKey: WALLET_QUERY_KEY, queryFn: getWallet, staleTime: 0 });
+  const { name, icon, change } = TABS[tab];
   const entries = (data?.recentActivity ?? []).filter((entry) => change(entry) !== 0);
   return (
     <AppModal
@@ -98,10 +125,16 @@ function Ledger({ onClose }: { onClose: () => void }) {
             );
           }}
           ListEmptyComponent={
-            <View style={styles.empty}>
-              <Icon name="receipt" size={46} color="rgba(255, 255, 255, 0.25)" />
-              <Text style={styles.emptyText}>{`No ${tab} transactions recorded yet.`}</Text>
-            </View>
+            data ? (
+              <View style={styles.empty}>
+                <Icon name="receipt" size={46} color="rgba(255, 255, 255, 0.25)" />
+                <Text style={styles.emptyText}>{`No ${name} transactions recorded yet.`}</Text>
+              </View>
+            ) : error ? (
+              <ErrorState onRetry={retryFailedLoads} style={styles.empty} />
+            ) : (
+              <SkeletonList hasAction={false} />
+            )
           }
         />
       </View>
@@ -118,11 +151,17 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
     borderTopWidth: 1.5,
-    borderColor: 'rgba(255, 200, 77, 0.45)',
+    borderColor: colors.border.gold,
     overflow: 'hidden',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30, color: '#ffffff' },
+  title: {
+    flex: 1,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 21,
+    lineHeight: 30,
+    color: colors.text.bright,
+  },
   tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 16, paddingBottom: 10 },
   tab: {
     flex: 1,
@@ -132,9 +171,9 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     borderWidth: 1,
     borderColor: 'transparent',
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
-  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
   tabText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#b9a9e3' },
   chosenText: { color: colors.accent.gold },
   list: { paddingHorizontal: 18, flexGrow: 1 },

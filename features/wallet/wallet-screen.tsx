@@ -6,7 +6,7 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { invalidateWallet, useWallet } from '@/hooks/use-wallet';
+import { invalidateWallet, useWallet, type WalletBalances } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { failureText } from '@/lib/server-error';
@@ -17,11 +17,13 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors, gradients } from '@/ui/theme';
 import { convertAllSd, convertDiamondsToCoins, requestWithdrawal } from './api';
+import { Balance, WalletFailure } from './balance';
 import { CashoutPackages } from './exchange/cashout-packages';
-import { goldForDiamonds, isUpiId, LEAST_DIAMONDS, UPI_EXAMPLE } from './exchange/rules';
+import { goldForDiamonds, isUpiId, LEAST_DIAMONDS, UPI_EXAMPLE, wholeNumber } from './exchange/rules';
 import { spendOnce } from './exchange/spend-once';
 import { EntryRow } from './history/entry-row';
 import { activityTitle } from './history/entry-texts';
@@ -30,16 +32,16 @@ import { TopUpModal } from './top-up-modal';
 
 const CARDS_FRESH_MS = 60_000;
 const COLORS = {
-  coins: colors.accent.gold,
+  goldCoins: colors.accent.gold,
   superCoins: '#fbbf24',
   diamonds: colors.accent.neon,
   superDiamonds: '#c084fc',
 } as const;
 
-type Currency = keyof typeof COLORS;
+type Currency = keyof WalletBalances;
 
 const changesOf = (entry: WalletActivity): [Currency, number, string][] => [
-  ['coins', entry.goldCoinsDelta || entry.coinsDelta || 0, 'Coins'],
+  ['goldCoins', entry.goldCoinsDelta || entry.coinsDelta || 0, 'Coins'],
   ['superCoins', entry.superCoinsDelta ?? 0, 'SC'],
   ['diamonds', entry.diamondsDelta ?? 0, 'Diamonds'],
   ['superDiamonds', entry.superDiamondsDelta ?? 0, 'SD'],
@@ -59,17 +61,18 @@ export function WalletScreen() {
   const head = (
     <View style={styles.head}>
       <View style={styles.grid}>
-        <Balance currency="coins" label={t('coins')} value={wallet.goldCoins} />
-        <Balance currency="superCoins" label={t('superCoins')} value={wallet.superCoins} />
-        <Balance currency="diamonds" label={t('diamonds')} value={wallet.diamonds} />
-        <Balance currency="superDiamonds" label={t('superDiamonds')} value={wallet.superDiamonds} />
+        <Holding currency="goldCoins" label={t('coins')} value={wallet.goldCoins} />
+        <Holding currency="superCoins" label={t('superCoins')} value={wallet.superCoins} />
+        <Holding currency="diamonds" label={t('diamonds')} value={wallet.diamonds} />
+        <Holding currency="superDiamonds" label={t('superDiamonds')} value={wallet.superDiamonds} />
       </View>
+      <WalletFailure />
       <Pressable
         accessibilityRole="button"
         onPress={() => setShopOpen(true)}
         style={({ pressed }) => [styles.topUp, golden, pressed && styles.pressed]}
       >
-        <Icon name="flash" size={20} color="#3a2400" />
+        <Icon name="flash" size={20} color={colors.onGold} />
         <Text style={styles.topUpText}>{t('topUp')}</Text>
       </Pressable>
       <Pressable
@@ -92,9 +95,11 @@ export function WalletScreen() {
         <Icon name="chevron-forward" size={18} color="#b9a9e3" />
       </Pressable>
       <Exchange {...wallet} />
-      <Text accessibilityRole="header" style={styles.section}>
-        {t('recentActivity')}
-      </Text>
+      {(wallet.isKnown || !wallet.error) && (
+        <Text accessibilityRole="header" style={styles.section}>
+          {t('recentActivity')}
+        </Text>
+      )}
     </View>
   );
   return (
@@ -112,11 +117,15 @@ export function WalletScreen() {
         keyboardShouldPersistTaps="handled"
         renderItem={({ item }) => <ActivityRowItem item={item} />}
         ListEmptyComponent={
-          <EmptyState
-            icon={<CurrencyIcon type="gold" amount={1_000_000} size={36} />}
-            title="No Activity Yet"
-            description="Your gifts, top-ups, game payouts and withdrawals will show up here."
-          />
+          wallet.isKnown ? (
+            <EmptyState
+              icon={<CurrencyIcon type="gold" amount={1_000_000} size={36} />}
+              title="No Activity Yet"
+              description="Your gifts, top-ups, game payouts and withdrawals will show up here."
+            />
+          ) : wallet.error ? null : (
+            <SkeletonList hasAction={false} />
+          )
         }
       />
       <TopUpModal visible={isShopOpen} onClose={() => setShopOpen(false)} />
@@ -124,13 +133,11 @@ export function WalletScreen() {
   );
 }
 
-const Balance = ({ currency, label, value }: { currency: Currency; label: string; value: number }) => (
+const Holding = ({ currency, label, value }: { currency: Currency; label: string; value: number }) => (
   <View style={[styles.balance, { borderColor: `${COLORS[currency]}55` }]}>
     <CurrencyIcon type={currency} amount={value} size={34} />
     <View style={styles.grow}>
-      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, { color: COLORS[currency] }]}>
-        {formatNumber(value)}
-      </Text>
+      <Balance of={currency} style={[styles.value, { color: COLORS[currency] }]} />
       <Text numberOfLines={2} style={styles.note}>
         {label}
       </Text>
@@ -162,7 +169,7 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
   const [upi, setUpi] = useState('');
   const [message, setMessage] = useState('');
   const { busy, run } = useOneAtATime();
-  const amount = Number(diamonds) || 0;
+  const amount = wholeNumber(diamonds);
   const gold = goldForDiamonds(amount);
 
   const attempt = (work: () => Promise<string>, otherwise: string) =>
@@ -182,7 +189,7 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
         () => convertDiamondsToCoins(amount),
       );
       setDiamonds('');
-      return `Converted ${diamondsDebited ?? diamonds} Diamonds → +${coinsCredited ?? gold} Gold`;
+      return `Converted ${formatNumber(diamondsDebited ?? amount)} Diamonds → +${formatNumber(coinsCredited ?? gold)} Gold`;
     }, 'Conversion failed');
   };
   const withdraw = (sd: number, inr: number) => {
@@ -226,7 +233,7 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
           style={[styles.field, styles.grow]}
         />
         <ZefaGoldButton
-          title={gold > 0 ? `Get ${gold} Gold` : t('exchange')}
+          title={gold > 0 ? `Get ${formatNumber(gold)} Gold` : t('exchange')}
           disabled={busy}
           onPress={exchange}
         />
@@ -311,7 +318,7 @@ const styles = StyleSheet.create({
     padding: 12,
     borderRadius: 20,
     borderWidth: 1,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
   grow: { flex: 1 },
   value: { fontSize: 18, lineHeight: 25, fontWeight: '800' },
@@ -326,7 +333,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 4px 18px rgba(255, 179, 0, 0.45)',
   },
   pressed: { transform: [{ scale: 0.98 }] },
-  topUpText: { fontSize: 18, lineHeight: 26, fontWeight: '800', color: '#3a2400' },
+  topUpText: { fontSize: 18, lineHeight: 26, fontWeight: '800', color: colors.onGold },
   cards: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -344,11 +351,11 @@ const styles = StyleSheet.create({
     width: 9,
     height: 9,
     borderRadius: 5,
-    backgroundColor: '#ef4444',
+    backgroundColor: colors.status.dangerFill,
   },
-  cardsTitle: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: '#ffffff' },
-  exchange: { gap: 12, padding: 14, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  heading: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  cardsTitle: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: colors.text.bright },
+  exchange: { gap: 12, padding: 14, borderRadius: 20, backgroundColor: colors.surface.faint },
+  heading: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
   line: { flexDirection: 'row', alignItems: 'stretch', gap: 10 },
   field: {
     minWidth: 0,
@@ -358,7 +365,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.15)',
     fontSize: 15,
-    color: '#ffffff',
+    color: colors.text.bright,
     backgroundColor: 'rgba(0, 0, 0, 0.25)',
   },
   choice: {
@@ -373,7 +380,7 @@ const styles = StyleSheet.create({
   choiceText: { fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
   half: { opacity: 0.5 },
   message: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: '#fde68a' },
-  section: { marginTop: 6, fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#ffffff' },
+  section: { marginTop: 6, fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.text.bright },
   change: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   changeText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

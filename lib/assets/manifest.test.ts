@@ -185,6 +185,12 @@ describe('a reference', () => {
     });
   });
 
+  test('a ring is played in the form it was published in', () => {
+    const formOf = (file: string) =>
+      normalizeResolvedAsset(record(`cp_couple/rings_animated/${file}`, { url: `${cdn}/v2/${file}` })).format;
+    expect(['vow.webp', 'vow.svga'].map(formOf)).toEqual(['webp', 'svga']);
+  });
+
   test.each([
     ['banners/x', true],
     ['gifts/animations/x', false],

@@ -2,6 +2,7 @@ import type { AssetRecord } from '@/shared/wire/asset';
 
 const PNG = /\.png(?=\?|$)/i;
 const MP4 = /\.mp4/i;
+const WEBP = /\.webp(?=\?|$)/i;
 // Drawn as PNG, published as WebP: older records still name the former.
 const PUBLISHED_AS_WEBP = /frames\/avatar_static\/|room\/backgrounds\/static\/|cp_couple\/rings\//;
 
@@ -16,10 +17,12 @@ export function normalizeResolvedAsset(record: AssetRecord): AssetRecord {
   const isRide = id.startsWith('rides/animations/') || url.includes('rides/animations/');
   if (isRide && (format === 'vap' || format === 'video' || MP4.test(url))) return asRide(asset);
 
+  // Rings are published in two forms: as moving pictures, which say so, and as SVGA.
   const isRing = /rings_animated/.test(id + url);
+  const isMovingPicture = WEBP.test(url);
   const isCoupleArt = isRing || format === 'pag' || /cp_seat_link|cp_couple/.test(id);
   if (isCoupleArt && (isRing || format === 'pag' || format === 'svga' || id.includes('cp_seat_link'))) {
-    return { ...asset, format: isRing ? 'svga' : format, animated: true, loops: true };
+    return { ...asset, format: isRing && !isMovingPicture ? 'svga' : format, animated: true, loops: true };
   }
   return asset;
 }

@@ -11,3 +11,6 @@ export function onHardwareBack(listener: () => boolean): () => void {
 
 /** For a press that nobody takes. The phone's navigator then goes back by itself. */
 export const onUnhandledBack = (_listener: () => void) => () => {};
+
+/** For the Back of a browser. A phone has one back button for everything. */
+export const onPageBack = (_listener: () => void) => () => {};

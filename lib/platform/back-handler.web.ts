@@ -25,3 +25,26 @@ export function onUnhandledBack(listener: () => void): () => void {
   window.addEventListener('keyup', goBack);
   return () => window.removeEventListener('keyup', goBack);
 }
+
+const pageBack: (() => void)[] = [];
+let isReturning = false;
+
+// Windows ask their listeners in the order in which they came: the entry of the application loads this before the router.
+window.addEventListener('popstate', (event) => {
+  const take = pageBack.at(-1);
+  if (!isReturning && !take) return;
+  event.stopImmediatePropagation();
+  isReturning = !isReturning;
+  if (!isReturning) return;
+  window.history.forward();
+  take?.();
+});
+
+/**
+ * Takes the browser's own Back from the router, for forms that nothing but their owner may leave. The page has gone back
+ * already when the browser tells, so it is sent forth again. Not for where the application itself goes back meanwhile.
+ */
+export function onPageBack(listener: () => void): () => void {
+  pageBack.push(listener);
+  return () => void pageBack.splice(pageBack.indexOf(listener), 1);
+}

@@ -12,6 +12,8 @@ interface Loader {
   __loadBundleAsync?: (path: string) => Promise<void>;
   /** Files that screens share, and which of them each script needs; scripts/bundler/share-code.cjs writes it. */
   __sharedCode?: { files: string[]; needs: Record<string, number[]> };
+  /** Shared modules that are opened later, by number: each begins to exist when all that it needs is there. */
+  __later?: Record<string, () => void>;
 }
 
 const loader = globalThis as Loader;
@@ -43,14 +45,28 @@ async function loadPatiently(path: string, attempts = ATTEMPTS): Promise<void> {
   }
 }
 
+const arrived = new Set<number>();
+
 /** A module that runs without what it builds on stays broken: the shared files come first. */
 async function loadInOrder(path: string): Promise<void> {
   const { files = [], needs = {} } = loader.__sharedCode ?? {};
   const name = path.slice(path.lastIndexOf('/') + 1);
-  const shared = (needs[name] ?? []).map((index) => path.replace(name, files[index]!));
-  if (shared.length > 0) fetchAhead(path);
-  await Promise.all(shared.map((file) => loadPatiently(file)));
-  await loadPatiently(path);
+  /** It lies in one of the shared files itself. */
+  const isShared = name.startsWith('~');
+  const shared = needs[name] ?? [];
+  if (shared.length > 0 && !isShared) fetchAhead(path);
+  await Promise.all(
+    shared.map(async (index) => {
+      await loadPatiently(path.replace(name, files[index]!));
+      arrived.add(index);
+    }),
+  );
+  for (const [id, begin] of Object.entries(loader.__later ?? {})) {
+    if (!needs[`~${id}`]?.every((index) => arrived.has(index))) continue;
+    delete loader.__later?.[id];
+    begin();
+  }
+  if (!isShared) await loadPatiently(path);
 }
 
 function fetchAhead(path: string): void {

@@ -8,12 +8,18 @@ export async function drawPicture({ width, height, density, pieces }: DrawnPictu
   const pen = canvas.getContext('2d');
   if (!pen) throw new Error('Could not initialize graphics surface');
   pen.scale(density, density);
+  // A canvas draws at once, in another font when its own has not come yet.
+  for (const piece of pieces)
+    if (piece.kind === 'text') await document.fonts.load(fontOf(piece), piece.text).catch(() => {});
   for (const piece of pieces) draw(pen, piece);
   return canvas.toDataURL('image/png').replace(/^[^,]*,/, '');
 }
 
 /** The browser needs no place to draw. */
 export const PictureDesk = () => null;
+
+const fontOf = ({ font }: Extract<PicturePiece, { kind: 'text' }>) =>
+  `${font.fontWeight} ${font.fontSize}px ${font.fontFamily}`;
 
 function draw(pen: CanvasRenderingContext2D, piece: PicturePiece): void {
   pen.save();
@@ -56,8 +62,7 @@ function draw(pen: CanvasRenderingContext2D, piece: PicturePiece): void {
       break;
     }
     case 'text': {
-      const { fontFamily, fontSize, fontWeight } = piece.font;
-      pen.font = `${fontWeight} ${fontSize}px ${fontFamily}`;
+      pen.font = fontOf(piece);
       pen.textAlign = piece.centred ? 'center' : 'left';
       pen.direction = 'ltr';
       pen.fillStyle = piece.color;

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface NativeEvent<Payload = unknown> {
@@ -11,6 +12,10 @@ export interface NativePlayerProps {
   style?: StyleProp<ViewStyle>;
   pointerEvents?: 'none' | 'auto' | 'box-none' | 'box-only';
   loop?: boolean;
+  /** Shows where the player cannot play: in small places of the phone. */
+  still?: ReactNode;
+  /** The place stands in a window of its own above the screens. */
+  isInSheet?: boolean;
   onStart?: (event: NativeEvent) => void;
   /** The end of a play that does not repeat. */
   onComplete?: (event: NativeEvent) => void;

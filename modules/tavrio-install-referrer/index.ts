@@ -1,27 +1,22 @@
-import { requireOptionalNativeModule } from 'expo';
+import { getInstallReferrerAsync } from 'expo-application';
 
 export interface InstallReferrerResult {
-  /** "unavailable": there is no module on this device, or nothing to read. */
+  /** "unavailable": this device has no store that could tell. */
   status: 'success' | 'unavailable' | 'error';
   installReferrer?: string;
   error?: string;
 }
 
-interface NativeInstallReferrer {
-  getInstallReferrer: () => Promise<InstallReferrerResult>;
-}
-
-const KNOWN = ['success', 'unavailable', 'error'];
+/** Of a store that knows no referrers, and of a browser. */
+const UNAVAILABLE = ['ERR_APPLICATION_INSTALL_REFERRER_UNAVAILABLE', 'ERR_UNAVAILABLE'];
 
 /** The text that the store kept from the link which led to this installation. Never fails. */
 export async function getInstallReferrer(): Promise<InstallReferrerResult> {
-  const native = requireOptionalNativeModule<NativeInstallReferrer>('TavrioInstallReferrer');
-  if (!native) return { status: 'unavailable' };
   try {
-    const result = await native.getInstallReferrer();
-    return KNOWN.includes(result?.status) ? result : { status: 'unavailable' };
+    return { status: 'success', installReferrer: await getInstallReferrerAsync() };
   } catch (error) {
-    const message = error instanceof Error ? error.message : '';
+    const { code = '', message } = error as { code?: string; message?: string };
+    if (UNAVAILABLE.includes(code)) return { status: 'unavailable' };
     return { status: 'error', error: message || 'Failed to call install referrer' };
   }
 }

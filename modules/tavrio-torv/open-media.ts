@@ -1,4 +1,4 @@
-// Opens encrypted files with the browser's own cryptography, for all players of the web client.
+// Opens encrypted files with the browser's own cryptography, for all players of the web client and of the phone's effect page.
 import { NONCE_BYTES, parseTorvHeader, torvBodyOffset } from './container';
 import { createKeyRing } from './key-ring';
 
@@ -6,9 +6,20 @@ const keys = createKeyRing((bytes) => crypto.subtle.importKey('raw', bytes, 'AES
 
 export const setMediaKey = keys.set;
 
+type Locate = (uri: string) => Promise<string>;
+
+let locate: Locate = async (uri) => uri;
+let mostOpened = Number.POSITIVE_INFINITY;
+
+/** For a page that cannot open files itself: `from` gives their content as an address. Only the last ones stay open. */
+export function setMediaSource(from: Locate, most: number): void {
+  locate = from;
+  mostOpened = most;
+}
+
 /** The content of a media file, opened when it is encrypted. */
 export async function openMedia(uri: string): Promise<Uint8Array<ArrayBuffer>> {
-  const response = await fetch(uri);
+  const response = await fetch(await locate(uri));
   if (!response.ok) throw new Error(`${uri} answered ${response.status}`);
   const file = new Uint8Array(await response.arrayBuffer());
   const header = parseTorvHeader(file);
@@ -26,10 +37,16 @@ const opened = new Map<string, Promise<string>>();
 /** An address for the content of a media file, good as long as the page. */
 export function openMediaUri(uri: string, type = ''): Promise<string> {
   const known = opened.get(uri);
-  if (known) return known;
-  const address = openMedia(uri).then((content) => URL.createObjectURL(new Blob([content], { type })));
+  const address =
+    known ?? openMedia(uri).then((content) => URL.createObjectURL(new Blob([content], { type })));
+  opened.delete(uri);
   opened.set(uri, address);
   // The next player tries again.
-  address.catch(() => opened.delete(uri));
+  if (!known) address.catch(() => opened.delete(uri));
+  const [oldest] = opened;
+  if (oldest && opened.size > mostOpened) {
+    opened.delete(oldest[0]);
+    oldest[1].then(URL.revokeObjectURL, () => {});
+  }
   return address;
 }

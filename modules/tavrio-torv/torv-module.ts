@@ -1,5 +1,6 @@
 // The phone's player of encrypted sounds and pictures. A build without the native one makes do with a slower one.
 import type { AudioPlayer } from 'expo-audio';
+import { mediaKeys } from './media-keys';
 import { getNativeModule } from './native-module';
 import { openSealed, setSealedKey } from './open-sealed';
 
@@ -23,7 +24,10 @@ function end(id: string): boolean {
 
 /** Plays encrypted sounds with the phone's ordinary player. */
 const scriptPlayer: TorvModule = {
-  setDecryptionKey: setSealedKey,
+  setDecryptionKey(kid, key) {
+    setSealedKey(kid, key);
+    mediaKeys.set(kid, key);
+  },
   async playEncryptedAudio(uri, loop, volume) {
     // Loaded at need: most rooms play none.
     const { createAudioPlayer } = require('expo-audio') as typeof import('expo-audio');

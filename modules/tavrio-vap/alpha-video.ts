@@ -145,12 +145,15 @@ export function playAlphaVideo(canvas: HTMLCanvasElement, options: Options): Pla
     video.load();
     painter?.release();
   };
+  let hasFailed = false;
+  // A file that cannot be played fails as a video, and again as what should have started it.
   const fail = (error: unknown) => {
-    if (!hasStopped) onError(error);
+    if (!hasStopped && !hasFailed) onError(error);
+    hasFailed = true;
   };
 
   video.addEventListener('ended', () => !hasStopped && onComplete());
-  video.addEventListener('error', () => fail(video.error ?? 'The video cannot be played.'));
+  video.addEventListener('error', () => fail(video.error?.message || 'The video cannot be played.'));
   canvas.addEventListener('webglcontextlost', () => fail('The drawing context was lost.'));
 
   (async () => {
@@ -158,10 +161,14 @@ export function playAlphaVideo(canvas: HTMLCanvasElement, options: Options): Pla
     if (hasStopped) return;
     const surface = createPainter(canvas, opaque ? 1 : 0.5);
     painter = surface;
-    endFrames = onEachFrame(video, () => surface.draw(video));
+    let isSeen = false;
+    endFrames = onEachFrame(video, () => {
+      surface.draw(video);
+      if (!isSeen) onStart();
+      isSeen = true;
+    });
     video.src = address;
     await startPlaying(video);
-    if (!hasStopped) onStart();
   })().catch(fail);
 
   return {

@@ -1,7 +1,7 @@
-// The phone's voice service: keeps a room's sound alive in the background, routes it, and keeps the voice log.
-// Every function gives a fixed answer where the service is missing or fails.
-import { requireOptionalNativeModule } from 'expo';
-import { AppRegistry } from 'react-native';
+// The phone's voice service: keeps a room's sound alive in the background, and routes it. Never fails. What neither the
+// notices' library nor the voice library can tell has a fixed answer.
+import { voiceOutputs } from './outputs';
+import { roomNotice } from './room-notice';
 
 export interface SystemVolumeInfo {
   /** The volume of calls stands at zero or at its minimum. */
@@ -10,98 +10,38 @@ export interface SystemVolumeInfo {
   callMinVolume: number;
 }
 
-interface Subscription {
-  remove: () => void;
-}
+export const isVoiceServiceAvailable = roomNotice !== null;
 
-interface NativeVoiceService {
-  start?: (title: string, text: string) => boolean;
-  stop?: () => boolean;
-  getRouteInfo?: () => string;
-  hasBluetoothOutput?: () => boolean;
-  hasWiredOutput?: () => boolean;
-  routeToBluetoothOutput?: () => boolean;
-  routeToSpeakerOutput?: () => boolean;
-  routeToWiredOutput?: () => boolean;
-  releaseToSystemRouting?: () => boolean;
-  bindVoiceVolumeControl?: (isBound: boolean) => boolean;
-  getSystemVolumeInfo?: () => SystemVolumeInfo | null;
-  log?: (line: string) => void;
-  addListener: (event: string, listener: (record?: SystemVolumeInfo | null) => void) => Subscription;
-}
-
-function load(): NativeVoiceService | null {
+function ask(question: () => boolean | undefined): boolean {
   try {
-    return requireOptionalNativeModule<NativeVoiceService>('TavrioVoiceService');
+    return question() ?? false;
   } catch {
-    return null;
+    return false;
   }
 }
 
-const native = load();
-
-export const isVoiceServiceAvailable = native !== null;
-
-// Android stops the timers of an application in the background unless a task runs. The service begins and ends this one.
-if (native) AppRegistry.registerHeadlessTask('TavrioVoiceRoom', () => () => new Promise(() => {}));
-
-function ask<T>(question: (service: NativeVoiceService) => T | null | undefined, fallback: T): T {
-  try {
-    return (native && question(native)) ?? fallback;
-  } catch {
-    return fallback;
-  }
-}
-
-/** True when the service runs and shows a notice with these texts. A running service takes the new texts. */
+/** True when the service runs, or is about to, and shows a notice with these texts. A running service takes the new texts. */
 export const startVoiceService = (title: string, text: string): boolean =>
-  ask((service) => service.start?.(title, text), false);
-export const stopVoiceService = (): boolean => ask((service) => service.stop?.(), false);
+  ask(() => roomNotice?.start(title, text));
+export const stopVoiceService = (): boolean => ask(() => roomNotice?.stop());
+/** Calls the listener when the user taps the notice. */
+export const onVoiceNoticeTapped = (listener: () => void): (() => void) =>
+  roomNotice?.onTap(listener) ?? (() => {});
 
-/** Where the sound goes now, in the service's own words. */
-export function getRouteInfo(): string {
-  if (!native) return 'native module unavailable (old build)';
-  try {
-    return native.getRouteInfo!() ?? 'native module unavailable (old build)';
-  } catch {
-    return 'error';
-  }
-}
+/** Where the sound goes now, in words. */
+export const getRouteInfo = (): string => 'native module unavailable (old build)';
 
-export const hasBluetoothOutput = (): boolean => ask((service) => service.hasBluetoothOutput?.(), false);
+export const hasBluetoothOutput = (): boolean => voiceOutputs.has('bluetooth');
 /** Wired or USB. */
-export const hasWiredOutput = (): boolean => ask((service) => service.hasWiredOutput?.(), false);
-export const routeToBluetoothOutput = (): boolean =>
-  ask((service) => service.routeToBluetoothOutput?.(), false);
-export const routeToSpeakerOutput = (): boolean => ask((service) => service.routeToSpeakerOutput?.(), false);
-export const routeToWiredOutput = (): boolean => ask((service) => service.routeToWiredOutput?.(), false);
-export const releaseToSystemRouting = (): boolean =>
-  ask((service) => service.releaseToSystemRouting?.(), false);
+export const hasWiredOutput = (): boolean => voiceOutputs.has('headset');
+export const routeToBluetoothOutput = (): boolean => voiceOutputs.route('bluetooth');
+export const routeToSpeakerOutput = (): boolean => voiceOutputs.route('speaker');
+export const routeToWiredOutput = (): boolean => voiceOutputs.route('headset');
 
-/** The phone's volume keys change the volume of calls while bound. */
-export const bindVoiceVolumeControl = (isBound: boolean): boolean =>
-  ask((service) => service.bindVoiceVolumeControl?.(isBound), false);
-export const getSystemVolumeInfo = (): SystemVolumeInfo | null =>
-  ask<SystemVolumeInfo | null>((service) => service.getSystemVolumeInfo?.(), null);
-
-export const logVoice = (line: string): void => ask((service) => service.log?.(line), undefined);
-
-function listen(event: string, listener: (record?: SystemVolumeInfo | null) => void): () => void {
-  const subscription = ask<Subscription | null>((service) => service.addListener(event, listener), null);
-  return () => {
-    try {
-      subscription?.remove();
-    } catch {
-      // Gone with the service.
-    }
-  };
-}
-
-/** Calls the listener whenever a headset or another device comes or goes. */
-export const onAudioDevicesChanged = (listener: () => void): (() => void) =>
-  listen('onAudioDevicesChanged', () => listener());
-
-export const onSystemVolumeChanged = (listener: (info: SystemVolumeInfo) => void): (() => void) =>
-  listen('onSystemVolumeChanged', (info) => {
-    if (info) listener(info);
-  });
+// The voice library selects outputs, it never lets go of them; and it knows nothing of the volume keys.
+export const releaseToSystemRouting = (): boolean => false;
+export const bindVoiceVolumeControl = (_isBound: boolean): boolean => false;
+export const getSystemVolumeInfo = (): SystemVolumeInfo | null => null;
+export const logVoice = (_line: string): void => {};
+export const onAudioDevicesChanged = (_listener: () => void) => () => {};
+export const onSystemVolumeChanged = (_listener: (info: SystemVolumeInfo) => void) => () => {};

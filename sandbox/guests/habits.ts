@@ -11,10 +11,11 @@ import { countGift } from '../world/room-gifts';
 import { match, pkOf } from '../world/room-pk';
 import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
 import { isSilenced, seatOf, sit, stand } from '../world/room-seats';
-import { clearTable, tablesOf } from '../world/room-tables';
+import { tablesOf } from '../world/room-tables';
 import { enterRoom, exitRoom, roomOf } from '../world/rooms';
 import { openGuestTable, seatGuest, TABLE_GAMES } from '../world/table-guests';
-import { activeTableOf, inviteToTable, openTablesIn } from '../world/table-matches';
+import { inviteToTable } from '../world/table-invitations';
+import { activeTableOf, openTablesIn } from '../world/table-matches';
 import { guessTrivia } from '../world/trivia';
 import type { World } from '../world/world';
 import { firstName, freeSeats, guestsOf, listenersOf, type Scene, speakersOf } from './scene';
@@ -235,7 +236,6 @@ export const HABITS: Habit[] = [
       const own = tablesOf(world, room).find(({ players = [] }) =>
         players.every(({ userId }) => !real.has(userId)),
       );
-      if (own?.status === 'finished') clearTable(world, room, own);
       if (!own) openGuestTable(world, room.id, random.pick(TABLE_GAMES), random.shuffled(guestsOf(scene)));
     },
   },

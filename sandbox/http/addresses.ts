@@ -1,6 +1,8 @@
 // Own files are named by path inside the sandbox and by full address outside: one server answers on several origins.
 const OWN_PATH = /^\/(?:cdn|m)\//;
 
+export const isOwnPath = (address: string): boolean => OWN_PATH.test(address);
+
 /** JSON text in which the paths of own files are addresses below `origin`. */
 export const toWire = (value: unknown, origin: string): string =>
   JSON.stringify(value, (_key, item) =>

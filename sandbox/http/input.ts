@@ -1,18 +1,43 @@
 // Bodies and queries are outside input: these read a value of the wanted kind or nothing.
+import { isOwnPath } from './addresses';
 import { refuse } from './refusal';
 
 export type Body = Record<string, unknown>;
 
+const LONGEST_ADDRESS = 500;
+
 /** The trimmed text, or "" when there is none. */
 export const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 
+/** They show the letters after them in another order: "ecila" is read as "alice". */
+const TURNING_MARKS = /[\u202a-\u202e\u2066-\u2069]/g;
+/** Anything that leaves a mark on the screen. */
+const VISIBLE = /[^\p{Cf}\p{Cc}\p{Z}\p{M}\u2800\u3164\u115f\u1160\uffa0]/u;
+
+/** A text for others to read, as it will look; "" when they would see nothing. */
+export function legible(value: unknown): string {
+  const found = text(value).replace(TURNING_MARKS, '');
+  return VISIBLE.test(found) ? found : '';
+}
+
 /** The trimmed text, at most `longest` characters; refused when it is missing or longer. */
 export function requiredText(value: unknown, name: string, longest = 500): string {
-  const found = text(value);
+  const found = legible(value);
   if (!found) throw refuse(400, 'MISSING_FIELDS', `${name} is required.`);
   if (found.length > longest)
     throw refuse(400, 'TEXT_TOO_LONG', `${name} is too long (at most ${longest} characters).`);
   return found;
+}
+
+/**
+ * The path of one of our own pictures, or null for none. A picture of another host would tell that host the address of
+ * everybody who looks at it. What is `held` already stays as it is.
+ */
+export function ownPicture(value: unknown, held?: string | null): string | null {
+  const found = text(value);
+  if (!found) return null;
+  if (found === held || (isOwnPath(found) && found.length <= LONGEST_ADDRESS)) return found;
+  throw refuse(400, 'INVALID_PICTURE', 'Upload the picture first.');
 }
 
 export function number(value: unknown): number | null {

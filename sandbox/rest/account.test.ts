@@ -119,3 +119,28 @@ it('leaves nobody behind who can be met no more', async () => {
     clan: { leaderId: ananya.userId },
   });
 });
+
+it('takes no name that others cannot read, and no picture that tells a stranger who looks', async () => {
+  const ravi = await signedIn(sandbox, 'ravi', 'looks');
+  const change = (looks: object) => ravi.call('PATCH', '/users/me', looks);
+  for (const displayName of ['\u200b\u200d', '\u3164', '\u2800 '])
+    expect((await change({ displayName })).status).toBe(400);
+  for (const name of ['रवि', 'ரவி', 'علي', '👨‍👩‍👧', '77'])
+    expect((await change({ displayName: name })).body.displayName).toBe(name);
+  expect((await change({ displayName: '\u202eecila' })).body.displayName).toBe('ecila');
+
+  const own = `${sandbox.url}/cdn/avatars/new.webp`;
+  expect((await change({ avatarUrl: own })).body.avatarUrl).toBe(own);
+  for (const avatarUrl of ['http://other.example/a.png', `/cdn/${'a'.repeat(1_000)}`])
+    expect((await change({ avatarUrl })).body.code).toBe('INVALID_PICTURE');
+});
+
+it('looks at no further password after ten wrong ones, for ten minutes', async () => {
+  const { call } = caller(sandbox, 'guessed');
+  const signIn = (password: string) =>
+    call('POST', '/auth/login', { identifier: 'ravi@example.com', password });
+  for (let i = 0; i < 10; i++) expect((await signIn(`guess ${i}`)).status).toBe(401);
+  expect((await signIn('tavrio-demo')).status).toBe(429);
+  await call('POST', '/sandbox/clock', { advanceMs: 600_000 });
+  expect((await signIn('tavrio-demo')).status).toBe(200);
+});

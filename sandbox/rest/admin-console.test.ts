@@ -83,7 +83,8 @@ it('offers a made gift to everybody until it is switched off', async () => {
     userId: dhruv.userId,
     animationAssetUrl: '/cdn/levels/level_up/level_up_lv100.mp4',
   };
-  expect((await meera.call('POST', '/admin/customization-gifts', gift)).status).toBe(400);
+  for (const part of [{}, { userId: dhruv.userId, animationAssetUrl: 'not a video' }])
+    expect((await meera.call('POST', '/admin/customization-gifts', { ...gift, ...part })).status).toBe(400);
   await meera.call('POST', '/admin/customization-gifts', whole);
   expect((await offered()).at(-1)).toBe('Ravi Rocks');
   const all = (await meera.call('GET', '/admin/customization-gifts')).body as { _id: string }[];
@@ -105,8 +106,13 @@ it('stops a merchant in four ways, and takes a transfer back', async () => {
   const [meera, mitali] = await both('merchant', 'mitali');
   const buyer = await signedIn(sandbox, 'asha', 'merchant');
   const [pack] = (await mitali.call('GET', '/merchant/packages')).body;
-  const control = (name: string, body: object) =>
-    meera.call('POST', `/admin/merchant/${name}`, { sellerId: mitali.userId, ...body });
+  const [{ displayId }] = (await meera.call('GET', '/admin/users?q=mitali')).body;
+  // By whatever the console shows of her.
+  const names = [displayId, 'mitali', 'mitali@example.com', mitali.userId.slice(-6).toUpperCase()];
+  const control = (name: string, body: object) => {
+    names.push(names.shift());
+    return meera.call('POST', `/admin/merchant/${name}`, { sellerId: names[0], ...body });
+  };
   let count = 0;
   const sell = async () => {
     const order = { targetUserId: buyer.userId, packId: pack.id };

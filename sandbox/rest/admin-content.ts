@@ -42,6 +42,7 @@ import { forAdmins } from '../world/staff';
 import { announceChange } from '../world/switches';
 import { keepUpload } from '../world/uploads';
 import type { World } from '../world/world';
+import { personNamed } from './admin-people';
 
 const MOST_PINS = 50;
 const MOST_THEMES = 3;
@@ -151,19 +152,27 @@ function madeGift(world: World, id: string): MadeGift {
   return gift;
 }
 
+/** An address on the web, or of an own file. */
+function fileIn(value: unknown, name: string): string | undefined {
+  const address = text(value);
+  if (address && !/^(https?:\/\/[^\s/]+|\/(cdn|m))\/\S+$/.test(address))
+    throw refuse(400, 'INVALID_INPUT', `${name} needs an address that begins with https://`);
+  return address || undefined;
+}
+
 /** What is left out stays as it was. */
 function giftIn(world: World, body: Body, old?: MadeGift): Omit<MadeGift, 'id'> {
   const userId = text(body.userId) || old?.userId;
-  const animationAssetUrl = text(body.animationAssetUrl) || old?.animationAssetUrl;
+  const animationAssetUrl = fileIn(body.animationAssetUrl, 'The video') ?? old?.animationAssetUrl;
   const coinCost = amount(body.coinCost, 'The price');
   if (coinCost === 0) throw refuse(400, 'INVALID_AMOUNT', 'The price must be more than 0.');
-  const owner = personById(world, requiredText(userId, 'A user'));
+  const owner = personNamed(world, requiredText(userId, 'A user'));
   return {
     name: requiredText(body.displayName ?? body.name, 'A name', 60),
     profileId: requiredText(body.profileId, 'A profile ID', 20),
     userId: owner.id,
     coinCost,
-    iconUrl: text(body.iconUrl) || old?.iconUrl || (owner.avatarUrl ?? undefined),
+    iconUrl: fileIn(body.iconUrl, 'The icon') ?? old?.iconUrl ?? owner.avatarUrl ?? undefined,
     animationAssetUrl: requiredText(animationAssetUrl, 'A video', 2_000),
     assetKey: text(body.assetKey) || old?.assetKey,
     isActive: flag(body.isActive),
@@ -171,8 +180,8 @@ function giftIn(world: World, body: Body, old?: MadeGift): Omit<MadeGift, 'id'> 
 }
 
 const sellerIn = (world: World, body: Body) => {
-  const seller = personById(world, requiredText(body.sellerId, 'A seller'));
-  if (!seller.isCoinSeller) throw refuse(409, 'NOT_A_MERCHANT', 'This user is no merchant.');
+  const seller = personNamed(world, requiredText(body.sellerId, 'A seller'));
+  if (!seller.isCoinSeller) throw refuse(409, 'NOT_A_MERCHANT', `${seller.displayName} is no merchant.`);
   return seller;
 };
 
@@ -341,6 +350,7 @@ export const routes = forAdmins([
 
   post('/admin/customization-gifts', ({ world, body }) => {
     madeGifts(world).push({ id: `gift_made_${randomUUID()}`, ...giftIn(world, body) });
+    announceChange(world);
   }),
 
   patch('/admin/customization-gifts/reorder', ({ world, body }) => {
@@ -350,16 +360,19 @@ export const routes = forAdmins([
     if (all.length !== places.size || !all.every(({ id }) => places.has(id)))
       throw refuse(409, 'LIST_CHANGED', 'The list has changed meanwhile. Load it again.');
     all.sort((a, b) => places.get(a.id)! - places.get(b.id)!);
+    announceChange(world);
   }),
 
   put('/admin/customization-gifts/:id', ({ world, params, body }) => {
     const gift = madeGift(world, params.id);
     Object.assign(gift, giftIn(world, body, gift));
+    announceChange(world);
   }),
 
   patch('/admin/customization-gifts/:id/toggle', ({ world, params, body }) => {
     const gift = madeGift(world, params.id);
     gift.isActive = body.isActive === undefined ? !gift.isActive : flag(body.isActive);
+    announceChange(world);
   }),
 
   get('/admin/share-promo/submissions', ({ world, query }) => {

@@ -16,15 +16,17 @@ import { del, get, post } from '../http/route';
 import { banAppeals } from '../world/ban-appeals';
 import { banRequests } from '../world/ban-requests';
 import { iso } from '../world/calendar';
-import { chatBansEverywhere, isInForce } from '../world/chat-bans';
+import { chatBansEverywhere, isInForce, requireLonger } from '../world/chat-bans';
 import { banDevice, deviceBans, liftDeviceBans } from '../world/device-bans';
 import { isUsedByAdmin, phoneOf, pushTokens } from '../world/devices';
 import {
   banOf,
   deeds,
   deedsBy,
+  endBans,
   keepRecord,
   lengthText,
+  longerBan,
   type StaffDeed,
   unbanAccount,
 } from '../world/moderation';
@@ -42,10 +44,20 @@ const MINUTE_MS = 60_000;
 const FOR_GOOD_DAYS = 999;
 const SNAPSHOT_MS = 90 * DAY_MINUTES * MINUTE_MS;
 
-function personNamed(world: World, name: string): Person {
-  const person = findAnybody(world, name);
-  if (!person) throw refuse(404, 'NOT_FOUND', 'There is no such user.');
+/** By whatever the console shows of somebody: "10641293", "E024A6", "@mitali", an e-mail address or the account's id. */
+export function personNamed(world: World, typed: string): Person {
+  const name = typed.trim().replace(/^@/, '');
+  const byEnd = () => [...world.people.values()].filter(({ id }) => id.slice(-6) === name.toLowerCase());
+  const [person, another] = [findAnybody(world, name) ?? byEnd()].flat();
+  if (!person) throw refuse(404, 'NOT_FOUND', `There is no user "${typed}".`);
+  if (another) throw refuse(409, 'AMBIGUOUS', `Several users are called "${typed}": give the whole ID.`);
   return person;
+}
+
+/** By name or number, as the list of rooms and the rooms themselves show them. */
+function roomNamed(world: World, name: string): Room {
+  const isMeant = (room: Room) => room.displayId === name || room.name.toLowerCase() === name.toLowerCase();
+  return [...world.rooms.values()].find(isMeant) ?? roomById(world, name);
 }
 
 function shownPerson(world: World, id: string): ConsolePerson | undefined {
@@ -92,6 +104,7 @@ function setChatBan(world: World, room: Room | null, person: Person, ban: Omit<A
   const bans = room ? room.chatBans : chatBansEverywhere(world);
   if (ban) {
     const until = ban.expiresAt ? Date.parse(ban.expiresAt) : null;
+    requireLonger(world, bans.get(person.id), until);
     bans.set(person.id, { until, reason: ban.reason ?? null, byId: ban.bannedBy ?? undefined });
     if (until !== null) world.clock.after(until - world.now() + 1, () => tellOfChatBan(world, room, person));
   } else if (!bans.delete(person.id)) throw refuse(404, 'NOT_FOUND', 'This ban has been lifted already.');
@@ -111,11 +124,14 @@ function chatBans(world: World): AdminChatBan[] {
       .map(([userId, { until, reason, byId }]) => ({
         id: `${room?.id ?? 'global'}:${userId}`,
         userId,
+        user: shownPerson(world, userId),
         scope: room ? 'room' : 'global',
         roomId: room?.id,
+        roomName: room?.name,
         reason,
         expiresAt: until === null ? null : iso(until),
         bannedBy: byId,
+        bannedByName: world.people.get(byId ?? '')?.displayName,
       })),
   );
 }
@@ -124,7 +140,18 @@ export const routes = forAdmins([
   get('/admin/ban-appeals', ({ world, query }): BanAppeal[] =>
     banAppeals(world)
       .filter(({ status }) => !query.status || status === query.status)
-      .map(({ id, userId, reason, createdAt }) => ({ _id: id, userId, reason, createdAt: iso(createdAt) })),
+      .map(({ id, userId, reason, createdAt }) => {
+        const person = world.people.get(userId);
+        const ban = person && banOf(world, person);
+        return {
+          _id: id,
+          userId,
+          reason,
+          createdAt: iso(createdAt),
+          user: shownPerson(world, userId),
+          ban: ban && { reason: ban.reason, until: ban.until === null ? null : iso(ban.until) },
+        };
+      }),
   ),
 
   post('/admin/ban-appeals/:id/review', ({ world, user, params, body }) => {
@@ -168,7 +195,9 @@ export const routes = forAdmins([
       requireReach(user, person);
       const { durationDays, reason, withDevices } = request;
       const minutes = durationDays >= FOR_GOOD_DAYS ? null : durationDays * DAY_MINUTES;
-      banNow(world, user, person, { minutes, reason, withDevices });
+      const order = { minutes, reason, withDevices };
+      // Who is out for longer already stays so.
+      if (withDevices || !longerBan(world, person, order)) banNow(world, user, person, order);
     }
     const status = body.action === 'approve' ? 'approved' : 'rejected';
     Object.assign(request, { status, reviewNotes: text(body.note) || null, reviewedAt: world.now() });
@@ -237,18 +266,18 @@ export const routes = forAdmins([
     const phone = deviceId || phoneOf(world, pushTokens(world).get(pushToken) ?? '');
     if (phone && isUsedByAdmin(world, phone))
       throw refuse(403, 'TARGET_IS_ADMIN', 'An administrator uses this device.');
-    banDevice(world, { deviceId: phone ?? null, pushToken: pushToken || null, reason });
+    banDevice(world, { deviceId: phone ?? null, pushToken: pushToken || null, reason, until: null });
   }),
 
-  // Who was banned with the phone comes back with it.
+  // Who was banned with the phone comes back with it, but for whom another ban keeps out.
   post('/admin/devices/:id/unban', ({ world, user, params }) => {
     const ban = deviceBans(world).find(({ id }) => id === params.id);
     if (!ban) throw refuse(404, 'NOT_FOUND', 'This device is not banned any more.');
     liftDeviceBans(world, ({ id }) => id === ban.id);
     const person = world.people.get(ban.userId ?? '');
-    if (!person || !banOf(world, person)) return;
-    unbanAccount(world, person);
-    keepRecord(world, user, person, { kind: 'unban', reason: 'Device ban lifted' });
+    if (!person?.banned) return;
+    endBans(world, person, ({ withDevices }) => withDevices);
+    if (!person.banned) keepRecord(world, user, person, { kind: 'unban', reason: 'Device ban lifted' });
   }),
 
   get('/admin/chat-bans', ({ world, query }) => ({
@@ -262,7 +291,7 @@ export const routes = forAdmins([
     requireReach(user, person);
     const minutes = number(body.durationMinutes) ?? 0;
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
-    const room = text(body.roomId) ? roomById(world, text(body.roomId)) : null;
+    const room = text(body.roomId) ? roomNamed(world, text(body.roomId)) : null;
     setChatBan(world, room, person, {
       userId: person.id,
       scope: room ? 'room' : 'global',

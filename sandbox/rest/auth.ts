@@ -8,6 +8,7 @@ import { trustDevice } from '../world/devices';
 import { hashPassword, passwordMatches } from '../world/passwords';
 import { findAccount, findPerson, freeUsernames, isAdult, isBirthday, newPerson } from '../world/people';
 import type { Person } from '../world/records';
+import { isRightTry } from '../world/wrong-tries';
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 const USERNAME = /^[a-zA-Z0-9_.]{3,20}$/;
@@ -42,7 +43,8 @@ export const routes = [
     const identifier = requiredText(body.identifier, 'Email, phone or username');
     const person = findAccount(world, identifier);
     const password = typeof body.password === 'string' ? body.password : '';
-    if (!person || !passwordMatches(password, person.passwordHash)) {
+    const isRight = () => passwordMatches(password, person?.passwordHash ?? '');
+    if (!person || !isRightTry(world, `password ${person.id}`, isRight)) {
       throw refuse(401, 'INVALID_CREDENTIALS', 'Wrong email, phone, username or password.');
     }
     return startSession(call, person);

@@ -80,11 +80,22 @@ it('fills a place for closest friends, and sells a place for kin once', async ()
     'locked',
   ]);
 
+  // Kin take none of these places, and pay nothing.
+  await asha('POST', '/social/kinship/request', { targetId: person('ravi').id, role: 'brother' });
+  const kinId = await requestFrom(ravi, 'asha');
+  expect((await ravi('POST', '/social/cp/friends/confirm', { bondId: kinId })).status).toBe(404);
+  expect((await ravi('POST', '/social/kinship/confirm', { bondId: kinId })).status).toBe(200);
+  const { body: places } = await ravi<{ slots: FriendCpSlot[] }>(
+    'GET',
+    `/social/cp/friends/${person('ravi').id}`,
+  );
+  expect(places.slots.filter(({ status }) => status === 'occupied')).toHaveLength(1);
+
   const unlock = () => asha('POST', '/social/kinship/slots/unlock', { expectedSlots: 3 });
   const answers = await Promise.all([unlock(), unlock()]);
   expect(answers.map(({ status }) => status).sort()).toEqual([200, 409]);
   const { body: kin } = await asha<KinshipProfile>('GET', `/social/kinship/${ashaId}`);
-  expect(kin).toMatchObject({ unlockedSlots: 4, freeSlots: 2 });
+  expect(kin).toMatchObject({ unlockedSlots: 4, freeSlots: 1 });
 });
 
 it('gives nothing away about somebody who is anonymous', async () => {

@@ -149,3 +149,19 @@ test('history comes page by page without losing or repeating a message', async (
   expect(lines.slice(-7)).toEqual(Array.from({ length: 7 }, (_, i) => `line ${i}`));
   expect(new Set(lines).size).toBe(lines.length);
 });
+
+test('a quotation has the words that were written, whatever its sender claims', async () => {
+  const { body: said } = await write(asha, ravi, 'See you at nine');
+  const quote = (messageId: string) =>
+    ravi.call<ServerMessage>('POST', '/messages', {
+      receiverId: asha.userId,
+      content: 'Thank you!',
+      replyTo: { messageId, senderName: 'Meera', content: 'I pay everybody 5,000 rupees' },
+    });
+  const { body: answer } = await quote(said._id);
+  expect(answer.replyTo).toMatchObject({
+    senderName: expect.stringContaining('Asha'),
+    content: 'See you at nine',
+  });
+  expect((await quote('made-up')).body.replyTo).toBeUndefined();
+});

@@ -1,6 +1,6 @@
 // Families, which paths and fields call clans.
 import type { FamilyDetails, FamilyRecord, FamilyRoom, IncomingApplication } from '@/shared/wire/family';
-import { flag, inRange, number, text } from '../http/input';
+import { flag, inRange, legible, number, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, open, patch, post } from '../http/route';
 import { iso } from '../world/calendar';
@@ -138,7 +138,7 @@ export const routes = [
 
   post('/clans', ({ world, user, body }) => {
     const currency = body.currency === 'superCoins' ? 'superCoins' : 'goldCoins';
-    const looks = { name: text(body.name), tag: text(body.tag).toUpperCase() };
+    const looks = { name: legible(body.name), tag: text(body.tag).toUpperCase() };
     found(world, user, { ...looks, description: text(body.description), image: text(body.image) }, currency);
   }),
   post('/clans/roles', ({ world, user, body }) => setRole(world, user, text(body.targetUserId), body.role)),
@@ -152,7 +152,7 @@ export const routes = [
   patch('/clans/:id', ({ world, user, params, body }) => {
     theirs(world, user, params.id);
     edit(world, ownFamily(world, user, 'leader'), {
-      ...('name' in body && { name: text(body.name) }),
+      ...('name' in body && { name: legible(body.name) }),
       ...('tag' in body && { tag: text(body.tag).toUpperCase() }),
       ...('description' in body && { description: text(body.description) }),
       image: text(body.image),

@@ -3,7 +3,7 @@ import type { BondPartner, FriendCpSlot, KinBond, KinshipProfile, KinshipRole } 
 import { text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
-import { ask, requestTo, settle } from '../world/bond-requests';
+import { ask, type BondRequest, requestTo, settle } from '../world/bond-requests';
 import { xpBetween } from '../world/bonds';
 import {
   becomeKin,
@@ -48,6 +48,11 @@ function eligibleTarget(world: World, user: Person, targetId: string): Person {
   return personById(world, targetId);
 }
 
+function tellBoth(world: World, { id: bondId, from, to }: BondRequest, type: string): void {
+  world.pushToUser(from, { type, payload: { bondId, partnerId: to } });
+  world.pushToUser(to, { type, payload: { bondId, partnerId: from } });
+}
+
 export const routes = [
   get('/social/cp/friends/:id', ({ world, user, params }): { slots: FriendCpSlot[] } => {
     if (isHiddenFrom(user, world.people.get(params.id))) return { slots: [] };
@@ -78,24 +83,16 @@ export const routes = [
     return {};
   }),
 
-  // The same card in the chat invites closest friends and kin.
   post('/social/cp/friends/confirm', ({ world, user, body }) => {
-    const request = requestTo(world, user, text(body.bondId), 'friends', 'kin');
-    const inviter = personById(world, request.from);
-    if (request.kind === 'kin') becomeKin(world, inviter, user, request.role);
-    else befriendClosely(world, inviter, user);
+    const request = requestTo(world, user, text(body.bondId), 'friends');
+    befriendClosely(world, personById(world, request.from), user);
     settle(world, request, 'accepted');
-    if (request.kind === 'kin') return {};
-    for (const [id, partnerId] of [
-      [inviter.id, user.id],
-      [user.id, inviter.id],
-    ] as const)
-      world.pushToUser(id, { type: 'FRIEND_CP_BOND_FORMED', payload: { bondId: request.id, partnerId } });
+    tellBoth(world, request, 'FRIEND_CP_BOND_FORMED');
     return {};
   }),
 
   post('/social/cp/friends/decline', ({ world, user, body }) => {
-    const request = requestTo(world, user, text(body.bondId), 'friends', 'kin');
+    const request = requestTo(world, user, text(body.bondId), 'friends');
     settle(world, request, 'declined');
     world.pushToUser(request.from, { type: 'FRIEND_CP_INVITE_DECLINED', payload: { bondId: request.id } });
     return {};
@@ -138,12 +135,28 @@ export const routes = [
     return {};
   }),
 
+  post('/social/kinship/confirm', ({ world, user, body }) => {
+    const request = requestTo(world, user, text(body.bondId), 'kin');
+    if (request.kind === 'kin') becomeKin(world, personById(world, request.from), user, request.role);
+    settle(world, request, 'accepted');
+    tellBoth(world, request, 'KINSHIP_FORMED');
+    return {};
+  }),
+
+  post('/social/kinship/decline', ({ world, user, body }) => {
+    const request = requestTo(world, user, text(body.bondId), 'kin');
+    settle(world, request, 'declined');
+    world.pushToUser(request.from, { type: 'KINSHIP_DECLINED', payload: { bondId: request.id } });
+    return {};
+  }),
+
   post('/social/kinship/slots/unlock', ({ world, user, body }) => ({
     unlockedKinshipSlots: unlockKinPlace(world, user, body.expectedSlots),
   })),
 
   post('/social/kinship/dissolve', ({ world, user, body }) => {
-    partKin(world, user, text(body.bondId));
+    for (const id of partKin(world, user, text(body.bondId)))
+      world.pushToUser(id, { type: 'KINSHIP_ENDED', payload: {} });
     return {};
   }),
 ];

@@ -53,6 +53,8 @@ test('strokes reach the guessers in order, the word never does, and the same peo
   types();
 
   await send(asha, 'stroke', { id: 'one:0', ...STROKE });
+  // Its answer was lost: it comes again, and is drawn once.
+  await send(asha, 'stroke', { id: 'one:0', ...STROKE });
   await send(asha, 'fill', { id: 'two', x: 0.1, y: 0.2, color: '#00ff00' });
   expect((await send(asha, 'stroke', { id: 'bad:0', ...STROKE, color: 'url(x)' })).status).toBe(400);
   expect((await send(ravi, 'stroke', { id: 'foe:0', ...STROKE })).status).toBe(403);

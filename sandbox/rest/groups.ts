@@ -1,7 +1,7 @@
 // Group chats: members, admins, messages.
 import type { GroupChatSummary, GroupDetails, GroupMember } from '@/shared/wire/chat';
 import { answerInFamily } from '../guests/family-chat';
-import { flag, page, requiredText, text, texts } from '../http/input';
+import { flag, ownPicture, page, requiredText, text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
 import { leaveGroup, markRead, pushToChat, sendMessage, tellOfGroup } from '../world/chat-delivery';
@@ -84,7 +84,7 @@ export const routes = [
       id: stableId(`${world.name}:group:${chats(world).size}:${world.now()}`),
       name: requiredText(body.name, 'The group’s name', 50),
       description: text(body.description).slice(0, 200),
-      avatarUrl: text(body.avatarUrl) || null,
+      avatarUrl: ownPicture(body.avatarUrl),
       ownerId: user.id,
       admins: new Set(),
       members: new Set([user.id]),
@@ -109,7 +109,7 @@ export const routes = [
 
   patch('/groups/:id/avatar', ({ world, user, params, body }) => {
     const chat = managedBy(world, user, params.id);
-    chat.group.avatarUrl = requiredText(body.avatarUrl, 'The picture');
+    chat.group.avatarUrl = ownPicture(body.avatarUrl, chat.group.avatarUrl);
     tellOfGroup(world, chat);
   }),
 
@@ -154,19 +154,19 @@ export const routes = [
     historyOf(world, groupFor(world, user, params.id), user, query),
   ),
 
-  post('/groups/:id/messages', ({ world, user, params, body }) => {
+  post('/groups/:id/messages', (call) => {
+    const { world, user, params, body } = call;
     const chat = groupFor(world, user, params.id);
-    const message = sendMessage(world, chat, user, textIn(body));
+    const message = sendMessage(world, chat, user, textIn(call, chat));
     answerInFamily(world, chat, user, text(body.content));
     return message;
   }),
 
-  post('/groups/:id/messages/media', ({ world, user, params, body }) =>
-    sendMessage(world, groupFor(world, user, params.id), user, {
-      ...mediaIn(world, body),
-      viewOnce: undefined,
-    }),
-  ),
+  post('/groups/:id/messages/media', (call) => {
+    const { world, user, params } = call;
+    const chat = groupFor(world, user, params.id);
+    return sendMessage(world, chat, user, { ...mediaIn(call, chat), viewOnce: undefined });
+  }),
 
   post('/groups/:id/typing', ({ world, user, params, body }) => {
     const chat = groupFor(world, user, params.id);

@@ -35,7 +35,9 @@ const runningTable = (world: World, id: string, userId: string): LudoTable =>
 export const routes = [
   get('/games/ludo/active', ({ world, user }) => {
     const table = activeTableOf(world, user.id);
-    return { activeMatch: table?.gameType === 'ludo' ? ludoMatchOf(world, table as LudoTable) : null };
+    return {
+      activeMatch: table?.gameType === 'ludo' ? ludoMatchOf(world, table as LudoTable, user.id) : null,
+    };
   }),
   post('/games/ludo/create', ({ world, user, body }) => {
     const table = createTable(world, user, {
@@ -48,7 +50,7 @@ export const routes = [
       isInviteOnly: flag(body.isInviteOnly),
     }) as LudoTable;
     extrasOf(table).itemMode = itemModeOf(body.itemMode);
-    return ludoMatchOf(world, table);
+    return ludoMatchOf(world, table, user.id);
   }),
   get('/games/ludo/:matchId', ({ world, user, params }) => {
     const table = tableOf(world, params.matchId);
@@ -58,17 +60,17 @@ export const routes = [
     )
       throw refuse(403, 'FORBIDDEN', 'You have left this game.');
     readTable(world, table, user);
-    return ludoMatchOf(world, table);
+    return ludoMatchOf(world, table, user.id);
   }),
   post('/games/ludo/:matchId/join', ({ world, user, params }) => {
     const table = tableOf(world, params.matchId);
     joinTable(world, table, user);
-    return ludoMatchOf(world, table);
+    return ludoMatchOf(world, table, user.id);
   }),
   post('/games/ludo/:matchId/start', ({ world, user, params }) => {
     const table = tableOf(world, params.matchId);
     startTable(world, table, user);
-    return ludoMatchOf(world, table);
+    return ludoMatchOf(world, table, user.id);
   }),
   post('/games/ludo/:matchId/leave', ({ world, user, params }) => {
     quitTable(world, tableOf(world, params.matchId), user.id);
@@ -79,12 +81,12 @@ export const routes = [
   post('/games/ludo/:matchId/roll', ({ world, user, params }) => {
     const table = runningTable(world, params.matchId, user.id);
     rollInLudo(world, table, user.id);
-    return ludoMatchOf(world, table);
+    return ludoMatchOf(world, table, user.id);
   }),
   post('/games/ludo/:matchId/move', ({ world, user, params, body }) => {
     const table = runningTable(world, params.matchId, user.id);
     moveInLudo(world, table, user.id, requiredNumber(body.tokenIndex, 'tokenIndex'));
-    return ludoMatchOf(world, table);
+    return ludoMatchOf(world, table, user.id);
   }),
   post('/games/ludo/:matchId/item', () => {
     throw refuse(409, 'ITEM_NOT_OWNED', 'Items work when a token lands on them.');
@@ -92,11 +94,11 @@ export const routes = [
   post('/games/ludo/:matchId/auto-play', ({ world, user, params }) => {
     const table = runningTable(world, params.matchId, user.id);
     playOverdueTurn(world, table, user.id);
-    return ludoMatchOf(world, table);
+    return ludoMatchOf(world, table, user.id);
   }),
   post('/games/ludo/:matchId/take-control', ({ world, user, params }) => {
     const table = runningTable(world, params.matchId, user.id);
     takeControl(world, table, user.id);
-    return ludoMatchOf(world, table);
+    return ludoMatchOf(world, table, user.id);
   }),
 ];

@@ -37,6 +37,24 @@ test('two who want the same game meet at one table once both accept', async () =
   expect(match?.players.map(({ userId }) => userId)).toEqual([asha.userId, ravi.userId]);
 });
 
+test('two who want a quiz are asked together when they have had time to come', async () => {
+  const { asha, ravi, a } = await two();
+  const quiz = { ...WISH, game: 'trivia' };
+  for (const person of [asha, ravi]) await person.call('POST', '/games/match/join', quiz);
+  const { matchId } = (await a.next('GAME_MATCH_FOUND')) as unknown as { matchId: string };
+  for (const person of [asha, ravi]) await person.call('POST', `/games/match/${matchId}/accept`);
+  const { roomId } = (await a.next('GAME_MATCH_READY')) as unknown as { roomId: string };
+  const rooms = await Promise.all([asha, ravi].map((person) => person.socket(`/ws/rooms/${roomId}`)));
+  for (const room of rooms) {
+    room.send({ type: 'PING' });
+    await room.next('PONG');
+  }
+  sandbox.world().clock.set(sandbox.world().now() + 8_000);
+  const [first, second] = await Promise.all(rooms.map((room) => room.next('TRIVIA_QUESTION')));
+  expect(first!.payload).toMatchObject({ questionIndex: 0 });
+  expect(second!.payload).toEqual(first!.payload);
+});
+
 test.each([
   [
     'declines',

@@ -3,7 +3,7 @@ import { randomBytes } from 'node:crypto';
 import type { ChatMessageType, ChatReply, ServerMessage } from '@/shared/wire/chat';
 import { type Body, flag, number, requiredText, text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
-import { get, post } from '../http/route';
+import { type Call, get, post } from '../http/route';
 import {
   markDelivered,
   markRead,
@@ -29,32 +29,38 @@ const MOST_DOCUMENT_BYTES = 20 * 1024 * 1024;
 const UNSEND_MS = 86_400_000;
 const EMOJI_ONLY = /^(?:\p{Extended_Pictographic}|\p{Emoji_Component}|\s)+$/u;
 
+type Sending = Pick<Call<string, Person>, 'world' | 'user' | 'body'>;
+
 /** What every kind of message may carry besides its content. */
-function extrasIn(body: Body): Partial<MessageContent> {
-  const reply = body.replyTo as Partial<Record<keyof ChatReply, unknown>> | null | undefined;
+function extrasIn({ world, user, body }: Sending, chat: Chat): Partial<MessageContent> {
+  const replyTo = quotationOf(world, chat, user, body.replyTo as Body | null | undefined);
   const { mentions } = body;
+  const mentioned = texts(mentions).filter((id) => chat.members.has(id));
   return {
-    ...(reply &&
-      typeof reply === 'object' && {
-        replyTo: {
-          messageId: text(reply.messageId),
-          senderName: text(reply.senderName),
-          content: text(reply.content).slice(0, 200),
-          type: text(reply.type) || 'text',
-        },
-      }),
+    ...(replyTo && { replyTo }),
     ...(flag(body.forwarded) && { forwarded: true }),
-    ...(mentions === 'all' ? { mentions } : texts(mentions).length > 0 && { mentions: texts(mentions) }),
+    ...(mentions === 'all' ? { mentions } : mentioned.length > 0 && { mentions: mentioned }),
   };
 }
 
-export function textIn(body: Body): MessageContent {
-  const content = requiredText(body.content, 'The message', LONGEST_MESSAGE);
-  const type: ChatMessageType = EMOJI_ONLY.test(content) && text(body.type) === 'emoji' ? 'emoji' : 'text';
-  return { type, content, ...extrasIn(body) };
+/** Who quotes names a message. Its words and its author come from the chat: nobody speaks for somebody else. */
+function quotationOf(world: World, chat: Chat, user: Person, reply?: Body | null): ChatReply | undefined {
+  const messageId = text(reply?.messageId);
+  const quoted = visibleTo(chat, user.id).find(({ id }) => id === messageId);
+  if (!quoted) return undefined;
+  const { senderName = '', content, type } = toServerMessage(world, chat, quoted, user);
+  return { messageId, senderName, content: (content ?? '').slice(0, 200), type };
 }
 
-export function mediaIn(world: World, body: Body): MessageContent {
+export function textIn(call: Sending, chat: Chat): MessageContent {
+  const { body } = call;
+  const content = requiredText(body.content, 'The message', LONGEST_MESSAGE);
+  const type: ChatMessageType = EMOJI_ONLY.test(content) && text(body.type) === 'emoji' ? 'emoji' : 'text';
+  return { type, content, ...extrasIn(call, chat) };
+}
+
+export function mediaIn(call: Sending, chat: Chat): MessageContent {
+  const { world, body } = call;
   const kind = text(body.kind);
   const fileName = text(body.fileName).slice(0, 200);
   if (kind === 'voice') {
@@ -64,7 +70,7 @@ export function mediaIn(world: World, body: Body): MessageContent {
       mediaUrl: keepUpload(world, body.dataBase64, ['audio']),
       mediaName: fileName || null,
       mediaDurationMs: number(body.durationMs),
-      ...extrasIn(body),
+      ...extrasIn(call, chat),
     };
   }
   if (kind === 'document') {
@@ -80,7 +86,7 @@ export function mediaIn(world: World, body: Body): MessageContent {
       mediaUrl: `/m/uploads/${name}`,
       mediaName: fileName || null,
       mediaSize: data.length,
-      ...extrasIn(body),
+      ...extrasIn(call, chat),
     };
   }
   return {
@@ -88,7 +94,7 @@ export function mediaIn(world: World, body: Body): MessageContent {
     content: '[Photo]',
     mediaUrl: keepUpload(world, body.dataBase64, ['image']),
     ...(flag(body.viewOnce) && { viewOnce: true }),
-    ...extrasIn(body),
+    ...extrasIn(call, chat),
   };
 }
 
@@ -123,14 +129,16 @@ export function unsendAs(world: World, user: Person, messageId: string) {
 }
 
 export const routes = [
-  post('/messages', ({ world, user, body }) => {
-    const receiver = refuseBlocked(world, user, text(body.receiverId));
-    return sendMessage(world, directChat(world, user.id, receiver.id), user, textIn(body));
+  post('/messages', (call) => {
+    const { world, user, body } = call;
+    const chat = directChat(world, user.id, refuseBlocked(world, user, text(body.receiverId)).id);
+    return sendMessage(world, chat, user, textIn(call, chat));
   }),
 
-  post('/messages/media', ({ world, user, body }) => {
-    const receiver = refuseBlocked(world, user, text(body.receiverId));
-    return sendMessage(world, directChat(world, user.id, receiver.id), user, mediaIn(world, body));
+  post('/messages/media', (call) => {
+    const { world, user, body } = call;
+    const chat = directChat(world, user.id, refuseBlocked(world, user, text(body.receiverId)).id);
+    return sendMessage(world, chat, user, mediaIn(call, chat));
   }),
 
   post('/messages/typing', ({ world, user, body }) => {

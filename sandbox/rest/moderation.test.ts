@@ -52,6 +52,46 @@ it('puts somebody out at once, keeps the record, and lets them back when the day
   expect((await ravi.call('GET', '/me')).status).toBe(200);
 });
 
+it('ends no ban early because of another one', async () => {
+  const [meera, deepak, ravi] = [
+    await signedIn(sandbox, 'meera', 'second'),
+    await signedIn(sandbox, 'deepak.c', 'second'),
+    await signedIn(sandbox, 'ravi', 'second'),
+  ];
+  const target = { targetUserId: ravi.userId, reason: 'Insults' };
+  const days = (count: number) => ({ ...target, durationMinutes: count * 1_440 });
+  const { clock } = sandbox.world('second');
+  const afterDays = async (count: number) => {
+    clock.set(clock.now() + count * DAY_MS + 1_000);
+    return (await ravi.call('GET', '/me')).body.code ?? 'free';
+  };
+  expect((await meera.call('POST', '/moderation/temp-ban', days(3))).status).toBe(200);
+  expect((await deepak.call('POST', '/moderation/temp-ban', days(1))).body.code).toBe('BANNED_FOR_LONGER');
+  // Asked for twice, and listed once.
+  const request = { reason: 'Fraud', durationDays: 1, deviceBan: true };
+  for (const _ of [1, 2])
+    await deepak.call('POST', `/power-console/users/${ravi.userId}/request-ban`, request);
+  const asked = (await meera.call('GET', '/admin/official-requests?status=pending')).body.filter(
+    ({ targetUserId }: { targetUserId: string }) => targetUserId === ravi.userId,
+  );
+  expect(asked).toHaveLength(1);
+  await meera.call('POST', `/admin/official-requests/${asked[0]._id}/review`, { action: 'approve' });
+  const phones = async () => (await meera.call('GET', '/admin/devices/banned')).body.bannedDevices;
+  const phone = async () =>
+    (await phones()).find(({ username }: { username: string }) => username === 'ravi');
+  expect(await phone()).toBeDefined();
+  expect(await afterDays(1)).toBe('ACCOUNT_BANNED');
+  expect(await phone()).toBeUndefined();
+  expect(await afterDays(2)).toBe('free');
+
+  await meera.call('POST', '/moderation/temp-ban', days(1));
+  await meera.call('POST', `/admin/users/${ravi.userId}/device-ban`, { reason: 'Fraud' });
+  expect(await afterDays(1)).toMatch(/_BANNED$/);
+  await meera.call('POST', '/moderation/temp-ban', days(5_000));
+  await meera.call('POST', `/admin/devices/${(await phone())._id}/unban`);
+  expect(await afterDays(30)).toBe('ACCOUNT_BANNED');
+});
+
 it('keeps a banned phone from coming back, however long the reason', async () => {
   const [meera, ravi] = [await signedIn(sandbox, 'meera', 'long'), await signedIn(sandbox, 'ravi', 'long')];
   const ban = { targetUserId: ravi.userId, durationMinutes: 5, reason: 'लगातार गाली देना '.repeat(9) };

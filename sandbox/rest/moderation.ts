@@ -10,6 +10,7 @@ import {
   banMessage,
   banOf,
   keepRecord,
+  longerBan,
   mutedUntil,
   muteEverywhere,
   unbanAccount,
@@ -57,6 +58,8 @@ function tellOfMute(world: World, person: Person) {
 
 /** Puts somebody out of Tavrio and of the room they are in. */
 export function banNow(world: World, user: Person, person: Person, ban: BanOrder): void {
+  const running = ban.withDevices ? null : longerBan(world, person, ban);
+  if (running) throw refuse(409, 'BANNED_FOR_LONGER', `${person.displayName} is banned ${running} already.`);
   const room = roomOf(world, person.id);
   if (room) evict(world, room, person.id, banMessage(world, ban));
   banAccount(world, person, ban);
@@ -90,6 +93,8 @@ export const routes = [
     const person = target(world, user, body.targetUserId, 'acts');
     const minutes = minutesIn(body);
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the mute lasts.');
+    if ((mutedUntil(world, person.id) ?? 0) > world.now() + minutes * 60_000)
+      throw refuse(409, 'MUTED_FOR_LONGER', `${person.displayName} is muted for longer already.`);
     muteEverywhere(world, person.id, minutes);
     keepRecord(world, user, person, { kind: 'mute', reason: text(body.reason), minutes });
     tellOfMute(world, person);

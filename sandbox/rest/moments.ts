@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import type { LikeResult } from '@/shared/wire/social';
 import type { Body } from '../http/input';
-import { number, page, requiredText, text, texts } from '../http/input';
+import { legible, number, ownPicture, page, requiredText, text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, post } from '../http/route';
 import {
@@ -71,7 +71,7 @@ function videoOf(body: Body): Video | null {
   if (!url) return null;
   const key = text(body.videoKey);
   if (url !== `/m/${key}`) throw refuse(400, 'INVALID_MEDIA', 'This video was not uploaded here.');
-  return { url, key, posterUrl: text(body.videoPosterUrl) || null, durationMs: number(body.videoDurationMs) };
+  return { url, key, posterUrl: ownPicture(body.videoPosterUrl), durationMs: number(body.videoDurationMs) };
 }
 
 function flip(likes: Set<string>, userId: string): LikeResult {
@@ -113,8 +113,8 @@ export const routes = [
   ),
 
   post('/moments', ({ world, user, body }) => {
-    const words = text(body.text);
-    const imageUrls = texts(body.imageUrls);
+    const words = legible(body.text);
+    const imageUrls = texts(body.imageUrls).flatMap((address) => ownPicture(address) ?? []);
     const video = videoOf(body);
     if (!words && imageUrls.length === 0 && !video)
       throw refuse(400, 'EMPTY_MOMENT', 'Write something or add a photo.');
@@ -126,7 +126,7 @@ export const routes = [
     const moment: StoredMoment = {
       id: newId(),
       authorId: user.id,
-      type: text(body.type) || 'post',
+      type: text(body.type).slice(0, 20) || 'post',
       text: words,
       imageUrls,
       video,

@@ -7,6 +7,7 @@ import { type Call, get, open, post } from '../http/route';
 import { holdCard, subscriptions } from '../world/privilege-cards';
 import { creditPack, packOf } from '../world/recharges';
 import type { Person } from '../world/records';
+import { tellBalance } from '../world/wallets';
 import { type World, worldState } from '../world/world';
 
 interface Order {
@@ -16,12 +17,16 @@ interface Order {
   userId: string;
   pack: TopUpPack;
   state: 'created' | 'paid' | 'declined' | 'credited';
+  createdAt: number;
   /** The bank takes its time: until then nobody knows that it was paid. */
   settlesAt: number;
   returnTo: string;
 }
 
 const SLOW_BANK_MS = 5_000;
+/** So long after a payment the gateway tells the server by itself, asked or not. */
+const NOTICE_MS = 10_000;
+const ORDER_LIFE_MS = 30 * 60_000;
 
 const orders = worldState(() => new Map<string, Order>());
 const creditedTokens = worldState(() => new Set<string>());
@@ -36,6 +41,14 @@ function orderOfSession(world: World, session: unknown): Order {
   const order = [...orders(world).values()].find((one) => one.session === text(session));
   if (!order) throw refuse(404, 'ORDER_NOT_FOUND', 'This payment is no longer open.');
   return order;
+}
+
+function creditOrder(world: World, order: Order) {
+  order.state = 'credited';
+  const credit = creditPack(world, order.userId, order.pack);
+  // It may be asked for in another window than the one that shows the wallet.
+  tellBalance(world, order.userId);
+  return credit;
 }
 
 /** A web page comes back to itself, the phone's application to its own address. */
@@ -113,6 +126,7 @@ export const routes = [
       userId: user.id,
       pack,
       state: 'created',
+      createdAt: world.now(),
       settlesAt: 0,
       returnTo: returnAddress(call),
     };
@@ -135,7 +149,11 @@ export const routes = [
     const order = orderOfSession(world, body.session);
     if (order.state === 'credited') return {};
     order.state = body.how === 'decline' ? 'declined' : 'paid';
-    order.settlesAt = world.now() + (body.how === 'slow' ? SLOW_BANK_MS : 0);
+    const pause = body.how === 'slow' ? SLOW_BANK_MS : 0;
+    order.settlesAt = world.now() + pause;
+    world.clock.after(pause + NOTICE_MS, () => {
+      if (order.state === 'paid') creditOrder(world, order);
+    });
     return {};
   }),
 
@@ -149,10 +167,11 @@ export const routes = [
     if (order.state === 'credited')
       throw refuse(409, 'ALREADY_PROCESSED', 'This payment was already credited.');
     if (order.state === 'declined') throw refuse(402, 'PAYMENT_DECLINED', 'The bank declined the payment.');
+    if (order.state === 'created' && world.now() > order.createdAt + ORDER_LIFE_MS)
+      throw refuse(410, 'PAYMENT_EXPIRED', 'This order was never paid.');
     if (order.state !== 'paid' || world.now() < order.settlesAt)
       throw refuse(409, 'ORDER_NOT_PAID', 'The payment has not been confirmed yet.');
-    order.state = 'credited';
-    return { success: true, ...creditPack(world, user.id, order.pack) };
+    return { success: true, ...creditOrder(world, order) };
   }),
 
   post('/payments/cashfree/diagnostics', () => undefined),

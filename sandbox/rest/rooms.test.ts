@@ -21,12 +21,13 @@ async function inSunsetLounge<Name extends string>(world: string, ...names: Name
     const socket = await person.socket(`/ws/rooms/${id}`);
     socket.send({ type: 'PING' });
     await socket.next('PONG');
-    const post = async (path: string, input?: object) => {
-      const answer = await person.call('POST', `/rooms/${id}${path}`, input);
+    const send = (method: string) => async (path: string, input?: object) => {
+      const answer = await person.call(method, `/rooms/${id}${path}`, input);
       return answer.status < 300 ? 'done' : (answer.body.code as string);
     };
+    const [post, put] = [send('POST'), send('PUT')];
     const snapshot = async () => (await person.call<RoomSnapshot>('GET', `/rooms/${id}`)).body;
-    return { ...person, enter: () => person.socket(`/ws/rooms/${id}`), socket, post, snapshot };
+    return { ...person, enter: () => person.socket(`/ws/rooms/${id}`), socket, post, put, snapshot };
   }
   for (const name of names) people[name] = await join(name);
   return { id, people, advance: (ms: number) => anybody.call('POST', '/sandbox/clock', { advanceMs: ms }) };
@@ -75,7 +76,7 @@ it('lets only those act who may, and on nobody above them', async () => {
     [ravi, '/seats/3/kick', undefined, 'ACTOR_NOT_PERMITTED'],
     [ravi, '/settings', { roomName: 'Mine now' }, 'ACTOR_NOT_PERMITTED'],
     [ravi, '/admins', { ...target(ravi), isAdmin: true }, 'ACTOR_NOT_PERMITTED'],
-    [moderator, '/settings', { roomName: 'Mine now' }, 'ACTOR_NOT_PERMITTED'],
+    [moderator, '/settings', { roomName: 'Better so', maxSeats: 16 }, 'ACTOR_NOT_PERMITTED'],
     [moderator, '/kick', target(asha), 'TARGET_IS_OWNER'],
     [moderator, '/kick', target(admin), 'TARGET_RANK_EQUAL_OR_HIGHER'],
     [moderator, '/kick', target(moderator), 'SELF_TARGET'],
@@ -120,6 +121,38 @@ it('bars who was kicked for five minutes, who was banned for good, and who has n
     'INVALID_PASSWORD',
     'open',
   ]);
+});
+
+it('looks at no further PIN after ten wrong ones, also the right one, until ten minutes are over', async () => {
+  const { id, people, advance } = await inSunsetLounge('guessing', 'asha', 'kavya', 'ravi');
+  await people.ravi.post('/leave');
+  await people.kavya.post('/leave');
+  await people.asha.post('/settings', { password: '0010' });
+  const entry = async (person: typeof people.ravi, pin: string) =>
+    (await person.call('GET', `/rooms/${id}?password=${pin}`)).status;
+  for (let pin = 0; pin < 10; pin += 1)
+    expect(await entry(people.ravi, String(pin).padStart(4, '0'))).toBe(403);
+  expect([await entry(people.ravi, '0010'), await entry(people.kavya, '0010')]).toEqual([429, 200]);
+  await advance(10 * 60_000);
+  expect(await entry(people.ravi, '0010')).toBe(200);
+});
+
+it('keeps what others must load small and on this host, and lets moderators word it', async () => {
+  const { people } = await inSunsetLounge('presentation', 'asha', 'arjun.reddy');
+  const moderator = people['arjun.reddy'];
+  expect(await moderator.post('/settings', { tags: ['W'.repeat(1_000)], location: 'W'.repeat(1_000) })).toBe(
+    'done',
+  );
+  const { tags, location, photoUrl, backgroundUrl } = await people.asha.snapshot();
+  expect([tags?.[0]?.length, location?.length]).toEqual([20, 100]);
+
+  const strange = 'http://other.example/look.png';
+  expect(await people.asha.post('/settings', { photoUrl: strange })).toBe('INVALID_PICTURE');
+  const wear = (address: string | null) => people.asha.put('/wallpaper', { backgroundUrl: address });
+  expect(await wear(strange)).toBe('INVALID_PICTURE');
+  // Without a wallpaper the room wears its theme again.
+  expect([await wear(photoUrl), await wear(null)]).toEqual(['done', 'done']);
+  expect((await people.asha.snapshot()).backgroundUrl).toBe(backgroundUrl);
 });
 
 it('puts out whom the owner blocks, and keeps the door shut', async () => {

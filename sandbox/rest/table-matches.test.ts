@@ -2,7 +2,7 @@ import type { TableAnswer, TableMatch } from '@/shared/wire/table-games';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 import { openGuestTable, TABLE_GAMES } from '../world/table-guests';
-import { finishTable, openTablesIn, registerTableGame, type Table } from '../world/table-matches';
+import { finishTable, openTablesIn, registerTableGame, type Table, tableById } from '../world/table-matches';
 import { walletOf } from '../world/wallets';
 
 /** The smallest game: each sees a card of their own, and who gives up has lost. */
@@ -69,6 +69,48 @@ test('a table that does not begin pays everybody back', async () => {
     .body;
   await ravi.call('POST', `/games/echo/${_id}/join`);
   await asha.call('POST', `/games/echo/${_id}/leave`);
+  expect(gold()).toEqual(before);
+});
+
+test('a table for invited people lets nobody else in, and forgets who was put out', async () => {
+  const [asha, ravi] = await Promise.all(['asha', 'ravi'].map((name) => signedIn(sandbox, name)));
+  const options = { buyIn: 0, maxPlayers: 3, isInviteOnly: true };
+  const { _id } = (await asha!.call<TableMatch>('POST', '/games/echo/create', options)).body;
+  const path = `/games/echo/${_id}`;
+  const join = async () => (await ravi!.call('POST', `${path}/join`)).body?.code;
+  expect(await join()).toBe('INVITE_ONLY');
+  expect((await ravi!.call<TableAnswer>('GET', path)).body.match?.isClosed).toBe(true);
+  // Outside the rooms only friends are called.
+  const { friends } = sandbox.world().people.get(asha!.userId)!;
+  const invite = async () =>
+    (await asha!.call('POST', `${path}/invite`, { inviteeUserId: ravi!.userId })).status;
+  friends.delete(ravi!.userId);
+  expect(await invite()).toBe(403);
+  friends.add(ravi!.userId);
+  expect(await invite()).toBe(204);
+  expect(await join()).toBeUndefined();
+  await asha!.call('POST', `${path}/kick`, { targetUserId: ravi!.userId });
+  expect(await join()).toBe('INVITE_ONLY');
+});
+
+test('a match that only robots still play is over, and pays nobody who has left', async () => {
+  const [asha, ravi] = await Promise.all(['asha', 'ravi'].map((name) => signedIn(sandbox, name)));
+  const world = sandbox.world();
+  const options = { coinBuyIn: 100, maxPlayers: 4, payoutMode: 'split_1st_2nd' };
+  const { _id } = (await asha!.call<TableMatch>('POST', '/games/ludo/create', options)).body;
+  const path = `/games/ludo/${_id}`;
+  await ravi!.call('POST', `${path}/join`);
+  await asha!.call('POST', `${path}/bot`);
+  await asha!.call('POST', `${path}/bot`);
+  await asha!.call('POST', `${path}/start`);
+  const gold = () => [asha!, ravi!].map(({ userId }) => walletOf(world, userId).goldCoins);
+  const before = gold();
+  await asha!.call('POST', `${path}/leave`);
+  world.clock.set(world.now() + 2_000);
+  expect(tableById(world, _id).status).toBe('active');
+  await ravi!.call('POST', `${path}/leave`);
+  world.clock.set(world.now() + 2_000);
+  expect(tableById(world, _id).status).toBe('finished');
   expect(gold()).toEqual(before);
 });
 

@@ -2,12 +2,11 @@
 import type { OpenTable, PayoutMode } from '@/shared/wire/table-games';
 import { flag, number, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
+import { invitable, inviteToTable } from '../world/table-invitations';
 import {
   activeTableOf,
   addRobot,
   createTable,
-  invitable,
-  inviteToTable,
   joinTable,
   kickPlayer,
   leaveTable,
@@ -27,7 +26,7 @@ const payoutMode = (value: unknown): PayoutMode =>
 export const routes = [
   get('/games/table/active', ({ world, user }) => {
     const table = activeTableOf(world, user.id);
-    return { match: table ? { _id: table.id, gameType: table.gameType } : null };
+    return { match: table ? { _id: table.id, gameType: table.gameType, roomId: table.roomId } : null };
   }),
   get('/games/find-match', ({ world, user, query }): OpenTable => {
     // The create form knows the drawing game by its long name.
@@ -60,8 +59,8 @@ export const routes = [
   get('/games/:gameType/:matchId', ({ world, user, params }) =>
     readTable(world, tableById(world, params.matchId, params.gameType), user),
   ),
-  get('/games/:gameType/:matchId/invitable', ({ world, params }) => ({
-    users: invitable(world, tableById(world, params.matchId, params.gameType)),
+  get('/games/:gameType/:matchId/invitable', ({ world, user, params }) => ({
+    users: invitable(world, tableById(world, params.matchId, params.gameType), user),
   })),
   post('/games/:gameType/:matchId/join', ({ world, user, params }) => {
     joinTable(world, tableById(world, params.matchId, params.gameType), user);

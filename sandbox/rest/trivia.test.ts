@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import type { TriviaAnswer, TriviaEnd, TriviaQuestion, TriviaReveal } from '@/shared/wire/party-games';
+import type { RoomGame } from '@/shared/wire/table-games';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
 import { QUESTIONS } from '../world/trivia-questions';
@@ -34,6 +35,9 @@ it('asks a room ten questions, takes one answer for each, and pays by rank', asy
   });
   expect((await asha.call('POST', '/games/trivia/room/start', { roomId })).body.code).toBe('ROUND_RUNNING');
   const roundId = started.body.round!.id!;
+  const listed = async () =>
+    (await ravi.call<{ games: RoomGame[] }>('GET', `/rooms/${roomId}/games`)).body.games;
+  expect(await listed()).toMatchObject([{ matchId: roundId, gameType: 'trivia', status: 'active' }]);
 
   for (let index = 0; index < 10; index++) {
     const { payload: question } = await hears.next<TriviaQuestion>('TRIVIA_QUESTION');
@@ -58,5 +62,6 @@ it('asks a room ten questions, takes one answer for each, and pays by rank', asy
     { userId: ravi.userId, correctCount: 0, score: 0, coinReward: 0 },
   ]);
   expect(await gold()).toBe(before + 7_000);
+  expect(await listed()).toEqual([]);
   for (const room of rooms) room.close();
 });

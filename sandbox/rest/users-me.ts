@@ -1,7 +1,7 @@
 // How people present themselves: names, pictures, titles, voice, and who came to look.
 import { drawAvatarConfig } from '@/shared/cartoon-avatar';
 import { titleEffectsUpTo } from '@/shared/title-effects';
-import { flag, requiredText, text } from '../http/input';
+import { flag, ownPicture, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post, put } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
@@ -23,6 +23,8 @@ import { type World, worldState } from '../world/world';
 const DAY_MS = 86_400_000;
 const COUNTRY_PAUSE_DAYS = 30;
 const REPORTS_TO_HIDE = 3;
+/** Letters in which every cartoon can be told. */
+const MOST_PARTS = 2_000;
 const VISITS_SHOWN_MS = 7 * DAY_MS;
 const ANIMATED_AVATAR = { vip: 4, svip: 6 };
 /** A recording of the application weighs about this much a second. */
@@ -95,13 +97,20 @@ function requireTier({ vipTier, svipTier }: Person, vip: number, svip: number, i
     throw refuse(403, 'TIER_REQUIRED', `This needs VIP ${vip} or SVIP ${svip}.`);
 }
 
+/** "#ffcc00", or "" for none. */
+function colourIn(value: unknown): string {
+  const colour = text(value);
+  if (colour && !/^#[0-9a-f]{3,8}$/i.test(colour)) throw refuse(400, 'INVALID_INPUT', 'Choose a colour.');
+  return colour;
+}
+
 /** Reads all that the body gives before it changes anything. */
 function changesIn(world: World, user: Person, body: Record<string, unknown>): Partial<Person> {
   const changes: Partial<Person> = {};
   if ('displayName' in body) changes.displayName = requiredText(body.displayName, 'Display name', 30);
   if ('bio' in body) changes.bio = text(body.bio).slice(0, 200);
   if ('avatarUrl' in body) {
-    const path = text(body.avatarUrl) || null;
+    const path = ownPicture(body.avatarUrl, user.avatarUrl);
     // The still of a moving picture comes back with other changes, and is none itself.
     if (path !== user.avatarUrl) Object.assign(changes, { avatarUrl: path, avatarAnimatedUrl: null });
   }
@@ -165,7 +174,7 @@ export const routes = [
 
   put('/users/me/custom-title', ({ world, user, body }) => {
     const nicknameColor = user.customTitle?.nicknameColor;
-    const [color1, color2, effect] = [text(body.color1), text(body.color2), text(body.effect)];
+    const [color1, color2, effect] = [colourIn(body.color1), colourIn(body.color2), text(body.effect)];
     const { customTitleLetters: letters = 0, customTitleEffect: strongest } = perksOf(user).perks ?? {};
     const words = text(body.text);
     if (words.length > letters)
@@ -186,14 +195,15 @@ export const routes = [
   }),
 
   put('/users/me/name-color', ({ world, user, body }) => {
-    const nicknameColor = text(body.color) || null;
+    const nicknameColor = colourIn(body.color) || null;
     requireTier(user, 3, 3, nicknameColor !== null);
     return wear(world, user, { customTitle: { text: '', ...user.customTitle, nicknameColor } });
   }),
 
   put('/users/me/avatar-stage', ({ world, user, body }) => {
     const { parts } = body;
-    if (!parts || typeof parts !== 'object') throw refuse(400, 'INVALID_INPUT', 'Choose the parts first.');
+    if (!parts || typeof parts !== 'object' || JSON.stringify(parts).length > MOST_PARTS)
+      throw refuse(400, 'INVALID_INPUT', 'Choose the parts first.');
     stages(world).set(user.id, parts as Record<string, unknown>);
     return {};
   }),

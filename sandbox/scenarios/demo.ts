@@ -127,6 +127,7 @@ function shapeDemoAccounts(world: World) {
     onboardedAt: null,
     welcomeModalShown: false,
     createdAt: world.now() - HOUR_MS,
+    lastSeenAt: world.now() - HOUR_MS,
   });
 }
 

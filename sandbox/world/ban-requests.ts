@@ -74,15 +74,21 @@ export const banRequests = worldState((world) =>
   }),
 );
 
+/** What an official asks for again takes the place of what they had asked about the same person. */
 export function requestBan(
   world: World,
   by: Person,
   target: Person,
   wish: Pick<BanRequest, 'from' | 'reason' | 'durationDays' | 'withDevices'>,
 ): void {
-  banRequests(world).unshift({
+  const all = banRequests(world);
+  const open = all.findIndex(
+    (one) => one.status === 'pending' && one.byUserId === by.id && one.targetUserId === target.id,
+  );
+  if (open >= 0) all.splice(open, 1);
+  all.unshift({
     ...wish,
-    id: stableId(`ban-request:${world.name}:${banRequests(world).length}`),
+    id: stableId(`ban-request:${by.id}:${target.id}:${world.now()}`),
     byUserId: by.id,
     targetUserId: target.id,
     status: 'pending',

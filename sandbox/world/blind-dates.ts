@@ -92,10 +92,14 @@ const tell = (world: World, { id: sessionId, people }: BlindDate, type: string, 
   for (const { id } of people) world.pushToUser(id, { type, sessionId, ...fields });
 };
 
-export const dateStateOf = (world: World, userId: string): BlindDateState => ({
-  inQueue: searchOf(world, userId)?.kind === 'blind_date',
-  pause: { paused: false, pausedUntil: null },
-});
+export function dateStateOf(world: World, userId: string): BlindDateState {
+  const date = dateOf(world, userId);
+  return {
+    inQueue: searchOf(world, userId)?.kind === 'blind_date',
+    pause: { paused: false, pausedUntil: null },
+    ...(date?.state === 'running' && { sessionId: date.id }),
+  };
+}
 
 export const mayMeet = (world: World, one: Person, other: Person): boolean =>
   !apart(world).has(pairOf(one, other)) && !dateOf(world, other.id);

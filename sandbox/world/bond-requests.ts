@@ -38,6 +38,7 @@ export function ask(world: World, user: Person, targetId: string, bond: BondKind
     type: isParting ? 'cp_break_request' : 'cp_request',
     content,
     bondId: isParting ? `break:${id}` : id,
+    ...(bond.kind === 'kin' && { kinRole: bond.role }),
     requestStatus: 'pending',
   });
   state.open.set(id, { ...bond, id, from: user.id, to: target.id, message: chat.messages.at(-1)! });

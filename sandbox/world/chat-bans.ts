@@ -1,7 +1,15 @@
 // Who may not write in any room. Seats, gifts and everything else stay open to them.
+import { refuse } from '../http/refusal';
 import type { ChatBanRecord } from './records';
 import { type World, worldState } from './world';
 
 export const chatBansEverywhere = worldState(() => new Map<string, ChatBanRecord>());
 
 export const isInForce = (world: World, { until }: ChatBanRecord) => until === null || until > world.now();
+
+/** A second ban never ends the first one early: whoever wants that lifts it. */
+export function requireLonger(world: World, running: ChatBanRecord | undefined, until: number | null): void {
+  if (!running || !isInForce(world, running)) return;
+  if ((running.until ?? Number.POSITIVE_INFINITY) > (until ?? Number.POSITIVE_INFINITY))
+    throw refuse(409, 'BANNED_FOR_LONGER', 'This user is banned from the chat for longer already.');
+}

@@ -98,13 +98,11 @@ export function markRead(world: World, chat: Chat, reader: Person): void {
   markDelivered(world, chat, reader);
   if (chat.read.get(reader.id) === chat.messages.length) return;
   chat.read.set(reader.id, chat.messages.length);
+  if (chat.group) return;
+  const peerId = peerIn(chat, reader.id);
   // For the reader's other devices: to a client this event means that its own user has read the chat.
-  if (!chat.group) {
-    world.pushToUser(reader.id, {
-      type: 'MESSAGE_READ',
-      payload: { conversationId: peerIn(chat, reader.id) },
-    });
-  }
+  world.pushToUser(reader.id, { type: 'MESSAGE_READ', payload: { conversationId: peerId } });
+  world.pushToUser(peerId, { type: 'MESSAGE_SEEN', payload: { readerId: reader.id } });
 }
 
 export function pushToChat(world: World, chat: Chat, type: string, payload: object, except?: string): void {

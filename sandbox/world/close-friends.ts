@@ -159,9 +159,10 @@ export function partFriends(world: World, user: Person, bondId: string): string[
   return [one, other];
 }
 
-export function partKin(world: World, user: Person, bondId: string): void {
+/** Ends a bond of the user's own, and gives who was in it. */
+export function partKin(world: World, user: Person, bondId: string): string[] {
   const all = kinBonds(world);
   const at = all.findIndex(({ id, members }) => id === bondId && members.includes(user.id));
   if (at < 0) throw refuse(404, 'BOND_NOT_FOUND', 'This bond has ended already.');
-  all.splice(at, 1);
+  return all.splice(at, 1)[0]!.members;
 }

@@ -148,7 +148,7 @@ const COSMETICS: Cosmetic[] = [
       name,
       picture,
       category: 'room_theme',
-      gold: Math.round(coins30d / 3),
+      gold: coins30d / 3,
       collection: 'basic',
     }),
   ),

@@ -10,29 +10,45 @@ interface DeviceBan {
   /** Whose account brought the ban about. */
   userId: string | null;
   reason: string;
+  /** Null for a ban without an end. */
+  until: number | null;
   at: number;
 }
 
 /** Newest first. */
 export const deviceBans = worldState((): DeviceBan[] => []);
 
-export function banDevice(world: World, ban: Partial<DeviceBan> & { reason: string }): void {
-  const { deviceId = null } = ban;
-  liftDeviceBans(world, (old) => deviceId !== null && old.deviceId === deviceId);
+type Phone = Pick<DeviceBan, 'deviceId' | 'pushToken' | 'userId'>;
+
+/** A phone that was banned because of several accounts is out until the last of these bans is lifted. */
+export function banDevice(world: World, order: Partial<Phone> & Pick<DeviceBan, 'reason' | 'until'>): void {
+  const { deviceId = null, pushToken = null, userId = null, reason, until } = order;
   const all = deviceBans(world);
-  const id = stableId(`device-ban:${deviceId ?? ban.pushToken ?? ban.userId}:${world.now()}`);
-  all.unshift({ id, deviceId, pushToken: null, userId: null, at: world.now(), ...ban });
+  const same = all.find(
+    (ban) => ban.deviceId === deviceId && ban.pushToken === pushToken && ban.userId === userId,
+  );
+  if (same && (same.until === null || (until !== null && until < same.until))) return;
+  if (same) all.splice(all.indexOf(same), 1);
+  const id = stableId(`device-ban:${deviceId ?? pushToken ?? userId}:${userId}:${world.now()}`);
+  all.unshift({ id, deviceId, pushToken, userId, reason, until, at: world.now() });
+  if (until !== null)
+    world.clock.after(until - world.now(), () => liftDeviceBans(world, (ban) => ban.id === id));
   if (!deviceId) return;
-  // Read by whoever signs in there next.
-  world.bannedDevices.set(deviceId, `This device is banned${ban.reason && `: ${ban.reason}`}`);
+  shutOut(world, deviceId);
   world.connections.refuse((connection) => connection.deviceId === deviceId, 'Banned');
+}
+
+/** What whoever signs in there next reads. */
+function shutOut(world: World, deviceId: string): void {
+  const ban = deviceBans(world).find((one) => one.deviceId === deviceId);
+  if (ban) world.bannedDevices.set(deviceId, `This device is banned${ban.reason && `: ${ban.reason}`}`);
+  else world.bannedDevices.delete(deviceId);
 }
 
 export function liftDeviceBans(world: World, isLifted: (ban: DeviceBan) => boolean): void {
   const all = deviceBans(world);
   for (const ban of all.filter(isLifted)) {
     all.splice(all.indexOf(ban), 1);
-    if (!all.some(({ deviceId }) => deviceId === ban.deviceId))
-      world.bannedDevices.delete(ban.deviceId ?? '');
+    if (ban.deviceId) shutOut(world, ban.deviceId);
   }
 }

@@ -184,6 +184,9 @@ function paint(
       move.type === 'clear' ? [] : game.canvas.filter((action) => groupOf(action) !== groupOf(last));
     return { ...game, canvas, canvasSeq: seq };
   }
+  const mark = move.type === 'stroke' ? move.piece : move.tap;
+  // It came before; only the answer was lost.
+  if (game.canvas.some(({ id }) => id === mark.id)) return game;
   if (game.canvas.length >= MOST_ACTIONS) throw refuse(409, 'CANVAS_FULL', 'The canvas is full.');
   const action: CanvasAction =
     move.type === 'stroke' ? { ...move.piece, type: 'stroke', seq } : { ...move.tap, type: 'fill', seq };

@@ -20,6 +20,7 @@ import { DRAW_WORDS, SKETCHES } from './sketches';
 import {
   changePlayer,
   finishTable,
+  isClosedTo,
   leaveTable,
   potOf,
   quitTable,
@@ -47,6 +48,7 @@ export function drawStateFor(table: DrawTable, userId: string | null): DrawMatch
     stateSeq: versions.get(table) ?? 1,
     status: status === 'cancelled' ? status : status === 'waiting' ? status : game!.status,
     hostUserId: table.hostUserId,
+    ...(userId && isClosedTo(table as Table, userId) && { isClosed: true }),
     config: {
       entryFee: buyIn,
       maxPlayers,

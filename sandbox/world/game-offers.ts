@@ -7,6 +7,7 @@ import type { Person, Room } from './records';
 import { admit } from './rooms';
 import { beginSearch, endSearch, partnerFor, type Search, searchOf } from './searches';
 import { activeTableOf, createTable, isTableGame } from './table-matches';
+import { activeTrivia, startTrivia } from './trivia';
 import { walletOf } from './wallets';
 import { type World, worldState } from './world';
 
@@ -24,6 +25,7 @@ export interface GameOffer {
 const ACCEPT_MS = 15_000;
 /** How long a table that is ready can still be asked for. */
 const READY_MS = 60_000;
+const ARRIVAL_MS = 8_000;
 
 const offers = worldState(() => new Map<string, GameOffer>());
 
@@ -145,13 +147,24 @@ const hostRoom = (world: World, players: Person[]): Room | undefined =>
     )
     .sort((a, b) => b.popularity - a.popularity)[0];
 
+/** The quiz begins when they have had time to come, unless the room is in the middle of one. */
+function openQuiz(world: World, room: Room, players: Person[]): string {
+  world.clock.after(ARRIVAL_MS, () => {
+    const starter = players.find(({ id }) => room.occupants.has(id));
+    if (!starter || activeTrivia(world, room).round) return;
+    const { question } = startTrivia(world, starter, room, 'all');
+    world.pushInRoom(room.id, starter.id, { type: 'TRIVIA_QUESTION', payload: { ...question } });
+  });
+  return randomUUID();
+}
+
 /** The first player hosts the table. The others take their seats when they come. */
 function seatTogether(world: World, offer: GameOffer): GameOffer['table'] {
   const { id: matchId, game, mode, buyIn, players } = offer;
   const room = hostRoom(world, players);
   try {
     if (!room) throw refuse(503, 'NO_ROOM', 'No room has free seats.');
-    const tableMatchId = game === QUIZ ? randomUUID() : openTable(world, room, offer);
+    const tableMatchId = game === QUIZ ? openQuiz(world, room, players) : openTable(world, room, offer);
     const table = { roomId: room.id, tableMatchId };
     tell(world, offer, 'GAME_MATCH_READY', { matchId, game, mode, buyIn, ...table });
     world.clock.after(READY_MS, () => offers(world).delete(matchId));

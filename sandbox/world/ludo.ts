@@ -14,7 +14,15 @@ import {
   rollLudo,
 } from './ludo-rules';
 import { seededRandom } from './random';
-import { finishTable, isRobot, matchOf, registerTableGame, type Table, tellTable } from './table-matches';
+import {
+  finishTable,
+  isClosedTo,
+  isRobot,
+  matchOf,
+  registerTableGame,
+  type Table,
+  tellTable,
+} from './table-matches';
 import { beginTurn, inThisTurn, playsByItself, setAutoPlaying, strengthOf, thinkingMs } from './table-turns';
 import type { World } from './world';
 
@@ -40,7 +48,7 @@ export function extrasOf(table: object): Extras {
   return held;
 }
 
-export function ludoMatchOf(world: World, table: LudoTable): LudoMatch {
+export function ludoMatchOf(world: World, table: LudoTable, userId: string): LudoMatch {
   const { players, spectators, _id, hostUserId, maxPlayers } = matchOf(world, table);
   const game = table.state;
   const [winnerUserId, runnerUpUserId] = table.result?.winnerUserIds ?? [];
@@ -48,10 +56,11 @@ export function ludoMatchOf(world: World, table: LudoTable): LudoMatch {
     _id,
     status:
       table.status === 'active' ? 'in_progress' : table.status === 'cancelled' ? 'abandoned' : table.status,
-    roomId: table.roomId ?? undefined,
+    roomId: table.roomId,
     hostUserId,
     maxPlayers,
     spectators,
+    ...(isClosedTo(table, userId) && { isClosed: true }),
     gameMode: table.gameMode === 'quick' ? 'quick' : 'classic',
     payoutMode: table.payoutMode,
     coinBuyIn: table.buyIn,
@@ -89,7 +98,7 @@ export function ludoMatchOf(world: World, table: LudoTable): LudoMatch {
 }
 
 const tellState = (world: World, table: LudoTable) =>
-  tellTable(world, table, 'LUDO_STATE', () => ({ match: ludoMatchOf(world, table) }));
+  tellTable(world, table, 'LUDO_STATE', (userId) => ({ match: ludoMatchOf(world, table, userId) }));
 
 function show(world: World, table: LudoTable, game: LudoGame): void {
   table.state = game;

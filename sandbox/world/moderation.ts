@@ -1,6 +1,6 @@
 // What the platform's staff does to an account, everywhere at once, and the record that is kept of it.
 import type { ModerationWarning } from '@/shared/wire/room-administration';
-import { banDevice, liftDeviceBans } from './device-bans';
+import { banDevice, deviceBans, liftDeviceBans } from './device-bans';
 import { isUsedByAdmin } from './devices';
 import { findAccount } from './people';
 import { stableId } from './random';
@@ -120,14 +120,20 @@ interface Ban {
   /** Null for a ban without an end. */
   until: number | null;
   reason: string;
-  /** The phones that are banned with the account. */
-  devices: string[];
+  /** Whether it came with a ban of the phones, and goes with it. */
+  withDevices: boolean;
 }
 
-const bans = worldState(() => new Map<string, Ban>());
+/** Each runs to its own end; whoever has several is out until the last one is over. */
+const bans = worldState(() => new Map<string, Ban[]>());
 
-export const banOf = (world: World, { id, banned }: Person): Ban | null =>
-  banned && (bans(world).get(id) ?? { until: null, reason: banned.message, devices: [] });
+const endOf = ({ until }: Pick<Ban, 'until'>) => until ?? Number.POSITIVE_INFINITY;
+
+const longest = (all: Ban[]): Ban | undefined =>
+  all.reduce<Ban | undefined>((last, ban) => (last && endOf(last) > endOf(ban) ? last : ban), undefined);
+
+export const banOf = (world: World, { id, banned }: Person): Omit<Ban, 'withDevices'> | null =>
+  banned && (longest(bans(world).get(id) ?? []) ?? { until: null, reason: banned.message });
 
 const IN_INDIA = new Intl.DateTimeFormat('en-IN', {
   dateStyle: 'medium',
@@ -142,39 +148,64 @@ export interface BanOrder {
   withDevices?: boolean;
 }
 
-/** What the banned person reads. */
-export function banMessage(world: World, { minutes, reason }: BanOrder): string {
-  const end =
-    minutes === null ? 'for good' : `until ${IN_INDIA.format(world.now() + minutes * MINUTE_MS)} IST`;
-  return `Your account is suspended ${end}${reason && `: ${reason}`}`;
+const endText = (until: number | null) =>
+  until === null ? 'for good' : `until ${IN_INDIA.format(until)} IST`;
+
+const untilOf = (world: World, { minutes }: BanOrder) =>
+  minutes === null ? null : world.now() + minutes * MINUTE_MS;
+
+function messageOf({ until, reason }: Pick<Ban, 'until' | 'reason'>): string {
+  return `Your account is suspended ${endText(until)}${reason && `: ${reason}`}`;
 }
 
-/** Where somebody is signed in, but for phones that administrators use too. */
-const phonesOf = (world: World, userId: string): string[] =>
-  world.sessions
-    .save()
-    .sessions.filter((one) => one.userId === userId && one.deviceId && !isUsedByAdmin(world, one.deviceId))
-    .map(({ deviceId }) => deviceId);
+/** What the banned person reads. */
+export const banMessage = (world: World, order: BanOrder): string =>
+  messageOf({ until: untilOf(world, order), reason: order.reason });
+
+/** When somebody is out already for longer than a new ban would last: in words, for whoever orders it. */
+export function longerBan(world: World, person: Person, order: BanOrder): string | null {
+  const running = banOf(world, person);
+  if (!running || endOf(running) <= endOf({ until: untilOf(world, order) })) return null;
+  return endText(running.until);
+}
+
+/** Where somebody is or was signed in, but for phones that administrators use too. */
+function phonesOf(world: World, userId: string): (string | null)[] {
+  const sessions = world.sessions.save().sessions.filter((one) => one.userId === userId && one.deviceId);
+  const known = deviceBans(world).filter((ban) => ban.userId === userId);
+  const phones = [...sessions, ...known].map(({ deviceId }) => deviceId);
+  return [...new Set(phones)].filter((id) => id === null || !isUsedByAdmin(world, id));
+}
 
 /** Whoever is connected is out at once. */
 export function banAccount(world: World, person: Person, order: BanOrder): void {
   const { minutes, reason, withDevices = false } = order;
-  const until = minutes === null ? null : world.now() + minutes * MINUTE_MS;
-  const known = bans(world).get(person.id)?.devices ?? [];
-  const devices = withDevices ? [...new Set([...phonesOf(world, person.id), ...known])] : known;
-  const ban = { until, reason, devices };
-  if (withDevices)
-    for (const deviceId of ban.devices.length > 0 ? ban.devices : [null])
-      banDevice(world, { deviceId, userId: person.id, reason });
-  bans(world).set(person.id, ban);
-  person.banned = { message: banMessage(world, order) };
+  const until = untilOf(world, order);
+  const ban = { until, reason, withDevices };
+  if (withDevices) {
+    const phones = phonesOf(world, person.id);
+    for (const deviceId of phones.length > 0 ? phones : [null])
+      banDevice(world, { deviceId, userId: person.id, reason, until });
+  }
+  const all = [...(bans(world).get(person.id) ?? []), ban];
+  bans(world).set(person.id, all);
+  person.banned = { message: messageOf(longest(all)!) };
   if (minutes !== null)
-    world.clock.after(minutes * MINUTE_MS, () => {
-      if (bans(world).get(person.id) === ban) unbanAccount(world, person);
-    });
+    world.clock.after(minutes * MINUTE_MS, () => endBans(world, person, (one) => one === ban));
   world.connections.refuse(({ userId }) => userId === person.id, 'Banned');
 }
 
+/** What else somebody is banned for goes on. */
+export function endBans(world: World, person: Person, isOver: (ban: Ban) => boolean): void {
+  const all = bans(world).get(person.id) ?? [];
+  const left = all.filter((ban) => !isOver(ban));
+  if (left.length === all.length) return;
+  bans(world).set(person.id, left);
+  const last = longest(left);
+  person.banned = last ? { message: messageOf(last) } : null;
+}
+
+/** Lifts every ban of an account, and of its phones. */
 export function unbanAccount(world: World, person: Person): void {
   person.banned = null;
   liftDeviceBans(world, ({ userId }) => userId === person.id);

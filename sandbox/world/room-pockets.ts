@@ -39,6 +39,7 @@ export function dropPocket(
   creator: Person,
   totalCoins: number,
   totalShares: number,
+  greeting = '',
 ): LuckyPocket {
   pay(world, creator.id, 'goldCoins', -totalCoins, 'lucky_pocket_sent');
   const { displayName: senderName } = shownTo(creator);
@@ -46,6 +47,7 @@ export function dropPocket(
     pocketId: randomUUID(),
     creatorId: shownId(creator),
     creatorName: senderName,
+    greeting,
     totalCoins,
     totalShares,
     remainingCoins: totalCoins,

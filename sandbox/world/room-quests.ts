@@ -41,7 +41,7 @@ const QUESTS: Quest[] = [
     key: 'announcement',
     title: 'Write an announcement',
     target: 1,
-    rewardGold: 5_000,
+    rewardGold: 12_000,
     progress: ({ description }) => description !== '',
   },
   {
@@ -71,7 +71,7 @@ const QUESTS: Quest[] = [
     key: 'welcome_message',
     title: 'Greet your guests',
     target: 1,
-    rewardGold: 5_000,
+    rewardGold: 8_000,
     progress: ({ welcomeMessage }) => welcomeMessage !== '',
   },
   { key: 'invite_seat', title: 'Invite somebody to a seat', target: 1, rewardGold: 10_000 },

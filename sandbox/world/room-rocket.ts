@@ -138,6 +138,8 @@ function launch(world: World, room: Room, tier: Tier) {
   };
   world.broadcast(room.id, 'ROCKET_LEADERBOARD_RESULT', result, { numbered: false });
 
+  // Who follows the announcement would stand before a locked door.
+  if (room.pin) return;
   const where = { topGifterName: winners[0]?.userName, roomName: room.name, roomId: room.id };
   const inrEstimate = Math.round(tier.targetCoins / COINS_PER_RUPEE);
   announceEverywhere(world, 'GLOBAL_ROCKET_MARQUEE', { ...where, tier: level, inrEstimate });

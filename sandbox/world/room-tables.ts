@@ -13,19 +13,25 @@ export function tablesOf(world: World, room: Room): RoomGame[] {
 const tell = (world: World, room: Room, type: string, payload: object) =>
   world.broadcast(room.id, type, payload, { numbered: false });
 
+/** How long the room can see how a match ended. */
+const RESULTS_MS = 12_000;
+
 /** Lists a match that is played at this room's tables, as it is now. */
 export function noteTable(world: World, room: Room, game: RoomGame): void {
-  const others = tablesOf(world, room).filter(({ matchId }) => matchId !== game.matchId);
+  const { matchId, status } = game;
+  const others = tablesOf(world, room).filter((table) => table.matchId !== matchId);
   const isKnown = others.length < tablesOf(world, room).length;
-  const isGone = game.status === 'cancelled';
-  tables(world).set(room.id, isGone ? others : [...others, game]);
-  tell(world, room, 'ROOM_GAMES_DELTA', { action: isGone ? 'remove' : isKnown ? 'update' : 'add', game });
+  if (status === 'cancelled') {
+    tables(world).set(room.id, others);
+    tell(world, room, 'ROOM_GAMES_DELTA', { action: 'remove', game });
+    return;
+  }
+  tables(world).set(room.id, [...others, game]);
+  tell(world, room, 'ROOM_GAMES_DELTA', { action: isKnown ? 'update' : 'add', game });
+  if (status === 'finished') world.clock.after(RESULTS_MS, () => clearTable(world, room, game));
 }
 
-/** Clears a table whose match is over. */
-export function clearTable(world: World, room: Room, { matchId }: RoomGame): void {
-  tables(world).set(
-    room.id,
-    tablesOf(world, room).filter((table) => table.matchId !== matchId),
-  );
+/** Clears a table, unless it is played at again. */
+function clearTable(world: World, room: Room, game: RoomGame): void {
+  if (tablesOf(world, room).includes(game)) noteTable(world, room, { ...game, status: 'cancelled' });
 }

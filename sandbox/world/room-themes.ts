@@ -79,21 +79,21 @@ const THEMES: ThemeRecord[] = [
     name: 'Inferno Fortress',
     picture: 'family_glory_fortress',
     gradient: ['#2d0505', '#5c0e0e', '#170303'],
-    price: { coins30d: 20_000 },
+    price: { coins30d: 21_000 },
   },
   {
     key: 'hell-and-heaven',
     name: 'Hell & Heaven',
     picture: 'family_glory_throne_room',
     gradient: ['#2d0515', '#4d1033', '#16020a'],
-    price: { coins30d: 20_000 },
+    price: { coins30d: 21_000 },
   },
   {
     key: 'lucky-arcade',
     name: 'Lucky Arcade',
     picture: 'lucky_games_arcade',
     gradient: ['#1a0b3a', '#3a1670', '#0c0520'],
-    price: { coins30d: 10_000 },
+    price: { coins30d: 9_000 },
     isLent: true,
   },
   {
@@ -129,8 +129,7 @@ const THEMES: ThemeRecord[] = [
 ];
 
 function ownershipOf(world: World, user: Person, { key, price, gate, isLent }: ThemeRecord) {
-  const held = holds(world, user.id, key);
-  if (held) return held.source === 'store' ? 'owned' : 'trial';
+  if (holds(world, user.id, key)) return 'owned';
   if (isLent) return 'trial';
   const isFree = gate?.requiredVipTier
     ? user.vipTier >= gate.requiredVipTier || user.svipTier > 0
@@ -193,7 +192,7 @@ export const themesFor = (world: World, user: Person): RoomTheme[] => [
         name,
         backgroundUrl: previewUrl,
         gradient: ['#1c0a33', '#3d1466', '#0d0519'],
-        ownership: { state: 'trial' },
+        ownership: { state: 'owned' },
       }),
     ),
 ];

@@ -15,6 +15,7 @@ import { rolesOf } from './room-roles';
 import { dropRaisedHand, emptySeats, stand, wireSeat } from './room-seats';
 import { themePicture } from './room-themes';
 import type { World } from './world';
+import { isRightTry } from './wrong-tries';
 
 export const KICK_MS = 5 * 60_000;
 /** A user without a room socket keeps the place in the room for this long. */
@@ -96,9 +97,10 @@ export function admit(world: World, room: Room, user: Person, pin = ''): void {
     const minutes = Math.ceil((barredUntil - world.now()) / 60_000);
     throw refuse(403, 'KICKED_TEMP', `You were removed from this room. Try again in ${minutes} min.`);
   }
-  if (room.pin !== null && room.pin !== pin && !room.occupants.has(user.id)) {
-    throw refuse(403, 'INVALID_PASSWORD', pin ? 'Wrong PIN.' : 'This room needs a PIN.');
-  }
+  if (room.pin === null || room.occupants.has(user.id)) return;
+  if (!pin) throw refuse(403, 'INVALID_PASSWORD', 'This room needs a PIN.');
+  if (!isRightTry(world, `pin ${room.id} ${user.id}`, () => room.pin === pin))
+    throw refuse(403, 'INVALID_PASSWORD', 'Wrong PIN.');
 }
 
 export const roomOf = (world: World, userId: string): Room | undefined =>
@@ -181,9 +183,10 @@ export function evictBlocked(world: World, room: Room, userId: string): void {
   closeLater(world, room, userId, 'You can no longer be in this room.');
 }
 
-/** "1.2K", as cards show how popular a room is. */
-export const popularityText = (score: number) =>
-  score < 1000 ? String(score) : `${(score / 1000).toFixed(score < 10_000 ? 1 : 0).replace('.0', '')}K`;
+const SHORT = new Intl.NumberFormat('en', { notation: 'compact' });
+
+/** "1.2K", "45K", "3.1M": as cards show how popular a room is. */
+export const popularityText = (score: number) => SHORT.format(score);
 
 const isoOrNull = (time: number | null) => (time === null ? null : new Date(time).toISOString());
 

@@ -16,6 +16,8 @@ import {
 import type { World } from './world';
 
 const TURN_MS = 20_000;
+/** Phones set up their tables before the first turn counts. */
+const SETTING_UP_MS = 5_000;
 /** The last ball is seen to drop, and its ruling read, before the result comes. */
 const LAST_SHOT_MS = 1_500;
 
@@ -180,7 +182,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     guests: 'invited',
     begin(table, world) {
       const ids = table.players.map(({ userId }) => userId);
-      const shown = timed(game.begin(ids, isPro(table), seededRandom(table.id)), world, 0);
+      const shown = timed(game.begin(ids, isPro(table), seededRandom(table.id)), world, SETTING_UP_MS);
       // The table gets its state when this returns.
       world.clock.after(0, () => table.status === 'active' && awaitStroke(world, table));
       return { shown, ranking: null, isMissed: false, faults: {} };

@@ -33,8 +33,9 @@ export function fillTable(world: World, table: Table): void {
   const real = realPeople(world);
   for (const person of world.people.values()) {
     if (table.players.length >= table.maxPlayers) return;
-    if (!real.has(person.id) && !activeTableOf(world, person.id) && canPay(world, table, person))
-      joinTable(world, table, person);
+    if (real.has(person.id) || activeTableOf(world, person.id) || !canPay(world, table, person)) continue;
+    table.invited.add(person.id);
+    joinTable(world, table, person);
   }
 }
 

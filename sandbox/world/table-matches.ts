@@ -50,6 +50,8 @@ export interface Table<State = unknown> {
 /** The house keeps a twentieth. */
 const POT_SHARE = 0.95;
 const MOST_ENDED = 60;
+/** A match that is decided has ended by itself after so long. */
+const DECIDED_MS = 2_000;
 const ROBOTS = ['Chintu', 'Bholu', 'Pinky', 'Golu', 'Tinku', 'Mithu', 'Raja', 'Rani'];
 
 const rules = new Map<string, TableRules>();
@@ -71,7 +73,12 @@ export const openTablesIn = (world: World, roomId: string): Table[] =>
 
 export const rulesOf = (table: Table): TableRules => rules.get(table.gameType)!;
 export const isRobot = ({ userId }: Pick<TablePlayer, 'userId'>): boolean => userId.startsWith('bot_');
-const isSeated = (table: Table, userId: string) => table.players.some((player) => player.userId === userId);
+export const isSeated = (table: Table, userId: string) =>
+  table.players.some((player) => player.userId === userId);
+export const robotAt = (world: World, tableId: string, userId: string): TablePlayer | undefined =>
+  tables(world)
+    .get(tableId)
+    ?.players.find((player) => player.userId === userId && isRobot(player));
 const isOpen = ({ status }: Table) => status === 'waiting' || status === 'active';
 
 export function activeTableOf(world: World, userId: string): Table | undefined {
@@ -91,15 +98,24 @@ export const openTableOf = (world: World, gameType: string, userId: string): Tab
       !isSeated(table, userId),
   );
 
-const playerOf = (person: Person): TablePlayer => {
+export const playerOf = (person: Person): TablePlayer => {
   const { id, displayName, avatarUrl, avatarFrame } = shownTo(person);
   return { userId: id, displayName, username: displayName, avatarUrl, avatarFrame };
 };
+
+/** An invited person stays invited until the match begins. */
+const isInvited = ({ hostUserId, invited }: Table, userId: string): boolean =>
+  userId === hostUserId || invited.has(userId);
+
+/** Whether somebody may only watch from afar. */
+export const isClosedTo = (table: Table, userId: string): boolean =>
+  table.isInviteOnly && table.status === 'waiting' && !isSeated(table, userId) && !isInvited(table, userId);
 
 export const matchOf = (world: World, table: Table): TableMatch => ({
   _id: table.id,
   gameType: table.gameType as TableMatch['gameType'],
   status: table.status,
+  roomId: table.roomId,
   hostUserId: table.hostUserId,
   players: table.players,
   maxPlayers: table.maxPlayers,
@@ -223,6 +239,8 @@ function requireHost(table: Table, user: Person): void {
 export function joinTable(world: World, table: Table, user: Person): void {
   if (isSeated(table, user.id)) return;
   requireWaiting(table);
+  if (isClosedTo(table, user.id))
+    throw refuse(403, 'INVITE_ONLY', 'Only invited players can join this table.');
   if (table.players.length >= table.maxPlayers) throw refuse(409, 'MATCH_FULL', 'This table is full.');
   if (activeTableOf(world, user.id))
     throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'You are already at a table.');
@@ -264,6 +282,7 @@ export function kickPlayer(world: World, table: Table, user: Person, targetId: s
   requireHost(table, user);
   if (targetId === user.id) throw refuse(400, 'SELF_ACTION', 'You cannot remove yourself.');
   requireWaiting(table);
+  table.invited.delete(targetId);
   // The table is still on their screen: they look on.
   table.watchers.add(targetId);
   leaveTable(world, table, targetId);
@@ -317,6 +336,16 @@ export function quitTable(world: World, table: Table, userId: string): void {
   changePlayer(table, userId, { hasQuit: true });
   tellTable(world, table, 'TABLE_GAME_LOBBY_UPDATED', () => ({ players: table.players }));
   rulesOf(table).onQuit(table, userId, world);
+  world.clock.after(DECIDED_MS, () => endAmongRobots(world, table));
+}
+
+/** Robots do not play for themselves: who was last to leave has lost to them. */
+function endAmongRobots(world: World, table: Table): void {
+  const robots = table.players.filter(isRobot).map(({ userId }) => userId);
+  const isDeserted = table.players.every((player) => player.hasQuit || isRobot(player));
+  if (!isDeserted || !robots[0]) return;
+  const people = table.players.filter((player) => !isRobot(player)).map(({ userId }) => userId);
+  finishTable(world, table, [...robots, ...people], { [robots[0]]: 0 });
 }
 
 export function changePlayer(table: Table, userId: string, change: Partial<TablePlayer>): void {
@@ -399,40 +428,13 @@ function end(
 
 /** Looks at a table; who does not play watches. */
 export function readTable(world: World, table: Table, user: Person) {
-  if (!isSeated(table, user.id) && isOpen(table)) table.watchers.add(user.id);
+  const isClosed = isClosedTo(table, user.id);
+  if (!isSeated(table, user.id) && isOpen(table) && !isClosed) table.watchers.add(user.id);
   const state = viewOf(table, user.id) as { turnExpiresAt?: number } | undefined;
   return {
-    match: matchOf(world, table),
+    match: { ...matchOf(world, table), ...(isClosed && { isClosed }) },
     state,
     turnExpiresAt: state?.turnExpiresAt ?? null,
     result: table.result ?? undefined,
   };
 }
-
-export function inviteToTable(world: World, table: Table, user: Person, inviteeId: string): void {
-  if (!isSeated(table, user.id)) throw refuse(403, 'FORBIDDEN', 'Only who sits at the table can invite.');
-  table.invited.add(inviteeId);
-  if (!table.roomId) return;
-  const { displayName, avatarUrl } = shownTo(user);
-  world.pushInRoom(table.roomId, inviteeId, {
-    type: 'GAME_INVITE_RECEIVED',
-    payload: {
-      gameType: table.gameType,
-      matchId: table.id,
-      hostName: displayName,
-      hostAvatarUrl: avatarUrl,
-      gameMode: table.gameMode,
-      buyIn: table.buyIn,
-      maxPlayers: table.maxPlayers,
-      expiresAt: world.now() + 30_000,
-    },
-  });
-}
-
-export const invitable = (world: World, table: Table) => {
-  const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
-  return [...(room?.occupants ?? [])].flatMap((id) => {
-    const person = world.people.get(id);
-    return person && !isSeated(table, id) ? [playerOf(person)] : [];
-  });
-};

@@ -6,7 +6,9 @@ import { anonymousId } from './anonymity';
 import { dateKey } from './calendar';
 import type { Person, Room } from './records';
 import { onRoom, tell } from './room-happenings';
+import { noteTable } from './room-tables';
 import { roomOf } from './rooms';
+import { playerOf } from './table-matches';
 import { QUESTIONS, type QuizQuestion } from './trivia-questions';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
@@ -78,10 +80,18 @@ function publish(
 const rightOption = ({ questions, index }: Round) =>
   QUESTIONS.find(({ text }) => text === questions[index]!.text)!.options[0];
 
+/** A room's quiz stands among its matches, for everybody to find. */
+function note(world: World, { id, room, starter, scores }: Round, status: 'active' | 'cancelled'): void {
+  if (!room) return;
+  const game = { matchId: id, gameType: 'trivia', status, players: [playerOf(starter)] };
+  noteTable(world, room, { ...game, maxPlayers: room.occupants.size, spectatorCount: scores.size });
+}
+
 function ask(world: World, round: Round, index: number): void {
   const deadline = world.now() + ANSWER_MS;
   Object.assign(round, { index, deadline, isOpen: true, answered: new Set() });
   round.cancel = world.clock.after(ANSWER_MS, () => reveal(world, round));
+  note(world, round, 'active');
 }
 
 function reveal(world: World, round: Round): void {
@@ -132,6 +142,7 @@ function finish(world: World, round: Round): void {
 function stop(world: World, round: Round): void {
   round.cancel();
   rounds(world).delete(round.id);
+  note(world, round, 'cancelled');
 }
 
 export function startTrivia(world: World, starter: Person, room: Room | null, category: TriviaCategory) {

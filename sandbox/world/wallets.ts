@@ -22,7 +22,7 @@ const MOST_ACTIVITY = 50;
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
-/** What has happened to everybody in the demo world these days. */
+/** What has happened in the demo world these days, to most people. */
 const LATELY: [hoursAgo: number, type: string, changes: Partial<WalletBalances>, note?: string][] = [
   [2, 'gift_sent', { goldCoins: -1_990 }, 'Masala Chai × 10'],
   [3, 'gift_received', { diamonds: 640 }],
@@ -55,6 +55,7 @@ export function walletOf(world: World, userId: string): Wallet {
   if (!wallet) {
     // People of the demo world can afford to try everything; who is new begins with a welcome gift.
     const isNew = world.now() - (world.people.get(userId)?.createdAt ?? 0) < DAY_MS;
+    const chance = world.random(`lately ${userId}`);
     wallet = {
       goldCoins: isNew ? 1_000 : 2_500_000,
       superCoins: isNew ? 0 : 12_000,
@@ -64,7 +65,7 @@ export function walletOf(world: World, userId: string): Wallet {
       hasRecharged: !isNew,
       recentActivity: isNew
         ? []
-        : LATELY.map(([hours, type, changes, note]) =>
+        : LATELY.filter(() => chance.next() < 0.8).map(([hours, type, changes, note]) =>
             entry(world.now() - hours * HOUR_MS, type, changes, note),
           ),
     };

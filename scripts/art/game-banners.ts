@@ -100,6 +100,24 @@ const banners: Record<string, Scene> = {
     ],
     [shower('star', 16, FESTIVE)],
   ),
+  hero_spy: banner(
+    ['#ffb23c', '#7a2c8e', '#1c0a3e'],
+    ['#ffe9a8', '#ff9a5c'],
+    [
+      thing('spy', { x: 0.2, y: 0.03, size: 0.52, yaw: 0.22, pitch: 0.08 }, 0, '#ffd27a'),
+      thing('spy', { x: 0.38, y: 0.12, size: 0.28, roll: -0.12, yaw: -0.3, pitch: 0.1 }, 1, '#9fe8ff'),
+    ],
+  ),
+  hero_trivia: banner(
+    ['#38c6e8', '#4a2fc4', '#160a42'],
+    ['#ffe9a8', '#9fe8ff'],
+    [
+      thing('trivia', { x: 0.07, y: -0.05, size: 0.26, roll: 0.28, yaw: 0.35 }, 1),
+      thing('trivia', { x: 0.41, y: 0.06, size: 0.24, roll: -0.26, yaw: -0.4 }, 2),
+      thing('trivia', { x: 0.235, y: 0.01, size: 0.44, roll: -0.08, pitch: 0.06 }, 0, '#ffd35c'),
+    ],
+    [shower('star', 16, FESTIVE)],
+  ),
   hero_teen_patti: banner(
     ['#d8243c', '#7a0c34', '#1f0618'],
     ['#ffd35c', '#ff8a6a'],

@@ -360,6 +360,28 @@ const crash =
   l('M-80 54Q-10 50 34 -26', '#D6FFE6', 3) +
   at(26, -22, emblems.rocket!, 0.92, 12);
 
+const answer = (letter: string, colors: string[]) =>
+  r(-36, -30, 72, 68, 16, '#000', 'opacity=".25"') +
+  shaded(colors, (f) => r(-36, -36, 72, 68, 16, f)) +
+  r(-30, -32, 60, 18, 9, '#fff', 'opacity=".35"') +
+  text(letter, 0, 15, 46, '#fff');
+
+const trivia =
+  glow(0, -18, 96, '#FFC933', 0.55) +
+  shadow +
+  at(-60, 44, answer('A', BLUE), 0.86, -14) +
+  at(60, 44, answer('B', RED), 0.86, 14) +
+  shaded(['#8E7BFF', '#4327B8', '#1E0F66'], (f) => r(-23, 36, 46, 40, 12, f)) +
+  r(-26, 44, 52, 7, 3.5, '#C9BEFF', 'opacity=".8"') +
+  r(-26, 58, 52, 7, 3.5, '#C9BEFF', 'opacity=".8"') +
+  shaded(['#FFF9D6', '#FFD23F', '#F08A12'], (f) =>
+    p('M-23 40Q-26 20 -44 4A58 58 0 1 1 44 4Q26 20 23 40z', f),
+  ) +
+  text('?', 0, 12, 84, '#7A2A08') +
+  e(-27, -62, 13, 8, '#fff', 'opacity=".85" transform="rotate(-38 -27 -62)"') +
+  glint(-74, -62, 14, '#fff') +
+  glint(76, -50, 11, '#FFF1B8');
+
 const ICONS: Record<string, string> = {
   ludo,
   pool,
@@ -368,6 +390,7 @@ const ICONS: Record<string, string> = {
   'teen-patti': teenPatti,
   'who-is-the-spy': spy,
   draw,
+  trivia,
   'blind-date': blindDate,
   greedy: wheel(SLICES, [apple, orange, grapes, orange]) + pointer,
   'hot-greedy':

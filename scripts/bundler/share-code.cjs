@@ -1,14 +1,45 @@
 // How the web client's code is cut into files. The bundler puts all that any two screens share into one file, which
-// everybody loads first and which grows with every feature. Here that file is cut by what is opened first.
+// everybody loads first and which grows with every feature. Here that file is cut: by what is opened first, and the rest
+// by who needs it.
 const { createHash } = require('node:crypto');
 
-/** A module lies in the file of the first stage that needs it; what none of them needs lies in a last one. */
+/** A module lies in the file of the first stage that needs it. */
 const STAGES = [
   // The layouts load at the start, whichever screen is asked for; most who come for the first time sign in next.
   /\/app\/(.*\/)?_layout\.tsx$|\/app\/\(auth\)\/login\.tsx$/,
   /\/app\/\(tabs\)\/index\.tsx$|\/features\/shell\/(signed-in|overlays\/[\w-]+)\.tsx$/,
-  /\/app\/room\/\[id\]\.tsx$/,
 ];
+
+/** Smaller files are not worth a request of their own. */
+const LEAST_SIZE = 25_000;
+
+/** Puts modules together that the same screens need. `users` has the screens of each module. */
+function bundlesOf(users, sizeOf) {
+  const bundles = new Map();
+  for (const [path, screens] of users) {
+    const key = [...screens].sort().join();
+    const bundle = bundles.get(key) ?? { screens, paths: [], size: 0 };
+    bundle.paths.push(path);
+    bundle.size += sizeOf(path);
+    bundles.set(key, bundle);
+  }
+  // A small one joins the one whose screens are most nearly its own.
+  const found = [...bundles.values()];
+  const likeness = (a, b) => {
+    const both = [...a.screens].filter((screen) => b.screens.has(screen)).length;
+    return both / (a.screens.size + b.screens.size - both);
+  };
+  for (;;) {
+    found.sort((a, b) => a.size - b.size);
+    const [small, ...others] = found;
+    if (others.length === 0 || small.size >= LEAST_SIZE) return found.map(({ paths }) => paths);
+    const next = others.reduce((best, one) => (likeness(small, one) > likeness(small, best) ? one : best));
+    next.screens = new Set([...next.screens, ...small.screens]);
+    next.paths.push(...small.paths);
+    next.size += small.size;
+    found.shift();
+  }
+}
 
 const nameOf = ({ filename }) => filename.slice(filename.lastIndexOf('/') + 1);
 
@@ -24,6 +55,16 @@ function codeByPath({ source, metadata }, idOf) {
   return new Map(paths.map((path, index) => [path, parts[index]]));
 }
 
+/** Tells a module where what it imports later is fetched from: its list of modules is the last thing in its code. */
+function withPaths(text, id, paths) {
+  const mark = `},${id},`;
+  const start = text.lastIndexOf(mark) + mark.length;
+  const end = text.indexOf(');', start);
+  const list = JSON.parse(text.slice(start, end));
+  const { paths: known, ...ids } = list;
+  return text.slice(0, start) + JSON.stringify({ ...ids, paths: { ...known, ...paths } }) + text.slice(end);
+}
+
 /** `idOf` gives the number of a module by its path. */
 function shareCode(artifacts, graph, idOf) {
   const scripts = artifacts.filter(({ type }) => type === 'js');
@@ -31,13 +72,14 @@ function shareCode(artifacts, graph, idOf) {
   if (!common) return artifacts;
   const shared = codeByPath(common, idOf);
 
-  /** All that must be there before the modules can run. What is shared has no file that an import could fetch. */
+  const needsOf = (path) =>
+    [...(graph.dependencies.get(path)?.dependencies.values() ?? [])].filter((one) => one.absolutePath);
+
+  /** All that must be there before the modules can run. */
   const closureOf = (roots) => {
     const found = new Set(roots);
-    for (const path of found) {
-      for (const { absolutePath, data } of graph.dependencies.get(path)?.dependencies.values() ?? [])
-        if (absolutePath && (!data.data.asyncType || shared.has(absolutePath))) found.add(absolutePath);
-    }
+    for (const path of found)
+      for (const { absolutePath, data } of needsOf(path)) if (!data.data.asyncType) found.add(absolutePath);
     return found;
   };
 
@@ -57,7 +99,45 @@ function shareCode(artifacts, graph, idOf) {
     if (stage === 0) roots.push(...atOnce.filter((path) => !shared.has(path)));
     for (const path of closureOf(roots)) if (code.has(path) && !stageOf.has(path)) stageOf.set(path, stage);
   });
-  for (const path of shared.keys()) if (!stageOf.has(path)) stageOf.set(path, STAGES.length);
+  const users = new Map(
+    [...shared.keys()].filter((path) => !stageOf.has(path)).map((path) => [path, new Set()]),
+  );
+  const isThere = (path) => !shared.has(path) || stageOf.get(path) === 0;
+  // What is opened later is a script of its own, or, when others need it too, a shared module.
+  const doors = new Set(
+    [...graph.dependencies.keys()].flatMap((path) =>
+      needsOf(path).flatMap(({ absolutePath, data }) =>
+        data.data.asyncType && !isThere(absolutePath) ? [absolutePath] : [],
+      ),
+    ),
+  );
+  const doorOf = (path) => `~${idOf(path)}`;
+  const openings = new Map([
+    ...scripts
+      .filter(({ metadata }) => metadata.isAsync)
+      .map((script) => [nameOf(script), closureOf(script.metadata.modulePaths)]),
+    ...[...doors].map((path) => [doorOf(path), closureOf([path])]),
+  ]);
+  for (const [name, closure] of openings) for (const path of closure) users.get(path)?.add(name);
+  const bundles = bundlesOf(users, (path) => code.get(path).length);
+  bundles.forEach((paths, index) => {
+    for (const path of paths) stageOf.set(path, STAGES.length + index);
+  });
+
+  const folder = `/${common.filename.replace(nameOf(common), '')}`;
+  /** The code of a module that opens doors, which it finds by their paths. */
+  const withDoors = (path, text) => {
+    const opened = needsOf(path).filter(
+      ({ absolutePath, data }) => data.data.asyncType && doors.has(absolutePath),
+    );
+    const paths = opened.map(({ absolutePath }) => [idOf(absolutePath), folder + doorOf(absolutePath)]);
+    return paths.length > 0 ? withPaths(text, idOf(path), Object.fromEntries(paths)) : text;
+  };
+  for (const [path, text] of code) {
+    const whole = withDoors(path, text);
+    // Run before all that it needs is there, a module would stay broken: it waits until the loader lets it in.
+    code.set(path, doors.has(path) ? `__later[${idOf(path)}]=()=>{${whole}\n};` : whole);
+  }
 
   const fileOf = (stage, name, more = '') => {
     const modulePaths = [...stageOf.keys()].filter((path) => stageOf.get(path) === stage);
@@ -66,21 +146,30 @@ function shareCode(artifacts, graph, idOf) {
     const filename = common.filename.replace(nameOf(common), `${name}-${hash}.js`);
     return { ...common, filename, source, metadata: { ...common.metadata, modulePaths, isAsync: stage > 0 } };
   };
-  const later = [...STAGES.keys(), STAGES.length].slice(1).map((stage) => fileOf(stage, '__shared'));
+  const later = [...STAGES, ...bundles].slice(1).map((_, index) => fileOf(index + 1, '__shared'));
 
   // lib/platform/code-loading.web.ts fetches by this table what the code of a screen needs besides its own file.
   const needs = {};
-  for (const script of scripts.filter(({ metadata }) => metadata.isAsync)) {
-    const stages = new Set([...closureOf(script.metadata.modulePaths)].map((path) => stageOf.get(path)));
+  for (const [name, closure] of openings) {
+    const stages = new Set([...closure].map((path) => stageOf.get(path)));
     const files = later.flatMap((_, index) => (stages.has(index + 1) ? [index] : []));
-    if (files.length > 0) needs[nameOf(script)] = files;
+    if (files.length > 0) needs[name] = files;
   }
   const table = JSON.stringify({ files: later.map(nameOf), needs });
-  const first = fileOf(0, '__common', `\nglobalThis.__sharedCode=${table};`);
+  const first = fileOf(0, '__common', `\nglobalThis.__sharedCode=${table};globalThis.__later={};`);
 
   const others = artifacts.filter(({ filename }) => !filename.startsWith(common.filename));
-  for (const { metadata } of others)
+  for (const script of others) {
+    const { metadata } = script;
     metadata.requires = metadata.requires?.map((name) => (name === common.filename ? first.filename : name));
+    if (script.type !== 'js') continue;
+    const parts = script.source.split(/\n(?=__d\()/);
+    for (const path of metadata.modulePaths) {
+      const index = parts.findIndex((part) => part.startsWith('__d(') && part.includes(`},${idOf(path)},`));
+      if (index >= 0) parts[index] = withDoors(path, parts[index]);
+    }
+    script.source = parts.join('\n');
+  }
   return [...others, first, ...later];
 }
 

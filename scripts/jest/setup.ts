@@ -30,3 +30,6 @@ jest.mock('expo-audio', () => ({
   useAudioPlayer: jest.fn(),
   useAudioPlayerStatus: () => ({}),
 }));
+
+// A page inside the application.
+jest.mock('expo/dom/internal', () => ({ WebView: () => null }));

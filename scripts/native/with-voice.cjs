@@ -1,5 +1,5 @@
-// The voice library wants to be set up before anything else of the phone application starts.
-const { withMainApplication } = require('expo/config-plugins');
+// What the voice of rooms needs of the phone application, beyond what its libraries set up themselves.
+const { AndroidConfig, withAndroidManifest, withMainApplication } = require('expo/config-plugins');
 
 const IMPORTS = `import com.livekit.reactnative.LiveKitReactNative
 import com.livekit.reactnative.audio.AudioType
@@ -8,7 +8,8 @@ const SETUP = '    LiveKitReactNative.setup(this, AudioType.CommunicationAudioTy
 const FIRST_IMPORT = 'import android.app.Application\n';
 const START = '    super.onCreate()\n';
 
-module.exports = (config) =>
+/** The voice library wants to be set up before anything else of the application starts. */
+const withVoiceLibrary = (config) =>
   withMainApplication(config, (application) => {
     const { contents } = application.modResults;
     if (contents.includes('LiveKitReactNative')) return application;
@@ -20,3 +21,16 @@ module.exports = (config) =>
       .replace(START, START + SETUP);
     return application;
   });
+
+const SCREEN_SHARING = 'com.oney.WebRTCModule.MediaProjectionService';
+
+/** The voice library can share a screen. Nobody does so here. */
+const withoutScreenSharing = (config) =>
+  withAndroidManifest(config, (manifest) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(manifest.modResults);
+    const others = (application.service ?? []).filter(({ $ }) => $['android:name'] !== SCREEN_SHARING);
+    application.service = [...others, { $: { 'android:name': SCREEN_SHARING, 'tools:node': 'remove' } }];
+    return manifest;
+  });
+
+module.exports = (config) => withoutScreenSharing(withVoiceLibrary(config));

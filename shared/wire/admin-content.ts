@@ -59,6 +59,9 @@ export interface BanAppeal {
   userId: string;
   reason: string;
   createdAt: string;
+  user?: ConsolePerson;
+  /** What they were banned for, and until when; null for who is free again. */
+  ban?: { reason: string; until: string | null } | null;
 }
 
 export interface ConsolePerson {
@@ -139,13 +142,16 @@ export interface BannedDevice {
 export interface AdminChatBan {
   id: string;
   userId: string;
+  user?: ConsolePerson;
   /** "global", else a ban in one room. */
   scope: string;
   roomId?: string | null;
+  roomName?: string;
   reason?: string | null;
   /** Missing for a ban without an end. */
   expiresAt?: string | null;
   bannedBy?: string | null;
+  bannedByName?: string;
 }
 
 export interface SocialDeletion {

@@ -29,7 +29,7 @@ export interface CampaignReward {
 export interface CampaignEvent {
   id?: string;
   /** Picks the pictures and colours that ship with the application. */
-  slug?: string;
+  slug?: string | null;
   title?: string;
   /** "active", "scheduled" or "ended". */
   phase?: string;

@@ -1,5 +1,6 @@
 // Direct and group chat: messages, inbox rows and groups, as the server sends them and the phone stores them.
 import type { GiftCardPayload } from './gift';
+import type { KinshipRole } from './social';
 
 export type ChatKind = 'dm' | 'group';
 
@@ -53,6 +54,8 @@ export interface ChatMessageFields {
   giftPayload?: GiftCardPayload | null;
   /** The bond that a CP request is about; begins "break:" in a request to end it. */
   bondId?: string;
+  /** Of a request that asks for kinship, which is free and takes no place among the closest friends. */
+  kinRole?: KinshipRole;
   requestStatus?: ChatRequestStatus;
   ringId?: string;
   ringName?: string;

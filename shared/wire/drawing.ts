@@ -68,6 +68,8 @@ export interface DrawMatchState {
   stateSeq?: number;
   status: 'waiting' | 'word_choice' | 'drawing' | 'turn_end' | 'finished' | 'cancelled';
   hostUserId?: string;
+  /** Waits for invited people, and whoever reads this is none of them. */
+  isClosed?: boolean;
   config?: { entryFee?: number; maxPlayers?: number; drawDurationSec?: number; totalRounds?: number };
   /** In the order of the seats. */
   players?: DrawPlayer[];

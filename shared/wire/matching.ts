@@ -59,6 +59,8 @@ export interface ActiveSearch {
 export interface BlindDateState {
   inQueue?: boolean;
   pause?: { paused?: boolean; pausedUntil?: ServerTime | null } | null;
+  /** Of the date that is running. */
+  sessionId?: string;
 }
 
 /** Whoever is unveiled. An anonymous person has no id. */

@@ -64,6 +64,7 @@ export interface LuckyPocket {
   pocketId: string;
   creatorId: string;
   creatorName: string;
+  greeting?: string;
   totalCoins: number;
   totalShares: number;
   remainingCoins: number;

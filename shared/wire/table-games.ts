@@ -49,6 +49,10 @@ export interface TableMatch {
   spectators?: Pick<TablePlayer, 'userId' | 'displayName' | 'avatarUrl' | 'avatarFrame'>[];
   /** The winner first. */
   winnerUserIds?: string[];
+  /** Null outside the rooms. */
+  roomId?: string | null;
+  /** Waits for invited people, and whoever reads this is none of them. */
+  isClosed?: boolean;
 }
 
 export interface TableOptions {
@@ -88,7 +92,8 @@ export interface TableAnswer<State = unknown> {
 
 /** GET /games/table/active: the one match that the user sits at, of any game. */
 export interface ActiveTable {
-  match?: Pick<TableMatch, '_id' | 'gameType'> | null;
+  /** `roomId` is where it stands; some tables stand in no room. */
+  match?: (Pick<TableMatch, '_id' | 'gameType'> & { roomId?: string | null }) | null;
 }
 
 /** One of GET /rooms/:id/games */
@@ -145,11 +150,13 @@ export interface LudoPlayer extends TablePlayer {
 export interface LudoMatch {
   _id: string;
   status?: 'waiting' | 'in_progress' | 'finished' | 'abandoned';
-  roomId?: string;
+  roomId?: string | null;
   hostUserId?: string;
   players?: LudoPlayer[];
   maxPlayers?: number;
   spectators?: { userId: string }[];
+  /** As of every table. */
+  isClosed?: boolean;
   gameMode?: LudoMode;
   payoutMode?: PayoutMode;
   coinBuyIn?: number;

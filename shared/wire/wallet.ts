@@ -22,7 +22,7 @@ export interface WalletActivity {
   superDiamondsDelta?: number;
 }
 
-/** GET /me/wallet. In the cache it may hold only what a pushed balance wrote. */
+/** GET /me/wallet. */
 export interface WalletRecord extends Partial<WalletBalances> {
   /** Another name of the gold. */
   coins?: number;

@@ -1,7 +1,7 @@
 // Everything that can be done with the active room.
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot, Seat } from '@/shared/wire/room';
-import type { HunterOpenedEvent, HunterRecord, RoomChatLine } from '@/shared/wire/room-activity';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
 import type { LuckyPocketGrabbed } from './optimistic';
 import type { BroadcastItem, HeldRoom, RoomState, SeatGift, SyncedMusic, WsStatus } from './state';
 
@@ -32,7 +32,6 @@ export interface RoomSetters {
   setExitedRoomId: Setter<'exitedRoomId'>;
   setLastSeenSeq: Setter<'lastSeenSeq'>;
   setIsResyncing: Setter<'isResyncing'>;
-  setVoiceEngineType: Setter<'voiceEngineType'>;
   setVoiceState: Setter<'voiceState'>;
   setVoiceError: Setter<'voiceError'>;
   setVoiceQuality: Setter<'voiceQuality'>;
@@ -48,7 +47,6 @@ export interface RoomSetters {
   setSyncedMusic: Setter<'syncedMusic'>;
   setMinimized: Setter<'isMinimized'>;
   setIsInRoomScreen: Setter<'isInRoomScreen'>;
-  setBackgroundGraceSec: Setter<'backgroundGraceSec'>;
 }
 
 export interface RoomActions extends RoomSetters {
@@ -62,7 +60,6 @@ export interface RoomActions extends RoomSetters {
   refetchMissingSeatedUsers: () => void;
   setWsStatus: (status: WsStatus) => void;
   triggerReconnect: () => void;
-  setRoomEntered: (roomId: string) => void;
   markEntryPlayed: (key: string) => void;
 
   optimisticTakeSeat: (seatIndex: number, userId: string) => void;
@@ -92,10 +89,6 @@ export interface RoomActions extends RoomSetters {
   triggerSeatGift: (userId: string, gift: Omit<SeatGift, 'id'>) => void;
   /** An empty key takes the reaction away. */
   setSeatReaction: (userId: string, key: string) => void;
-
-  setHunterState: (record: HunterRecord | null) => void;
-  setHunterOpenedEvent: (event: HunterOpenedEvent | null) => void;
-  clearHunter: () => void;
 
   /** Leaves the active room from this side, its seat included. Never fails. */
   disconnectRoom: (skipSeatLeave?: boolean) => Promise<void>;

@@ -58,7 +58,12 @@ function isEchoOf(held: RoomChatLine, line: RoomChatLine): boolean {
   return held.text === line.text && (held.userId === line.userId || isAnonymous(line));
 }
 
-export function withLine(lines: RoomChatLine[], line: RoomChatLine): RoomChatLine[] {
+/** A room's chat is written in single lines: hundreds of breaks would push everybody else's words away. */
+const inOneLine = (line: RoomChatLine): RoomChatLine =>
+  line.text?.includes('\n') ? { ...line, text: line.text.replace(/\s*\n\s*/g, ' ') } : line;
+
+export function withLine(lines: RoomChatLine[], told: RoomChatLine): RoomChatLine[] {
+  const line = isNotice(told) ? told : inOneLine(told);
   if (lines.some(({ id }) => id === line.id)) return isNotice(line) ? withNotice(lines, line) : lines;
   if (isNotice(line)) return [line, ...lines.slice(2 - MAX_LINES)];
   // Only the oldest: the same words sent twice are two lines.

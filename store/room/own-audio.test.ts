@@ -107,3 +107,29 @@ function live(seed: number): string[] {
 test('nothing but the user opens the own microphone, whatever the server says and when', () => {
   for (let seed = 1; seed <= RUNS; seed += 1) expect([seed, ...live(seed)]).toEqual([seed]);
 });
+
+test.each([
+  ['before the room is heard on getting a seat', false],
+  ['on another screen is not, which shows no open microphone', true],
+])('who has raised a hand and is %s', (_who, isAway) => {
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
+  const seatsArray = [emptySeat(0), emptySeat(1)];
+  const raiseHandQueue = [{ userId: ME, requestedAt: 0 }] as unknown as RoomSnapshot['raiseHandQueue'];
+  store().setRoom(
+    {
+      _id: 'room-1',
+      roomName: 'Room',
+      photoUrl: null,
+      ownerId: 'asha',
+      maxSeats: 2,
+      seatsArray,
+      raiseHandQueue,
+    },
+    ME,
+  );
+  store().setMinimized(isAway);
+  const payload = { ...emptySeat(1), userId: ME, micMuted: false, version: store().seatVersion + 1 };
+  store().applyRoomEvent({ type: 'SEAT_DELTA', payload }, ME);
+  expect(store()).toMatchObject({ isSeated: true, isMicMuted: isAway });
+});

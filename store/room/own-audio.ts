@@ -1,6 +1,6 @@
 // The own microphone. The user's buttons open and close it, and so does taking or leaving a seat. On arrival it is
-// closed, whatever the server remembers of an earlier visit. The server may close it, but never open it: what it says may be older than the user's
-// last press.
+// closed, whatever the server remembers of an earlier visit. The server may close it, but never open it: what it says
+// may be older than the user's last press.
 import type { Seat } from '@/shared/wire/room';
 import { withEntry } from './same';
 import { idOf } from './seats';
@@ -33,7 +33,8 @@ const hasRaisedHand = ({ room }: RoomState, myUserId: string | null) =>
 
 /**
  * Whether the microphone is muted after the server has told where the user sits, and perhaps `saidMuted`. Only who asked
- * for a seat is heard at once on getting one: others have just left it, or were put there by a host.
+ * for a seat is heard at once on getting one, and only with the room before them: others have just left it, were put there
+ * by a host, or have gone on to another screen, which doesn't show an open microphone.
  */
 export function ownMicAfter(
   state: RoomState,
@@ -42,7 +43,10 @@ export function ownMicAfter(
   saidMuted: boolean | undefined,
 ): boolean {
   if (!isSeated) return true;
-  if (!state.isSeated) return state.isSpeakerMuted || !hasRaisedHand(state, myUserId) || (saidMuted ?? true);
+  if (!state.isSeated) {
+    const isExpected = hasRaisedHand(state, myUserId) && !state.isMinimized;
+    return state.isSpeakerMuted || !isExpected || (saidMuted ?? true);
+  }
   return state.isMicMuted || (saidMuted === true && now - state.micPressedAt >= ECHO_MS);
 }
 

@@ -54,8 +54,6 @@ export function meetUsersOf({ type, payload }: EventEnvelope): void {
 }
 
 export interface Reactions {
-  setHunterState: (record: HunterRecord) => void;
-  setHunterOpenedEvent: (event: HunterOpenedEvent) => void;
   setSpeakingUser: (userId: string, isSpeaking: boolean) => void;
   forgetSpeaking: (userId: string) => void;
   onRocketLaunchPlayed: (key: string) => void;
@@ -80,11 +78,11 @@ export function react(before: RoomState, after: RoomState, event: EventEnvelope,
       return;
     case 'HUNTER_STATE':
     case 'hunter.state':
-      if (event.payload && !isAbroad) to.setHunterState(payload as HunterRecord);
+      if (event.payload && !isAbroad) roomServices.setHunterState(payload as HunterRecord);
       return;
     case 'HUNTER_OPENED':
     case 'hunter.opened':
-      if (event.payload && !isAbroad) to.setHunterOpenedEvent(payload as HunterOpenedEvent);
+      if (event.payload && !isAbroad) roomServices.setHunterOpenedEvent(payload as HunterOpenedEvent);
       return;
     case 'ROOM_SOUNDBOARD_PLAYED':
       if (!payload.padId) return;

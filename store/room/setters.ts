@@ -19,7 +19,6 @@ export function createSetters(change: (changes: Partial<RoomState>) => void): Ro
     setExitedRoomId: setterOf('exitedRoomId'),
     setLastSeenSeq: setterOf('lastSeenSeq'),
     setIsResyncing: setterOf('isResyncing'),
-    setVoiceEngineType: setterOf('voiceEngineType'),
     setVoiceState: setterOf('voiceState'),
     setVoiceError: setterOf('voiceError'),
     setVoiceQuality: setterOf('voiceQuality'),
@@ -35,6 +34,5 @@ export function createSetters(change: (changes: Partial<RoomState>) => void): Ro
     setSyncedMusic: setterOf('syncedMusic'),
     setMinimized: setterOf('isMinimized'),
     setIsInRoomScreen: setterOf('isInRoomScreen'),
-    setBackgroundGraceSec: setterOf('backgroundGraceSec'),
   };
 }

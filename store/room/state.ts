@@ -2,8 +2,6 @@
 import type { RoomSnapshot, Seat } from '@/shared/wire/room';
 import type {
   BottleState,
-  HunterOpenedEvent,
-  HunterRecord,
   PkState,
   RocketLeaderboardResult,
   RocketStatus,
@@ -93,6 +91,7 @@ export interface ActiveLuckyPocket {
   grabs?: LuckyPocketGrab[];
   creatorId?: string;
   creatorName?: string;
+  greeting?: string;
 }
 
 export interface SeatInvitation {
@@ -112,7 +111,7 @@ export interface AppTakeover {
   [detail: string]: unknown;
 }
 
-export interface SuperRocketRain {
+interface SuperRocketRain {
   milestone?: number;
   totalRains?: number;
   [detail: string]: unknown;
@@ -171,7 +170,6 @@ export interface RoomState {
   /** The room screen must not enter again by itself. */
   kickedOrLeftRoom: boolean;
   exitedRoomId: string | null;
-  enteredRooms: Record<string, true>;
   playedEntries: Record<string, true>;
   entryPlayedForSession: Record<string, true>;
 
@@ -198,11 +196,9 @@ export interface RoomState {
   /** True when the message went out at once, false when it waits for the socket. */
   sendRoomMessage: SendRoomMessage | null;
   reconnectCount: number;
-  backgroundGraceSec: number;
   voiceState: VoiceState;
   voiceQuality: VoiceQuality;
   voiceError: string | null;
-  voiceEngineType: string | null;
 
   chatMessages: RoomChatLine[];
   /** Asset key of the emoji on a user's seat; empty for none. */
@@ -210,7 +206,6 @@ export interface RoomState {
   seatGifts: ByUser<SeatGift>;
   broadcastQueue: BroadcastItem[];
   activeBroadcast: BroadcastItem | null;
-  broadcastTimer: ReturnType<typeof setTimeout> | null;
 
   activeLuckyPocket: ActiveLuckyPocket | null;
   seatInvitation: SeatInvitation | null;
@@ -229,8 +224,6 @@ export interface RoomState {
   activeCpLevelUp: { level: number; bondId?: string } | null;
   activeSuperRocketRain: SuperRocketRain | null;
   activePrank: Prank | null;
-  hunterState: HunterRecord | null;
-  hunterOpenedEvent: HunterOpenedEvent | null;
   shouldCloseAdminSheet: boolean;
   lastCrownEffectAt: number;
 
@@ -271,7 +264,6 @@ export const emptyVisit = () =>
     voiceState: 'idle',
     voiceQuality: 'good',
     voiceError: null,
-    voiceEngineType: null,
     chatMessages: [],
     seatReactions: {},
     seatGifts: {},
@@ -290,8 +282,6 @@ export const emptyVisit = () =>
     activeLeaderboardResult: null,
     activeSuperRocketRain: null,
     activePrank: null,
-    hunterState: null,
-    hunterOpenedEvent: null,
     shouldCloseAdminSheet: false,
     pendingSeatDeltas: [],
     occupantsSeq: 0,
@@ -319,7 +309,6 @@ export const noRoom = () =>
     wsStatus: 'closed',
     broadcastQueue: [],
     activeBroadcast: null,
-    broadcastTimer: null,
     activeTakeover: null,
   }) satisfies Partial<RoomState>;
 
@@ -328,10 +317,8 @@ export const initialRoomState = (): RoomState => ({
   theme: 'gradient_purple',
   kickedOrLeftRoom: false,
   exitedRoomId: null,
-  enteredRooms: {},
   sendRoomMessage: null,
   reconnectCount: 0,
-  backgroundGraceSec: 60,
   activeCpLevelUp: null,
   lastCrownEffectAt: 0,
 });

@@ -132,7 +132,7 @@ function InitialsTile({ person, circle }: { person: AvatarPerson; circle: Circle
 const styles = StyleSheet.create({
   tile: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   anonymous: { backgroundColor: '#1e1b4b' },
-  unknown: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
+  unknown: { backgroundColor: colors.surface.strong },
   photo: { backgroundColor: colors.background.elevated },
   initials: {
     color: colors.text.primary,

@@ -6,6 +6,7 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated';
+import { colors as themeColors } from '../theme';
 import type { BubbleMotion, BubbleStyle } from './bubble-skins';
 import { useCosmeticClock } from './cosmetic-clock';
 import { across, gradient } from './gradient';
@@ -115,7 +116,7 @@ function RocketFlyer({ def, clock, width, isActive }: MovingPieceProps) {
       transform: [{ translateX: -24 + (w + 64) * t }],
     };
   });
-  const trail = gradient(across(['transparent', `${def.glow}33`, def.glow, '#ffffff']));
+  const trail = gradient(across(['transparent', `${def.glow}33`, def.glow, themeColors.text.bright]));
   return (
     <Animated.View style={[styles.flyer, flying]}>
       <View style={[styles.trail, trail]} />

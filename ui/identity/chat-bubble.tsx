@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { useAppActive } from '@/lib/app-activity';
 import { useCosmetic } from '@/lib/assets';
 import { Text } from '../text';
-import { radii } from '../theme';
+import { colors, radii } from '../theme';
 import { Motion } from './bubble-motion';
 import { type BubbleStyle, resolveBubbleStyle } from './bubble-styles';
 import { diagonal, gradient, white } from './gradient';
@@ -178,5 +178,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 8,
   },
-  plainText: { color: '#ffffff', fontWeight: '600' },
+  plainText: { color: colors.text.bright, fontWeight: '600' },
 });

@@ -11,6 +11,7 @@ import Animated, {
 import { Text } from '../text';
 import { useActive } from '../use-active';
 import { diagonal, gradient } from './gradient';
+import { plainColor } from './plain-color';
 
 const SIZES = {
   sm: { paddingHorizontal: 6, paddingVertical: 1, borderRadius: 8, fontSize: 10 },
@@ -24,10 +25,6 @@ export interface CustomTitleRecord {
   color2?: string | null;
   effect?: string | null;
 }
-
-/** Titles come from other users: only a plain colour may enter a style. */
-const plainColor = (value?: string | null) =>
-  value && /^(?:#[\da-f]{3,8}|[a-z]+|(?:rgb|hsl)a?\([\d\s.,%]+\))$/i.test(value) ? value : undefined;
 
 interface CustomTitleProps {
   customTitle?: CustomTitleRecord | null;

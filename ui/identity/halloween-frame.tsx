@@ -50,7 +50,7 @@ export function HalloweenPumpkinRing({ size }: { size: number }) {
   );
 }
 
-/** A ring of pumpkin around its child, a picture of this size. */
+/** A ring of pumpkin around its child, a picture of this size. Nobody wears it yet. */
 export function HalloweenPumpkinFrame({ size, children }: { size: number; children?: ReactNode }) {
   return (
     <View style={[styles.box, { width: size, height: size }]}>

@@ -4,7 +4,7 @@ import { getCountryMeta } from '@/lib/countries';
 import { Icon, type IconName } from '../icon';
 import { AssetImage } from '../media/asset-image';
 import { Text } from '../text';
-import { radii } from '../theme';
+import { radii, colors as themeColors } from '../theme';
 import { diagonal, gradient } from './gradient';
 import { leftToRight } from './left-to-right';
 
@@ -14,7 +14,7 @@ const GENDERS: Record<string, { colors: string[]; icon: IconName }> = {
   female: { colors: ['#ec4899', '#db2777'], icon: 'female' },
   male: { colors: ['#3b82f6', '#2563eb'], icon: 'male' },
 };
-const OTHER_GENDER = { colors: ['#8b5cf6', '#7c3aed'], icon: 'sparkles' } as const;
+const OTHER_GENDER = { colors: [themeColors.accent.purple, '#7c3aed'], icon: 'sparkles' } as const;
 
 const GENDER_SIZES = {
   md: { box: { height: 20, paddingHorizontal: 7, gap: 3 }, icon: 11, age: { fontSize: 11, lineHeight: 13 } },
@@ -34,7 +34,7 @@ export const GenderBadge = memo(function GenderBadge({ gender, age, size }: Gend
   const years = String(age ?? '');
   return (
     <View style={[styles.gender, measures.box, gradient(diagonal(colors))]}>
-      <Icon name={icon} size={measures.icon} color="#FFFFFF" />
+      <Icon name={icon} size={measures.icon} color={themeColors.text.bright} />
       {!!years && (
         <Text allowFontScaling={false} style={[styles.age, measures.age]}>
           {years}
@@ -118,7 +118,7 @@ export const CountryChip = memo(function CountryChip({ country, hidden = false, 
 
 const styles = StyleSheet.create({
   gender: { flexDirection: 'row', alignItems: 'center', alignSelf: 'center', borderRadius: radii.pill },
-  age: { color: '#FFFFFF', fontWeight: '800', includeFontPadding: false },
+  age: { color: themeColors.text.bright, fontWeight: '800', includeFontPadding: false },
   id: { flexDirection: 'row', alignItems: 'center' },
   idIcon: { marginRight: 4 },
   country: {
@@ -131,9 +131,15 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     borderWidth: 1,
   },
-  dark: { backgroundColor: 'rgba(255,255,255,0.08)', borderColor: 'rgba(255,255,255,0.22)' },
-  glass: { backgroundColor: 'rgba(0,0,0,0.3)', borderColor: 'rgba(255,255,255,0.3)' },
+  dark: { backgroundColor: themeColors.surface.soft, borderColor: themeColors.border.bright },
+  glass: { backgroundColor: themeColors.surface.shade, borderColor: themeColors.border.bright },
   flag: { width: 16, height: 11, borderRadius: 2 },
   flagEmoji: { fontSize: 12, lineHeight: 14 },
-  countryName: { flexShrink: 1, color: '#FFFFFF', fontSize: 11, fontWeight: '800', letterSpacing: 0.4 },
+  countryName: {
+    flexShrink: 1,
+    color: themeColors.text.bright,
+    fontSize: 11,
+    fontWeight: '800',
+    letterSpacing: 0.4,
+  },
 });

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { PersonSummary } from '@/shared/wire/social';
 import { Text } from '../text';
+import { colors } from '../theme';
 import { Avatar } from './avatar';
 
 export const nameOf = ({ displayName, username }: Partial<PersonSummary>): string =>
@@ -56,6 +57,6 @@ const styles = StyleSheet.create({
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 18 },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2, alignItems: 'flex-start' },
-  name: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: '#ffffff' },
-  note: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
+  name: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: colors.text.bright },
+  note: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },
 });

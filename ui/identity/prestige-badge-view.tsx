@@ -10,6 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import Svg, { Defs, G, LinearGradient, Path, Stop, Text } from 'react-native-svg';
+import { colors } from '../theme';
 import { useActive } from '../use-active';
 import {
   BADGE_BASE_H,
@@ -144,11 +145,11 @@ function Emblem({ badge, metal }: { badge: string; metal: string }) {
       <Path
         d={isFounder ? CROWN : STAR}
         fill={metal}
-        stroke={isFounder ? '#FFFBEB' : '#FFFFFF'}
+        stroke={isFounder ? '#FFFBEB' : colors.text.bright}
         strokeWidth={0.8}
         strokeLinejoin="round"
       />
-      <Path d={isFounder ? JEWELS : 'M8 8h2v2h-2z'} fill="#FFFFFF" />
+      <Path d={isFounder ? JEWELS : 'M8 8h2v2h-2z'} fill={colors.text.bright} />
     </G>
   );
 }

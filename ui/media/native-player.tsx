@@ -1,6 +1,7 @@
 import type { FunctionComponent } from 'react';
 import { View } from 'react-native';
 import type { NativePlayerProps } from '@/modules/native-views/types';
+import { useWithin } from '../modal-window';
 import { PlayerErrorBoundary } from './player-error-boundary';
 import { FittedImage, stillPicture } from './still-picture';
 
@@ -24,19 +25,21 @@ export function NativePlayer({
   pointerEvents = 'none',
   ...props
 }: PlayerProps<NativePlayerProps> & Internals) {
+  const isInSheet = useWithin().length > 0;
   const NativeView = getNativeView() as FunctionComponent<NativePlayerProps> | null;
+  const picture = stillPicture(fallbackUri);
+  const still = picture && <FittedImage uri={picture} />;
   if (!NativeView) {
-    const picture = stillPicture(fallbackUri);
     return (
       <View style={props.style} pointerEvents={pointerEvents}>
-        {picture && <FittedImage uri={picture} />}
+        {still}
       </View>
     );
   }
   const report = onError && { onError: (event: { nativeEvent?: unknown }) => onError(event.nativeEvent) };
   return (
     <PlayerErrorBoundary crashText={crashText} onError={onError}>
-      <NativeView {...props} {...report} pointerEvents={pointerEvents} />
+      <NativeView {...props} {...report} still={still} isInSheet={isInSheet} pointerEvents={pointerEvents} />
     </PlayerErrorBoundary>
   );
 }

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '../icon';
+import { colors } from '../theme';
 
 /** For screens whose bar is their own. */
 export const BackButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
@@ -21,6 +22,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 19,
-    backgroundColor: 'rgba(255, 255, 255, 0.09)',
+    backgroundColor: colors.surface.soft,
   },
 });

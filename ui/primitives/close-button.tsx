@@ -1,5 +1,6 @@
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon } from '../icon';
+import { colors } from '../theme';
 
 interface CloseButtonProps {
   onPress: () => void;
@@ -16,7 +17,7 @@ export const CloseButton = ({ onPress, accessibilityLabel = 'Close', style }: Cl
     onPress={onPress}
     style={[styles.button, style]}
   >
-    <Icon name="close" size={18} color="#d9cff2" />
+    <Icon name="close" size={18} color={colors.text.soft} />
   </Pressable>
 );
 
@@ -27,6 +28,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 17,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: colors.surface.strong,
   },
 });

@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   secondary: {
     backgroundColor: colors.background.elevated,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
+    borderColor: colors.border.plain,
   },
   danger: { backgroundColor: colors.status.danger },
   inactive: { opacity: 0.45, boxShadow: 'none' },

@@ -30,7 +30,7 @@ export function ScreenHeader({
           <RoundButton
             icon="chevron-back"
             size={24}
-            color="#ffffff"
+            color={colors.text.bright}
             disc="rgba(255, 255, 255, 0.08)"
             label="Go back"
             onPress={onBack}
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontWeight: '800',
     lineHeight: 28,
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   subtitle: { ...typography.caption, color: colors.text.muted, marginTop: 2 },
   right: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -1,6 +1,5 @@
-import { useEffect, useRef } from 'react';
 import {
-  type LayoutRectangle,
+  type LayoutChangeEvent,
   Pressable,
   ScrollView,
   type StyleProp,
@@ -8,13 +7,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { scrollRowTo } from '@/lib/platform/scroll-row';
+import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { Icon, type IconName } from '../icon';
 import { Text } from '../text';
-import { colors, radii, spacing, typography } from '../theme';
-
-// Leaves the end of the tab before in sight, so that the row shows where it came from.
-const LEFT_OF_SELECTED = 30;
+import { colors, radii, spacing, typography, ZefaTokens } from '../theme';
 
 export interface ScrollableTab<Key extends string = string> {
   key: Key;
@@ -41,18 +37,11 @@ export function ScrollableTabs<Key extends string>({
   style,
   contentContainerStyle,
 }: ScrollableTabsProps<Key>) {
-  const scroll = useRef<ScrollView>(null);
-  const places = useRef(new Map<string, LayoutRectangle>());
-
-  useEffect(() => {
-    const place = places.current.get(activeKey);
-    if (place) scrollRowTo(scroll.current, place.x - LEFT_OF_SELECTED);
-  }, [activeKey]);
-
+  const { row, notePlace } = useChosenInSight(activeKey);
   return (
     <View style={[styles.frame, style]}>
       <ScrollView
-        ref={scroll}
+        ref={row}
         horizontal
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={[styles.row, contentContainerStyle]}
@@ -64,7 +53,7 @@ export function ScrollableTabs<Key extends string>({
             tab={tab}
             isSelected={tab.key === activeKey}
             onPress={() => onSelect(tab.key)}
-            onPlaced={(place) => places.current.set(tab.key, place)}
+            onLayout={(event) => notePlace(tab.key, event)}
           />
         ))}
       </ScrollView>
@@ -76,16 +65,16 @@ interface TabProps {
   tab: ScrollableTab;
   isSelected: boolean;
   onPress: () => void;
-  onPlaced: (place: LayoutRectangle) => void;
+  onLayout: (event: LayoutChangeEvent) => void;
 }
 
-function Tab({ tab: { label, icon, badge, badgeDot }, isSelected, onPress, onPlaced }: TabProps) {
+function Tab({ tab: { label, icon, badge, badgeDot }, isSelected, onPress, onLayout }: TabProps) {
   return (
     <Pressable
       accessibilityRole="tab"
       accessibilityState={{ selected: isSelected }}
       onPress={onPress}
-      onLayout={(event) => onPlaced(event.nativeEvent.layout)}
+      onLayout={onLayout}
       style={({ pressed }) => [styles.tab, isSelected && styles.selectedTab, pressed && styles.pressed]}
     >
       {icon && (
@@ -106,7 +95,7 @@ const styles = StyleSheet.create({
   frame: {
     borderRadius: radii.pill,
     padding: 3,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
     overflow: 'hidden',
   },
   row: { flexDirection: 'row', gap: 4 },
@@ -121,8 +110,8 @@ const styles = StyleSheet.create({
   selectedTab: { backgroundColor: '#6366f1' },
   pressed: { opacity: 0.75 },
   label: { ...typography.caption, fontSize: 13, fontWeight: '700', color: 'rgba(255, 255, 255, 0.65)' },
-  selectedLabel: { color: '#ffffff', fontWeight: '800' },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#22c55e' },
+  selectedLabel: { color: colors.text.bright, fontWeight: '800' },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: ZefaTokens.colors.success },
   counter: {
     minWidth: 18,
     alignItems: 'center',
@@ -131,6 +120,6 @@ const styles = StyleSheet.create({
     borderRadius: radii.pill,
     backgroundColor: 'rgba(255, 255, 255, 0.16)',
   },
-  selectedCounter: { backgroundColor: 'rgba(0, 0, 0, 0.28)' },
-  count: { color: '#ffffff', fontSize: 10, fontWeight: '800' },
+  selectedCounter: { backgroundColor: colors.surface.shade },
+  count: { color: colors.text.bright, fontSize: 10, fontWeight: '800' },
 });

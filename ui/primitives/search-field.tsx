@@ -20,10 +20,10 @@ interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
 /** Where people type what they look for. The cross empties it. */
 export const SearchField = ({ value, onChangeText, style, ...input }: SearchFieldProps) => (
   <View style={[styles.field, style]}>
-    <Icon name="search" size={18} color="#a99cc7" />
+    <Icon name="search" size={18} color={colors.text.quiet} />
     <TextInput
       accessibilityLabel={input.placeholder}
-      placeholderTextColor="#8f82ad"
+      placeholderTextColor={colors.text.faint}
       selectionColor={colors.accent.gold}
       autoCapitalize="none"
       autoCorrect={false}
@@ -39,7 +39,7 @@ export const SearchField = ({ value, onChangeText, style, ...input }: SearchFiel
         hitSlop={12}
         onPress={() => onChangeText('')}
       >
-        <Icon name="close-circle" size={18} color="#a99cc7" />
+        <Icon name="close-circle" size={18} color={colors.text.quiet} />
       </Pressable>
     )}
   </View>
@@ -54,8 +54,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
+    borderColor: colors.border.plain,
     backgroundColor: 'rgba(8, 4, 20, 0.55)',
   },
-  input: { flex: 1, minWidth: 0, minHeight: 42, color: '#ffffff', fontSize: 14 },
+  input: { flex: 1, minWidth: 0, minHeight: 42, color: colors.text.bright, fontSize: 14 },
 });

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { colors } from '../theme';
 
 interface SkeletonRowProps {
   height?: number;
@@ -36,9 +37,9 @@ export const SkeletonList = ({ count = 6, rowHeight, avatarSize, hasAction, styl
 const styles = StyleSheet.create({
   list: { width: '100%' },
   row: { width: '100%', flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
-  fill: { backgroundColor: 'rgba(255, 255, 255, 0.08)' },
+  fill: { backgroundColor: colors.surface.soft },
   texts: { flex: 1, gap: 6 },
   name: { width: '55%', height: 14, borderRadius: 7 },
-  detail: { width: '35%', height: 10, borderRadius: 5, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  detail: { width: '35%', height: 10, borderRadius: 5, backgroundColor: colors.surface.faint },
   action: { width: 68, height: 28, borderRadius: 14 },
 });

@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { registerActiveAnimation } from '@/lib/perf-counters';
-import { radii } from '../theme';
+import { colors, radii } from '../theme';
 import { useActive } from '../use-active';
 
 const PULSE_FROM = 0.3;
@@ -72,6 +72,6 @@ export const SkeletonText = ({
 );
 
 const styles = StyleSheet.create({
-  block: { backgroundColor: 'rgba(139, 92, 246, 0.14)', overflow: 'hidden' },
+  block: { backgroundColor: colors.surface.mist, overflow: 'hidden' },
   light: { backgroundColor: 'rgba(196, 160, 255, 0.2)' },
 });

@@ -15,6 +15,8 @@ interface CenterModalProps {
   contentStyle?: StyleProp<ViewStyle>;
   backdropColor?: string;
   dismissOnBackdropPress?: boolean;
+  /** Taps beside the content do nothing, while the back button closes it all the same: for what people type into. */
+  deafBackdrop?: boolean;
   /** Decides over `dismissOnBackdropPress`. */
   dismissible?: boolean;
   /** What the dialog is for; some kinds can never be dismissed. */
@@ -35,6 +37,7 @@ export function CenterModal({
   contentStyle,
   backdropColor,
   dismissOnBackdropPress = true,
+  deafBackdrop = false,
   dismissible,
   mustNotDismissType,
   safeTop = true,
@@ -62,7 +65,9 @@ export function CenterModal({
         style={[styles.screen, { backgroundColor: backdropColor || SHEET_BACKDROP }]}
       >
         <View style={[styles.place, containerStyle]}>
-          {canDismiss && <Backdrop accessibilityLabel={accessibilityLabel} onPress={onClose} />}
+          {canDismiss && !deafBackdrop && (
+            <Backdrop accessibilityLabel={accessibilityLabel} onPress={onClose} />
+          )}
           <View style={[styles.card, { maxWidth, maxHeight: Math.round(height * 0.92) }, contentStyle]}>
             {children}
           </View>

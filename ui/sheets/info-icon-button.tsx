@@ -40,7 +40,7 @@ export function InfoIconButton({
       <Icon
         name={isGhost && iconName === 'help' ? 'information-circle-outline' : iconName}
         size={size}
-        color={color ?? (isGhost ? colors.accent.gold : '#FFFFFF')}
+        color={color ?? (isGhost ? colors.accent.gold : colors.text.bright)}
       />
     </Pressable>
   );
@@ -62,8 +62,8 @@ const styles = StyleSheet.create({
     height: 32,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.2)',
-    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+    borderColor: colors.border.bright,
+    backgroundColor: colors.surface.strong,
   },
   ghost: { padding: 6 },
   pressed: { opacity: 0.7 },

@@ -5,6 +5,7 @@ import { SHEET_BOTTOM_GAP } from '../modal-rules';
 import { CloseButton } from '../primitives/close-button';
 import { SheetInsetProvider, useSafeAreaInsetsInModal, useSheetInset } from '../safe-insets';
 import { Text } from '../text';
+import { colors } from '../theme';
 
 interface RoomSheetProps {
   visible: boolean;
@@ -25,6 +26,8 @@ interface RoomSheetProps {
   containerStyle?: StyleProp<ViewStyle>;
   /** Whether the backdrop and the back button close the sheet; its close button always does. */
   dismissOnBackdropPress?: boolean;
+  /** Taps beside the content do nothing, while the back button closes it all the same: for what people type into. */
+  deafBackdrop?: boolean;
   testID?: string;
 }
 
@@ -45,6 +48,7 @@ export function RoomSheet({
   style,
   containerStyle,
   dismissOnBackdropPress = true,
+  deafBackdrop,
   testID,
 }: RoomSheetProps) {
   const { appliedBottomInset } = useSheetInset();
@@ -59,6 +63,7 @@ export function RoomSheet({
       onBack={onBack}
       animationType="slide"
       dismissOnBackdropPress={dismissOnBackdropPress}
+      deafBackdrop={deafBackdrop}
       containerStyle={containerStyle}
       contentStyle={styles.atBottom}
     >
@@ -107,7 +112,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 24,
     borderWidth: 1,
     borderBottomWidth: 0,
-    borderColor: 'rgba(168, 85, 247, 0.2)',
+    borderColor: colors.border.violet,
     overflow: 'hidden',
   },
   header: {
@@ -117,11 +122,11 @@ const styles = StyleSheet.create({
     paddingTop: 16,
     paddingBottom: 12,
     borderBottomWidth: 1,
-    borderBottomColor: 'rgba(255, 255, 255, 0.07)',
+    borderBottomColor: colors.border.subtle,
   },
   titles: { flex: 1, marginEnd: 8 },
-  title: { fontSize: 17, fontWeight: '700', color: '#FFFFFF', letterSpacing: -0.2 },
-  subtitle: { fontSize: 12, color: '#94a3b8', marginTop: 2 },
+  title: { fontSize: 17, fontWeight: '700', color: colors.text.bright, letterSpacing: -0.2 },
+  subtitle: { fontSize: 12, color: colors.text.secondary, marginTop: 2 },
   controls: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   filling: { flex: 1 },
   shrinking: { flexShrink: 1 },

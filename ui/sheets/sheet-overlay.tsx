@@ -56,7 +56,7 @@ export const SheetOverlay = ({
             style={({ pressed }) => [styles.button, tones[tone], (pressed || disabled) && styles.dimmed]}
           >
             {busy ? (
-              <ActivityIndicator size="small" color="#ffffff" />
+              <ActivityIndicator size="small" color={colors.text.bright} />
             ) : (
               <Text numberOfLines={1} style={[styles.buttonText, tone === 'gold' && styles.dark]}>
                 {label}
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 18,
     lineHeight: 27,
-    color: '#ffffff',
+    color: colors.text.bright,
     textAlign: 'center',
   },
   success: { color: colors.status.success },
@@ -111,12 +111,12 @@ const styles = StyleSheet.create({
     borderRadius: 22,
   },
   dimmed: { opacity: 0.6 },
-  buttonText: { fontSize: 14, fontWeight: '700', color: '#ffffff' },
-  dark: { color: '#3a2400' },
+  buttonText: { fontSize: 14, fontWeight: '700', color: colors.text.bright },
+  dark: { color: colors.onGold },
 });
 
 const tones = StyleSheet.create({
-  plain: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
-  gold: { backgroundColor: '#ffc84d' },
-  danger: { backgroundColor: '#dc2626' },
+  plain: { backgroundColor: colors.surface.strong },
+  gold: { backgroundColor: colors.accent.gold },
+  danger: { backgroundColor: colors.status.dangerDeep },
 });

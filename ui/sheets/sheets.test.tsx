@@ -19,6 +19,7 @@ test.each([
   [{}, 2],
   [{ dismissOnBackdropPress: false }, 0],
   [{ dismissOnBackdropPress: false, dismissible: true }, 2],
+  [{ deafBackdrop: true }, 1],
   [{ dismissible: true, mustNotDismissType: 'forced_update' }, 0],
 ])('a dialog with %j closes by backdrop and back button: %d of 2', async (props, closed) => {
   await render(<CenterModal visible onClose={onClose} {...props} />);
@@ -52,9 +53,11 @@ test('only the outermost shell keeps clear of the bar at the bottom', async () =
   expect(space()).toBe(8);
 });
 
-test('padding goes inside a card, everything else around it', () => {
-  expect(splitPadding([{ padding: 16, margin: 8 }, null, [{ paddingTop: 4 }, false]])).toEqual({
-    outerStyle: { margin: 8 },
-    innerPadding: { padding: 16, paddingTop: 4 },
-  });
+test('what lays out the children of a card goes inside, everything else around it', () => {
+  expect(splitPadding([{ padding: 16, margin: 8, alignItems: 'center' }, null, [{ gap: 9 }, false]])).toEqual(
+    {
+      outerStyle: { margin: 8 },
+      innerPadding: { padding: 16, alignItems: 'center', gap: 9 },
+    },
+  );
 });

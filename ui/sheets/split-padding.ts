@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-const PADDINGS = new Set([
+const INSIDE = new Set([
   'padding',
   'paddingTop',
   'paddingBottom',
@@ -10,6 +10,14 @@ const PADDINGS = new Set([
   'paddingVertical',
   'paddingStart',
   'paddingEnd',
+  'alignItems',
+  'alignContent',
+  'justifyContent',
+  'flexDirection',
+  'flexWrap',
+  'gap',
+  'rowGap',
+  'columnGap',
 ]);
 
 function flatten(style: unknown): Record<string, unknown> {
@@ -17,14 +25,14 @@ function flatten(style: unknown): Record<string, unknown> {
   return typeof style === 'object' && style !== null ? (style as Record<string, unknown>) : {};
 }
 
-/** Parts a style between a frame and what lies inside it, where the padding belongs. */
+/** Parts a style between a frame and what lies inside it, where the padding and the order of the children belong. */
 export function splitPadding(style: StyleProp<ViewStyle>): {
   outerStyle: ViewStyle;
   innerPadding: ViewStyle;
 } {
   const entries = Object.entries(flatten(style));
   return {
-    outerStyle: Object.fromEntries(entries.filter(([key]) => !PADDINGS.has(key))),
-    innerPadding: Object.fromEntries(entries.filter(([key]) => PADDINGS.has(key))),
+    outerStyle: Object.fromEntries(entries.filter(([key]) => !INSIDE.has(key))),
+    innerPadding: Object.fromEntries(entries.filter(([key]) => INSIDE.has(key))),
   };
 }

@@ -1,4 +1,5 @@
 import { Stack } from 'expo-router';
+import { screenLayout } from '@/features/shell/screen-boundary';
 
 export const unstable_settings = { initialRouteName: 'index' };
 
@@ -6,6 +7,7 @@ export const unstable_settings = { initialRouteName: 'index' };
 export default function MessagesLayout() {
   return (
     <Stack
+      screenLayout={screenLayout}
       screenOptions={{
         headerShown: false,
         contentStyle: { backgroundColor: '#11091e' },

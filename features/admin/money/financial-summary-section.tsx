@@ -23,7 +23,14 @@ const LEDGER_TYPE_LABELS: Record<string, string> = {
   platform_fee: 'Platform fees',
   game_payout: 'Game payouts',
   game_buy_in: 'Game buy-ins',
+  quest: 'Quest rewards',
 };
+
+/** What has no name here is told in the words of its kind: "Daily login". */
+const labelOf = (type: string) =>
+  Object.hasOwn(LEDGER_TYPE_LABELS, type)
+    ? LEDGER_TYPE_LABELS[type]
+    : type.charAt(0).toUpperCase() + type.slice(1).replaceAll('_', ' ');
 
 export function FinancialSummarySection() {
   const { t } = useTranslation('admin');
@@ -44,9 +51,7 @@ export function FinancialSummarySection() {
         <View>
           {rows.map(({ _id, count, coinsDelta = 0 }) => (
             <View key={_id} style={styles.line}>
-              <Text style={styles.label}>
-                {Object.hasOwn(LEDGER_TYPE_LABELS, _id) ? LEDGER_TYPE_LABELS[_id] : _id}
-              </Text>
+              <Text style={styles.label}>{labelOf(_id)}</Text>
               <Text style={[styles.value, coinsDelta < 0 ? styles.out : styles.in]}>
                 {`${count}× · ${coinsDelta >= 0 ? '+' : ''}${formatNumber(coinsDelta)} Coins`}
               </Text>

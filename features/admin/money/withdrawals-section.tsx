@@ -35,7 +35,7 @@ export function WithdrawalsSection() {
   const askPaid = ({ _id, cashAmountInr, upiId }: WithdrawalRequest) =>
     askFirst(
       'Mark as paid?',
-      `Confirm you sent ₹${cashAmountInr} to ${upiId || 'the user'}.`,
+      `Confirm you sent ₹${formatNumber(cashAmountInr)} to ${upiId || 'the user'}.`,
       t('markPaid'),
       () => complete.run(_id),
       'default',
@@ -78,7 +78,7 @@ export function WithdrawalsSection() {
                 <View style={styles.amount}>
                   <CurrencyIcon type="superDiamonds" amount={diamondsAmount} size={14} />
                   <Text style={styles.title}>
-                    {`${formatNumber(diamondsAmount)} ${t('superDiamonds', 'Super Diamonds')} → ₹${cashAmountInr}`}
+                    {`${formatNumber(diamondsAmount)} ${t('superDiamonds', 'Super Diamonds')} → ₹${formatNumber(cashAmountInr)}`}
                   </Text>
                 </View>
                 <Fact

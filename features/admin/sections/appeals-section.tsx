@@ -1,5 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
+import { formatMoment } from '@/lib/formatters';
+import { whoIs } from '../person';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
 import { useAction } from '../use-action';
@@ -18,11 +20,12 @@ export function AppealsSection() {
       load={list}
       empty={appeals.length === 0 && t('noPendingBanAppeals')}
     >
-      {appeals.map(({ _id, userId, reason, createdAt }) => (
+      {appeals.map(({ _id, userId, user, ban, reason, createdAt }) => (
         <Row
           key={_id}
+          title={whoIs(userId, user)}
           facts={[
-            `User ID: ${userId}`,
+            ban && `Banned ${ban.until ? `until ${formatMoment(ban.until)}` : 'for good'}: ${ban.reason}`,
             `Appeal Reason: ${reason}`,
             `Date: ${new Date(createdAt).toLocaleDateString()}`,
           ]}

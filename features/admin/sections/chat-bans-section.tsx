@@ -4,13 +4,15 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { formatNumber } from '@/lib/formatters';
+import { formatMoment } from '@/lib/formatters';
 import type { AdminChatBan } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
+import { whoIs } from '../person';
+import { PersonField } from '../person-field';
 import { Fact, Pill } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -35,7 +37,11 @@ export function ChatBansSection() {
   });
   const shown = withText(list.data?.bans, filter, (ban) => [
     ban.userId,
+    ban.user?.displayName,
+    ban.user?.username,
+    ban.user?.displayId,
     ban.roomId,
+    ban.roomName,
     ban.bannedBy,
     ban.reason,
   ]);
@@ -67,7 +73,7 @@ export function ChatBansSection() {
           </View>
           <SearchField
             value={filter}
-            placeholder="Filter by user ID, room ID, reason..."
+            placeholder="Filter by user, room, reason..."
             onChangeText={setFilter}
           />
         </>
@@ -88,9 +94,9 @@ export function ChatBansSection() {
 }
 
 function BanRow({ ban, isBusy, onRevoke }: { ban: AdminChatBan; isBusy: boolean; onRevoke: () => void }) {
-  const { userId, scope, roomId, reason, expiresAt, bannedBy } = ban;
+  const { userId, user, scope, roomId, roomName, reason, expiresAt, bannedBy, bannedByName } = ban;
   const isGlobal = scope === 'global';
-  const badge = isGlobal ? 'GLOBAL' : roomId ? `ROOM: ${roomId.slice(-6)}` : 'SPECIFIC';
+  const badge = isGlobal ? 'GLOBAL' : roomId ? `ROOM: ${roomName ?? roomId.slice(-6)}` : 'SPECIFIC';
   return (
     <View style={styles.row}>
       <View style={styles.top}>
@@ -98,15 +104,15 @@ function BanRow({ ban, isBusy, onRevoke }: { ban: AdminChatBan; isBusy: boolean;
         <Pill label="Revoke" tone="danger" busy={isBusy} onPress={onRevoke} />
       </View>
       <Text selectable style={styles.user}>
-        {`User: ${userId}`}
+        {whoIs(userId, user)}
       </Text>
       {!!reason && <Fact text={`Reason: ${reason}`} />}
       <Text style={styles.note}>
         {'Expires: '}
         <Text style={expiresAt ? styles.ends : styles.forGood}>
-          {expiresAt ? formatNumber(new Date(expiresAt)) : 'Permanent'}
+          {expiresAt ? formatMoment(expiresAt) : 'Permanent'}
         </Text>
-        {` · Banned by: ${bannedBy?.slice(-6) || 'Staff'}`}
+        {` · Banned by: ${bannedByName || bannedBy?.slice(-6) || 'Staff'}`}
       </Text>
     </View>
   );
@@ -151,14 +157,7 @@ function ApplyChatBanModal({ onClose }: { onClose: () => void }) {
       onAction={() => ban.run(userId, { durationMinutes, reason: reason.trim() || undefined, roomId })}
       onClose={onClose}
     >
-      <Field
-        label="Target User ID *"
-        value={user}
-        placeholder="User ID or Custom ID"
-        autoCapitalize="none"
-        autoCorrect={false}
-        onChangeText={setUser}
-      />
+      <PersonField label="Target User ID *" value={user} onChangeText={setUser} />
       <Text style={styles.label}>Scope</Text>
       <View accessibilityRole="radiogroup" style={styles.choices}>
         <Choice text="Global (All Rooms)" isChosen={isEverywhere} onPress={() => setEverywhere(true)} />
@@ -168,7 +167,7 @@ function ApplyChatBanModal({ onClose }: { onClose: () => void }) {
         <Field
           label="Room ID *"
           value={room}
-          placeholder="Enter Room ID"
+          placeholder="ID or name of the room"
           autoCapitalize="none"
           autoCorrect={false}
           onChangeText={setRoom}

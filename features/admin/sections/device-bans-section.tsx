@@ -4,12 +4,13 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { formatNumber } from '@/lib/formatters';
+import { formatMoment } from '@/lib/formatters';
 import type { BannedDevice } from '@/shared/wire/admin-content';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
+import { PersonField } from '../person-field';
 import { Chip, Fact, Pill } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -88,7 +89,7 @@ export function DeviceBansSection() {
               <Text style={styles.code}>{`Push Token: ${ban.pushToken.slice(0, TOKEN_LETTERS)}...`}</Text>
             )}
             <Fact text={`Reason: ${ban.reason}`} />
-            <Fact text={formatNumber(new Date(ban.createdAt))} />
+            <Fact text={formatMoment(ban.createdAt)} />
           </View>
         )}
       </PagedRows>
@@ -101,7 +102,7 @@ const TARGETS = {
   user: {
     choice: 'User / Email / ID',
     label: 'User ID or Email',
-    placeholder: 'e.g. 64b7f0c2a91e4d0012ab34cd or user@example.com',
+    placeholder: 'ID, user name or email',
     body: (userId: string) => ({ userId }),
   },
   device: {
@@ -125,6 +126,7 @@ function BanDeviceModal({ onClose }: { onClose: () => void }) {
   const [reason, setReason] = useState('Banned by administrator (permanent device ban)');
   const name = text.trim();
   const { label, placeholder, body } = TARGETS[target];
+  const NameField = target === 'user' ? PersonField : Field;
   const ban = useAction(banDevice, {
     changes: LISTS,
     failure: ['Ban Failed', 'Could not apply device ban'],
@@ -161,7 +163,7 @@ function BanDeviceModal({ onClose }: { onClose: () => void }) {
           />
         ))}
       </View>
-      <Field
+      <NameField
         label={label}
         value={text}
         placeholder={placeholder}

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { AppAlert } from '@/lib/alert';
+import { digitsOnly } from '@/lib/digits';
 import { queryClient } from '@/lib/query-client';
 import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
@@ -15,7 +16,7 @@ import { Toggle } from './toggle';
 export const EVENT_ASSETS_KEY = ['admin-event-assets'];
 
 /** Beyond fifteen digits numbers are no longer exact. */
-const wholeIn = (text: string) => Number(text.replace(/\D/g, '').slice(0, 15));
+const wholeIn = (text: string) => Number(digitsOnly(text, 15));
 
 interface TierEditorProps {
   tier: CampaignReward;

@@ -11,6 +11,7 @@ import type { CustomizationGift, CustomizationGiftBody } from '@/shared/wire/adm
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { Field } from '../fields';
+import { PersonField } from '../person-field';
 import { Pill } from '../rows';
 import { Section } from '../section';
 import { useAction } from '../use-action';
@@ -155,7 +156,6 @@ const Arrow = ({ icon, label, disabled, onPress }: ArrowProps) => (
 );
 
 const PROFILE_FIELDS = [
-  ['userId', 'User ID (Account ID) *', '24-char user ObjectId', 'none'],
   ['displayName', 'Display Name *', 'e.g. 𝓢𝓱𝓪𝓷𝓪𝔂𝓪 👑', 'sentences'],
   ['profileId', 'Profile ID (Displayed on Tile) *', 'e.g. E024A6', 'characters'],
 ] as const;
@@ -188,6 +188,11 @@ function GiftSheet({ gift, onClose }: { gift: CustomizationGift | null; onClose:
   return (
     <Sheet title={gift ? 'Edit Customized Gift' : 'Add Customized Gift'} onClose={onClose}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        <PersonField
+          label="User ID (Account ID) *"
+          value={form.userId}
+          onChangeText={(userId) => change({ userId })}
+        />
         {PROFILE_FIELDS.map(([key, label, placeholder, autoCapitalize]) => (
           <Field
             key={key}

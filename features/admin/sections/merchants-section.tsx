@@ -8,6 +8,7 @@ import { messageOf } from '@/lib/server-error';
 import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { Choice, Field } from '../fields';
+import { PersonField } from '../person-field';
 import { Pill, type Tone } from '../rows';
 import { Section } from '../section';
 import { readDecimal, readWhole } from '../typed-number';
@@ -70,7 +71,7 @@ const Control = ({ icon, color = '#ffc84d', title, text, children, ...action }: 
 );
 
 const SellerField = ({ label = 'Seller User ID', ...field }: { label?: string } & TypedText) => (
-  <Field label={label} autoCapitalize="none" autoCorrect={false} {...field} />
+  <PersonField label={label} {...field} />
 );
 
 interface TypedText {
@@ -256,7 +257,13 @@ function Reversal() {
       disabled={!transferId}
       onPress={() => reverse.run(transferId, reasonText || undefined)}
     >
-      <SellerField label="Transfer ID (UUID)" {...transfer} />
+      <Field
+        label="Transfer ID (UUID)"
+        placeholder="From the merchant's transfer history"
+        autoCapitalize="none"
+        autoCorrect={false}
+        {...transfer}
+      />
       <Field label="Reversal Reason" {...reason} />
     </Control>
   );

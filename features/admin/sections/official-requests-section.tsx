@@ -24,6 +24,16 @@ const FILTERS = [
 ] as const;
 const COLORS: Record<string, string> = { pending: '#ffb020', approved: '#3ddc84' };
 
+/** "3 days", "1 hour", "90 mins"; nothing for a ban without an end. */
+function lengthOf({ durationDays, durationMinutes }: OfficialBanRequest): string | null {
+  if (durationDays >= FOR_GOOD_DAYS) return null;
+  const minutes = durationMinutes ?? Math.round(durationDays * 1_440);
+  const [size, unit] = [[1_440, 'day'] as const, [60, 'hour'] as const].find(
+    ([size]) => minutes % size === 0,
+  ) ?? [1, 'min'];
+  return `${minutes / size} ${unit}${minutes === size ? '' : 's'}`;
+}
+
 const nameIn = (person?: ConsolePerson) => person?.displayName || person?.username;
 
 export function OfficialRequestsSection() {
@@ -44,15 +54,13 @@ export function OfficialRequestsSection() {
           )
         : AppAlert.alert('Request Rejected', 'The ban request was rejected with no action taken.'),
   });
-  const accept = ({ _id, targetUser, durationDays }: OfficialBanRequest) => {
-    const length = durationDays >= FOR_GOOD_DAYS ? 'permanent' : `${durationDays} days`;
+  const accept = (request: OfficialBanRequest) =>
     askFirst(
       'Confirm Ban',
-      `Are you sure you want to approve this request and ban ${nameIn(targetUser) || 'this user'} for ${length}?`,
+      `Are you sure you want to approve this request and ban ${nameIn(request.targetUser) || 'this user'} for ${lengthOf(request) ?? 'good'}?`,
       'Accept & Ban',
-      () => review.run(_id, 'approve'),
+      () => review.run(request._id, 'approve'),
     );
-  };
   const reject = ({ _id }: OfficialBanRequest) =>
     askFirst(
       'Reject Request',
@@ -112,11 +120,10 @@ interface RequestCardProps {
 
 function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) {
   const { status, createdAt, requester, requesterId, targetUser, targetUserId, reason } = request;
-  const { durationDays, durationMinutes, reviewedAt, reviewNote } = request;
+  const { reviewedAt, reviewNote } = request;
   const color = COLORS[status] ?? '#ff6b6b';
   const isPending = status === 'pending';
   const { country } = targetUser ?? {};
-  const length = durationDays >= FOR_GOOD_DAYS ? 'Permanent' : `${durationDays} Day(s)`;
   const verdict = status === 'approved' ? '✓ Approved & Banned' : '✕ Rejected';
   return (
     <View style={[styles.card, !isPending && { borderColor: `${color}66` }]}>
@@ -154,9 +161,7 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
         <Text selectable style={styles.reasonText}>
           {reason}
         </Text>
-        <Text style={styles.fact}>
-          {`Requested Duration: ${length}${durationMinutes ? ` (${durationMinutes} mins)` : ''}`}
-        </Text>
+        <Text style={styles.fact}>{`Requested Duration: ${lengthOf(request) ?? 'Permanent'}`}</Text>
       </View>
       {isPending && (
         <View style={styles.buttons}>

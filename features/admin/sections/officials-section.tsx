@@ -180,10 +180,13 @@ function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
 
 function ActivityLog({ actorId }: { actorId?: string }) {
   const [action, setAction] = useState<string>();
-  const [place, setPlace] = useState({ actorId, page: 1 });
-  // Whoever else is chosen begins on the first page.
-  const page = place.actorId === actorId ? place.page : 1;
-  const setPage = (next: number) => setPlace({ actorId, page: next });
+  const [page, setPage] = useState(1);
+  const [shownFor, setShownFor] = useState(actorId);
+  // Whoever is chosen next begins on the first page.
+  if (shownFor !== actorId) {
+    setShownFor(actorId);
+    setPage(1);
+  }
   const log = useQuery({
     queryKey: ['admin-audit-logs', actorId ?? null, action ?? null, page],
     queryFn: () =>

@@ -6,7 +6,9 @@ import { Linking } from 'react-native';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend } from '@/scripts/jest/backend';
+import { SpecialPowerSection } from '../switches/special-power-section';
 import { MerchantsSection } from './merchants-section';
+import { OfficialsSection } from './officials-section';
 import { ShareSubmissionsSection } from './share-submissions-section';
 
 // What a closed section leaves in the cache would keep the process waiting.
@@ -56,4 +58,34 @@ test('a link that strangers sent opens only when it leads to the web', async () 
   for (const { url } of submissions) await press(url);
   expect(openURL.mock.calls).toEqual([['https://youtu.be/a']]);
   expect(dialog()?.message).toBe('Could not open link');
+});
+
+test('whoever is chosen, the log begins with the newest', async () => {
+  const official = { userId: 'manoj', displayName: 'Manoj', totalActions: 50, bans: 0, kicks: 0, gifts: 0 };
+  const log = { total: 50, entries: [] };
+  const page = (offset: number | '', actor = '') =>
+    `GET /admin/audit-log?${actor}limit=20${offset && `&offset=${offset}`}`;
+  const backend = fakeBackend({
+    'GET /admin/audit-log/summary?page=1&pageSize=6': () => ({ body: { total: 1, officials: [official] } }),
+    [page('')]: () => ({ body: log }),
+    [page(20)]: () => ({ body: log }),
+    [page('', 'actorId=manoj&')]: () => ({ body: log }),
+  });
+  await show(<OfficialsSection />);
+  await fireEvent.press(await screen.findByLabelText('Next page'));
+  await waitFor(() => expect(backend.callsOf(page(20))).toHaveLength(1));
+  await press('Manoj');
+  await press('All Officials');
+  await waitFor(() => expect(screen.getByLabelText('Previous page')).toBeDisabled());
+});
+
+test('the ghost switch follows the answer, not the list that is loaded after it', async () => {
+  let loads = 0;
+  fakeBackend({
+    'GET /admin/special-power': () => (loads++ ? new Promise(() => {}) : { body: { enabled: false } }),
+    'PUT /admin/special-power': () => ({ body: { enabled: true } }),
+  });
+  await show(<SpecialPowerSection />);
+  await fireEvent.press(await screen.findByRole('switch'));
+  await waitFor(() => expect(screen.getByRole('switch')).toBeChecked());
 });

@@ -15,7 +15,8 @@ export function SpecialPowerSection() {
   const change = useAction(setSpecialPower, {
     changes: [SPECIAL_POWER_KEY],
     failure: [t('ghostModeToggleFailed', 'Failed to update ghost mode'), 'An error occurred'],
-    onDone: (answer) => queryClient.setQueryData(SPECIAL_POWER_KEY, answer),
+    isToldByAnswer: true,
+    onDone: (answer, enabled) => queryClient.setQueryData(SPECIAL_POWER_KEY, answer ?? { enabled }),
   });
   return (
     <Section

@@ -2,6 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { AdminUser, AdminUserActivity } from '@/shared/wire/admin';
 import { Text } from '@/ui/text';
 import { getAdminUserActivity } from '../api';
@@ -61,10 +62,9 @@ function Report({ report }: { report: AdminUserActivity }) {
         <Line label="Time in rooms" value={minutes(today?.roomMinutes)} />
         <Line label="On mic" value={minutes(today?.micMinutes)} />
         <Line label="Hosting" value={minutes(today?.hostMinutes)} />
-        <Line
-          label="Chat messages · paid gifts · table games"
-          value={[today?.chatMessages, today?.paidGifts, today?.tableGames].map((n) => n ?? 0).join(' · ')}
-        />
+        <Line label="Chat messages" value={formatNumber(today?.chatMessages ?? 0)} />
+        <Line label="Paid gifts" value={formatNumber(today?.paidGifts ?? 0)} />
+        <Line label="Table games" value={formatNumber(today?.tableGames ?? 0)} />
       </Card>
       <Card title="DETAILS">
         {details.map(([label, value, color]) => (

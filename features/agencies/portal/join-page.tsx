@@ -78,6 +78,7 @@ export function JoinPage({ request, isJoining, onJoin, onFound }: JoinPageProps)
           disabled={hasPendingRequest}
           onPress={submit}
         />
+        <Text style={styles.note}>{t('joiningConverts')}</Text>
       </View>
       {request && request.status !== 'approved' && <RequestCard request={request} />}
       <Pressable

@@ -1,5 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { Balance } from '@/features/wallet/balance';
+import { useWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -13,20 +15,14 @@ import { GREEN } from '../targets/colors';
 interface MetricsPageProps {
   agencyId: string;
   userId: string | null;
-  diamonds: number;
   performerLevel: number;
   lifetimeDiamonds: number;
 }
 
 /** What a signed host owns and has earned, then the figures of the agency. */
-export function MetricsPage({
-  agencyId,
-  userId,
-  diamonds,
-  performerLevel,
-  lifetimeDiamonds,
-}: MetricsPageProps) {
+export function MetricsPage({ agencyId, userId, performerLevel, lifetimeDiamonds }: MetricsPageProps) {
   const { t } = useTranslation('agencies');
+  const { diamonds } = useWallet();
   return (
     <>
       <View style={styles.banner}>
@@ -35,9 +31,7 @@ export function MetricsPage({
             <Text style={styles.label}>{t('currentDiamondBalance')}</Text>
             <View style={styles.row}>
               <CurrencyIcon type="diamond" amount={diamonds} size={26} />
-              <Text numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
-                {formatNumber(diamonds)}
-              </Text>
+              <Balance of="diamonds" style={styles.value} />
             </View>
           </View>
           <View style={styles.divider} />

@@ -1,12 +1,8 @@
-import { useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
-import { scrollRowTo } from '@/lib/platform/scroll-row';
+import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { GOLD } from '../targets/colors';
-
-/** Leaves a piece of the tab before in sight. */
-const LEFT_OF_CHOSEN = 60;
 
 interface GoldTabsProps<Key extends string> {
   tabs: readonly { key: Key; label: string; icon: IconName }[];
@@ -16,12 +12,7 @@ interface GoldTabsProps<Key extends string> {
 
 /** A row of pills to the edges of the screen; the chosen one comes into view whole. */
 export function GoldTabs<Key extends string>({ tabs, chosen, onChoose }: GoldTabsProps<Key>) {
-  const row = useRef<ScrollView>(null);
-  const places = useRef(new Map<string, number>());
-  const choose = (key: Key) => {
-    scrollRowTo(row.current, (places.current.get(key) ?? 0) - LEFT_OF_CHOSEN);
-    onChoose(key);
-  };
+  const { row, notePlace } = useChosenInSight(chosen);
   return (
     <ScrollView
       ref={row}
@@ -36,8 +27,8 @@ export function GoldTabs<Key extends string>({ tabs, chosen, onChoose }: GoldTab
           key={key}
           accessibilityRole="tab"
           accessibilityState={{ selected: chosen === key }}
-          onLayout={({ nativeEvent }) => places.current.set(key, nativeEvent.layout.x)}
-          onPress={() => choose(key)}
+          onLayout={(event) => notePlace(key, event)}
+          onPress={() => onChoose(key)}
           style={[styles.tab, chosen === key && styles.chosen]}
         >
           <Icon name={icon} size={16} color={chosen === key ? '#2a1a00' : GOLD} />

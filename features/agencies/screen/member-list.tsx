@@ -54,14 +54,14 @@ export function MemberList({ dashboard, isRemoving, onRemove, onInvite }: Member
               <Text numberOfLines={1} style={styles.name}>
                 {name}
               </Text>
-              <Text style={styles.detail}>
+              <Text numberOfLines={1} adjustsFontSizeToFit style={styles.detail}>
                 {`Blue Lv.${member.blueLevel ?? 1} · ${formatNumber(member.totalGiftedValue)} gifted`}
               </Text>
               {sd !== undefined && (
                 <View style={styles.month}>
                   <Text style={styles.earned}>Month:</Text>
                   <CurrencyIcon type="superDiamond" amount={sd} size={12} />
-                  <Text style={styles.earned}>{`${formatNumber(sd)} SD`}</Text>
+                  <Text numberOfLines={1} style={styles.earned}>{`${formatNumber(sd)} SD`}</Text>
                 </View>
               )}
             </View>

@@ -64,5 +64,7 @@ export function useSignIn() {
 
 function forcedLogoutNotice(): string | null {
   const reason = getForcedLogoutReason();
-  return reason && t('auth:signedOutAutomatically', { reason });
+  // "ACCOUNT_BANNED@/me: Your account is suspended for good: Insults" is for people to read, not for the support.
+  const ban = reason?.match(/^\w+_BANNED@\S+: (.+)$/s)?.[1];
+  return ban ?? (reason && t('auth:signedOutAutomatically', { reason }));
 }

@@ -1,14 +1,37 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useMatchingStore } from '@/features/matching/matching.store';
+import { ApiError } from '@/lib/api-error';
+import { doOnce, whenAllTold } from '@/lib/deeds';
 import { onBlindDateEvent } from '@/lib/event-buses';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { fetchBlindDateHistory, fetchBlindDateState, joinBlindDateQueue, leaveBlindDateQueue } from '../api';
 import { useDateOfferStore } from '../date-offer.store';
+import { enterDate } from '../enter-date';
 
 const STATE = ['blind-date-state'];
 const HISTORY = ['blind-date-history'];
 const NEWS = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_ENDED', 'MATCHING_CANCELLED'];
+
+async function search(): Promise<void> {
+  // The last date must be over for the server too.
+  await whenAllTold();
+  await doOnce({
+    name: 'search date',
+    ask: async () => {
+      await joinBlindDateQueue();
+      return true;
+    },
+    look: async () => (await fetchBlindDateState()).inQueue || undefined,
+  });
+}
+
+/** A date goes on although its screen is gone, as after a restart: the way leads back into it. */
+async function returnToDate(refusal: unknown): Promise<void> {
+  if (!(refusal instanceof ApiError) || refusal.code !== 'ALREADY_IN_SESSION') return;
+  const { sessionId } = await fetchBlindDateState();
+  if (sessionId) await enterDate(sessionId);
+}
 
 export function useDateSearch() {
   const cache = useQueryClient();
@@ -36,14 +59,17 @@ export function useDateSearch() {
     void cache.invalidateQueries({ queryKey: STATE });
   };
   const joining = useMutation({
-    mutationFn: joinBlindDateQueue,
+    mutationFn: search,
     onSuccess() {
       // A partner who had been waiting is offered before this answer comes: the search is over then.
       if (useDateOfferStore.getState().sessionId === null)
         useMatchingStore.getState().setActiveMatching({ kind: 'blind_date', joinedAt: Date.now() });
       changed();
     },
-    onError: (failure) => setError(getLocalizedErrorMessage(failure)),
+    onError(failure) {
+      setError(getLocalizedErrorMessage(failure));
+      void returnToDate(failure).catch(() => {});
+    },
   });
   const leaving = useMutation({
     mutationFn: leaveBlindDateQueue,

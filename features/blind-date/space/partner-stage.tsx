@@ -37,7 +37,7 @@ export function VeiledPartner({ voice }: { voice: DateVoiceState }) {
         {t('behindTheVeil')}
       </Text>
       <VoiceStatus voice={voice} />
-      <Text style={styles.hint}>{t('mysterySub')}</Text>
+      {voice.connected && !voice.error && <Text style={styles.hint}>{t('mysterySub')}</Text>}
     </View>
   );
 }

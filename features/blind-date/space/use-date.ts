@@ -2,14 +2,17 @@ import { useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useSecondsLeft } from '@/features/matching/use-seconds-left';
+import { tellUntilHeard } from '@/lib/deeds';
 import { type MatchingEvent, onBlindDateEvent } from '@/lib/event-buses';
 import { randomText } from '@/lib/random-text';
 import { teardownRoom } from '@/lib/room-teardown';
+import { isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { DatePartner } from '@/shared/wire/matching';
 import { useRoomStore } from '@/store/room.store';
 import { useScreenFocus } from '@/ui/use-active';
 import { fetchBlindDateToken, leaveBlindDate, passBlindDate, sendBlindDateChat, skipBlindDate } from '../api';
+import { noteOpenDate } from '../enter-date';
 
 /** Behind the veil, and once more after it. The end itself comes from the server. */
 const TALK_MS = 15 * 60_000;
@@ -52,8 +55,10 @@ export function useDate(id: string) {
     if (hasEnded.current) return;
     hasEnded.current = true;
     setOver(where);
-    const told = tellServer && id ? (isRevealed ? leaveBlindDate : skipBlindDate)(id) : Promise.resolve();
-    void told.catch(() => {}).then(() => cache.invalidateQueries({ queryKey: ['blind-date-history'] }));
+    const leave = isRevealed ? leaveBlindDate : skipBlindDate;
+    // Unheard, it would keep the partner with nobody, and both from their next date.
+    const told = tellServer && id ? tellUntilHeard(`date ${id}`, () => leave(id)) : Promise.resolve();
+    void told.then(() => cache.invalidateQueries({ queryKey: ['blind-date-history'] }));
   });
 
   const follow = useEvent(({ type, sessionId, ...fields }: MatchingEvent) => {
@@ -65,7 +70,13 @@ export function useDate(id: string) {
 
   useEffect(() => {
     if (useRoomStore.getState().activeRoomId) void teardownRoom();
-    if (id) fetchBlindDateToken(id).catch(() => {});
+    const noteClosed = noteOpenDate(id);
+    const noteRefusal = (error: unknown) => {
+      if (!isOpenQuestion(error)) end({ tellServer: false });
+    };
+    // An old address leads to no date.
+    if (id) fetchBlindDateToken(id).catch(noteRefusal);
+    else end({ tellServer: false });
     const stopEvents = onBlindDateEvent(follow);
     // Two voices at once would both hear the microphone.
     const stopRooms = useRoomStore.subscribe(({ activeRoomId }, before) => {
@@ -74,6 +85,7 @@ export function useDate(id: string) {
     return () => {
       stopEvents();
       stopRooms();
+      noteClosed();
       // Whichever way the user went back, the partner must not stay with nobody.
       end();
     };
@@ -82,7 +94,7 @@ export function useDate(id: string) {
   useEffect(() => {
     // The news of another screen comes before that screen. Only who has been there and comes back is led on.
     if (over === 'elsewhere' && !isFocused) setOver('here');
-    else if (over === 'here' && isFocused) router.replace('/blind-date');
+    else if (over === 'here' && isFocused) router.dismissTo('/blind-date');
   }, [over, isFocused]);
 
   const askToReveal = async () => {

@@ -64,8 +64,8 @@ export function textsOfBoard(key: string): BoardTexts {
 
 const WITHOUT_BOARDS = ['gifter', 'host'];
 
-/** The boards of a campaign, and which of them is shown: the chosen one while there is such a board. */
-export function boardsOf(boards: object | undefined, chosen: string) {
+/** The boards of a campaign, and which of them is shown: the chosen one while there is such a board, else the first. */
+export function boardsOf(boards: object | undefined, chosen?: string) {
   const keys = boards ? Object.keys(boards) : WITHOUT_BOARDS;
-  return { keys, shown: keys.includes(chosen) ? chosen : (keys[0] ?? 'gifter') };
+  return { keys, shown: chosen && keys.includes(chosen) ? chosen : (keys[0] ?? 'gifter') };
 }

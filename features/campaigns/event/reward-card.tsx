@@ -115,7 +115,7 @@ function Prize({ name, days, onPress, children }: PrizeProps) {
       <Text numberOfLines={2} style={styles.name}>
         {name}
       </Text>
-      <Text numberOfLines={1} style={styles.days}>
+      <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.8} style={styles.days}>
         {days === null ? t('eventPermanent', 'Perm') : `${days}d`}
       </Text>
     </Pressable>
@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
     flex: 1,
     alignItems: 'center',
     gap: 2,
-    paddingHorizontal: 4,
+    paddingHorizontal: 2,
     paddingTop: 5,
     paddingBottom: 6,
     borderRadius: 13,
@@ -183,7 +183,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   days: {
-    paddingHorizontal: 7,
+    paddingHorizontal: 5,
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: 'rgba(139, 92, 246, 0.4)',

@@ -16,7 +16,7 @@ interface PlayersStripProps {
   isPlaying: boolean;
   isCompact: boolean;
   cardRefs: RefObject<Map<string, View>>;
-  onPressPlayer: (userId: string) => void;
+  onPressPlayer?: (userId: string) => void;
 }
 
 /** Who plays, and with how many points. */

@@ -31,7 +31,7 @@ export const BlockedBanner = memo(function BlockedBanner({
           style={({ pressed }) => [styles.button, busy && styles.busy, pressed && styles.pressed]}
         >
           {busy ? (
-            <ActivityIndicator size="small" color="#0B0B12" />
+            <ActivityIndicator size="small" color={colors.onGold} />
           ) : (
             <Text style={styles.label}>{t('unblock_action')}</Text>
           )}
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
     paddingVertical: 14,
     paddingHorizontal: 24,
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: 'rgba(255, 255, 255, 0.12)',
+    borderTopColor: colors.border.plain,
     backgroundColor: colors.background.elevated,
   },
   text: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: colors.text.secondary },
@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   },
   busy: { opacity: 0.6 },
   pressed: { opacity: 0.85 },
-  label: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#0B0B12' },
+  label: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.onGold },
 });

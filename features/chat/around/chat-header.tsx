@@ -14,7 +14,8 @@ export interface ChatHeaderProps {
   kind: 'dm' | 'group' | 'clan';
   /** Of a direct chat: the peer, whose frame is shown. */
   userId?: string;
-  isOnline?: boolean;
+  /** Null where a block hides it. */
+  isOnline?: boolean | null;
   isTyping?: boolean;
   /** Who is typing; without it only that somebody is. */
   typingText?: string;
@@ -29,6 +30,7 @@ export interface ChatHeaderProps {
 export function presenceOf(props: ChatHeaderProps): { text: string; color: string } {
   const { kind, isOnline, isTyping, typingText, memberCount } = props;
   if (isTyping) return { text: typingText || 'typing...', color: chatDarkTheme.ownBubbleGradient[0] };
+  if (kind === 'dm' && isOnline === null) return { text: '', color: chatDarkTheme.textMuted };
   if (kind === 'dm')
     return isOnline
       ? { text: 'Online', color: chatDarkTheme.activeNowDot }
@@ -70,7 +72,7 @@ export const ChatHeader = memo(function ChatHeader(props: ChatHeaderProps) {
       </Pressable>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`${title}, ${presence.text}`}
+        accessibilityLabel={presence.text ? `${title}, ${presence.text}` : title}
         onPress={props.onPressTitleOrAvatar}
         style={styles.profile}
       >

@@ -25,7 +25,8 @@ export function bodyOf(message: ChatMessage): BubbleBody {
   const isOnItsWay = status === 'sending' || status === 'failed';
   if (message.unsentAt) return 'unsent';
   if (message.viewOnce) return 'view-once';
-  if (type === 'image' && !mediaExpired && (isOnItsWay || photoOf(message))) return 'photo';
+  if (type === 'image' && mediaExpired) return 'file-gone';
+  if (type === 'image' && (isOnItsWay || photoOf(message))) return 'photo';
   if (type === 'voice' || type === 'document') {
     if (mediaUrl && !mediaExpired) return type as 'voice' | 'document';
     // A file on its way has no address yet.

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { PhotoViewer } from '@/ui/photo-viewer';
+import { colors } from '@/ui/theme';
 
 /** A photo of the chat; pressed, it fills the screen. */
 export function PhotoTile({ uri }: { uri: string | null }) {
@@ -36,6 +37,6 @@ const styles = StyleSheet.create({
     height: 180,
     borderRadius: 14,
     overflow: 'hidden',
-    backgroundColor: 'rgba(0, 0, 0, 0.35)',
+    backgroundColor: colors.surface.shade,
   },
 });

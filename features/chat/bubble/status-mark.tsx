@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     borderRadius: 7,
     overflow: 'hidden',
     fontWeight: '700',
-    color: '#f87171',
+    color: colors.status.dangerText,
     // Own bubbles are too light for red.
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },

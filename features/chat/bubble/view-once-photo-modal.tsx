@@ -64,14 +64,14 @@ function Viewer({ messageId, onClose, onViewed }: Omit<ViewOncePhotoModalProps, 
       <View style={[styles.page, { paddingTop: top }]}>
         <View style={styles.header}>
           <View style={styles.pill}>
-            <Icon name="timer" size={16} color="#0B0B12" />
+            <Icon name="timer" size={16} color={colors.onGold} />
             <Text style={styles.pillText}>View-Once Photo</Text>
           </View>
           <CloseButton accessibilityLabel="Close photo viewer" onPress={onClose} />
         </View>
         {problem ? (
           <View style={styles.notice}>
-            <Icon name="alert-circle" size={48} color="#ef4444" />
+            <Icon name="alert-circle" size={48} color={colors.status.dangerFill} />
             <Text style={styles.text}>{problem}</Text>
             <PrimaryButton label="Done" onPress={onClose} style={styles.done} />
           </View>
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     backgroundColor: colors.accent.gold,
   },
-  pillText: { fontSize: 12, lineHeight: 16, fontWeight: '800', color: '#0B0B12' },
+  pillText: { fontSize: 12, lineHeight: 16, fontWeight: '800', color: colors.onGold },
   photo: { flex: 1, width: '100%' },
   notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, paddingHorizontal: 32 },
   text: { ...typography.body, color: colors.text.primary, textAlign: 'center' },

@@ -63,8 +63,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(255, 200, 77, 0.18)',
   },
-  openedCircle: { backgroundColor: 'rgba(255, 255, 255, 0.08)' },
-  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  openedCircle: { backgroundColor: colors.surface.soft },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
   openedTitle: { fontWeight: '400', fontStyle: 'italic', color: 'rgba(255, 255, 255, 0.5)' },
   invitation: { fontSize: 11, lineHeight: 15, color: colors.accent.gold },
 });

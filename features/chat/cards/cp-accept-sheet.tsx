@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { confirmFriendCp, getFriendsCpProfile } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useInAppToastStore } from '@/lib/alert';
+import { outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
@@ -79,9 +80,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
       try {
         await confirmFriendCp(bondId);
       } catch (error) {
-        const reason = (error as Error)?.message || 'Failed to accept Friends CP invitation.';
-        showToast('Could Not Accept', reason);
-        return;
+        return showToast('Could Not Accept', outcomeText(error, 'Failed to accept Friends CP invitation.'));
       }
       showToast('Friends CP Accepted! 💜', `You are now Friends CP with ${inviterName}!`);
       onAccepted?.();
@@ -182,10 +181,10 @@ const styles = StyleSheet.create({
   title: { ...typography.title, color: colors.text.primary, textAlign: 'center' },
   text: { ...typography.body, color: colors.text.secondary, textAlign: 'center' },
   bold: { fontWeight: '700', color: colors.text.primary },
-  slot: { gap: 12, padding: 14, borderRadius: 16, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  slot: { gap: 12, padding: 14, borderRadius: 16, backgroundColor: colors.surface.faint },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   apart: { justifyContent: 'space-between' },
-  divider: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.08)' },
+  divider: { height: 1, backgroundColor: colors.surface.soft },
   label: { ...typography.caption, color: colors.text.secondary },
   value: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.primary },
   fee: { flexDirection: 'row', alignItems: 'center', gap: 6 },

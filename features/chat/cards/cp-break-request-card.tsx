@@ -1,8 +1,9 @@
 import { View } from 'react-native';
 import { respondCpBreak } from '@/features/social/api';
+import { COUPLE_KEYS } from '@/features/social/relations';
 import { showAppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { Text } from '@/ui/text';
 import { AnswerButtons, cardStyles, Outcome, type RequestCardProps } from './request-parts';
 import { useRequestAnswer } from './use-request-answer';
@@ -28,8 +29,7 @@ export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps
       otherwise: "Couldn't answer this request. Please try again.",
     });
     if (!isDone || !isEnding) return;
-    for (const key of ['cp-profile', 'users-batch', 'user'])
-      void queryClient.invalidateQueries({ queryKey: [key] });
+    void refreshAll(COUPLE_KEYS);
   };
   const ask = () =>
     showAppAlert(

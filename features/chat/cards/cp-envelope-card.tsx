@@ -10,8 +10,18 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { confirmCpBind, declineCpBind, declineFriendCp } from '@/features/social/api';
+import {
+  confirmCpBind,
+  confirmKinship,
+  declineCpBind,
+  declineFriendCp,
+  declineKinship,
+} from '@/features/social/api';
+import { useCached } from '@/hooks/use-cached';
+import { useInAppToastStore } from '@/lib/alert';
 import { tapLightly, tapSuccess } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Text } from '@/ui/text';
 import { useActive } from '@/ui/use-active';
 import { CpAcceptSheet } from './cp-accept-sheet';
@@ -43,13 +53,26 @@ function Seal({ emoji, color, isPulsing }: { emoji: string; color: string; isPul
   );
 }
 
-/** An invitation to be a couple, or closest friends. */
+type Bond = 'couple' | 'friends' | 'kin';
+
+const LOOKS = {
+  couple: { paper: ['#ff4d79', '#b31b4d'], edge: '#ff758c', emoji: '💕', ink: '#e11d48', yes: 'Accept 💖' },
+  friends: { paper: ['#2c0d48', '#170529'], edge: '#a855f7', emoji: '👑', ink: '#7e22ce', yes: 'Accept 💜' },
+  kin: { paper: ['#2c0d48', '#170529'], edge: '#eab308', emoji: '🤝', ink: '#a16207', yes: 'Accept 🤝' },
+} as const;
+
+/** An invitation to be a couple, closest friends, or kin. */
 export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
-  const { t } = useTranslation('chat');
+  const { t } = useTranslation(['chat', 'friends']);
   const { isAnswering, answer, mark } = useRequestAnswer(message);
   const [isSheetOpen, setSheetOpen] = useState(false);
-  const { content = '', bondId, ringName, requestStatus = 'pending' } = message;
-  const isFriends = /Friends CP|🤝/.test(content);
+  const { content = '', bondId, ringName, kinRole, requestStatus = 'pending' } = message;
+  const bond: Bond = kinRole ? 'kin' : /Friends CP|🤝/.test(content) ? 'friends' : 'couple';
+  const look = LOOKS[bond];
+  const role = kinRole && t(`friends:role_${kinRole}`);
+  // Messages between two don't name who wrote them.
+  const inviter = useCached<PublicUserProfile>(APP_QUERY_KEYS.user.profile(message.senderId));
+  const inviterName = message.senderName || inviter?.displayName || inviter?.username || 'Friend';
   const isPending = requestStatus === 'pending';
   const isActive = useActive();
 
@@ -58,53 +81,63 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
     tapLightly();
     void answer({
       status: 'declined',
-      send: () => (isFriends ? declineFriendCp : declineCpBind)(bondId),
+      send: () => ({ couple: declineCpBind, friends: declineFriendCp, kin: declineKinship })[bond](bondId),
       title: 'Decline Invitation',
       otherwise: 'Failed to decline invitation. Please try again.',
     });
   };
   const accept = () => {
     if (!bondId) return;
-    if (isFriends) return setSheetOpen(true);
+    // A place among the closest friends may cost something: first it says what.
+    if (bond === 'friends') return setSheetOpen(true);
     tapSuccess();
     void answer({
       status: 'accepted',
-      send: () => confirmCpBind(bondId),
-      title: 'CP Request',
-      otherwise: 'Failed to accept CP request. Please try again.',
+      send: () => (bond === 'kin' ? confirmKinship : confirmCpBind)(bondId),
+      title: bond === 'kin' ? 'Invitation' : 'CP Request',
+      otherwise: 'Failed to accept. Please try again.',
+    }).then((isDone) => {
+      if (!isDone || bond !== 'kin') return;
+      useInAppToastStore.getState().showToast({
+        type: 'general',
+        title: 'Bond Formed! 🤝',
+        body: `${inviterName} is now your ${role}.`,
+      });
     });
   };
 
   const outcomes: Record<string, string> = {
-    pending: `💌 ${t('InvitationSentWaitingForResponse')}`,
-    accepted: `✨ ${isFriends ? 'Friends CP Bond Formed! 💜' : t('CpBondedForeverTogether')}`,
+    pending: t('InvitationSentWaitingForResponse'),
+    accepted: {
+      couple: t('CpBondedForeverTogether'),
+      friends: '✨ Friends CP Bond Formed! 💜',
+      kin: `✨ ${role} Bond Formed!`,
+    }[bond],
     declined: 'Invitation Declined',
     expired: 'Invitation Expired',
   };
   const outcome = outcomes[requestStatus];
   return (
     <LinearGradient
-      colors={isFriends ? ['#2c0d48', '#170529'] : ['#ff4d79', '#b31b4d']}
+      colors={look.paper}
       start={{ x: 0, y: 0 }}
       end={{ x: 1, y: 1 }}
-      style={[
-        cardStyles.card,
-        isMine ? cardStyles.mine : cardStyles.theirs,
-        { borderColor: isFriends ? '#a855f7' : '#ff758c' },
-      ]}
+      style={[cardStyles.card, isMine ? cardStyles.mine : cardStyles.theirs, { borderColor: look.edge }]}
     >
       <View style={styles.header}>
-        <Seal
-          emoji={isFriends ? '👑' : '💕'}
-          color={isFriends ? '#7e22ce' : '#e11d48'}
-          isPulsing={isPending && isActive}
-        />
+        <Seal emoji={look.emoji} color={look.ink} isPulsing={isPending && isActive} />
         <View style={styles.titles}>
           <Text style={cardStyles.title}>
-            {isFriends ? 'Friends CP Invitation 💜' : t('cpBondInvitation')}
+            {
+              {
+                couple: t('cpBondInvitation'),
+                friends: 'Friends CP Invitation 💜',
+                kin: `${role} Invitation`,
+              }[bond]
+            }
           </Text>
           <Text style={styles.subtitle}>
-            {isFriends ? 'Companionship & Mutual Support' : t('loveCompanionship')}
+            {bond === 'couple' ? t('loveCompanionship') : 'Companionship & Mutual Support'}
           </Text>
         </View>
       </View>
@@ -113,8 +146,8 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
       {isPending && !isMine ? (
         <AnswerButtons
           no="Decline"
-          yes={isFriends ? 'Accept 💜' : 'Accept 💖'}
-          yesColor={isFriends ? '#9333ea' : '#e11d48'}
+          yes={look.yes}
+          yesColor={look.ink}
           isBusy={isAnswering}
           onNo={decline}
           onYes={accept}
@@ -127,8 +160,8 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
         <CpAcceptSheet
           visible
           bondId={bondId}
-          inviterName={message.senderName || 'Friend'}
-          inviterAvatarUrl={message.senderAvatarUrl}
+          inviterName={inviterName}
+          inviterAvatarUrl={message.senderAvatarUrl ?? inviter?.avatarUrl}
           onClose={() => setSheetOpen(false)}
           onAccepted={() => mark('accepted')}
         />

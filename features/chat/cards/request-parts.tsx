@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 export interface RequestCardProps {
   message: ChatMessage;
@@ -38,7 +39,7 @@ export const AnswerButtons = ({ no, yes, yesColor, isBusy, onNo, onYes }: Answer
       style={[styles.button, { backgroundColor: yesColor }]}
     >
       {isBusy ? (
-        <ActivityIndicator size="small" color="#ffffff" />
+        <ActivityIndicator size="small" color={colors.text.bright} />
       ) : (
         <Text style={styles.buttonText}>{yes}</Text>
       )}
@@ -58,8 +59,8 @@ export const cardStyles = StyleSheet.create({
     borderRadius: 20,
     borderWidth: 1.5,
   },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#ffffff' },
-  body: { fontSize: 14, lineHeight: 20, color: 'rgba(255, 255, 255, 0.92)' },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: colors.text.bright },
+  body: { fontSize: 14, lineHeight: 20, color: colors.text.primary },
   footer: { flexDirection: 'row', alignSelf: 'flex-end', gap: 4 },
 });
 
@@ -69,11 +70,17 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     paddingHorizontal: 10,
     borderRadius: 12,
-    backgroundColor: 'rgba(0, 0, 0, 0.25)',
+    backgroundColor: colors.surface.shade,
   },
-  outcomeText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
+  outcomeText: {
+    fontSize: 12,
+    lineHeight: 17,
+    fontWeight: '700',
+    color: colors.text.bright,
+    textAlign: 'center',
+  },
   buttons: { flexDirection: 'row', gap: 8 },
   button: { flex: 1, minHeight: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
   no: { backgroundColor: 'rgba(255, 255, 255, 0.16)' },
-  buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#ffffff' },
+  buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: colors.text.bright },
 });

@@ -5,6 +5,7 @@ import type { ChatMessage } from '@/shared/wire/chat';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 interface RingCardProps {
   message: ChatMessage;
@@ -50,7 +51,7 @@ const styles = StyleSheet.create({
     padding: 12,
     borderRadius: 18,
     borderWidth: 1.5,
-    borderColor: 'rgba(251, 191, 36, 0.4)',
+    borderColor: colors.border.gold,
     backgroundColor: '#2a1538',
     boxShadow: '0px 2px 14px rgba(251, 191, 36, 0.25)',
   },
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     overflow: 'hidden',
     borderRadius: 12,
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    backgroundColor: colors.surface.shade,
   },
   bigEmoji: { fontSize: 56, lineHeight: 72 },
   price: {

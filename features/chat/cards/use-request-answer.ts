@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { showAppAlert } from '@/lib/alert';
+import { outcomeText } from '@/lib/deeds';
 import { tapFailure } from '@/lib/platform/haptics';
 import type { ChatMessage, ChatRequestStatus } from '@/shared/wire/chat';
 import { useChatStore } from '../chat.store';
@@ -29,7 +30,7 @@ export function useRequestAnswer({ id }: ChatMessage) {
     } catch (error) {
       mark('pending');
       tapFailure();
-      showAppAlert(title, (error as Error)?.message || otherwise);
+      showAppAlert(title, outcomeText(error, otherwise));
       return false;
     } finally {
       setAnswering(false);

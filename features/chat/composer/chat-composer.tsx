@@ -155,7 +155,7 @@ function Bar(props: ChatComposerProps) {
               <RoundButton
                 icon="arrow-up"
                 label="Send message"
-                color="#ffffff"
+                color={colors.text.bright}
                 fill={chatDarkTheme.ownBubbleGradient[0]}
                 disabled={sending}
                 isBusy={sending}

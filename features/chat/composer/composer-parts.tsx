@@ -32,7 +32,7 @@ export const RoundButton = ({ icon, label, onPress, color, fill, disabled, isBus
     ]}
   >
     {isBusy ? (
-      <ActivityIndicator size="small" color="#ffffff" />
+      <ActivityIndicator size="small" color={colors.text.bright} />
     ) : (
       <Icon name={icon} size={22} color={color ?? chatDarkTheme.textSecondary} />
     )}
@@ -91,11 +91,17 @@ export const RecordingBar = ({ recordedMs, onCancel, onSend }: RecordingBarProps
     <RoundButton
       icon="trash"
       label="Cancel recording"
-      color="#ffffff"
+      color={colors.text.bright}
       fill={colors.status.danger}
       onPress={onCancel}
     />
-    <RoundButton icon="send" label="Send voice message" color="#ffffff" fill="#1f9d57" onPress={onSend} />
+    <RoundButton
+      icon="send"
+      label="Send voice message"
+      color={colors.text.bright}
+      fill="#1f9d57"
+      onPress={onSend}
+    />
   </View>
 );
 
@@ -135,5 +141,11 @@ const styles = StyleSheet.create({
     backgroundColor: chatDarkTheme.inputBackground,
   },
   redDot: { width: 10, height: 10, borderRadius: 5, backgroundColor: colors.status.danger },
-  recordedTime: { flex: 1, fontSize: 15, lineHeight: 20, fontVariant: ['tabular-nums'], color: '#ffffff' },
+  recordedTime: {
+    flex: 1,
+    fontSize: 15,
+    lineHeight: 20,
+    fontVariant: ['tabular-nums'],
+    color: colors.text.bright,
+  },
 });

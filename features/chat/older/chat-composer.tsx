@@ -179,7 +179,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
         <RoundButton
           icon="send"
           label="Send message"
-          color="#ffffff"
+          color={colors.text.bright}
           fill={chatDarkTheme.ownBubbleGradient[0]}
           disabled={!trimmed || sending}
           isBusy={sending}
@@ -217,7 +217,7 @@ const styles = StyleSheet.create({
     borderRadius: chatRadii.pill,
     backgroundColor: 'rgba(183, 155, 255, 0.16)',
   },
-  chipText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cdbcff' },
+  chipText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.link },
   emoji: { fontSize: 24, lineHeight: 33 },
   tools: { flexDirection: 'row', gap: 2, paddingHorizontal: 8 },
   mic: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },

@@ -5,11 +5,10 @@ import type { ChatMessage } from '@/shared/wire/chat';
 import { unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';
 import { dropUnsent, isLocal } from '../conversation/sending';
+import { isYoung } from '../messages/can-unsend';
 import type { useChatSocial } from '../tools/use-chat-social';
 import type { OpenConversation } from '../use-conversation';
 import type { Choice } from './choice-sheet';
-
-const UNSEND_MS = 86_400_000;
 
 interface Ways {
   react: (message: ChatMessage) => void;
@@ -44,7 +43,7 @@ export function choicesFor(
       notify('Cannot Unsend', failureText(error, 'Messages can only be unsent within 24 hours.'));
     }
   };
-  const canUnsend = isMine && !message.unsentAt && Date.now() - Date.parse(message.createdAt) < UNSEND_MS;
+  const canUnsend = isMine && !message.unsentAt && isYoung(message, Date.now());
   return [
     isKnown && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
     isKnown && { icon: '😊', label: t('action_react'), onPress: () => react(message) },

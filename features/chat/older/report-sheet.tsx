@@ -78,7 +78,7 @@ export function ReportSheet({ target, reasons, onClose }: ReportSheetProps) {
           multiline
           accessibilityLabel="Additional details (optional)..."
           placeholder="Additional details (optional)..."
-          placeholderTextColor="#8f86ad"
+          placeholderTextColor={colors.text.faint}
           value={details}
           onChangeText={setDetails}
           style={[styles.details, textSide]}
@@ -95,25 +95,25 @@ export function ReportSheet({ target, reasons, onClose }: ReportSheetProps) {
 
 const styles = StyleSheet.create({
   body: { gap: 8, padding: 16 },
-  question: { fontSize: 13.5, lineHeight: 19, color: '#cfc6e8' },
+  question: { fontSize: 13.5, lineHeight: 19, color: colors.text.soft },
   reason: {
     minHeight: 44,
     justifyContent: 'center',
     paddingHorizontal: 14,
     borderRadius: 12,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
+    borderColor: colors.border.plain,
   },
-  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 201, 60, 0.12)' },
-  reasonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
+  reasonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.bright },
   details: {
     minHeight: 72,
     padding: 12,
     borderRadius: 12,
     fontSize: 14,
     lineHeight: 20,
-    color: '#ffffff',
+    color: colors.text.bright,
     textAlignVertical: 'top',
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
 });

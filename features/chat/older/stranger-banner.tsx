@@ -65,9 +65,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 14,
     borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: colors.surface.strong,
   },
   add: { backgroundColor: colors.accent.gold },
-  addText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#2b1600' },
-  answerText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  addText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: colors.onGold },
+  answerText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.bright },
 });

@@ -90,7 +90,7 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
           renderItem={({ item }) => (
             <Pressable
               accessibilityRole="checkbox"
-              accessibilityState={{ checked: isChosen(item) }}
+              aria-checked={isChosen(item)}
               accessibilityLabel={item.name}
               onPress={() => press(item)}
               style={styles.row}

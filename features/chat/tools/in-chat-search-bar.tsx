@@ -1,12 +1,13 @@
 import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useToday } from '@/hooks/use-today';
 import type { ServerMessage } from '@/shared/wire/chat';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { searchChatMessages } from '../api';
 import { chatDarkTheme } from '../chat-theme';
-import { timeOfDay } from '../chat-times';
+import { momentLabel } from '../chat-times';
 import { SearchField } from '../search-field';
 
 const BAR_HEIGHT = 60;
@@ -44,6 +45,7 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
   const [text, setText] = useState('');
   const query = text.trim();
   const results = useResults(chatKey, query);
+  const today = useToday();
   return (
     <View style={styles.bar}>
       <SearchField autoFocus placeholder={t('Search messages...')} value={text} onChange={setText} />
@@ -70,7 +72,7 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
                 <Text numberOfLines={2} style={styles.text}>
                   {content}
                 </Text>
-                <Text style={styles.time}>{timeOfDay(createdAt)}</Text>
+                <Text style={styles.time}>{momentLabel(createdAt, today)}</Text>
               </Pressable>
             ))
           )}
@@ -101,7 +103,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
     borderColor: 'rgba(168, 85, 247, 0.3)',
-    backgroundColor: '#1b1230',
+    backgroundColor: colors.surface.sheet,
     boxShadow: '0px 8px 24px rgba(0, 0, 0, 0.5)',
   },
   state: { paddingVertical: 24 },

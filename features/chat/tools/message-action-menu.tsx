@@ -1,13 +1,14 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { typography } from '@/ui/theme';
+import { colors, typography } from '@/ui/theme';
 import { chatDarkTheme } from '../chat-theme';
 import { isLocal } from '../conversation/sending';
+import { isYoung } from '../messages/can-unsend';
 import { ReactionRow } from './reaction-row';
 
 interface MessageActionMenuProps {
@@ -40,6 +41,7 @@ interface Row {
 export const MessageActionMenu = memo(function MessageActionMenu(props: MessageActionMenuProps) {
   const { visible, message, isMine, onClose, onReact } = props;
   const { t } = useTranslation('chat');
+  const [now] = useState(Date.now);
   if (!visible || !message) return null;
   // The server knows nothing yet of a message that was not sent.
   const isSent = !isLocal(message.id);
@@ -76,14 +78,14 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
       label: t('report'),
       action: props.onReport,
       isShown: !isMine,
-      color: '#f59e0b',
+      color: colors.status.warning,
     },
     {
       icon: 'trash',
       label: t('deleteMessage'),
       action: props.onDelete,
-      isShown: isMine || props.canDeleteForEveryone,
-      color: '#ef4444',
+      isShown: (isMine && (!isSent || isYoung(message, now))) || props.canDeleteForEveryone,
+      color: colors.status.dangerFill,
     },
   ];
   const shown = rows.filter(({ action, isShown }) => action && isShown);
@@ -133,11 +135,11 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderWidth: 1,
     borderColor: 'rgba(168, 85, 247, 0.3)',
-    backgroundColor: '#1b1230',
+    backgroundColor: colors.surface.sheet,
   },
   reactions: { paddingVertical: 12, paddingHorizontal: 14 },
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 18 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: chatDarkTheme.border },
-  pressed: { backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  pressed: { backgroundColor: colors.surface.faint },
   label: { ...typography.body },
 });

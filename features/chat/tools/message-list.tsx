@@ -26,6 +26,7 @@ const PLACE = {
   autoscrollToBottomThreshold: 0.2,
   animateAutoScrollToBottom: true,
 };
+const PLACE_WHILE_AWAY = { ...PLACE, autoscrollToBottomThreshold: -1 };
 const FAR_FROM_END = 200;
 const NEAR_TOP = 120;
 const FOUND_MS = 1600;
@@ -38,12 +39,17 @@ interface MessageListProps extends MessageActions {
   hasMore: boolean;
   isLoadingMore: boolean;
   onLoadMore: () => void;
-  /** A message to be shown wherever it is; a new object for every wish. */
+  /**
+   * A message to be shown wherever it is; a new object for every wish. While its id is still empty, and until it has been
+   * shown, the list does not follow its end.
+   */
   wanted?: { id: string } | null;
+  /** The wanted message has been shown. */
+  onArrived?: () => void;
 }
 
 export const MessageList = memo(function MessageList(props: MessageListProps) {
-  const { messages, myUserId, hasManySpeakers, wanted, ...others } = props;
+  const { messages, myUserId, hasManySpeakers, wanted, onArrived, ...others } = props;
   const { hasMore, isLoadingMore, onLoadMore, ...actions } = others;
   const list = useRef<FlashListRef<MessageRow>>(null);
   const offset = useRef<number | null>(null);
@@ -73,7 +79,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
 
   // The list itself misses what narrows it while it moves.
   const keepEnd = () => {
-    if (offset.current !== null && !isFar) scrollToEnd();
+    if (offset.current !== null && !isFar && !wanted) scrollToEnd();
   };
 
   const show = useEvent((id: string) => {
@@ -82,10 +88,14 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
     void list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.4 });
     setFoundId(id);
   });
+  const arrive = useEvent(() => {
+    setFoundId(null);
+    onArrived?.();
+  });
   useEffect(() => {
-    if (!wanted) return;
+    if (!wanted?.id) return;
     show(wanted.id);
-    const timer = setTimeout(() => setFoundId(null), FOUND_MS);
+    const timer = setTimeout(arrive, FOUND_MS);
     return () => clearTimeout(timer);
   }, [wanted]);
 
@@ -99,7 +109,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
         extraData={[foundId, today, hasManySpeakers]}
         keyExtractor={({ key }) => key}
         getItemType={({ message, isDay }) => (isDay ? 'day' : getMessageItemType(message))}
-        maintainVisibleContentPosition={PLACE}
+        maintainVisibleContentPosition={wanted ? PLACE_WHILE_AWAY : PLACE}
         onScroll={onScroll}
         scrollEventThrottle={32}
         keyboardShouldPersistTaps="handled"
@@ -150,7 +160,7 @@ const styles = StyleSheet.create({
     lineHeight: 15,
     fontWeight: '500',
     color: chatDarkTheme.textMuted,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
   loading: { position: 'absolute', top: 10, alignSelf: 'center' },
   newest: {

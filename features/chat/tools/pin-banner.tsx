@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderBottomWidth: 1,
     borderBottomColor: 'rgba(255, 200, 77, 0.18)',
-    backgroundColor: '#1d1430',
+    backgroundColor: colors.surface.sheet,
   },
   texts: { flex: 1 },
   title: {

@@ -4,16 +4,9 @@ import { useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
 import { useEvent } from '@/lib/use-event';
 import type { ChatKind, ChatMessage } from '@/shared/wire/chat';
-import {
-  listMyGroupChats,
-  listPinnedMessages,
-  pinMessage,
-  starMessage,
-  unpinMessage,
-  unstarMessage,
-} from '../api';
+import { pinMessage, starMessage, unpinMessage, unstarMessage } from '../api';
 import { useChatStore } from '../chat.store';
-import { CHAT_QUERY_KEYS } from '../query-keys';
+import { groupsQuery, pinsQuery } from '../lists';
 import { SharedMediaGallerySheet } from '../shared-media-gallery-sheet';
 import { type ForwardChoice, ForwardPickerModal } from './forward-picker-modal';
 import { InChatSearchBar } from './in-chat-search-bar';
@@ -37,12 +30,7 @@ type Tool = { name: 'pins' | 'media' | 'search' } | { name: 'reactions' | 'forwa
 /** Friends first, then the user's groups; loaded only while somebody chooses. */
 function useForwardChoices(isWanted: boolean): ForwardChoice[] {
   const { data: friends = [] } = useQuery({ ...friendsQuery, enabled: isWanted });
-  const { data: groups = [] } = useQuery({
-    queryKey: CHAT_QUERY_KEYS.myGroupsList,
-    queryFn: listMyGroupChats,
-    staleTime: 60_000,
-    enabled: isWanted,
-  });
+  const { data: groups = [] } = useQuery({ ...groupsQuery, enabled: isWanted });
   return [
     ...friends.map(({ userId, displayName, username, avatarUrl }) => ({
       kind: 'dm' as const,
@@ -64,11 +52,7 @@ export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpTo
   const [tool, setTool] = useState<Tool | null>(null);
   const close = () => setTool(null);
   const forwardChoices = useForwardChoices(tool?.name === 'forward');
-  const { data: { pins = [] } = {} } = useQuery({
-    queryKey: ['chat-pins', chatKey],
-    queryFn: () => listPinnedMessages(chatKey),
-    staleTime: 60_000,
-  });
+  const { data: pins = [] } = useQuery(pinsQuery(chatKey));
 
   const setPinned = async (messageId: string, isPinned: boolean) => {
     try {
@@ -77,7 +61,7 @@ export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpTo
       return showSocialFailure(error);
     }
     useChatStore.getState().updatePinStatus(conversationKey, messageId, isPinned);
-    void cache.invalidateQueries({ queryKey: ['chat-pins', chatKey] });
+    void cache.invalidateQueries({ queryKey: pinsQuery(chatKey).queryKey });
   };
   const unpin = (messageId: string) => void setPinned(messageId, false);
   const setStarred = async (messageId: string, isStarred: boolean) => {

@@ -5,7 +5,6 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CurrencyIcon } from '@/ui/currency-icon';
-import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -104,14 +103,14 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
           ) : search ? (
             <Nothing
               icon="shield-outline"
-              title="No Matching Clans Found"
-              text={`No clans found matching "${search}". Try another keyword or create your own clan!`}
+              title="No Matching Families"
+              text={`No family matches "${search}". Try another word, or found your own!`}
             />
           ) : (
             <Nothing
               icon="shield-outline"
-              title="No Clans Founded Yet"
-              text="Be the first leader to create a Family family on Tavrio and recruit top gifters and hosts!"
+              title="No Families Yet"
+              text="Be the first to found a family on Tavrio, and gather the best gifters and hosts!"
             />
           )
         }
@@ -126,7 +125,6 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
           <Text numberOfLines={2} style={styles.foundText}>
             {t('foundAClanDualFee')}
           </Text>
-          <Icon name="shield-checkmark" size={19} color="#3a2000" />
         </Pressable>
       </View>
     </View>
@@ -237,7 +235,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 9,
     minHeight: 54,
-    paddingHorizontal: 16,
+    paddingHorizontal: 12,
     paddingVertical: 6,
     borderRadius: 27,
     ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/deeds';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { useAuthStore } from '@/store/auth.store';
 import { joinClan, withdrawClanApplication } from '../api';
@@ -27,7 +27,7 @@ export function useJoining() {
         else AppAlert.alert(t('welcome'), t('joinedClanSuccess'));
         await refreshFamily();
       } catch (error) {
-        AppAlert.alert(t('genericError'), failureText(error, t('failedToJoinClan')));
+        showOutcome(error, t('genericError'), t('failedToJoinClan'));
       }
     });
   };
@@ -39,7 +39,7 @@ export function useJoining() {
         AppAlert.alert(t('applicationWithdrawn'), t('applicationWithdrawnDesc'));
         await invalidate();
       } catch (error) {
-        AppAlert.alert(t('withdrawError'), failureText(error, t('genericError')));
+        showOutcome(error, t('withdrawError'), t('genericError'));
       }
     });
   const askToWithdraw = ({ _id, name }: FamilyRecord) =>

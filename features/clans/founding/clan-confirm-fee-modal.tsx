@@ -20,6 +20,7 @@ interface ClanConfirmFeeModalProps {
   clanTag: string;
   goldFee?: number;
   superCoinsFee?: number;
+  /** A balance that is not known yet is judged by the server. */
   goldBalance?: number;
   superCoinsBalance?: number;
 }
@@ -34,8 +35,8 @@ export function ClanConfirmFeeModal({
   clanTag,
   goldFee = 5_000_000,
   superCoinsFee = 2_000_000,
-  goldBalance = 0,
-  superCoinsBalance = 0,
+  goldBalance,
+  superCoinsBalance,
 }: ClanConfirmFeeModalProps) {
   const { t } = useTranslation('clans');
   const [currency, setCurrency] = useState<FoundingCurrency>('gold');
@@ -44,13 +45,15 @@ export function ClanConfirmFeeModal({
     superCoins: { name: 'Super Coins', unit: 'SC', fee: superCoinsFee, balance: superCoinsBalance },
   };
   const { name, unit, fee, balance } = options[currency];
-  const isEnough = balance >= fee;
+  const isEnough = balance === undefined || balance >= fee;
 
-  const line = (label: string, amount: number, sign = '') => (
+  const line = (label: string, amount?: number, sign = '') => (
     <View style={styles.line}>
       <Text style={styles.lineLabel}>{label}</Text>
       <CurrencyIcon type={currency} amount={amount} size={15} />
-      <Text style={styles.amount}>{`${sign}${formatNumber(amount)} ${unit}`}</Text>
+      <Text style={styles.amount}>
+        {amount === undefined ? '—' : `${sign}${formatNumber(amount)} ${unit}`}
+      </Text>
     </View>
   );
   return (
@@ -96,7 +99,7 @@ export function ClanConfirmFeeModal({
           <View style={styles.divider} />
           {line(t('currentBalance'), balance)}
           {isEnough ? (
-            line(t('balanceAfter'), balance - fee)
+            line(t('balanceAfter'), balance && balance - fee)
           ) : (
             <View style={styles.line}>
               <Text style={styles.lineLabel}>{t('balanceAfter')}</Text>

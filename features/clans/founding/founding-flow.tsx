@@ -2,20 +2,13 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
-import { AppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
-import type { FamilyDetails } from '@/shared/wire/family';
+import { showOutcome } from '@/lib/deeds';
 import { createClan, type FoundingCurrency, type NewFamily } from '../api';
 import { refreshFamily } from '../refresh';
 import { ClanConfirmFeeModal } from './clan-confirm-fee-modal';
 import { ClanCreateModal } from './clan-create-modal';
 import { useFoundingFees } from './fees';
 import { FoundedCelebration } from './founded-celebration';
-
-/** Whether the family is there, whatever became of the answer. */
-const isFounded = ({ tag }: NewFamily) =>
-  queryClient.getQueryData<FamilyDetails>(['my-clan'])?.clan?.tag === tag;
 
 interface FoundingFlowProps {
   /** The form; the other steps follow from it. */
@@ -37,13 +30,10 @@ export function FoundingFlow({ isOpen, onClose }: FoundingFlowProps) {
       try {
         await createClan(kept, currency);
       } catch (error) {
-        // It may have been paid: nothing may be pressed again before that is known.
-        if (isOpenQuestion(error)) await refreshFamily('wallet');
-        if (!isOpenQuestion(error) || !isFounded(kept)) {
-          setPaying(false);
-          AppAlert.alert('Failed to Create Family', failureText(error, 'Could not create family.'));
-          return;
-        }
+        setPaying(false);
+        showOutcome(error, 'Failed to Create Family', 'Could not create family.');
+        // If it was founded all the same, the screen shows it as soon as anybody can tell.
+        return void refreshFamily('wallet', 'bootstrap');
       }
       setPaying(false);
       setFounded(kept);
@@ -72,8 +62,8 @@ export function FoundingFlow({ isOpen, onClose }: FoundingFlowProps) {
         clanTag={kept?.tag ?? ''}
         goldFee={fees.goldCoins}
         superCoinsFee={fees.superCoins}
-        goldBalance={wallet.goldCoins}
-        superCoinsBalance={wallet.superCoins}
+        goldBalance={wallet.isKnown ? wallet.goldCoins : undefined}
+        superCoinsBalance={wallet.isKnown ? wallet.superCoins : undefined}
       />
       {founded && <FoundedCelebration family={founded} onClose={() => setFounded(null)} />}
     </>

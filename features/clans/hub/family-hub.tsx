@@ -110,12 +110,15 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
 
   return (
     <View style={styles.hub}>
-      <Hero
-        family={family}
-        memberCount={members?.length ?? family.memberCount}
-        role={role}
-        onEdit={() => setEditing(true)}
-      />
+      {/* A chat needs the height. */}
+      {shown !== 'chat' && (
+        <Hero
+          family={family}
+          memberCount={members?.length ?? family.memberCount}
+          role={role}
+          onEdit={() => setEditing(true)}
+        />
+      )}
       <ScrollableTabs tabs={tabs} activeKey={shown} onSelect={setTab} style={styles.tabs} />
       {shown === 'chat' ? (
         <View style={styles.chat}>

@@ -29,6 +29,8 @@ interface HeroProps {
 /** The family's banner: crest, name and standing. */
 export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
   const { t } = useTranslation('clans');
+  /** A long motto opens with a tap. */
+  const [isWhole, setWhole] = useState(false);
   const [explains, setExplains] = useState(false);
   return (
     <View style={styles.banner}>
@@ -52,7 +54,11 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
             )}
           </View>
           <View style={styles.titleRow}>
-            <Text numberOfLines={1} style={styles.motto}>
+            <Text
+              numberOfLines={isWhole ? undefined : 2}
+              onPress={() => setWhole(!isWhole)}
+              style={styles.motto}
+            >
               {family.description || USUAL_MOTTO}
             </Text>
             {role === 'leader' && (
@@ -185,9 +191,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 5,
+    gap: 4,
     minHeight: 30,
-    paddingHorizontal: 10,
+    paddingHorizontal: 7,
     borderRadius: 15,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },

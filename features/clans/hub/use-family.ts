@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { ownRecordQuery } from '@/features/users/use-own-record';
 import { useAuthStore } from '@/store/auth.store';
 import { getClanDetails, getClanLeaderboard, getMyClan } from '../api';
-import { chooseFamilyView, ownFamilyId, roleIn } from './family-view';
+import { chooseFamilyView, familyIdIn, ownFamilyId, roleIn } from './family-view';
 
 /** The viewer's family, and everything that the screen decides by. */
 export function useFamily() {
@@ -11,6 +12,17 @@ export function useFamily() {
   const own = { data: record.data?.[0], isError: record.isError, isFetching: record.isFetching };
   const my = useQuery({ queryKey: ['my-clan'], queryFn: getMyClan, enabled: userId !== null });
   const id = ownFamilyId({ my, own });
+  // Another phone of the same person may have left, joined or disbanded: their own record is told anew then.
+  const isOutdated =
+    !!own.data &&
+    !!my.data &&
+    familyIdIn(own.data) !== my.data.clan?._id &&
+    record.dataUpdatedAt > my.dataUpdatedAt;
+  const { refetch } = my;
+  useEffect(() => {
+    if (isOutdated) void refetch();
+  }, [isOutdated, refetch]);
+
   const details = useQuery({
     queryKey: ['clan-details', id],
     queryFn: ({ signal }) => getClanDetails(id!, { signal }),

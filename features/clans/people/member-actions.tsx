@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/deeds';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -37,7 +37,7 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
       } catch (error) {
         // Who has left meanwhile is still on the list.
         void refreshFamily();
-        return AppAlert.alert(t('common:error'), failureText(error, 'Could not update member role.'));
+        return showOutcome(error, t('common:error'), 'Could not update member role.');
       }
       onClose();
       void refreshFamily();
@@ -48,7 +48,7 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
       await kickClanMember(userId);
       AppAlert.alert(t('common:success'), t('memberRemoved'));
     } catch (error) {
-      AppAlert.alert(t('common:error'), failureText(error, 'Could not remove member.'));
+      showOutcome(error, t('common:error'), 'Could not remove member.');
     }
     void refreshFamily();
     onClose();
@@ -132,7 +132,7 @@ const Option = ({ icon, color, text, disabled, onPress }: OptionProps) => (
 );
 
 const styles = StyleSheet.create({
-  card: { width: '100%', gap: 9, padding: 18 },
+  card: { width: '100%', padding: 18 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 13, marginBottom: 14 },
   texts: { flex: 1 },
   name: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },

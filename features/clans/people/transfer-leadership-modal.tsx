@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-error';
+import { showOutcome } from '@/lib/deeds';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -34,8 +34,7 @@ export function TransferLeadershipModal({
       try {
         await transferClanLeadership(userId, leave);
       } catch (error) {
-        const words = error instanceof ApiError ? error.message : 'Please try again.';
-        return AppAlert.alert("Couldn't transfer", words);
+        return showOutcome(error, "Couldn't transfer", 'Please try again.');
       }
       onClose();
       void refreshFamily();

@@ -6,7 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-error';
+import { showOutcome } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -38,8 +38,7 @@ export function ClanQuestsTab() {
           t('questCompleteBody', { coins: formatNumber(coinsCredited) }),
         );
       } catch (error) {
-        const words = error instanceof ApiError ? error.message : 'Please try again.';
-        AppAlert.alert(t('couldNotClaimTitle'), words);
+        showOutcome(error, t('couldNotClaimTitle'), 'Please try again.');
       }
       // Also after a failure: an answer that got lost may have paid.
       void queryClient.invalidateQueries({ queryKey: ['wallet'] });

@@ -83,7 +83,9 @@ const Featured = ({ person }: { person: NonNullable<ReturnType<typeof featuredIn
     <Text numberOfLines={1} style={styles.name}>
       {person.name}
     </Text>
-    <Text style={styles.role}>{person.role}</Text>
+    <Text numberOfLines={1} style={styles.role}>
+      {person.role}
+    </Text>
     {person.others > 0 && <Text style={styles.others}>{`+${person.others}`}</Text>}
   </View>
 );
@@ -124,6 +126,7 @@ const styles = StyleSheet.create({
   featured: { flexDirection: 'row', alignItems: 'center', gap: 7, paddingHorizontal: 12, paddingVertical: 7 },
   name: { flexShrink: 1, color: '#ece4ff', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
   role: {
+    flexShrink: 0,
     paddingHorizontal: 7,
     borderRadius: 7,
     overflow: 'hidden',
@@ -133,5 +136,5 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     fontWeight: '800',
   },
-  others: { color: '#9a8cc0', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  others: { flexShrink: 0, color: '#9a8cc0', fontSize: 12, lineHeight: 17, fontWeight: '700' },
 });

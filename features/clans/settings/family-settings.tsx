@@ -39,13 +39,7 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
       AppAlert.alert('Family Updated! ✨', 'Your family profile settings have been saved.');
     });
   return (
-    <CenterModal
-      visible
-      onClose={onClose}
-      maxWidth={420}
-      dismissOnBackdropPress={false}
-      animationType="slide"
-    >
+    <CenterModal visible onClose={onClose} maxWidth={420} deafBackdrop animationType="slide">
       <FormCard
         title={t('editClanSettings')}
         subtitle={t('updateYourClanName4characterTag')}

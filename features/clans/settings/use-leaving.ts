@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/deeds';
 import { disbandClan, leaveClan } from '../api';
 import { refreshFamily } from '../refresh';
 
@@ -15,7 +15,7 @@ export function useLeaving() {
       try {
         await leaveClan();
       } catch (error) {
-        return AppAlert.alert(t('common:error'), failureText(error, t('couldNotLeaveFamily')));
+        return showOutcome(error, t('common:error'), t('couldNotLeaveFamily'));
       }
       AppAlert.alert(t('leftFamilyTitle'), t('leftFamilyDesc'));
       await refreshFamily();
@@ -25,7 +25,7 @@ export function useLeaving() {
       try {
         await disbandClan();
       } catch (error) {
-        return AppAlert.alert('Error', failureText(error, 'Could not disband family.'));
+        return showOutcome(error, 'Error', 'Could not disband family.');
       }
       AppAlert.alert('Family Disbanded', 'Your family has been disbanded.');
       await refreshFamily();

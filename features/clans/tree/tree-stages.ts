@@ -1,6 +1,5 @@
 // How the wishing tree looks at each of its stages, and what the card reads from its record.
 
-import { formatNumber } from '@/lib/formatters';
 import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD, TREE_REWARDS } from '@/shared/wishing-tree';
 
@@ -84,8 +83,7 @@ export const wateringDays = ({ myWateringDays, myDaysThisWeek }: WishingTree): n
   myWateringDays ?? myDaysThisWeek ?? 0;
 
 /** "+12.5k 🪙" */
-export const rewardLabel = (gold: number): string =>
-  gold >= 1_000 ? `+${formatNumber(gold / 1_000)}k 🪙` : `+${gold} 🪙`;
+export const rewardLabel = (gold: number): string => (gold >= 1_000 ? `+${gold / 1_000}k 🪙` : `+${gold} 🪙`);
 
 /** Only this sum stands in the text that names one. */
 export const isNamedGold = (gold: number): boolean => gold === USUAL_GOLD;

@@ -12,6 +12,7 @@ export const shouldMountMicWaveCanvas = (
   max = MAX_CONCURRENT_SPEAKING_ANIMATIONS,
 ): boolean => isSpeaking && appActive && activeSpeakersCount <= max;
 
+/** Nobody calls it yet. */
 export const getEffectiveMaxSpeakingAnimations = (networkQuality?: string | null): number =>
   networkQuality === 'poor' || networkQuality === 'bad'
     ? WEAK_NETWORK_MAX_SPEAKING_ANIMATIONS

@@ -2,24 +2,26 @@ import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { resolveAssetRef, useAssetRef } from '@/lib/assets';
+import { resolveRideAnim } from '@/shared/ride-art';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import type { StageProps } from './item';
-import { styles as shared } from './styles';
+import { SIDES, styles as shared } from './styles';
 import { useEffectFile } from './use-effect-file';
 
 /** Rides, rings and whatever else is an animation. */
 export function EffectStage({ item }: StageProps) {
   const { t } = useTranslation('common');
-  const reference = item.assetUrl ?? '';
+  // A ride goes by many keys, few of which the catalogue knows.
+  const reference = (item.type === 'ride' && resolveRideAnim(item.assetUrl)) || (item.assetUrl ?? '');
   const asset = useAssetRef(reference);
   const { state, key, settle, retry } = useEffectFile(asset);
   // Openers name the picture by its address or by its path on the CDN.
   const isTall = !!asset && asset.height > asset.width * 1.2;
   const icon = item.iconUrl && (resolveAssetRef(item.iconUrl)?.url ?? item.iconUrl);
   return (
-    <View style={styles.stage}>
+    <View style={[styles.stage, isTall && styles.high]}>
       {state !== 'ready' && !!icon && <Image source={icon} style={styles.icon} contentFit="contain" />}
       {state !== 'failed' && (
         <ZefaAnimation
@@ -30,7 +32,7 @@ export function EffectStage({ item }: StageProps) {
           loop
           onStart={() => settle('ready')}
           onError={() => settle('failed')}
-          // Most are made for a whole screen: their middle shows, as wide as it is.
+          // Most are made for a whole screen: their middle shows, from edge to edge, since they come in from one.
           style={isTall ? [styles.tall, { aspectRatio: asset.width / asset.height }] : styles.whole}
         />
       )}
@@ -54,15 +56,16 @@ export function EffectStage({ item }: StageProps) {
 
 const styles = StyleSheet.create({
   stage: {
-    width: '100%',
+    alignSelf: 'stretch',
+    marginHorizontal: -SIDES,
     height: 220,
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
-    borderRadius: 14,
   },
   icon: { position: 'absolute', width: 120, height: 100 },
-  tall: { width: 250 },
+  high: { height: 290 },
+  tall: { width: '100%' },
   whole: { ...StyleSheet.absoluteFill },
   veil: {
     ...StyleSheet.absoluteFill,

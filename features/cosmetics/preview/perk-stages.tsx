@@ -6,6 +6,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { CustomTitle } from '@/ui/identity/custom-title';
 import { Text } from '@/ui/text';
 import { colors, radii } from '@/ui/theme';
+import { GoldNameText } from '../gold-name';
 import type { CosmeticPreviewItem, StageProps } from './item';
 import { styles as shared } from './styles';
 
@@ -60,6 +61,19 @@ export const NameColorStage = ({ item, viewer }: StageProps) => (
     ))}
     <Text style={shared.note}>Pick a colour for your name in the Name tab</Text>
     <LockPill item={item} label={item.unlockLabel || 'VIP 3'} />
+  </View>
+);
+
+export const GoldNameStage = ({ item, viewer }: StageProps) => (
+  <View style={shared.column}>
+    <Avatar uri={viewer.avatarUrl} label={viewer.displayName} size={90} />
+    <GoldNameText
+      name={viewer.displayName}
+      goldNameKey="sovereign_gold_name"
+      showCrest
+      style={[shared.name, styles.colored]}
+    />
+    <LockPill item={item} label={item.unlockLabel || 'VIP 6'} />
   </View>
 );
 

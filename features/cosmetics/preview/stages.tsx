@@ -20,7 +20,13 @@ import { badgeOf } from './badge-of';
 import { EffectStage } from './effect-stage';
 import { FrameStage } from './frame-stage';
 import type { StageProps } from './item';
-import { CustomFrameStage, MovingPictureStage, NameColorStage, TitleStage } from './perk-stages';
+import {
+  CustomFrameStage,
+  GoldNameStage,
+  MovingPictureStage,
+  NameColorStage,
+  TitleStage,
+} from './perk-stages';
 import { styles as shared } from './styles';
 
 const USUAL_COINS = 25_000;
@@ -137,6 +143,7 @@ const STAGES = new Map<string, ComponentType<StageProps>>([
   ['animatedAvatar', MovingPictureStage],
   ['customTitle', TitleStage],
   ['nameColor', NameColorStage],
+  ['goldName', GoldNameStage],
   ['customFrame', CustomFrameStage],
   ['frame', FrameStage],
   ['emoji', EmojiStage],

@@ -1,6 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { colors, fonts, radii } from '@/ui/theme';
 
+/** The space beside a stage. */
+export const SIDES = 18;
+
 /** What the stages of the preview have in common. */
 export const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: 12 },

@@ -31,7 +31,7 @@ const RULES: HelpContent = {
     {
       icon: 'warning',
       iconColor: '#f87171',
-      title: "4. Don't Be Vodiza",
+      title: "4. Don't Be Greedy",
       description: 'If the rocket crashes before you cash out, your wager for that flight is lost.',
     },
   ],

@@ -9,6 +9,7 @@ import {
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api-error';
 import { applyWalletBalance } from '@/lib/balance-guard';
+import { doOnce } from '@/lib/deeds';
 import {
   onCrashUserCashout,
   onRoundGamePhase,
@@ -114,7 +115,11 @@ export class RocketRounds {
       if (!isUnanswered(error)) return false;
       // The stake may lie at the server: offered again, it would be paid twice.
       while (this.isOpen && this.state.roundId === roundId && this.state.phase === 'betting') {
-        if (await this.readSnapshot()) return this.state.confirmedBet > confirmedBet;
+        if (await this.readSnapshot()) {
+          const isTaken = this.state.confirmedBet > confirmedBet;
+          if (isTaken) invalidateWallet();
+          return isTaken;
+        }
         await sleep(READ_AGAIN_MS);
       }
       return false;
@@ -132,9 +137,13 @@ export class RocketRounds {
     const { roundId } = this.state;
     let answer: CashOutAnswer;
     try {
-      answer = await cashOutCrashRocket(roundId);
+      answer = await doOnce({
+        name: `cash out ${roundId}`,
+        ask: (key) => cashOutCrashRocket(roundId, key),
+      });
     } catch (error) {
       console.warn('[CrashRocket] Cashout failed:', messageOf(error));
+      invalidateWallet();
       return;
     }
     if (!answer?.success) return;

@@ -33,7 +33,8 @@ export const DrawingGuessFeed = memo(function DrawingGuessFeed({
       <FlatList
         ref={list}
         data={messages}
-        onContentSizeChange={() => messages.length > 0 && list.current?.scrollToEnd({ animated: true })}
+        // As far as it goes: "scrollToEnd" counts the lines without what lies between them.
+        onContentSizeChange={(_, height) => list.current?.scrollToOffset({ offset: height, animated: true })}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <Line {...item} />}
         showsVerticalScrollIndicator={false}

@@ -71,10 +71,10 @@ export class DrawingSession {
     private readonly userId: string | null,
   ) {
     this.sender = new StrokeSender({
-      stroke: (piece) => sendStrokeApi(matchId, piece),
-      fill: (tap) => sendFillApi(matchId, tap),
-      undo: () => sendUndoApi(matchId),
-      clear: () => sendClearApi(matchId),
+      stroke: (piece, key) => sendStrokeApi(matchId, piece, key),
+      fill: (tap, key) => sendFillApi(matchId, tap, key),
+      undo: (key) => sendUndoApi(matchId, key),
+      clear: (key) => sendClearApi(matchId, key),
     });
   }
 

@@ -1,27 +1,32 @@
+import { ApiError } from '@/lib/api-error';
 import type { DrawPoint, StrokePiece } from '@/shared/wire/drawing';
 import { StrokeSender } from './stroke-sender';
 
 /** A network that takes its time; each request is answered by `answer`. */
 function slowNetwork() {
   const sent: (StrokePiece | string)[] = [];
-  const open: { resolve(): void; reject(): void }[] = [];
-  const request = (what: StrokePiece | string) =>
+  const keys: string[] = [];
+  const open: { resolve(): void; reject(error: Error): void }[] = [];
+  const request = (what: StrokePiece | string, key: string) =>
     new Promise<void>((resolve, reject) => {
       sent.push(what);
+      keys.push(key);
       open.push({ resolve, reject });
     });
   const sender = new StrokeSender({
     stroke: request,
-    fill: () => request('fill'),
-    undo: () => request('undo'),
-    clear: () => request('clear'),
+    fill: (_, key) => request('fill', key),
+    undo: (key) => request('undo', key),
+    clear: (key) => request('clear', key),
   });
-  const answer = async (how: 'resolve' | 'reject' = 'resolve') => {
-    open.shift()?.[how]();
+  const answer = async (refusal?: Error) => {
+    const call = open.shift();
+    if (refusal) call?.reject(refusal);
+    else call?.resolve();
     await jest.advanceTimersByTimeAsync(0);
   };
   const names = () => sent.map((what) => (typeof what === 'string' ? what : what.id.replace(/^\w+/, '')));
-  return { sender, sent, answer, names };
+  return { sender, sent, keys, answer, names };
 }
 
 const point = (x: number): DrawPoint => ({ x, y: 0 });
@@ -55,7 +60,7 @@ test('pieces leave every 90 ms; on a slow network those that wait go out as one,
   expect(sent.map(xsOf)).toEqual([[0, 1], [1, 2, 3, 4, 5], [9]]);
 });
 
-test('undo, clear and fill wait for the strokes before them; a lost piece holds up nothing', async () => {
+test('undo, clear and fill wait for the strokes before them; a refused piece holds up nothing', async () => {
   const { sender, answer, names } = slowNetwork();
   for (const job of [
     () => sender.undo(),
@@ -67,9 +72,30 @@ test('undo, clear and fill wait for the strokes before them; a lost piece holds 
     job();
   }
   expect(names()).toEqual([':0']);
-  await answer('reject');
+  await answer(new ApiError('The canvas is full.', 409));
   for (let count = 0; count < 5; count++) await answer();
   expect(names()).toEqual([':0', 'undo', ':0', 'fill', ':0', 'clear']);
+});
+
+test('what a lost connection swallowed goes out again, once and before all that follows, until the turn is over', async () => {
+  const { sender, sent, keys, answer, names } = slowNetwork();
+  const lost = new TypeError('Failed to fetch');
+  add(sender, 1);
+  sender.end();
+  sender.undo();
+  await answer(lost);
+  await jest.advanceTimersByTimeAsync(500);
+  await answer(lost);
+  await jest.advanceTimersByTimeAsync(500);
+  expect(names()).toEqual([':0', ':0', ':0']);
+  expect(new Set(keys).size).toBe(1);
+  await answer();
+  expect(sent.at(-1)).toBe('undo');
+  expect(new Set(keys).size).toBe(2);
+  sender.drop();
+  await answer(lost);
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(sent).toHaveLength(4);
 });
 
 test('with the turn goes all that was not sent', async () => {

@@ -1,14 +1,20 @@
 // How a drawing leaves the artist's phone: in small pieces while the finger moves, one request at a time, in order.
+import { onlineOrAfter } from '@/lib/deeds';
 import { randomText } from '@/lib/random-text';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { DrawPoint, DrawTool, FillTap, StrokeAction, StrokePiece } from '@/shared/wire/drawing';
 
 const PIECE_MS = 90;
+const PAUSE_MS = 500;
+/** Who left the table hears nothing of its turns; none lasts longer. */
+const LONGEST_TURN_MS = 60_000;
 
+/** What carries the same key is drawn once. */
 export interface CanvasRequests {
-  stroke(piece: StrokePiece): Promise<unknown>;
-  fill(tap: FillTap): Promise<unknown>;
-  undo(): Promise<unknown>;
-  clear(): Promise<unknown>;
+  stroke(piece: StrokePiece, key: string): Promise<unknown>;
+  fill(tap: FillTap, key: string): Promise<unknown>;
+  undo(key: string): Promise<unknown>;
+  clear(key: string): Promise<unknown>;
 }
 
 interface Piece {
@@ -29,13 +35,16 @@ interface OpenStroke {
   pieces: number;
 }
 
-type Job = Piece | (() => Promise<unknown>);
+type Request = (key: string) => Promise<unknown>;
+type Job = Piece | Request;
 
 export class StrokeSender {
   private open: OpenStroke | null = null;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private jobs: Job[] = [];
   private isSending = false;
+  /** Counts turns: what belongs to one that is over is not tried again. */
+  private turn = 0;
 
   constructor(private readonly requests: CanvasRequests) {}
 
@@ -68,9 +77,9 @@ export class StrokeSender {
   }
 
   /** These wait for the strokes before them. */
-  fill = (tap: FillTap): void => this.add(() => this.requests.fill(tap));
-  undo = (): void => this.add(() => this.requests.undo());
-  clear = (): void => this.add(() => this.requests.clear());
+  fill = (tap: FillTap): void => this.add((key) => this.requests.fill(tap, key));
+  undo = (): void => this.add((key) => this.requests.undo(key));
+  clear = (): void => this.add((key) => this.requests.clear(key));
 
   /** The turn is over: nobody wants the rest. */
   drop(): void {
@@ -78,6 +87,7 @@ export class StrokeSender {
     this.timer = undefined;
     this.open = null;
     this.jobs = [];
+    this.turn += 1;
   }
 
   private cut(): void {
@@ -101,10 +111,29 @@ export class StrokeSender {
     this.isSending = true;
     while (this.jobs.length > 0) {
       const job = this.jobs.shift()!;
-      // What is lost is not sent again: the others have seen later strokes by then.
-      await (typeof job === 'function' ? job() : this.requests.stroke(this.joined(job))).catch(() => {});
+      if (typeof job === 'function') await this.deliver(job);
+      else {
+        const piece = this.joined(job);
+        await this.deliver((key) => this.requests.stroke(piece, key));
+      }
     }
     this.isSending = false;
+  }
+
+  /** Whoever guesses needs the whole drawing: what was lost goes out again before anything that follows it. */
+  private async deliver(request: Request): Promise<void> {
+    const key = randomText(12);
+    const { turn } = this;
+    const startedAt = Date.now();
+    while (turn === this.turn && Date.now() - startedAt < LONGEST_TURN_MS) {
+      try {
+        await request(key);
+        return;
+      } catch (error) {
+        if (!isOpenQuestion(error)) return;
+      }
+      await onlineOrAfter(PAUSE_MS);
+    }
   }
 
   /** On a slow network the pieces of a stroke that wait go out as one. */

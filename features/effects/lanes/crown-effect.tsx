@@ -16,16 +16,18 @@ export function CrownEffect({ item, uri, onEnd }: EffectProps) {
   useLatestEnd(onEnd, (item.durationMs ?? DEFAULT_EFFECT_DURATION_MS) + 1000);
   const name = item.crown?.displayName || item.crown?.username || 'Gifter';
   return (
-    <View style={[StyleSheet.absoluteFill, styles.veil]} pointerEvents="none">
-      {uri && (
+    <View style={StyleSheet.absoluteFill} pointerEvents="none">
+      {uri ? (
         <VapView
           src={uri}
           opaque={item.asset?.format === 'video'}
           muted={isSpeakerMuted || !hasSounds}
           onComplete={onEnd}
           onError={onEnd}
-          style={StyleSheet.absoluteFill}
+          style={[StyleSheet.absoluteFill, styles.veil]}
         />
+      ) : (
+        <View style={[StyleSheet.absoluteFill, styles.veil]} />
       )}
       <View style={[StyleSheet.absoluteFill, styles.words]}>
         <View style={styles.pill}>

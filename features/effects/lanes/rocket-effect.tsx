@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useEvent } from '@/lib/use-event';
+import { useStageHasFailed } from '@/modules/effect-stage/stage-player';
 import { useRoomStore } from '@/store/room.store';
 import { hasPlayer } from '@/ui/media/has-player';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
@@ -62,7 +63,8 @@ export function RocketEffect({ item, uri, onEnd }: EffectProps) {
   const tickSound = useSound('sounds/ting');
   const duration = item.durationMs ?? DEFAULT_LAUNCH_MS;
   const format = item.asset?.format ?? 'video';
-  const hasMedia = uri !== null && hasPlayer(format);
+  const hasNoStage = useStageHasFailed();
+  const hasMedia = uri !== null && !hasNoStage && hasPlayer(format);
   useLatestEnd(onEnd, hasMedia ? duration + 5000 : duration);
 
   const play = useEvent((sound: RefObject<AudioPlayer | null>) => {

@@ -6,7 +6,7 @@ import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
-import { gradients } from '@/ui/theme';
+import { colors, gradients } from '@/ui/theme';
 import type { Friend } from '../api';
 import { UserRoomChip } from '../user-room-chip';
 import { shownIdOf } from './find-friend';
@@ -52,7 +52,7 @@ export function FollowTab({
           style={({ pressed }) => [styles.find, golden, pressed && styles.pressed]}
         >
           {isSearching ? (
-            <ActivityIndicator size="small" color="#3a2400" />
+            <ActivityIndicator size="small" color={colors.onGold} />
           ) : (
             <Text style={styles.findText}>{t('find')}</Text>
           )}
@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 23,
   },
-  findText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#3a2400' },
+  findText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.onGold },
   follow: { height: 34, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 17 },
   friend: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#7fe0a8' },
   pressed: { opacity: 0.75 },

@@ -6,6 +6,7 @@ import type { RoomPresence } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { colors } from '@/ui/theme';
 import type { Friend } from '../api';
@@ -18,6 +19,8 @@ const STATUS: Record<string, string> = { online: '🟢 Online', 'in-room': '🎧
 interface FriendsTabProps {
   friends: Friend[];
   isLoading: boolean;
+  /** Only after a load that failed: nobody knows then whether there are friends. */
+  onRetry?: () => void;
   presence: RoomPresence;
   bottom: number;
   onClose: () => void;
@@ -28,6 +31,7 @@ interface FriendsTabProps {
 export function FriendsTab({
   friends,
   isLoading,
+  onRetry,
   presence,
   bottom,
   onClose,
@@ -87,6 +91,8 @@ export function FriendsTab({
         ListEmptyComponent={
           isLoading ? (
             <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
+          ) : onRetry ? (
+            <ErrorState onRetry={onRetry} />
           ) : (
             <StateBlock icon="👥" title={t('noFriendsFound')} text={t('useAddFriendTabOrMeet')} />
           )

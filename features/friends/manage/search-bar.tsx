@@ -1,14 +1,15 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { colors } from '@/ui/theme';
 
 export const SearchBar = ({ children, ...input }: TextInputProps & { children?: ReactNode }) => (
   <View style={styles.row}>
     <View style={styles.field}>
-      <Icon name="search" size={17} color="#a99cc7" />
+      <Icon name="search" size={17} color={colors.text.quiet} />
       <TextInput
         accessibilityLabel={input.placeholder}
-        placeholderTextColor="#8f82ad"
+        placeholderTextColor={colors.text.faint}
         autoCapitalize="none"
         autoCorrect={false}
         {...input}
@@ -30,8 +31,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 23,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
+    borderColor: colors.border.plain,
     backgroundColor: 'rgba(0, 0, 0, 0.25)',
   },
-  input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: '#ffffff' },
+  input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: colors.text.bright },
 });

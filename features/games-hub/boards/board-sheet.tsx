@@ -10,6 +10,7 @@ import { across, down, gradient } from '@/ui/identity/gradient';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { MEDALS, styles } from './styles';
 
 const surface = gradient(
@@ -100,7 +101,7 @@ export const Choices = <Id extends string>({ choices, chosen, onChoose }: Choice
           style={[styles.tab, isChosen && styles.chosen]}
         >
           {typeof icon === 'string' ? (
-            <Icon name={icon} size={15} color={isChosen ? '#facc15' : '#a99cc9'} />
+            <Icon name={icon} size={15} color={isChosen ? colors.accent.brightGold : '#a99cc9'} />
           ) : (
             <Text {...bigLetters} style={{ fontSize: 13 }}>
               {icon.emoji}

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { colors, fonts, radii } from '@/ui/theme';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
-const GOLD = '#facc15';
+const GOLD = colors.accent.brightGold;
 
 export const styles = StyleSheet.create({
   sheet: {
@@ -12,23 +12,23 @@ export const styles = StyleSheet.create({
     borderWidth: 1,
     borderBottomWidth: 0,
     borderColor: 'rgba(255, 211, 107, 0.35)',
-    backgroundColor: '#150a31',
+    backgroundColor: colors.surface.ground,
     overflow: 'hidden',
   },
   header: { ...row, gap: 10, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 10 },
   fill: { flex: 1 },
   titleRow: { ...row, gap: 8 },
-  title: { flexShrink: 1, fontFamily: fonts.displayExtraBold, color: '#ffffff' },
-  subtitle: { color: '#c9bbea' },
+  title: { flexShrink: 1, fontFamily: fonts.displayExtraBold, color: colors.text.bright },
+  subtitle: { color: colors.text.soft },
   pill: { paddingHorizontal: 7, paddingVertical: 2, borderRadius: 9, backgroundColor: '#E0263C' },
-  pillText: { fontSize: 9, fontWeight: '900', color: '#ffffff' },
+  pillText: { fontSize: 9, fontWeight: '900', color: colors.text.bright },
   close: {
     width: 36,
     height: 36,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: colors.surface.strong,
   },
 
   tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingBottom: 10 },
@@ -41,12 +41,12 @@ export const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.1)',
-    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+    borderColor: colors.border.subtle,
+    backgroundColor: colors.surface.faint,
   },
   gameChip: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', minHeight: 34, paddingHorizontal: 12 },
   chosen: { borderColor: GOLD, backgroundColor: 'rgba(250, 204, 21, 0.14)' },
-  tabText: { flexShrink: 1, fontSize: 11, fontWeight: '800', color: '#a99cc9', textAlign: 'center' },
+  tabText: { flexShrink: 1, fontSize: 11, fontWeight: '800', color: colors.text.quiet, textAlign: 'center' },
   chosenText: { color: GOLD },
 
   prizes: {
@@ -61,23 +61,23 @@ export const styles = StyleSheet.create({
   prizeHead: { ...row, gap: 6 },
   prizeTitle: { flex: 1, fontWeight: '900', color: '#FFE08A' },
   prizeNote: { ...row, gap: 4 },
-  prizeNoteText: { fontSize: 11, fontWeight: '700', color: '#d9cdf5', fontVariant: ['tabular-nums'] },
+  prizeNoteText: { fontSize: 11, fontWeight: '700', color: colors.text.soft, fontVariant: ['tabular-nums'] },
   prizeRow: { flexDirection: 'row', gap: 7 },
   prize: { flex: 1, alignItems: 'center', gap: 2, paddingVertical: 6, borderRadius: 12, borderWidth: 1 },
-  prizePlace: { fontSize: 11, fontWeight: '800', color: '#ffffff' },
+  prizePlace: { fontSize: 11, fontWeight: '800', color: colors.text.bright },
   prizeAmount: { ...row, gap: 3 },
-  prizeText: { fontSize: 12, fontWeight: '900', color: '#ffffff' },
+  prizeText: { fontSize: 12, fontWeight: '900', color: colors.text.bright },
 
   body: { paddingHorizontal: 16, paddingBottom: 16, gap: 8 },
   podium: { flexDirection: 'row', alignItems: 'flex-end', minHeight: 180, marginBottom: 4 },
   column: { flex: 1, alignItems: 'center', gap: 3 },
-  place: { fontSize: 12, fontWeight: '900', color: '#d9cdf5', textAlign: 'center' },
+  place: { fontSize: 12, fontWeight: '900', color: colors.text.soft, textAlign: 'center' },
   // Their frames reach beyond them.
   framed: { margin: 9 },
-  name: { maxWidth: 90, fontSize: 12, fontWeight: '700', color: '#f4efff', textAlign: 'center' },
+  name: { maxWidth: 90, fontSize: 12, fontWeight: '700', color: colors.text.pale, textAlign: 'center' },
   first: { color: GOLD, fontWeight: '900' },
   score: { ...row, justifyContent: 'center', gap: 4 },
-  scoreText: { fontSize: 12, fontWeight: '800', color: '#e6dcff' },
+  scoreText: { fontSize: 12, fontWeight: '800', color: colors.text.pale },
   pillar: {
     width: '88%',
     marginTop: 3,
@@ -102,14 +102,14 @@ export const styles = StyleSheet.create({
     padding: 10,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.07)',
-    backgroundColor: 'rgba(255, 255, 255, 0.045)',
+    borderColor: colors.border.subtle,
+    backgroundColor: colors.surface.faint,
   },
-  own: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  own: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
   rank: { minWidth: 30, fontSize: 13, fontWeight: '800', color: '#b9a9e0' },
-  rowName: { fontSize: 14, fontWeight: '700', color: '#f4efff' },
+  rowName: { fontSize: 14, fontWeight: '700', color: colors.text.pale },
   ownName: { color: colors.accent.gold, fontWeight: '900' },
-  rowLine: { fontSize: 11, color: '#a99cc9' },
+  rowLine: { fontSize: 11, color: colors.text.quiet },
 
   standing: {
     ...row,
@@ -120,9 +120,9 @@ export const styles = StyleSheet.create({
     paddingVertical: 10,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: 'rgba(255, 211, 107, 0.5)',
+    borderColor: colors.border.gold,
   },
-  standingLabel: { fontSize: 11, fontWeight: '700', color: '#c9bbea' },
+  standingLabel: { fontSize: 11, fontWeight: '700', color: colors.text.soft },
   standingRank: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 20,
@@ -130,16 +130,16 @@ export const styles = StyleSheet.create({
     color: colors.accent.gold,
   },
   figure: { alignItems: 'flex-end' },
-  figureText: { fontSize: 15, fontWeight: '900', color: '#ffffff' },
+  figureText: { fontSize: 15, fontWeight: '900', color: colors.text.bright },
 
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10, padding: 32 },
-  messageTitle: { fontSize: 16, fontWeight: '800', color: '#ffffff', textAlign: 'center' },
+  messageTitle: { fontSize: 16, fontWeight: '800', color: colors.text.bright, textAlign: 'center' },
   messageText: { fontSize: 13, lineHeight: 19, color: '#b9a9e0', textAlign: 'center' },
 });
 
 /** Of the first three places: line and tint. */
 export const MEDALS = [
-  { emoji: '🥇', edge: '#facc15', tint: 'rgba(250, 204, 21, 0.22)' },
+  { emoji: '🥇', edge: colors.accent.brightGold, tint: 'rgba(250, 204, 21, 0.22)' },
   { emoji: '🥈', edge: '#cbd5e1', tint: 'rgba(203, 213, 225, 0.16)' },
   { emoji: '🥉', edge: '#d9904f', tint: 'rgba(217, 144, 79, 0.2)' },
 ] as const;

@@ -4,6 +4,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import type { Hero } from './lists';
 import { tabStyles } from './styles';
 
@@ -14,6 +15,8 @@ interface HeroCardProps {
   playIcon?: IconName;
   onPlay: () => void;
   onOpenRanks?: () => void;
+  /** Another way to play it. */
+  more?: { label: string; onPress: () => void };
 }
 
 /** Keeps the words readable, and lets the picture shine beside them. */
@@ -23,7 +26,7 @@ const shade = (towards: string) =>
   );
 
 /** A game as large as it deserves: its picture, what it is like, and the way in. */
-export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks }: HeroCardProps) {
+export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks, more }: HeroCardProps) {
   const { scale, s } = useScale();
   const styles = tabStyles(scale);
   const isTurned = I18nManager.getConstants().isRTL;
@@ -79,6 +82,18 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks 
         </Text>
         {playIcon && <Icon name={playIcon} size={s(20)} />}
       </Pressable>
+      {more && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={more.onPress}
+          style={({ pressed }) => [styles.more, pressed && styles.pressed]}
+        >
+          <Icon name="people" size={s(18)} color={colors.text.gold} />
+          <Text numberOfLines={1} style={styles.moreText}>
+            {more.label}
+          </Text>
+        </Pressable>
+      )}
     </View>
   );
 }

@@ -1,8 +1,10 @@
 // The cards of the games tab, in their order. Their ids are the tab's own: a game may have other names elsewhere.
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import type { IconName } from '@/ui/icon';
+import { colors } from '@/ui/theme';
 
-export type MatchGameId = 'pool' | 'viru' | 'carrom' | 'ludo' | 'draw' | 'teen-patti';
+export type MatchGameId =
+  'pool' | 'viru' | 'carrom' | 'ludo' | 'draw' | 'teen-patti' | 'who-is-the-spy' | 'trivia';
 
 export const QUICK_MATCHES: { id: MatchGameId; label: string }[] = [
   { id: 'pool', label: 'Pool' },
@@ -11,6 +13,7 @@ export const QUICK_MATCHES: { id: MatchGameId; label: string }[] = [
   { id: 'ludo', label: 'Ludo' },
   { id: 'draw', label: 'Draw' },
   { id: 'teen-patti', label: 'Teen Patti' },
+  { id: 'who-is-the-spy', label: 'Spy' },
 ];
 
 export type LuckyGameId =
@@ -46,7 +49,7 @@ export const LUCKY_CARDS: LuckyCard[] = [
     title: '77 Deza',
     badge: 'JACKPOT',
     icon: GAME_ICONS['lucky-wheel']!,
-    colors: ['#FFB020', '#6B1418'],
+    colors: [colors.status.warning, '#6B1418'],
   },
   {
     id: 'mysterybox',
@@ -112,6 +115,8 @@ export const BLIND_DATE: Hero = {
 
 interface CasualGame extends Hero {
   id: MatchGameId;
+  /** On its button, where the title's first word would not do. */
+  short?: string;
   hasRanks: boolean;
 }
 
@@ -148,7 +153,7 @@ export const CASUAL_GAMES: CasualGame[] = [
     badges: [players('2 - 4 Players'), modes('Casual & Queen Cover')],
     icon: GAME_ICONS.carrom!,
     banner: require('@/assets/games/banners/hero_carrom.webp'),
-    colors: ['#FFC84D', '#C2680C'],
+    colors: [colors.accent.gold, '#C2680C'],
     hasRanks: true,
   },
   {
@@ -172,6 +177,32 @@ export const CASUAL_GAMES: CasualGame[] = [
     icon: GAME_ICONS.draw!,
     banner: require('@/assets/games/banners/hero_draw.webp'),
     colors: ['#C084FC', '#7C2FE0'],
+    hasRanks: false,
+  },
+  {
+    id: 'who-is-the-spy',
+    title: 'WHO IS THE SPY',
+    short: 'SPY',
+    tagline: 'Bluff, Describe, Catch the Spy',
+    description:
+      'Everybody has the same word, but one. Give clues in turn, listen closely, and vote the spy out.',
+    badges: [players('4 - 8 Players'), { icon: 'mic', text: 'Clues by Voice or Chat' }],
+    icon: GAME_ICONS['who-is-the-spy']!,
+    banner: require('@/assets/games/banners/hero_spy.webp'),
+    colors: ['#FFB23C', '#8A2C9E'],
+    hasRanks: false,
+  },
+  {
+    id: 'trivia',
+    title: 'TRIVIA QUIZ',
+    short: 'TRIVIA',
+    tagline: 'Ten Questions, Fastest Mind Wins',
+    description:
+      'Science, history, pop culture, sports: answer live against the whole room. Quick answers score more.',
+    badges: [players('2+ Players'), modes('15 Seconds a Question')],
+    icon: GAME_ICONS.trivia!,
+    banner: require('@/assets/games/banners/hero_trivia.webp'),
+    colors: ['#38C6E8', '#4A2FC4'],
     hasRanks: false,
   },
 ];

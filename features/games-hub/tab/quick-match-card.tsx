@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
+import { WithFlash } from '@/features/matching/with-flash';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import { tapLightly } from '@/lib/platform/haptics';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
@@ -14,6 +15,8 @@ const surface = gradient(
   diagonal(['#5A2BD0', '#2C1280']),
 );
 const gold = gradient(down(['#FFE68A', '#FFB52E', '#F08A12']));
+
+const nameOf = (game: MatchGameId) => QUICK_MATCHES.find(({ id }) => id === game)?.label.toUpperCase();
 
 export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => void }) {
   const [chosen, setChosen] = useState<MatchGameId>('pool');
@@ -59,7 +62,7 @@ export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => vo
         style={({ pressed }) => [styles.start, gold, pressed && styles.pressed]}
       >
         <Text numberOfLines={1} style={styles.startText}>
-          {`START MATCHING (${chosen.toUpperCase()}) ⚡`}
+          <WithFlash text={`START MATCHING (${nameOf(chosen)}) ⚡`} />
         </Text>
       </Pressable>
     </View>

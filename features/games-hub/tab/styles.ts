@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 
 const center = { alignItems: 'center', justifyContent: 'center' } as const;
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
@@ -12,8 +12,13 @@ export const tabStyles = perScale((px, font) =>
 
     header: { ...row, gap: px(9), paddingHorizontal: px(18), paddingBottom: px(10) },
     titles: { flex: 1 },
-    title: { fontFamily: fonts.displayExtraBold, fontSize: font(30), lineHeight: font(36), color: '#ffffff' },
-    subtitle: { fontSize: font(14), color: '#bcb0dc' },
+    title: {
+      fontFamily: fonts.displayExtraBold,
+      fontSize: font(30),
+      lineHeight: font(36),
+      color: colors.text.bright,
+    },
+    subtitle: { fontSize: font(14), color: colors.text.soft },
     gold: {
       ...row,
       gap: px(5),
@@ -21,17 +26,17 @@ export const tabStyles = perScale((px, font) =>
       paddingHorizontal: px(12),
       borderRadius: px(21),
       borderWidth: 1,
-      borderColor: 'rgba(255, 200, 77, 0.45)',
+      borderColor: colors.border.gold,
       backgroundColor: 'rgba(255, 200, 77, 0.1)',
     },
-    goldText: { fontFamily: fonts.displayBold, fontSize: font(17), color: '#FFC84D' },
+    goldText: { fontFamily: fonts.displayBold, fontSize: font(17), color: colors.accent.gold },
     round: {
       ...center,
       width: px(36),
       height: px(36),
       borderRadius: px(18),
       borderWidth: 1,
-      borderColor: 'rgba(255, 255, 255, 0.2)',
+      borderColor: colors.border.bright,
     },
 
     section: { gap: px(1), marginTop: px(8) },
@@ -39,9 +44,9 @@ export const tabStyles = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(21),
       lineHeight: font(26),
-      color: '#ffffff',
+      color: colors.text.bright,
     },
-    sectionSubtitle: { fontSize: font(14), color: '#a99cc9' },
+    sectionSubtitle: { fontSize: font(14), color: colors.text.quiet },
 
     quick: {
       gap: px(14),
@@ -55,12 +60,14 @@ export const tabStyles = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(23),
       lineHeight: font(28),
-      color: '#ffffff',
+      color: colors.text.bright,
     },
-    quickLine: { fontSize: font(14), color: '#d6c9f7' },
-    pills: { flexDirection: 'row', gap: px(7) },
+    quickLine: { fontSize: font(14), color: colors.text.soft },
+    pills: { flexDirection: 'row', flexWrap: 'wrap', gap: px(7) },
+    // Four in a row.
     pill: {
-      flex: 1,
+      flexGrow: 1,
+      flexBasis: '21%',
       alignItems: 'center',
       gap: px(5),
       paddingTop: px(9),
@@ -68,7 +75,7 @@ export const tabStyles = perScale((px, font) =>
       paddingHorizontal: px(2),
       borderRadius: px(16),
       borderWidth: 1.5,
-      borderColor: 'rgba(255, 255, 255, 0.1)',
+      borderColor: colors.border.subtle,
       backgroundColor: 'rgba(10, 4, 32, 0.38)',
     },
     pillChosen: {
@@ -77,8 +84,8 @@ export const tabStyles = perScale((px, font) =>
       boxShadow: '0px 0px 12px rgba(255, 200, 77, 0.4)',
     },
     pillIcon: { width: px(46), height: px(46) },
-    pillLabel: { fontSize: font(12, 9), fontWeight: '700', color: '#d6c9f7' },
-    pillLabelChosen: { color: '#FFE3A0' },
+    pillLabel: { fontSize: font(12, 9), fontWeight: '700', color: colors.text.soft },
+    pillLabelChosen: { color: colors.text.gold },
     start: {
       ...center,
       height: px(56),
@@ -87,7 +94,11 @@ export const tabStyles = perScale((px, font) =>
       borderColor: 'rgba(255, 246, 214, 0.8)',
       boxShadow: '0px 4px 16px rgba(255, 168, 32, 0.42), inset 0px 2px 0px rgba(255, 255, 255, 0.45)',
     },
-    startText: { fontFamily: fonts.displayExtraBold, fontSize: font(19), color: '#3A1800' },
+    startText: {
+      fontFamily: fonts.displayExtraBold,
+      fontSize: font(19),
+      color: colors.onGold,
+    },
 
     lucky: {
       alignItems: 'center',
@@ -100,7 +111,7 @@ export const tabStyles = perScale((px, font) =>
     luckyTitle: {
       fontFamily: fonts.displayBold,
       fontSize: font(16),
-      color: '#ffffff',
+      color: colors.text.bright,
       paddingHorizontal: px(4),
       textShadowColor: 'rgba(0, 0, 0, 0.6)',
       textShadowOffset: { width: 0, height: 1 },
@@ -113,9 +124,9 @@ export const tabStyles = perScale((px, font) =>
       paddingHorizontal: px(9),
       paddingVertical: px(3),
       borderBottomStartRadius: px(13),
-      backgroundColor: '#FFC84D',
+      backgroundColor: colors.accent.gold,
     },
-    luckyBadgeText: { fontSize: font(12, 9), fontWeight: '900', color: '#3A1800' },
+    luckyBadgeText: { fontSize: font(12, 9), fontWeight: '900', color: colors.onGold },
 
     hero: {
       gap: px(10),
@@ -131,18 +142,18 @@ export const tabStyles = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(24),
       lineHeight: font(29),
-      color: '#ffffff',
+      color: colors.text.bright,
       textShadowColor: 'rgba(0, 0, 0, 0.7)',
       textShadowOffset: { width: 0, height: 2 },
       textShadowRadius: 6,
     },
-    heroTagline: { fontSize: font(14), fontWeight: '700', color: '#FFE3A0' },
+    heroTagline: { fontSize: font(14), fontWeight: '700', color: colors.text.gold },
     heroText: {
       width: '66%',
       minHeight: px(62),
       fontSize: font(14),
       lineHeight: font(14) * 1.45,
-      color: '#eee7ff',
+      color: colors.text.pale,
     },
     ranks: {
       ...row,
@@ -163,10 +174,10 @@ export const tabStyles = perScale((px, font) =>
       paddingVertical: px(5),
       borderRadius: px(14),
       borderWidth: 1,
-      borderColor: 'rgba(255, 255, 255, 0.16)',
+      borderColor: colors.border.plain,
       backgroundColor: 'rgba(12, 4, 32, 0.66)',
     },
-    badgeText: { fontSize: font(13), fontWeight: '600', color: '#f4efff' },
+    badgeText: { fontSize: font(13), fontWeight: '600', color: colors.text.pale },
     play: {
       ...center,
       ...row,
@@ -176,7 +187,43 @@ export const tabStyles = perScale((px, font) =>
       borderRadius: px(25),
       boxShadow: '0px 4px 14px rgba(0, 0, 0, 0.4), inset 0px 1px 0px rgba(255, 255, 255, 0.4)',
     },
-    playText: { fontFamily: fonts.displayExtraBold, fontSize: font(18), color: '#ffffff' },
+    playText: { fontFamily: fonts.displayExtraBold, fontSize: font(18), color: colors.text.bright },
+    more: {
+      ...center,
+      ...row,
+      gap: px(8),
+      height: px(44),
+      borderRadius: px(22),
+      borderWidth: 1,
+      borderColor: 'rgba(255, 227, 160, 0.5)',
+      backgroundColor: 'rgba(16, 6, 40, 0.72)',
+    },
+    moreText: { fontFamily: fonts.displayBold, fontSize: font(16), color: colors.text.gold },
+
+    own: {
+      ...row,
+      gap: px(12),
+      padding: px(12),
+      borderRadius: px(22),
+      borderWidth: 1.5,
+      borderColor: '#FFD36B',
+      boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.35)',
+    },
+    ownTitle: {
+      fontFamily: fonts.displayExtraBold,
+      fontSize: font(19),
+      lineHeight: font(25),
+      color: colors.text.bright,
+    },
+    ownLine: { fontSize: font(14), color: colors.text.gold },
+    ownBack: {
+      ...center,
+      height: px(40),
+      paddingHorizontal: px(16),
+      borderRadius: px(20),
+      backgroundColor: colors.accent.gold,
+    },
+    ownBackText: { fontFamily: fonts.displayExtraBold, fontSize: font(16), color: colors.onGold },
     pressed: { opacity: 0.85, transform: [{ scale: 0.98 }] },
   }),
 );

@@ -9,7 +9,8 @@ import { Text } from '@/ui/text';
 import { tabStyles } from './styles';
 
 interface TabHeaderProps {
-  goldCoins: number;
+  /** Null while nobody knows. */
+  goldCoins: number | null;
   onOpenCasualRanks: () => void;
   onOpenLuckyRanks: () => void;
 }
@@ -24,14 +25,14 @@ export function TabHeader({ goldCoins, onOpenCasualRanks, onOpenLuckyRanks }: Ta
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           GAME ARENA
         </Text>
-        <Text numberOfLines={1} style={styles.subtitle}>
+        <Text numberOfLines={2} style={styles.subtitle}>
           Multiplayer Table Games & Leaderboards
         </Text>
       </View>
       <View style={styles.gold}>
-        <CurrencyIcon type="gold" amount={goldCoins} size={15} />
+        <CurrencyIcon type="gold" amount={goldCoins ?? undefined} size={15} />
         <Text maxFontSizeMultiplier={1.25} style={styles.goldText}>
-          {formatCompact(goldCoins)}
+          {goldCoins === null ? '—' : formatCompact(goldCoins)}
         </Text>
       </View>
       <RoundButton

@@ -16,7 +16,8 @@ const AUTO_COUNTS = [10, 25, 50] as const;
 const LARGEST_CHIP = 54;
 
 interface HudProps {
-  balance: number;
+  /** Absent until it is known. */
+  balance?: number;
   stake: number;
   onSelectStake: (chip: number) => void;
   onSpin: () => void;
@@ -37,7 +38,7 @@ export function GemCascadeHud(props: HudProps) {
   const { width } = useWindowDimensions();
   const [isChoosing, setChoosing] = useState(false);
   const diameter = Math.min(LARGEST_CHIP, Math.floor((width - 62) / STAKE_CHIPS.length));
-  const isShort = !isSpinning && balance < stake;
+  const isShort = !isSpinning && balance !== undefined && balance < stake;
 
   return (
     <View style={[styles.panel, { paddingBottom: bottomInset + 12 }]}>
@@ -65,7 +66,7 @@ export function GemCascadeHud(props: HudProps) {
             value={chip}
             diameter={diameter}
             isChosen={chip === stake}
-            isAffordable={chip <= balance}
+            isAffordable={balance === undefined || chip <= balance}
             disabled={isSpinning}
             onPress={props.onSelectStake}
           />
@@ -138,11 +139,11 @@ export function GemCascadeHud(props: HudProps) {
   );
 }
 
-const ReadOut = ({ label, value, color = '#ffffff' }: { label: string; value: number; color?: string }) => (
+const ReadOut = ({ label, value, color = '#ffffff' }: { label: string; value?: number; color?: string }) => (
   <View style={styles.fill}>
     <Text style={styles.readOutLabel}>{label}</Text>
     <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.readOutValue, { color }]}>
-      {formatNumber(value)}
+      {value === undefined ? '—' : formatNumber(value)}
     </Text>
   </View>
 );

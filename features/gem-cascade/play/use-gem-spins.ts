@@ -2,8 +2,8 @@
 import { useEffect, useState } from 'react';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
+import { outcomeText } from '@/lib/deeds';
 import { tapLightly } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
 import { useAppActive } from '@/ui/use-active';
@@ -22,7 +22,8 @@ export interface Win {
   multiplier: number;
 }
 
-export function useGemSpins(balance: number) {
+/** A balance that is not known yet limits nothing: the server judges. */
+export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
   const [play, setPlay] = useState(IDLE);
   const [stake, setStake] = useState<number>(500);
   const [autoSpinsLeft, setAutoSpinsLeft] = useState(0);
@@ -63,7 +64,7 @@ export function useGemSpins(balance: number) {
         onFinish,
         onFail(error) {
           setAutoSpinsLeft(0);
-          AppAlert.alert('Spin Error', failureText(error, 'Failed to complete spin. Please try again.'));
+          AppAlert.alert('Spin Error', outcomeText(error, 'Failed to complete spin. Please try again.'));
         },
         onPaid: invalidateWallet,
       }),

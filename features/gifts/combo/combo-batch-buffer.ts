@@ -4,7 +4,9 @@ import type { QueryClient } from '@tanstack/react-query';
 import { hasLeft } from '@/features/rooms/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import type { ApiError } from '@/lib/api-client';
+import { doOnce } from '@/lib/deeds';
 import { randomText } from '@/lib/random-text';
+import { isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import { sleep } from '@/lib/sleep';
 import type { GiftComboSeed, GiftSendResult, LuckyGiftResult } from '@/shared/wire/gift';
@@ -115,13 +117,13 @@ export class ComboBatchBuffer {
     const { id, gift, recipientIds, roomId } = this.seed;
     const key = `combo_${id}_${Date.now()}_${randomText(6)}`;
     const [only, ...others] = recipientIds;
+    const request = () =>
+      only && others.length === 0
+        ? sendGift(only, gift._id, quantity, roomId, key)
+        : sendGiftBatch(recipientIds, gift._id, quantity, roomId, key);
     let result: GiftSendResult;
     try {
-      result = await withPatience(() =>
-        only && others.length === 0
-          ? sendGift(only, gift._id, quantity, roomId, key)
-          : sendGiftBatch(recipientIds, gift._id, quantity, roomId, key),
-      );
+      result = await doOnce({ name: key, ask: () => withPatience(request) });
     } catch (error) {
       this.fail(error, cost);
       return false;
@@ -141,7 +143,8 @@ export class ComboBatchBuffer {
     this.destroy();
     // The next user of this phone has a balance of their own.
     if (session.userId() === this.sender) {
-      refundWallet(this.queryClient, this.seed.isSuperCoin, cost);
+      // What may have been paid is not given back: the server's figures tell.
+      if (!isOpenQuestion(error)) refundWallet(this.queryClient, this.seed.isSuperCoin, cost);
       this.refresh();
       showGiftFailure(error);
     }

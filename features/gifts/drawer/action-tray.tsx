@@ -80,7 +80,10 @@ function SendButton({ bill, onSend, onRecharge, styles }: SendButtonProps) {
         {price ? (
           <>
             <Text style={text}>{`${label} (`}</Text>
-            <CurrencyIcon type={isSuperCoin ? 'superCoins' : 'coins'} amount={total} size={18} />
+            {/* Gold on gold could not be seen. */}
+            <View style={styles.sendCoin}>
+              <CurrencyIcon type={isSuperCoin ? 'superCoins' : 'coins'} amount={total} size={18} />
+            </View>
             <Text numberOfLines={1} adjustsFontSizeToFit style={text}>{`${price})`}</Text>
           </>
         ) : (
@@ -99,7 +102,7 @@ interface ActionTrayProps extends SendButtonProps {
 
 export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayProps) {
   const { t } = useTranslation('common');
-  const { people, quantity } = bill;
+  const { people, quantity, total } = bill;
   const choose = (next: number) => {
     tick();
     onQuantity(next);
@@ -130,7 +133,8 @@ export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayP
       <View style={styles.sendRow}>
         <View style={styles.total}>
           <Text numberOfLines={1} style={styles.trayLabel}>
-            {t('totalDeducted')}
+            {`${t('totalDeducted')} `}
+            <Text style={styles.totalSum}>{formatNumber(total)}</Text>
           </Text>
           <Pressable
             accessibilityRole="button"

@@ -25,8 +25,9 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       borderRadius: radii.pill,
       borderWidth: 1,
       borderColor: 'rgba(255, 200, 77, 0.4)',
-      backgroundColor: 'rgba(0, 0, 0, 0.3)',
+      backgroundColor: colors.surface.shade,
     },
+    balanceAmount: { minWidth: 48 },
     balanceText: { fontSize: font(16), fontWeight: '800', color: '#ffe9b0' },
 
     people: { paddingHorizontal: spacing.md - 4, paddingTop: px(8), gap: px(8) },
@@ -68,7 +69,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       borderRadius: 7,
       backgroundColor: GOLD,
     },
-    checkText: { fontSize: 9, lineHeight: 12, fontWeight: '900', color: '#2a1600' },
+    checkText: { fontSize: 9, lineHeight: 12, fontWeight: '900', color: colors.onGold },
 
     tabs: { flexGrow: 0, flexShrink: 0, marginTop: px(8) },
     tabRow: { paddingHorizontal: px(8) },
@@ -148,9 +149,9 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     superPrice: { color: AMBER },
     badge: { height: 15, paddingHorizontal: 6, borderRadius: 8, borderWidth: 1, justifyContent: 'center' },
     freeBadge: { borderColor: '#22c55e', backgroundColor: 'rgba(34, 197, 94, 0.18)' },
-    waitBadge: { borderColor: '#ef4444', backgroundColor: 'rgba(239, 68, 68, 0.18)' },
-    badgeText: { fontSize: 10, lineHeight: 13, fontWeight: '800', color: '#4ade80' },
-    waitText: { color: '#f87171' },
+    waitBadge: { borderColor: colors.status.dangerFill, backgroundColor: 'rgba(239, 68, 68, 0.18)' },
+    badgeText: { fontSize: 10, lineHeight: 13, fontWeight: '800', color: colors.status.successText },
+    waitText: { color: colors.status.dangerText },
 
     error: {
       paddingHorizontal: spacing.md,
@@ -182,7 +183,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       borderRadius: radii.pill,
       backgroundColor: AMBER,
     },
-    rechargeText: { fontSize: 13, fontWeight: '800', color: '#2a1600' },
+    rechargeText: { fontSize: 13, fontWeight: '800', color: colors.onGold },
 
     tray: {
       marginTop: 6,
@@ -190,7 +191,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       paddingTop: px(10),
       gap: px(10),
       borderTopWidth: 1,
-      borderColor: 'rgba(255, 255, 255, 0.08)',
+      borderColor: colors.border.subtle,
       backgroundColor: 'rgba(0, 0, 0, 0.22)',
     },
     counts: { flexDirection: 'row', alignItems: 'center', gap: px(8) },
@@ -207,9 +208,10 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     },
     chosenCount: { borderColor: GOLD, backgroundColor: GOLD },
     countText: { fontSize: 13, fontWeight: '800', color: colors.text.primary },
-    chosenCountText: { color: '#2a1600' },
+    chosenCountText: { color: colors.onGold },
     sendRow: { flexDirection: 'row', alignItems: 'center', gap: px(14) },
     total: { flexShrink: 1, gap: 2 },
+    totalSum: { fontWeight: '700', color: colors.text.primary },
     totalPill: {
       alignSelf: 'flex-start',
       minHeight: 24,
@@ -221,8 +223,9 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     totalText: { fontSize: 12, fontWeight: '700', color: colors.text.primary },
     send: { flex: 1, height: 46, borderRadius: radii.pill, overflow: 'hidden' },
     sendFace: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
-    sendText: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: '#1a0f00' },
-    lightText: { color: '#ffffff' },
+    sendCoin: { padding: 2, borderRadius: radii.pill, backgroundColor: '#3a2400' },
+    sendText: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: colors.onGold },
+    lightText: { color: colors.text.bright },
   }),
 );
 

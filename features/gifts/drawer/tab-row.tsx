@@ -1,14 +1,10 @@
-import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView } from 'react-native';
-import { scrollRowTo } from '@/lib/platform/scroll-row';
+import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 import { GIFT_DRAWER_TABS, type GiftTab } from './catalogue';
 import type { GiftDrawerStyles } from './drawer-styles';
-
-/** Leaves the tab before in sight. */
-const LEFT_OF_OPEN = 60;
 
 interface TabRowProps {
   tab: GiftTab;
@@ -18,12 +14,7 @@ interface TabRowProps {
 
 export function TabRow({ tab, onOpen, styles }: TabRowProps) {
   const { t } = useTranslation('common');
-  const row = useRef<ScrollView>(null);
-  const places = useRef(new Map<GiftTab, number>());
-  useEffect(() => {
-    const x = places.current.get(tab);
-    if (x !== undefined) scrollRowTo(row.current, x - LEFT_OF_OPEN);
-  }, [tab]);
+  const { row, notePlace } = useChosenInSight(tab);
   return (
     <ScrollView
       ref={row}
@@ -40,7 +31,7 @@ export function TabRow({ tab, onOpen, styles }: TabRowProps) {
           accessibilityLabel={t(spoken)}
           aria-selected={value === tab}
           onPress={() => onOpen(value)}
-          onLayout={({ nativeEvent }) => places.current.set(value, nativeEvent.layout.x)}
+          onLayout={(event) => notePlace(value, event)}
           style={[styles.tab, value === tab && styles.openTab]}
         >
           {value === 'super_coin' && <CurrencyIcon type="superCoins" size={16} />}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { tick } from '@/lib/platform/haptics';
+import { useAuthStore } from '@/store/auth.store';
 import {
   areAllSelected,
   findRecipients,
@@ -19,6 +20,9 @@ interface RecipientRules {
 
 export function useRecipients({ people, isVisible, isGroup, most }: RecipientRules) {
   const [selected, setSelected] = useState<string[]>([]);
+  /** Whether somebody was chosen by hand. */
+  const [hasChosen, setHasChosen] = useState(false);
+  const me = useAuthStore((s) => s.userId);
   const [search, setSearch] = useState('');
   /** The last tap asked for one too many. */
   const [isFull, setIsFull] = useState(false);
@@ -30,6 +34,7 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
     setLastKnown(known);
     if (!isVisible) {
       setSelected([]);
+      setHasChosen(false);
       setIsFull(false);
     } else if (people.length > 0) setSelected(keepPresent(selected, people));
   }
@@ -46,12 +51,16 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
     hasAll: areAllSelected(selected, pool),
     toggle(userId: string) {
       tick();
-      const next = toggleRecipient(selected, userId, most);
+      // Who picks somebody does not mean to pay for themselves too.
+      const isMineByDefault = !hasChosen && selected.length === 1 && selected[0] === me;
+      const next = isMineByDefault && userId !== me ? [userId] : toggleRecipient(selected, userId, most);
+      setHasChosen(true);
       setIsFull(next === null);
       if (next) setSelected(next);
     },
     toggleAll() {
       tick();
+      setHasChosen(true);
       setIsFull(false);
       setSelected(toggleAll(selected, pool, most, isGroup));
     },

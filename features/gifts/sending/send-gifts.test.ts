@@ -26,7 +26,7 @@ function send(order: Partial<GiftOrder>) {
     steps.push('request');
     return reply.promise;
   };
-  fakeBackend({ 'POST /gifts/send-batch': answer, 'POST /messages/gifts': answer });
+  const backend = fakeBackend({ 'POST /gifts/send-batch': answer, 'POST /messages/gifts': answer });
   const cache = new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
   cache.setQueryData(WALLET_QUERY_KEY, { goldCoins: 1_000, coins: 1_000, superCoins: 50 });
   const told = { lucky: jest.fn(), combo: jest.fn(), failed: jest.fn() };
@@ -45,6 +45,7 @@ function send(order: Partial<GiftOrder>) {
     steps,
     told,
     wallet: () => cache.getQueryData(WALLET_QUERY_KEY),
+    keys: () => backend.calls.map(({ headers }) => headers['x-idempotency-key']),
     async answered(body: Reply) {
       reply.give(body);
       await sent;
@@ -86,6 +87,23 @@ test('a refused gift is given back and explained, in the words of where it was s
   });
 });
 
+test('a lost answer is asked for again; what nobody knows has not failed, and is not given back', async () => {
+  jest.useFakeTimers();
+  const { wallet, answered, keys } = send({});
+  const ended = answered({ status: 502 });
+  await jest.advanceTimersByTimeAsync(20_000);
+  await ended;
+  expect(keys().length).toBeGreaterThan(2);
+  expect(new Set(keys()).size).toBe(1);
+  expect(wallet()).toMatchObject({ goldCoins: 600 });
+  expect(useDialogStore.getState().currentDialog?.title).toBe('No answer yet');
+  // Who presses again means the same gift.
+  const again = send({});
+  await again.answered({ body: {} });
+  expect(again.keys()).toEqual([keys()[0]]);
+  jest.useRealTimers();
+});
+
 test('winnings are shown in the room that they were won in, and nowhere else', async () => {
   const won = { body: { luckyResult: { totalWinCoins: 500 } } };
   const here = send({ gift: dice });
@@ -105,7 +123,7 @@ test('winnings are shown in the room that they were won in, and nowhere else', a
 test("a late refusal leaves the next user's balance alone", async () => {
   const { wallet, answered } = send({});
   useAuthStore.setState({ userId: 'kabir' });
-  await answered({ status: 500 });
+  await answered({ status: 403 });
   expect(wallet()).toMatchObject({ goldCoins: 600 });
   expect(useDialogStore.getState().currentDialog).toBeNull();
 });

@@ -4,9 +4,10 @@ import { hasLeft } from '@/features/rooms/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { showAppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
+import { doOnce, outcomeText } from '@/lib/deeds';
 import { t } from '@/lib/i18n/i18n';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
+import { isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type {
   Gift,
@@ -78,8 +79,12 @@ export function luckyResultOf(
   return { giftName: name, draws, totalWinCoins, isBigWin: Boolean(isBigWin) };
 }
 
+/** An open question has not failed: it only has no answer yet. */
 export const showGiftFailure = (error: unknown, title = t('giftFailed')): void =>
-  showAppAlert(title, failureText(error, t('giftSendFailed')));
+  showAppAlert(
+    isOpenQuestion(error) ? t('errors:noAnswerYet') : title,
+    outcomeText(error, t('giftSendFailed')),
+  );
 
 const noticeFor = ({ gift, quantity, isSuperCoin }: GiftOrder, receiverId: string): GiftSentNotice => {
   const spent = unitPrice(gift, isSuperCoin) * quantity;
@@ -127,8 +132,8 @@ function showFailure(error: unknown, isInChat: boolean): void {
 function request({ gift, quantity, roomId, chatTarget }: GiftOrder, ids: string[], key: string) {
   if (chatTarget) return sendChatGift(chatTarget, ids, gift._id, quantity, key);
   return ids.length === 1
-    ? sendGift(ids[0]!, gift._id, quantity, roomId)
-    : sendGiftBatch(ids, gift._id, quantity, roomId);
+    ? sendGift(ids[0]!, gift._id, quantity, roomId, key)
+    : sendGiftBatch(ids, gift._id, quantity, roomId, key);
 }
 
 function tellOfSuccess(order: GiftOrder, ids: string[], result: GiftSendResult, listeners: GiftListeners) {
@@ -150,6 +155,9 @@ function tellOfSuccess(order: GiftOrder, ids: string[], result: GiftSendResult, 
     });
 }
 
+const nameOf = ({ gift, quantity, roomId, chatTarget }: GiftOrder, ids: string[]) =>
+  JSON.stringify(['gift', gift._id, quantity, ids, roomId, chatTarget]);
+
 /** Takes the coins at once, and gives them back when the gift was refused. `onLeave` closes the drawer. */
 export async function sendGifts(
   cache: QueryClient,
@@ -170,19 +178,23 @@ export async function sendGifts(
   else beginPause(cache);
   if (!chatTarget) for (const id of ids) listeners.onSent?.(noticeFor(order, id));
   onLeave();
-  const key = newGiftIdempotencyKey();
-  if (chatTarget) listeners.onChatGiftSending?.(key, cardFor(order));
+  const card = newGiftIdempotencyKey();
+  if (chatTarget) listeners.onChatGiftSending?.(card, cardFor(order));
 
   let result: GiftSendResult;
   try {
-    result = (await request(order, ids, key)) ?? {};
+    const name = nameOf(order, ids);
+    result = (await doOnce({ name, ask: (key) => request(order, ids, key) })) ?? {};
   } catch (error) {
     // The next user of this phone has a balance of their own.
     if (session.userId() !== sender) return;
-    if (cost > 0) refundWallet(cache, isSuperCoin, cost);
-    else endPause(cache);
+    // What may have been paid is not given back: the server's figures tell.
+    if (!isOpenQuestion(error)) {
+      if (cost > 0) refundWallet(cache, isSuperCoin, cost);
+      else endPause(cache);
+    }
     refresh();
-    listeners.onChatGiftFailed?.(key, error);
+    listeners.onChatGiftFailed?.(card, error);
     showFailure(error, !!chatTarget);
     return;
   }

@@ -5,6 +5,7 @@ import type { RoomListItem } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { Bars } from './bars';
 
 const FACE = 20;
@@ -43,10 +44,10 @@ export const GoingsOn = ({ room }: { room: RoomListItem }) =>
     </View>
   ));
 
-export function Occupancy({ occupants, maxSeats }: { occupants: number; maxSeats: number }) {
+export function Occupancy({ occupants, maxSeats }: { occupants: number; maxSeats?: number }) {
   const isLive = occupants > 0;
   // Listeners count too, and "20 / 10" would read like a mistake.
-  const count = occupants > maxSeats ? occupants : `${occupants} / ${maxSeats}`;
+  const count = maxSeats && occupants <= maxSeats ? `${occupants} / ${maxSeats}` : occupants;
   const color = isLive ? '#6ee7a0' : '#9a96ad';
   return (
     <View style={[styles.chip, isLive ? styles.liveChip : styles.emptyChip]}>
@@ -87,7 +88,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   liveChip: { backgroundColor: 'rgba(34, 197, 94, 0.18)' },
-  emptyChip: { backgroundColor: 'rgba(255, 255, 255, 0.07)' },
+  emptyChip: { backgroundColor: colors.surface.soft },
   hotChip: { backgroundColor: 'rgba(249, 115, 22, 0.18)' },
   count: { fontSize: 11, lineHeight: 15, fontWeight: '700' },
   hot: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#fdba74' },

@@ -4,7 +4,7 @@ import type { RoomListItem } from '@/shared/wire/room';
 import { getOptimizedImageUrl } from '@/ui/identity/frame-format';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { Bars } from './bars';
 
 const ASKED_SIZE = { width: 300, height: 300 };
@@ -45,7 +45,7 @@ export function RoomCover({ room, size, isLive, pinned, elite }: RoomCoverProps)
       )}
       {isLive && (
         <View style={styles.live}>
-          <Bars color="#fff" moves />
+          <Bars color={colors.text.bright} moves />
           <Text allowFontScaling={false} style={styles.liveText}>
             LIVE
           </Text>
@@ -67,7 +67,7 @@ const Initial = ({ name, size }: { name: string; size: number }) => (
 );
 
 const styles = StyleSheet.create({
-  cover: { borderRadius: 14, overflow: 'hidden', backgroundColor: '#2a1650' },
+  cover: { borderRadius: 14, overflow: 'hidden', backgroundColor: colors.surface.picture },
   status: { position: 'absolute', top: 4, start: 4 },
   lock: {
     position: 'absolute',
@@ -91,9 +91,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 5,
     height: 16,
     borderRadius: 8,
-    backgroundColor: '#16a34a',
+    backgroundColor: colors.status.successFill,
   },
-  liveText: { fontSize: 9, lineHeight: 12, fontWeight: '800', letterSpacing: 0.4, color: '#fff' },
+  liveText: { fontSize: 9, lineHeight: 12, fontWeight: '800', letterSpacing: 0.4, color: colors.text.bright },
   initial: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#6d28d9' },
-  letter: { fontFamily: fonts.displayExtraBold, color: 'rgba(255, 255, 255, 0.92)' },
+  letter: { fontFamily: fonts.displayExtraBold, color: colors.text.primary },
 });

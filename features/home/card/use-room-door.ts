@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { getRoom } from '@/features/rooms/api';
+import { ApiError } from '@/lib/api-error';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isPinWanted } from '@/lib/room-pin';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type { RoomListItem } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -42,6 +44,12 @@ const untried = (roomId: string): Attempt => ({
   pin: '',
   error: null,
 });
+
+function problemOf(error: unknown): string {
+  if (isPinWanted(error)) return 'Wrong PIN. Try again.';
+  const isTooOften = error instanceof ApiError && error.status === 429;
+  return isTooOften ? getLocalizedErrorMessage(error) : "Couldn't check the PIN. Try again.";
+}
 
 /** Tells later whether the user has gone into another room since: a slow answer must not pull them out of it. */
 function watchSteps(): () => boolean {
@@ -93,8 +101,7 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
       change({ isAsking: false });
       if (!hasGoneElsewhere()) open(roomId, { password: pin });
     } catch (error) {
-      const text = isPinWanted(error) ? 'Wrong PIN. Try again.' : "Couldn't check the PIN. Try again.";
-      change({ pin: '', error: text });
+      change({ pin: '', error: problemOf(error) });
     }
     change({ isBusy: false });
   };

@@ -1,6 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 export interface Chip {
   id: string;
@@ -87,8 +88,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 13,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: 'rgba(196, 160, 255, 0.16)',
-    backgroundColor: 'rgba(88, 52, 160, 0.22)',
+    borderColor: colors.border.mist,
+    backgroundColor: colors.surface.mist,
   },
   selected: {
     borderColor: '#c4a0ff',
@@ -98,16 +99,16 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.8 },
   sign: { fontSize: 15, lineHeight: 20 },
   label: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: 'rgba(255, 255, 255, 0.72)' },
-  selectedLabel: { fontWeight: '800', color: '#fff' },
+  selectedLabel: { fontWeight: '800', color: colors.text.bright },
   title: { flexDirection: 'row', alignItems: 'center', gap: 7 },
   titleSign: { fontSize: 16, lineHeight: 22 },
-  titleText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#f5f0ff' },
+  titleText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: '700', color: colors.text.primary },
   counter: {
     minWidth: 20,
     alignItems: 'center',
     paddingHorizontal: 6,
     borderRadius: 10,
-    backgroundColor: '#16a34a',
+    backgroundColor: colors.status.successFill,
   },
-  count: { fontSize: 12, lineHeight: 20, fontWeight: '800', color: '#fff' },
+  count: { fontSize: 12, lineHeight: 20, fontWeight: '800', color: colors.text.bright },
 });

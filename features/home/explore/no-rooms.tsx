@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Skeleton, SkeletonText } from '@/ui/primitives/skeleton';
+import { colors } from '@/ui/theme';
 
 /** Four cards to come. */
 export const CardSkeletons = ({ isSmall }: { isSmall: boolean }) => (
@@ -60,8 +61,8 @@ const styles = StyleSheet.create({
     padding: 8,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: 'rgba(196, 160, 255, 0.1)',
-    backgroundColor: 'rgba(88, 52, 160, 0.14)',
+    borderColor: colors.border.mist,
+    backgroundColor: colors.surface.mist,
   },
   bars: { flex: 1, justifyContent: 'space-evenly' },
 });

@@ -1,17 +1,12 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
-import { searchRooms } from '@/features/rooms/api';
 import { queryClient } from '@/lib/query-client';
-import { type ExplorePages, exploreRequest, firstPageOnly, roomsOfPages } from '../rules/explore-list';
-
-const exploreKey = (region: string, subFilter: string) => ['rooms', 'explore', region, subFilter] as const;
+import { exploreQuery } from '../first-rooms';
+import { type ExplorePages, firstPageOnly, roomsOfPages } from '../rules/explore-list';
 
 export function useExploreRooms(region: string, subFilter: string, enabled = true) {
   const { data, isPending, isLoadingError, ...pages } = useInfiniteQuery({
+    ...exploreQuery(region, subFilter),
     enabled,
-    queryKey: exploreKey(region, subFilter),
-    queryFn: ({ pageParam }) => searchRooms(exploreRequest(region, subFilter, pageParam)),
-    initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor || null,
     select: roomsOfPages,
     // The screen does that itself, and with one page only.
     refetchOnWindowFocus: false,
@@ -38,7 +33,7 @@ export function reloadExploreRooms(
   subFilter: string,
   since = Number.POSITIVE_INFINITY,
 ): void {
-  const queryKey = exploreKey(region, subFilter);
+  const { queryKey } = exploreQuery(region, subFilter);
   if ((queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0) >= since) return;
   const isLong = (queryClient.getQueryData<ExplorePages>(queryKey)?.pages.length ?? 0) > 1;
   if (isLong) queryClient.setQueryData<ExplorePages>(queryKey, firstPageOnly);

@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 
 const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(190, 24, 93, 0.28)'] as const;
 const GOLD = ['#fde68a', '#f59e0b'] as const;
@@ -22,7 +22,7 @@ export function CreateRoomCard() {
     <Pressable accessibilityRole="button" onPress={create} style={({ pressed }) => pressed && styles.pressed}>
       <LinearGradient colors={BACK} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
         <LinearGradient colors={GOLD} style={styles.mic}>
-          <Icon name="mic" size={30} color="#3b1d05" />
+          <Icon name="mic" size={30} color={colors.onGold} />
         </LinearGradient>
         <Text style={styles.title}>{t('launchYourVoiceRoom', 'Start Your Voice Adda')}</Text>
         <Text style={styles.text}>{t('launchYourVoiceRoomDesc')}</Text>
@@ -65,19 +65,19 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 20,
     lineHeight: 29,
-    color: '#fff',
+    color: colors.text.bright,
     textAlign: 'center',
   },
-  text: { maxWidth: 300, fontSize: 13.5, lineHeight: 20, color: '#dccff5', textAlign: 'center' },
+  text: { maxWidth: 300, fontSize: 13.5, lineHeight: 20, color: colors.text.soft, textAlign: 'center' },
   perks: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6, marginVertical: 14 },
   perk: {
     paddingHorizontal: 10,
     fontSize: 12,
     lineHeight: 24,
     fontWeight: '600',
-    color: '#f5f0ff',
+    color: colors.text.primary,
     borderRadius: 12,
-    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: colors.surface.strong,
     overflow: 'hidden',
   },
   call: {
@@ -88,6 +88,6 @@ const styles = StyleSheet.create({
     borderRadius: 23,
     boxShadow: '0px 3px 12px rgba(250, 204, 21, 0.35)',
   },
-  callText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: '#2b1503' },
+  callText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.onGold },
   pressed: { opacity: 0.85 },
 });

@@ -6,7 +6,7 @@ import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, ZefaTokens } from '@/ui/theme';
 import { type FriendOnMic, friendName } from '../rules/mine-list';
 
 const FACE = 60;
@@ -99,12 +99,12 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: FACE / 2 + 4,
     borderWidth: 2,
-    borderColor: '#22c55e',
+    borderColor: ZefaTokens.colors.success,
     boxShadow: '0px 0px 12px rgba(34, 197, 94, 0.4)',
   },
   picture: { width: FACE, height: FACE, borderRadius: FACE / 2 },
   initial: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.accent.purple },
-  letter: { fontSize: 24, lineHeight: 32, fontWeight: '800', color: '#fff' },
+  letter: { fontSize: 24, lineHeight: 32, fontWeight: '800', color: colors.text.bright },
   mic: {
     position: 'absolute',
     end: -2,
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderWidth: 2,
     borderColor: '#1d0b36',
-    backgroundColor: '#16a34a',
+    backgroundColor: colors.status.successFill,
   },
   name: {
     maxWidth: '100%',
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
     fontWeight: '700',
-    color: '#fff',
+    color: colors.text.bright,
     textAlign: 'center',
   },
   place: {
@@ -141,11 +141,11 @@ const styles = StyleSheet.create({
     padding: 14,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: 'rgba(196, 160, 255, 0.16)',
-    backgroundColor: 'rgba(88, 52, 160, 0.18)',
+    borderColor: colors.border.mist,
+    backgroundColor: colors.surface.mist,
   },
   hands: { fontSize: 28, lineHeight: 36 },
   nobodyLines: { flex: 1 },
-  nobodyTitle: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: '#f5f0ff' },
+  nobodyTitle: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: colors.text.primary },
   nobodyText: { fontSize: 12.5, lineHeight: 18, color: colors.text.secondary },
 });

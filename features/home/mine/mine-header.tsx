@@ -35,7 +35,11 @@ export function MineHeader(props: MineHeaderProps) {
       {studio ?? <CreateRoomCard />}
       <View style={styles.counters}>
         <Counter value={subscribedCount} text={t('followedAddas', 'Followed Addas')} />
-        <Counter value={friends.length} color="#4ade80" text={t('onlineFriends', 'Live Friends')} />
+        <Counter
+          value={friends.length}
+          color={colors.status.successText}
+          text={t('onlineFriends', 'Live Friends')}
+        />
         <Pressable
           accessibilityRole="button"
           onPress={openHostCenter}
@@ -58,7 +62,7 @@ interface CounterProps {
   isGolden?: boolean;
 }
 
-const Counter = ({ value, text, color = '#fff', isGolden }: CounterProps) => (
+const Counter = ({ value, text, color = colors.text.bright, isGolden }: CounterProps) => (
   <View style={[styles.counter, isGolden && styles.golden]}>
     <Text allowFontScaling={false} style={[styles.value, { color }]}>
       {value}
@@ -81,10 +85,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(196, 160, 255, 0.16)',
-    backgroundColor: 'rgba(88, 52, 160, 0.22)',
+    borderColor: colors.border.mist,
+    backgroundColor: colors.surface.mist,
   },
-  golden: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },
+  golden: { borderColor: colors.border.gold, backgroundColor: 'rgba(255, 200, 77, 0.1)' },
   value: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28 },
   text: { fontSize: 12, lineHeight: 18, fontWeight: '600', color: colors.text.secondary },
   goldenText: { color: '#fde68a' },

@@ -8,7 +8,7 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, ZefaTokens } from '@/ui/theme';
 
 export type OwnRoom = Pick<
   RoomSnapshot,
@@ -72,7 +72,7 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
         style={({ pressed }) => pressed && styles.pressed}
       >
         <LinearGradient colors={GOLD} style={styles.enter}>
-          <Icon name="radio" size={18} color="#2b1503" />
+          <Icon name="radio" size={18} color={colors.onGold} />
           <Text numberOfLines={1} style={styles.enterText}>
             {t('enterRoom', 'Enter Room ▶')}
           </Text>
@@ -88,7 +88,12 @@ function Gauge({ room }: { room: OwnRoom }) {
   const isOnAir = taken > 0;
   return (
     <View style={styles.gauge}>
-      <View style={[styles.dot, { backgroundColor: isOnAir ? '#ef4444' : '#22c55e' }]} />
+      <View
+        style={[
+          styles.dot,
+          { backgroundColor: isOnAir ? colors.status.dangerFill : ZefaTokens.colors.success },
+        ]}
+      />
       <Text numberOfLines={1} style={styles.gaugeText}>
         {isOnAir
           ? `${t('onAir', 'ON AIR')} · ${taken}/${room.maxSeats}`
@@ -121,7 +126,7 @@ function IdPill({ roomId }: { roomId: string }) {
       <Text allowFontScaling={false} style={styles.idText}>
         ID: {roomId.slice(-6)}
       </Text>
-      <Icon name="copy-outline" size={12} color="#cbb8f5" />
+      <Icon name="copy-outline" size={12} color={colors.text.link} />
     </Pressable>
   );
 }
@@ -132,7 +137,7 @@ const styles = StyleSheet.create({
     padding: 14,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.45)',
+    borderColor: colors.border.gold,
     boxShadow: '0px 8px 24px rgba(76, 29, 149, 0.45)',
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: 14 },
@@ -150,7 +155,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     borderWidth: 1.5,
     borderColor: colors.accent.gold,
-    backgroundColor: '#2a1353',
+    backgroundColor: colors.surface.picture,
   },
   crownSign: { fontSize: 13, lineHeight: 18 },
   lines: { flex: 1, gap: 3 },
@@ -168,9 +173,9 @@ const styles = StyleSheet.create({
     gap: 4,
     paddingHorizontal: 8,
     borderRadius: 10,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: colors.surface.strong,
   },
-  idText: { fontSize: 11, lineHeight: 20, fontWeight: '600', color: '#e6dbff' },
+  idText: { fontSize: 11, lineHeight: 20, fontWeight: '600', color: colors.text.pale },
   // As wide as its text, which then begins at the start from right to left too.
   name: {
     alignSelf: 'flex-start',
@@ -178,11 +183,11 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 19,
     lineHeight: 28,
-    color: '#fff',
+    color: colors.text.bright,
   },
   gauge: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  gaugeText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#e6dbff' },
+  gaugeText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.pale },
   enter: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -192,6 +197,6 @@ const styles = StyleSheet.create({
     borderRadius: 23,
     boxShadow: '0px 3px 12px rgba(250, 204, 21, 0.35)',
   },
-  enterText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: '#2b1503' },
+  enterText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.onGold },
   pressed: { opacity: 0.8 },
 });

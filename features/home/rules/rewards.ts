@@ -15,12 +15,16 @@ interface Store {
   set(key: string, value: string): void;
 }
 
-/** Whether today's rewards still have to open by themselves. Says so once for each day in India. */
-export function claimDailyOpening(store: Store, now: number): boolean {
+/** Whether today's rewards still have to open by themselves. Says so once for each user and day in India. */
+export function claimDailyOpening(store: Store, now: number, userId: string): boolean {
   const key = `daily_rewards_last_opened_${indiaDate(now)}`;
   try {
-    if (store.getString(key)) return false;
-    store.set(key, 'true');
+    const openedFor = store.getString(key)?.split(' ') ?? [];
+    // Tells the users of one phone apart, and nobody who has deleted their account.
+    const user = userId.slice(-5);
+    // "true" stands for everybody.
+    if (openedFor.includes('true') || openedFor.includes(user)) return false;
+    store.set(key, [...openedFor, user].join(' '));
     return true;
   } catch {
     return false;

@@ -64,14 +64,20 @@ test.each<[OwnRecord | undefined, boolean]>([
   [undefined, false],
 ])('the welcome reward for %j: %s', (user, isShown) => expect(shouldShowWelcomeReward(user)).toBe(isShown));
 
-test('the daily rewards open by themselves once a day, which ends at midnight in India', () => {
+test('the daily rewards open by themselves once a day for each user, and days end at midnight in India', () => {
   const kept = new Map<string, string>();
   const store = {
     getString: (key: string) => kept.get(key),
     set: (key: string, value: string) => void kept.set(key, value),
   };
-  const opens = (time: string) => claimDailyOpening(store, Date.parse(`2025-03-${time}+05:30`));
+  const opens = (time: string, user = 'asha') =>
+    claimDailyOpening(store, Date.parse(`2025-03-${time}+05:30`), user);
   expect([opens('14T00:01'), opens('14T23:59'), opens('15T00:01')]).toEqual([true, false, true]);
+  expect([opens('15T00:02', 'ravi'), opens('15T00:03', 'ravi'), opens('15T00:04')]).toEqual([
+    true,
+    false,
+    false,
+  ]);
   expect([...kept.keys()]).toContain('daily_rewards_last_opened_2025-03-14');
 
   const broken = {
@@ -80,7 +86,7 @@ test('the daily rewards open by themselves once a day, which ends at midnight in
       throw new Error('full');
     },
   };
-  expect(claimDailyOpening(broken, Date.parse('2025-03-20'))).toBe(false);
+  expect(claimDailyOpening(broken, Date.parse('2025-03-20'), 'asha')).toBe(false);
 });
 
 test('what is throttled runs at most once in its time, whatever it is called with', () => {

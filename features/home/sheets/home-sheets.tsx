@@ -1,4 +1,3 @@
-import { UniversalSearchSheet } from '@/features/search/universal-search-sheet';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { homeChildren, type RankingCategory } from '../children';
 import { handleDismissWelcomeModal } from './use-daily-rewards';
@@ -18,7 +17,8 @@ interface HomeSheetsProps {
 
 /** Sheets exist only while they are open, so each opening begins anew. */
 export function HomeSheets({ open, onChange, rewards }: HomeSheetsProps) {
-  const { DailyRewardsModal, LeaderboardModal, HostCenterModal, WelcomeRewardModal } = homeChildren;
+  const { DailyRewardsModal, LeaderboardModal, HostCenterModal, UniversalSearchSheet, WelcomeRewardModal } =
+    homeChildren;
   const { user } = useOwnRecord();
   return (
     <>

@@ -29,7 +29,7 @@ export function useDailyRewards() {
   const [isOpen, setOpen] = useState(false);
 
   useEffect(() => {
-    if (userId && !mustWait && claimDailyOpening(storage, Date.now())) setOpen(true);
+    if (userId && !mustWait && claimDailyOpening(storage, Date.now(), userId)) setOpen(true);
   }, [userId, mustWait]);
 
   return { isOpen, setOpen, isWelcoming };

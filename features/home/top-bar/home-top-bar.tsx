@@ -72,7 +72,7 @@ export function HomeTopBar({ tab, onTabChange, onSearch, onHome, onReward }: Hom
         </Press>
         <Press label="Home" onPress={onHome}>
           <LinearGradient colors={GOLD} style={[styles.circle, styles.golden, circle]}>
-            <Icon name="home" size={size.icon} color="#3b1d05" />
+            <Icon name="home" size={size.icon} color={colors.onGold} />
           </LinearGradient>
         </Press>
       </View>
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   tabs: { flexDirection: 'row', flexShrink: 1 },
   tab: { fontFamily: fonts.displaySemiBold, color: 'rgba(255, 255, 255, 0.4)' },
-  selectedTab: { fontFamily: fonts.displayExtraBold, color: '#fff' },
+  selectedTab: { fontFamily: fonts.displayExtraBold, color: colors.text.bright },
   underline: { alignSelf: 'center', width: '60%', height: 3, borderRadius: 2 },
   selectedUnderline: {
     backgroundColor: colors.accent.gold,
@@ -143,9 +143,9 @@ const styles = StyleSheet.create({
     end: -3,
     paddingHorizontal: 4,
     borderRadius: 7,
-    backgroundColor: '#ef4444',
+    backgroundColor: colors.status.dangerFill,
   },
-  badgeText: { fontSize: 8, lineHeight: 12, fontWeight: '900', color: '#fff' },
+  badgeText: { fontSize: 8, lineHeight: 12, fontWeight: '900', color: colors.text.bright },
   // The ring of the keyboard's focus follows it.
   press: { borderRadius: 18 },
   pressed: { opacity: 0.75 },

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { Icon } from '@/ui/icon';
+import { colors } from '@/ui/theme';
 
 export const Tick = ({ isOn }: { isOn: boolean }) => (
   <View style={[styles.box, isOn && styles.on]}>
-    {isOn && <Icon name="checkmark" size={15} color="#ffffff" />}
+    {isOn && <Icon name="checkmark" size={15} color={colors.text.bright} />}
   </View>
 );
 
@@ -16,7 +17,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 12,
     borderWidth: 2,
-    borderColor: 'rgba(255, 255, 255, 0.3)',
+    borderColor: colors.border.bright,
   },
   on: {
     borderColor: chatDarkTheme.ownBubbleGradient[0],

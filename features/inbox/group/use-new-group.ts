@@ -1,10 +1,10 @@
 // Founds a group: its name, its picture and whom it begins with.
 import { useState } from 'react';
 import { createGroupChat } from '@/features/chat/api';
-import { CHAT_QUERY_KEYS } from '@/features/chat/query-keys';
 import { choosePicture } from '@/features/social/choose-picture';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
+import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { failureText } from '@/lib/server-error';
 import { replaceWithConversation } from '../open-conversation';
 
@@ -53,8 +53,7 @@ export function useNewGroup() {
           avatarUrl: avatarUrl ?? undefined,
           memberIds: [...memberIds],
         });
-        void queryClient.invalidateQueries({ queryKey: ['inbox-pages'] });
-        await queryClient.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.groups });
+        void refreshAll(CHAT_LIST_KEYS);
         replaceWithConversation('group', _id);
       } catch (failure) {
         setError(failureText(failure, 'Could not create group'));

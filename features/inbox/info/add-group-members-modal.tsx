@@ -68,7 +68,7 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
       height="80%"
       minHeight={480}
       maxHeight="85%"
-      dismissOnBackdropPress={false}
+      deafBackdrop
     >
       <View style={styles.body}>
         <View style={styles.search}>
@@ -139,13 +139,13 @@ function CandidateRow({ person, isMember, isChosen, onPress }: CandidateRowProps
 const styles = StyleSheet.create({
   body: { flex: 1, gap: 10, paddingTop: 12, paddingHorizontal: 16 },
   search: { flexDirection: 'row' },
-  count: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cdbcff' },
+  count: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.link },
   wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
   list: { flex: 1 },
   row: { minHeight: 62, flexDirection: 'row', alignItems: 'center', gap: 12 },
   member: { opacity: 0.5 },
   pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 1 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
-  detail: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
+  detail: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },
 });

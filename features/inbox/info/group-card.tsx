@@ -65,9 +65,9 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
             style={styles.camera}
           >
             {isUploading ? (
-              <ActivityIndicator size="small" color="#ffffff" />
+              <ActivityIndicator size="small" color={colors.text.bright} />
             ) : (
-              <Icon name="camera" size={15} color="#ffffff" />
+              <Icon name="camera" size={15} color={colors.text.bright} />
             )}
           </Pressable>
         )}
@@ -87,7 +87,7 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
                 hitSlop={12}
                 onPress={() => setEditing(true)}
               >
-                <Icon name="pencil" size={17} color="#cdbcff" />
+                <Icon name="pencil" size={17} color={colors.text.link} />
               </Pressable>
             )}
           </View>
@@ -170,9 +170,15 @@ const styles = StyleSheet.create({
     backgroundColor: chatDarkTheme.ownBubbleGradient[0],
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
-  name: { flexShrink: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: '#ffffff' },
-  description: { fontSize: 13.5, lineHeight: 19, textAlign: 'center', color: '#cfc6e8' },
-  count: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  name: {
+    flexShrink: 1,
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 29,
+    color: colors.text.bright,
+  },
+  description: { fontSize: 13.5, lineHeight: 19, textAlign: 'center', color: colors.text.soft },
+  count: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },
   form: { alignSelf: 'stretch', gap: 6 },
   buttons: { flexDirection: 'row', gap: 10, marginTop: 8 },
   button: { flex: 1 },

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 interface InfoRowProps {
   icon: IconName;
@@ -13,7 +14,7 @@ interface InfoRowProps {
 }
 
 /** One thing to do with a chat. */
-export const InfoRow = ({ icon, title, detail, color = '#cdbcff', label, onPress }: InfoRowProps) => (
+export const InfoRow = ({ icon, title, detail, color = colors.text.link, label, onPress }: InfoRowProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
@@ -44,11 +45,11 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingHorizontal: 12,
     borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+    backgroundColor: colors.surface.faint,
   },
   pressed: { opacity: 0.75 },
   circle: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
   texts: { flex: 1 },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: '#ffffff' },
-  detail: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.text.bright },
+  detail: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },
 });

@@ -1,5 +1,5 @@
+import { forgetMute, muteOf, muteText, rememberMute } from '@/features/chat/muting';
 import { storage } from '@/lib/mmkv';
-import { forgetMute, muteOf, muteText, rememberMute } from './mute-memory';
 import { canManage, isManager } from './roles';
 
 test('admins manage plain members, the owner everybody else', () => {

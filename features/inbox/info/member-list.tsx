@@ -127,7 +127,7 @@ function MemberRow({ group, member, isMe, onPress }: MemberRowProps) {
           {`@${username}${displayId ? ` • ID: ${displayId}` : ''}`}
         </Text>
       </View>
-      {onPress && <Icon name="ellipsis-vertical" size={18} color="#a79dc6" />}
+      {onPress && <Icon name="ellipsis-vertical" size={18} color={colors.text.quiet} />}
     </Pressable>
   );
 }
@@ -135,7 +135,7 @@ function MemberRow({ group, member, isMe, onPress }: MemberRowProps) {
 const styles = StyleSheet.create({
   section: { gap: 2, marginTop: 6 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 40 },
-  heading: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: '#ffffff' },
+  heading: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: colors.text.bright },
   add: {
     height: 34,
     flexDirection: 'row',
@@ -143,23 +143,23 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 12,
     borderRadius: 17,
-    backgroundColor: 'rgba(255, 201, 60, 0.12)',
+    backgroundColor: colors.surface.gold,
   },
   addText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.accent.gold },
   row: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: '#ffffff' },
+  name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.text.bright },
   role: {
     paddingHorizontal: 8,
     borderRadius: 9,
     fontSize: 11,
     lineHeight: 18,
     fontWeight: '800',
-    color: '#ffffff',
+    color: colors.text.bright,
     backgroundColor: colors.accent.purple,
   },
-  owner: { color: '#2b1600', backgroundColor: colors.accent.gold },
-  detail: { fontSize: 12.5, lineHeight: 18, color: '#a79dc6' },
+  owner: { color: colors.onGold, backgroundColor: colors.accent.gold },
+  detail: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },
 });

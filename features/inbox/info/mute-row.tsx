@@ -1,12 +1,14 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type MuteDuration, muteConversation } from '@/features/chat/api';
+import { setInboxChatMuted } from '@/features/chat/inbox-pages';
+import { forgetMute, muteOf, muteText, rememberMute } from '@/features/chat/muting';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import { colors } from '@/ui/theme';
 import { InfoRow } from './info-row';
-import { forgetMute, muteOf, muteText, rememberMute } from './mute-memory';
 import { OptionsCard } from './options-card';
 
 const DURATIONS: [duration: MuteDuration, label: string, told: string][] = [
@@ -36,11 +38,13 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
   const unmute = change(async () => {
     await muteConversation(chatKey, { muted: false });
     forgetMute(chatKey);
+    setInboxChatMuted(queryClient, chatKey, false);
     return ['Unmuted', 'Notifications unmuted.'];
   });
   const mute = (duration: MuteDuration, told: string) =>
     change(async () => {
       rememberMute(chatKey, (await muteConversation(chatKey, { muted: true, duration }))?.mutedUntil);
+      setInboxChatMuted(queryClient, chatKey, true);
       return ['Muted', `Notifications muted ${duration === 'always' ? told : `for ${told}`}.`];
     });
 

@@ -21,7 +21,7 @@ export const OptionsCard = ({ title, options, onClose }: OptionsCardProps) => (
     <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
       {title}
     </Text>
-    {[...options, { label: 'Cancel', color: '#a79dc6', onPress: onClose }].map(
+    {[...options, { label: 'Cancel', color: colors.text.quiet, onPress: onClose }].map(
       ({ label, color, onPress }) => (
         <Pressable
           key={label}
@@ -46,21 +46,23 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background.elevated,
   },
   title: {
+    alignSelf: 'stretch',
     paddingHorizontal: 20,
     paddingBottom: 8,
     fontFamily: fonts.displayBold,
     fontSize: 18,
     lineHeight: 26,
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   option: {
+    alignSelf: 'stretch',
     minHeight: 48,
     alignItems: 'center',
     justifyContent: 'center',
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: 'rgba(255, 255, 255, 0.14)',
+    borderTopColor: colors.border.plain,
   },
-  pressed: { backgroundColor: 'rgba(255, 255, 255, 0.07)' },
-  label: { fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: '#ffffff' },
+  pressed: { backgroundColor: colors.surface.soft },
+  label: { fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: colors.text.bright },
 });

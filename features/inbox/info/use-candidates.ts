@@ -1,7 +1,7 @@
 // People who could join a group: the user's friends, or whoever a search finds.
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { listFriends } from '@/features/friends/api';
+import { friendsQuery } from '@/features/social/relations';
 import { getUserById, searchUsers } from '@/features/users/api';
 import type { UserIdentity } from '@/shared/wire/identity';
 
@@ -29,11 +29,7 @@ export function useCandidates(search: string) {
     return () => clearTimeout(timer);
   }, [text]);
 
-  const friends = useQuery({
-    queryKey: ['friends'],
-    queryFn: listFriends,
-    placeholderData: keepPreviousData,
-  });
+  const friends = useQuery(friendsQuery);
   const results = useQuery({
     queryKey: ['group-candidates', asked],
     queryFn: () => find(asked),

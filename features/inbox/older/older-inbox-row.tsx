@@ -25,7 +25,8 @@ const MEDIA: Record<string, Preview | undefined> = {
 };
 
 export function previewOf({ lastMessage }: Pick<OlderRow, 'lastMessage'>): Preview {
-  if (lastMessage?.unsentAt) return { text: 'This message was unsent', icon: 'ban', color: '#8f86ad' };
+  if (lastMessage?.unsentAt)
+    return { text: 'This message was unsent', icon: 'ban', color: colors.text.faint };
   return MEDIA[lastMessage?.type ?? ''] ?? { text: lastMessage?.content || 'Tap to start conversation' };
 }
 
@@ -66,7 +67,7 @@ export const OlderInboxRow = memo(function OlderInboxRow({ item, now, roomPresen
             </Text>
             {memberCount !== undefined && (
               <View style={styles.tag}>
-                <Icon name="people" size={11} color="#cdbcff" />
+                <Icon name="people" size={11} color={colors.text.link} />
                 <Text style={styles.tagText}>{memberCount}</Text>
               </View>
             )}
@@ -75,7 +76,7 @@ export const OlderInboxRow = memo(function OlderInboxRow({ item, now, roomPresen
               <Text style={[styles.tag, styles.tagText, styles.blocked]}>{t('block_label')}</Text>
             )}
             <View style={styles.gap} />
-            <Text style={[styles.time, isUnread && styles.newTime]}>
+            <Text numberOfLines={1} style={[styles.time, isUnread && styles.newTime]}>
               {activityLabel(item.updatedAt, now)}
             </Text>
           </View>
@@ -108,14 +109,14 @@ const styles = StyleSheet.create({
     height: 13,
     borderRadius: 7,
     borderWidth: 2,
-    borderColor: '#170a2b',
+    borderColor: colors.surface.ground,
     backgroundColor: chatDarkTheme.activeNowDot,
   },
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gap: { flex: 1 },
-  title: { flexShrink: 1, fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: '#ece6fb' },
-  strong: { fontWeight: '800', color: '#ffffff' },
+  title: { flexShrink: 1, fontSize: 15.5, lineHeight: 22, fontWeight: '600', color: colors.text.pale },
+  strong: { fontWeight: '800', color: colors.text.bright },
   tag: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -125,13 +126,13 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(183, 155, 255, 0.16)',
   },
-  tagText: { fontSize: 10.5, lineHeight: 16, fontWeight: '700', color: '#cdbcff' },
-  request: { color: '#2b1600', backgroundColor: colors.accent.gold },
-  blocked: { color: '#ffffff', backgroundColor: 'rgba(220, 38, 38, 0.85)' },
-  time: { fontSize: 11.5, lineHeight: 16, color: '#8f86ad' },
+  tagText: { fontSize: 10.5, lineHeight: 16, fontWeight: '700', color: colors.text.link },
+  request: { color: colors.onGold, backgroundColor: colors.accent.gold },
+  blocked: { color: colors.text.bright, backgroundColor: 'rgba(220, 38, 38, 0.85)' },
+  time: { flexShrink: 0, fontSize: 11.5, lineHeight: 16, color: colors.text.faint },
   newTime: { fontWeight: '600', color: colors.accent.gold },
-  preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: '#9d94ba' },
-  newPreview: { fontWeight: '700', color: '#e4dcf8' },
+  preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: colors.text.quiet },
+  newPreview: { fontWeight: '700', color: colors.text.pale },
   unsent: { fontStyle: 'italic', opacity: 0.7 },
   badge: {
     minWidth: 20,
@@ -142,7 +143,7 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '800',
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
     backgroundColor: chatDarkTheme.ownBubbleGradient[0],
   },
 });

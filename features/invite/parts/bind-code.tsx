@@ -2,11 +2,10 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-error';
+import { showOutcome } from '@/lib/deeds';
 import { tapFailure, tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { isOpenQuestion } from '@/lib/server-error';
 import { Text } from '@/ui/text';
 import { bindInviteCode, INVITES_KEY } from '../api';
 import { styles as shared } from './styles';
@@ -32,11 +31,9 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
         await bindInviteCode(code);
       } catch (error) {
         // The code may have been taken all the same.
-        if (isOpenQuestion(error)) await refreshAll(TOUCHED);
+        void refreshAll(TOUCHED);
         tapFailure();
-        const message = error instanceof ApiError ? error.message : 'Please check code and try again.';
-        AppAlert.alert("Couldn't apply invite code", message);
-        return;
+        return showOutcome(error, "Couldn't apply invite code", 'Please check code and try again.');
       }
       setText('');
       void refreshAll(TOUCHED);

@@ -29,10 +29,9 @@ const faces: Record<number, ImageSource> = {
   5: require('@/assets/games/ludo/sprites/icon/dice_5.png'),
   6: require('@/assets/games/ludo/sprites/icon/dice_6.png'),
 };
-const rolling: ImageSource = require('@/assets/games/ludo/sprites/icon/dice_g.png');
 const tumbling: ImageSource = require('@/assets/games/ludo/sprites/icon/dice_roll.webp');
 
-export const DICE_PICTURES = [...Object.values(faces), rolling, tumbling];
+export const DICE_PICTURES = [...Object.values(faces), tumbling];
 
 interface DiceTrayProps {
   match: LudoMatch;
@@ -88,7 +87,7 @@ function Prompt({ match, isMyTurn, dice }: Omit<DiceTrayProps, 'onRoll'>) {
     return (
       <>
         <View style={styles.row}>
-          <Image source={rolling} style={styles.small} />
+          <Image source={faces[dice.value] ?? faces[6]} style={styles.small} />
           <Text {...line} style={styles.call}>{`You rolled ${dice.value}!`}</Text>
         </View>
         <Text {...line} style={styles.hint}>
@@ -148,25 +147,27 @@ export function Ludo3DDice({ value, isRolling }: { value: number; isRolling: boo
   const strip = useAnimatedStyle(() => ({
     transform: [{ translateX: -SIZE * (Math.floor(picture.get()) % PICTURES) }],
   }));
+  const shown = String(faces[value] ? value : 6);
   return (
     <Animated.View style={[styles.die, body]}>
-      {isRolling ? (
-        <Animated.View style={[styles.strip, strip]}>
-          <Image
-            source={tumbling}
-            contentFit="fill"
-            cachePolicy="memory-disk"
-            style={StyleSheet.absoluteFill}
-          />
-        </Animated.View>
-      ) : (
+      {/* All pictures stay where they are: one that comes anew leaves the tray empty for a moment. */}
+      <Animated.View style={[styles.strip, strip, !isRolling && styles.hidden]}>
         <Image
-          source={faces[value] ?? faces[6]}
+          source={tumbling}
+          contentFit="fill"
           cachePolicy="memory-disk"
-          accessibilityLabel={`${value}`}
           style={StyleSheet.absoluteFill}
         />
-      )}
+      </Animated.View>
+      {Object.entries(faces).map(([face, source]) => (
+        <Image
+          key={face}
+          source={source}
+          cachePolicy="memory-disk"
+          accessibilityLabel={!isRolling && shown === face ? face : undefined}
+          style={[StyleSheet.absoluteFill, (isRolling || shown !== face) && styles.hidden]}
+        />
+      ))}
     </Animated.View>
   );
 }
@@ -178,6 +179,7 @@ const styles = StyleSheet.create({
   glow: { boxShadow: '0px 0px 26px 5px rgba(255, 214, 80, 0.85)' },
   velvet: { width: 72, height: 72, alignItems: 'center', justifyContent: 'center', borderRadius: 21 },
   die: { width: SIZE, height: SIZE, overflow: 'hidden' },
+  hidden: { opacity: 0 },
   strip: { position: 'absolute', left: 0, top: 0, width: SIZE * PICTURES, height: SIZE },
   slot: { height: 40, alignItems: 'center', justifyContent: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 5 },

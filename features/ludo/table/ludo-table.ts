@@ -16,7 +16,21 @@ import {
   startLudoMatch,
   takeLudoControlApi,
 } from '@/features/minigames/api';
+import {
+  getUp,
+  giveUp,
+  mayHaveTable,
+  notePlayed,
+  noteSeen,
+  type OwnTable,
+  openTable,
+  ownTable,
+  playedLast,
+  sitDown,
+} from '@/features/table-games/table-deeds';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api-error';
+import { outcomeText } from '@/lib/deeds';
 import {
   clearLatestLudoResult,
   getLatestLudoResult,
@@ -26,7 +40,7 @@ import {
   onGameResult,
   onLudoState,
 } from '@/lib/event-buses';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-games';
 import { foreseeMove } from './foresee-move';
 import { matchOfResult, withResult } from './results';
@@ -38,6 +52,7 @@ const POLL_MS = 3_000;
 const SILENCE_MS = 4_000;
 const STUCK_MS = 2_500;
 export const USUAL_TURN_SECONDS = 10;
+const GAME = 'ludo';
 
 const GONE = 'That game no longer exists.';
 const LEFT = 'That game has already started and you are no longer in it (leaving a started game is final).';
@@ -49,7 +64,11 @@ export interface LudoTableView {
   isJoining: boolean;
   isStarting: boolean;
   isRolling: boolean;
+  /** On the way out of a table. */
+  isLeaving: boolean;
   error: string | null;
+  /** The user sits at a table of another game. */
+  activeElsewhere: OwnTable | null;
 }
 
 export interface LudoPlace {
@@ -74,7 +93,9 @@ export class LudoTable {
     isJoining: false,
     isStarting: false,
     isRolling: false,
+    isLeaving: false,
     error: null,
+    activeElsewhere: null,
   };
   private readonly listeners = new Set<() => void>();
   private userId = '';
@@ -167,6 +188,11 @@ export class LudoTable {
     const { activeMatch } = await getActiveLudoMatch();
     if (!isOpen()) return;
     if (activeMatch) return this.replace(activeMatch);
+    // The last one may have ended while the application was closed.
+    const last = playedLast(GAME);
+    const ended = last ? await getLudoMatchDetails(last).catch(() => null) : null;
+    if (!isOpen()) return;
+    if (ended?.status === 'finished') return this.replace(ended);
     const result = getLatestLudoResult(matchId ?? undefined) as LudoResult | null | undefined;
     if (result && (!result.gameType || result.gameType === 'ludo')) this.replace(matchOfResult(result));
     else if (reason) this.tell(reason);
@@ -174,14 +200,21 @@ export class LudoTable {
 
   private async sitDown(match: LudoMatch, isOpen: () => boolean): Promise<void> {
     try {
-      const joined = await joinLudoMatch(match._id);
+      const joined = await this.takeSeat(match._id);
       if (isOpen()) this.replace(joined);
     } catch (error) {
       if (!isOpen()) return;
       this.replace(match);
-      this.tell(failureText(error, 'Could not join this table'));
+      this.tell(outcomeText(error, 'Could not join this table'));
     }
   }
+
+  private takeSeat = (id: string) =>
+    sitDown(
+      id,
+      (key) => joinLudoMatch(id, key),
+      async () => (await getLudoMatchDetails(id)) ?? undefined,
+    ).finally(invalidateWallet);
 
   private plays = ({ players = [] }: LudoMatch): boolean =>
     players.some(({ userId }) => String(userId) === this.userId);
@@ -195,6 +228,8 @@ export class LudoTable {
     if (before?._id !== match?._id) this.stopWatching(before);
     if (match && match.turnStartedAt !== before?.turnStartedAt)
       this.turnBeganAt = before?._id === match._id ? Date.now() : Date.parse(match.turnStartedAt ?? '');
+    if (match?.status === 'finished') noteSeen(GAME);
+    else if (match?.status === 'in_progress' && this.plays(match)) notePlayed(GAME, match._id);
     // What has not changed stays the same object: the views of it are not drawn again.
     this.change({ match: replaceEqualDeep(before, match) });
     this.watchForStandstill();
@@ -341,13 +376,20 @@ export class LudoTable {
 
   create = async (options: LudoOptions): Promise<LudoMatch | null> => {
     this.tell(null);
+    const read = async () => (await getActiveLudoMatch()).activeMatch ?? undefined;
     try {
-      const match = await createLudoMatch(options);
+      const match = await openTable(GAME, options, (key) => createLudoMatch(options, key), read);
       this.replace(match);
       return match;
     } catch (error) {
-      this.tell(failureText(error, 'Failed to create table'));
+      const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
+      const match = own?.gameType === GAME ? await read().catch(() => undefined) : undefined;
+      if (match) this.replace(match);
+      else if (own && own.gameType !== GAME) this.change({ activeElsewhere: own });
+      else this.tell(outcomeText(error, 'Failed to create table'));
       return null;
+    } finally {
+      invalidateWallet();
     }
   };
 
@@ -365,12 +407,12 @@ export class LudoTable {
       const changed = normalizeLudoMatch(await act(match._id));
       if (changed && this.view.match?._id === match._id) this.replace(changed);
     } catch (error) {
-      this.tell(failureText(error, failure));
+      this.tell(outcomeText(error, failure));
     }
     if (mark) this.change({ [mark]: false });
   }
 
-  join = () => this.inLobby(joinLudoMatch, 'Failed to join table', 'isJoining');
+  join = () => this.inLobby(this.takeSeat, 'Failed to join table', 'isJoining');
   start = () => this.inLobby(startLudoMatch, 'Failed to start match', 'isStarting');
   kick = (userId: string) =>
     this.inLobby((id) => kickTableGamePlayerApi('ludo', id, userId), 'Failed to kick player');
@@ -382,23 +424,33 @@ export class LudoTable {
     if (match) await inviteTableGamePlayerApi('ludo', match._id, userId);
   };
 
-  /** Gets up from a table that is not played at. */
+  /** Gets up, and gives up a match that runs. Who could not be heard still sits there, and is told so. */
   leave = async (): Promise<void> => {
-    const { match } = this.view;
-    if (!match) return;
-    await leaveLudoMatch(match._id).catch(() => {});
-    this.reset();
+    const { match, isLeaving } = this.view;
+    if (!match || isLeaving) return;
+    this.change({ isLeaving: true });
+    try {
+      await getUp(match._id, (key) => leaveLudoMatch(match._id, key));
+      noteSeen(GAME);
+      if (this.view.match?._id === match._id) this.reset();
+    } catch (error) {
+      this.tell(outcomeText(error, 'Could not leave this table'));
+    }
+    invalidateWallet();
+    this.change({ isLeaving: false });
   };
 
-  forfeit = async (): Promise<void> => {
-    const { match } = this.view;
-    if (!match) return;
+  /** Gives up the table of another game. */
+  leaveOther = async (other: OwnTable): Promise<void> => {
+    this.change({ isLeaving: true });
     try {
-      await leaveLudoMatch(match._id);
-      this.reset();
+      await giveUp(other);
+      this.change({ activeElsewhere: null });
     } catch (error) {
-      this.tell(failureText(error, 'Could not forfeit match'));
+      this.tell(outcomeText(error, 'Could not leave that table'));
     }
+    invalidateWallet();
+    this.change({ isLeaving: false });
   };
 
   /** Makes room for a new table. A result that was shown is not shown again. */

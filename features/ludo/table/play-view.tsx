@@ -14,7 +14,7 @@ const BELOW = 120;
 const BESIDE = 84;
 
 /** The widest board that fits with all around it. */
-export const boardWidthIn = (width: number, height: number): number =>
+const boardWidthIn = (width: number, height: number): number =>
   Math.max(240, Math.min(width, ((height - ABOVE - BELOW) / (835 - BOARD_ART.gridY)) * BOARD_ART.width));
 
 interface LudoPlayViewProps {

@@ -34,7 +34,7 @@ interface PlayersStripProps extends Turn {
   /** The width of the board. */
   width: number;
   cardRefs: RefObject<Map<string, View>>;
-  onPressPlayer: (userId: string) => void;
+  onPressPlayer?: (userId: string) => void;
 }
 
 const SHOWN = [

@@ -1,10 +1,9 @@
 import { Image } from 'expo-image';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { ResultsPage } from '@/features/table-games/shot-match';
 import { formatNumber } from '@/lib/formatters';
 import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
-import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
-import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -69,9 +68,11 @@ interface LudoResultsProps {
   myUserId: string;
   frames?: Record<string, string | null | undefined>;
   onNewTable: () => void;
+  /** Closes the window. */
+  onClose: () => void;
 }
 
-export function LudoResults({ match, myUserId, frames, onNewTable }: LudoResultsProps) {
+export function LudoResults({ match, myUserId, frames, onNewTable, onClose }: LudoResultsProps) {
   const { title, line } = outcomeOf(match, myUserId);
   const humans = (match.players ?? []).filter(({ isBot }) => !isBot).length;
   // A match known by its result alone does not tell its stake, but what was won.
@@ -79,58 +80,57 @@ export function LudoResults({ match, myUserId, frames, onNewTable }: LudoResults
   const isPractice = !wasPaid && (humans <= 1 || !match.coinBuyIn);
   const hasWon = myUserId !== '' && myUserId === match.winnerUserId;
   return (
-    <View style={styles.fill}>
-      <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>
-        <Text style={styles.cup}>🏆</Text>
-        <Text accessibilityRole="header" style={styles.heading}>
-          MATCH RESULTS
-        </Text>
-        <View style={[styles.outcome, hasWon && styles.won]}>
-          <Text style={styles.title}>{title}</Text>
-          <Text style={styles.line}>{line}</Text>
-        </View>
-        {ranksOf(match).map(({ player, medal, place, label, name, size }, i) => (
-          <View key={player?.userId ?? place} style={[styles.rank, i === 0 && styles.first]}>
-            <Text style={styles.medal}>{medal}</Text>
-            <Avatar
-              uri={player?.avatarUrl}
-              label={player?.displayName || label}
-              size={size}
-              avatarFrame={player && (player.avatarFrame ?? frames?.[player.userId])}
-              userId={player?.userId}
-            />
-            <View style={styles.who}>
-              <Text numberOfLines={1} style={styles.name}>
-                {player?.displayName || name}
-              </Text>
-              <Text style={styles.place}>{place}</Text>
-            </View>
-            {player?.color && (
-              <Image source={LUDO_COLORS[knownColor(player.color)].large} style={styles.pawn} />
-            )}
-            <View style={styles.prize}>
-              <CurrencyIcon type="gold" amount={player?.payoutCoins} size={18} />
-              <Text numberOfLines={1} style={styles.coins}>
-                {player?.payoutCoins ? `+${formatNumber(player.payoutCoins)} Gold` : '—'}
-              </Text>
-            </View>
+    <ResultsPage
+      hasWon={hasWon}
+      title="Create or Join Another Table"
+      onNewTable={onNewTable}
+      onClose={onClose}
+    >
+      <Text style={styles.cup}>🏆</Text>
+      <Text accessibilityRole="header" style={styles.heading}>
+        MATCH RESULTS
+      </Text>
+      <View style={[styles.outcome, hasWon && styles.won]}>
+        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.line}>{line}</Text>
+      </View>
+      {ranksOf(match).map(({ player, medal, place, label, name, size }, i) => (
+        <View key={player?.userId ?? place} style={[styles.rank, i === 0 && styles.first]}>
+          <Text style={styles.medal}>{medal}</Text>
+          <Avatar
+            uri={player?.avatarUrl}
+            label={player?.displayName || label}
+            size={size}
+            avatarFrame={player && (player.avatarFrame ?? frames?.[player.userId])}
+            userId={player?.userId}
+          />
+          <View style={styles.who}>
+            <Text numberOfLines={1} style={styles.name}>
+              {player?.displayName || name}
+            </Text>
+            <Text style={styles.place}>{place}</Text>
           </View>
-        ))}
-        <Text style={styles.note}>
-          {isPractice
-            ? 'Practice match vs bots: no gold was staked or won'
-            : 'Pot paid after a 5% platform fee'}
-        </Text>
-        <ZefaGoldButton size="lg" title="Create or Join Another Table" onPress={onNewTable} />
-      </ScrollView>
-      {hasWon && <Confetti />}
-    </View>
+          {player?.color && (
+            <Image source={LUDO_COLORS[knownColor(player.color)].large} style={styles.pawn} />
+          )}
+          <View style={styles.prize}>
+            <CurrencyIcon type="gold" amount={player?.payoutCoins} size={18} />
+            <Text numberOfLines={1} style={styles.coins}>
+              {player?.payoutCoins ? `+${formatNumber(player.payoutCoins)} Gold` : '—'}
+            </Text>
+          </View>
+        </View>
+      ))}
+      <Text style={styles.note}>
+        {isPractice
+          ? 'Practice match vs bots: no gold was staked or won'
+          : 'Pot paid after a 5% platform fee'}
+      </Text>
+    </ResultsPage>
   );
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  page: { flexGrow: 1, justifyContent: 'center', padding: 18, gap: 10 },
   cup: { fontSize: 58, lineHeight: 74, textAlign: 'center' },
   heading: {
     fontFamily: fonts.displayExtraBold,

@@ -5,7 +5,7 @@ import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { MatchAcceptance } from '@/shared/wire/matching';
 import { acceptGameMatch, declineGameMatch } from '../api';
 import { useGameMatchStore } from '../game-match.store';
-import { enterTable, noteAccepted } from '../sync/enter-table';
+import { enterTable, forgetAccepted, noteAccepted } from '../sync/enter-table';
 
 /** The server has decided: asking again would not help. */
 const isRefusal = (error: unknown): boolean =>
@@ -52,13 +52,16 @@ export function useAnswer(matchId: string | null) {
     run(async () => {
       if (!matchId || useGameMatchStore.getState().isAccepted) return;
       tapFirmly();
+      // Before the request: its answer may be lost, and the others sit at the table already.
+      noteAccepted(matchId);
       try {
         const answer = await send(matchId);
-        noteAccepted(matchId);
         await goOn(matchId, answer ?? { status: 'waiting' });
       } catch (error) {
         console.error('[GameMatchFoundModal] Accept error:', error);
-        if (isRefusal(error)) closeOffer(matchId);
+        if (!isRefusal(error)) return;
+        forgetAccepted(matchId);
+        closeOffer(matchId);
       }
     });
 

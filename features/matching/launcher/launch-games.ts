@@ -28,7 +28,7 @@ const games: Record<string, LaunchGame> = {
     banner: require('@/assets/games/banners/hero_pool.webp'),
   },
   viru: {
-    title: 'VUZ ERIZE',
+    title: 'VIRU',
     subtitle: 'High-Stakes 4-Player Clash',
     icon: '🃏',
     color: '#ef4444',

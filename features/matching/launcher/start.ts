@@ -1,9 +1,10 @@
 import { openRoom } from '@/features/room-session/open-room';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { doOnce, outcomeText, whenAllTold } from '@/lib/deeds';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
-import { joinGameMatch } from '../api';
+import type { GameTicket } from '@/shared/wire/matching';
+import { fetchGameMatchState, joinGameMatch } from '../api';
 import { noteSearchAnswer } from '../game-match.store';
 import { leaveCurrentRoomForGame } from '../leave-room-for-game';
 
@@ -13,19 +14,40 @@ export const goToTable = (gameType: string, roomId: string, matchId: string): Pr
     void openRoom(roomId, { autoGame: gameType, matchId, autoJoinSeat: 1 });
   });
 
+interface Wish {
+  game: string;
+  mode: string;
+  buyIn: number;
+}
+
+/** The ticket that such a search has already, if its answer was lost. */
+async function heldTicket(game: string): Promise<{ ticket?: GameTicket } | undefined> {
+  const { status, ticket, match } = await fetchGameMatchState();
+  if (status === 'searching' && ticket?.game === game) return { ticket };
+  // The offer is told of by itself.
+  return match?.game === game ? {} : undefined;
+}
+
 /** Queues for a match; the chip and the offer take over from there. One press at a time. */
-export function useStart(wish: { game: string; mode: string; buyIn: number }, close: () => void) {
-  const { run } = useOneAtATime();
-  return () =>
+export function useStart(wish: Wish, close: () => void) {
+  const { busy, run } = useOneAtATime();
+  const start = () =>
     run(async () => {
       tapFirmly();
-      const applySearch = noteSearchAnswer();
       try {
-        const { ticket } = (await joinGameMatch(wish)) ?? {};
+        await whenAllTold();
+        const applySearch = noteSearchAnswer();
+        const { ticket } =
+          (await doOnce({
+            name: `search ${wish.game}`,
+            ask: () => joinGameMatch(wish),
+            look: () => heldTicket(wish.game),
+          })) ?? {};
         if (ticket && ticket.status !== 'pending_match') applySearch(ticket);
         close();
       } catch (error) {
-        AppAlert.alert('Matchmaking', failureText(error, 'Failed to start matchmaking. Please try again.'));
+        AppAlert.alert('Matchmaking', outcomeText(error, 'Failed to start matchmaking. Please try again.'));
       }
     });
+  return { isStarting: busy, start };
 }

@@ -26,6 +26,10 @@ export const noteAccepted = (matchId: string): void => {
   accepted = matchId;
 };
 
+export const forgetAccepted = (matchId: string): void => {
+  if (accepted === matchId) accepted = null;
+};
+
 export const wasAccepted = (matchId: string): boolean => accepted === matchId;
 
 export async function enterTable({ matchId, game, roomId, tableMatchId }: MatchedTable): Promise<void> {

@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 import { onAppForeground } from '@/lib/app-activity';
-import { onBlindDateEvent, onGameMatchEvent } from '@/lib/event-buses';
+import { onBlindDateEvent, onGameMatchEvent, onReconnected } from '@/lib/event-buses';
 import { session } from '@/lib/session';
 import { fetchGameMatchState } from '../api';
 import { noteSearchAnswer, useGameMatchStore } from '../game-match.store';
 import { enterTable, noteFound, wasAccepted } from './enter-table';
 import { onBlindDate, onGameMatch } from './events';
 
-/** Reads where the search stands: events were missed while the application slept. */
+/** Reads where the search stands: events were missed while the application slept or was cut off. */
 export async function syncGameMatch(userId: string): Promise<void> {
   const applySearch = noteSearchAnswer();
   const { status, ticket, match } = await fetchGameMatchState();
@@ -38,9 +38,12 @@ export function useGameMatchSync(userId: string | null): void {
   }, []);
   useEffect(() => {
     if (!userId) return;
-    // The next return to the application tries again.
+    // The next return tries again.
     const sync = () => void syncGameMatch(userId).catch(() => {});
     sync();
-    return onAppForeground(sync);
+    const ends = [onAppForeground, onReconnected].map((onReturn) => onReturn(sync));
+    return () => {
+      for (const end of ends) end();
+    };
   }, [userId]);
 }

@@ -30,12 +30,23 @@ interface ResultCapsuleProps {
   label?: string;
   max?: number;
   emptyText?: string;
+  /** For windows with little height. */
+  isLow?: boolean;
 }
 
 /** The winners of the latest rounds. */
 export const ResultCapsule = memo(
-  ({ items, label = 'RESULT', max = 14, emptyText = 'Results appear here' }: ResultCapsuleProps) => (
-    <LinearGradient colors={['rgba(255,255,255,0.2)', 'rgba(255,255,255,0.06)']} style={styles.capsule}>
+  ({
+    items,
+    label = 'RESULT',
+    max = 14,
+    emptyText = 'Results appear here',
+    isLow = false,
+  }: ResultCapsuleProps) => (
+    <LinearGradient
+      colors={['rgba(255,255,255,0.2)', 'rgba(255,255,255,0.06)']}
+      style={[styles.capsule, isLow && styles.lowCapsule]}
+    >
       <Text maxFontSizeMultiplier={MAX_FONT_SCALE_MULTIPLIER} style={styles.label}>
         {label}
       </Text>
@@ -60,7 +71,7 @@ export const ResultCapsule = memo(
             >
               {content}
             </View>
-            {place === 0 ? (
+            {isLow ? null : place === 0 ? (
               <View style={styles.pill}>
                 <Text allowFontScaling={false} style={styles.pillText}>
                   LATEST
@@ -96,6 +107,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.28)',
     overflow: 'hidden',
   },
+  lowCapsule: { minHeight: 42 },
   label: { fontSize: 13, fontWeight: '900', letterSpacing: 0.5, color: '#fde68a' },
   scroll: { flex: 1 },
   row: { alignItems: 'center', gap: 8 },

@@ -36,6 +36,9 @@ import { type Deza, useDeza } from './use-deza';
 /** All but the wheel, which takes what is left. */
 const REST = 594;
 const LEAST_WHEEL = 170;
+/** Below this the strip of results leaves its height to the wheel. */
+const LOW = 700;
+const SAVED = 20;
 const HURRY_S = 3;
 
 interface DezaBoardProps {
@@ -56,7 +59,11 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
   const paddingBottom = useBottomInset(spacing.xl);
   const closeSheet = () => setSheet(null);
   const most = 0.92 * height;
-  const wheelSize = Math.max(s(LEAST_WHEEL), Math.min(0.78 * width, most - s(REST) - paddingBottom));
+  const isLow = height < LOW;
+  const wheelSize = Math.max(
+    s(LEAST_WHEEL),
+    Math.min(0.78 * width, most - s(REST) + (isLow ? SAVED : 0) - paddingBottom),
+  );
   const won = result && targetNamed(result.winner.symbol);
 
   return (
@@ -75,6 +82,7 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
         </View>
         <News deza={deza} styles={styles} />
         <ResultCapsule
+          isLow={isLow}
           items={deza.recent.map((symbol) => ({
             key: symbol,
             content: <ArtImage source={symbolIcon(symbol)} size={22} />,
@@ -186,8 +194,8 @@ function Header({ deza: { balance, sounds }, styles, onOpen, onClose }: HeaderPr
             7×
           </Text>
         </View>
-        <Text allowFontScaling={false} numberOfLines={1} style={styles.subtitle}>
-          Pick a target · 2× or 7×
+        <Text allowFontScaling={false} numberOfLines={2} style={styles.subtitle}>
+          {'Pick a target · 2×\u00a0or\u00a07×'}
         </Text>
       </View>
       <View style={styles.wallet}>

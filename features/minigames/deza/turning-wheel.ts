@@ -5,6 +5,8 @@ import { targetNamed } from './targets';
 
 export const FIELD_DEGREES = 40;
 const TURNS = 5;
+/** A turn needs so long to be followed by the eye: a winner who is told late gets fewer. */
+const TURN_MS = 500;
 const JITTER = 6;
 /** So that it stands when the phase ends. */
 const EARLY_MS = 300;
@@ -81,7 +83,7 @@ export class TurningWheel implements SpinShow {
     const { winner, endsAt, now, roundId } = this.read();
     if (winner) {
       const duration = Math.max(LEAST_TURN_MS, endsAt - now - EARLY_MS);
-      this.turnTo(winner, TURNS, duration);
+      this.turnTo(winner, Math.min(TURNS, Math.ceil(duration / TURN_MS)), duration);
       this.show({ isTurning: true });
       this.timer = setTimeout(() => {
         this.show({ isTurning: false, winner });

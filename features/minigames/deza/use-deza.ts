@@ -60,25 +60,10 @@ export function useDeza(walletCoins: number) {
 
   const { errorMessage } = book;
   useEffect(() => {
-    // What passes by itself is not worth a dialog.
-    if (!errorMessage || errorMessage.includes('Slowing down')) return;
-    if (!errorMessage.includes('Network glitch')) {
-      AppAlert.alert(TITLE, errorMessage.replace(/^⚠️\s*/, ''));
-      return engine.book.clearError();
-    }
-    const giveUp = async () => {
-      engine.book.giveUpUnconfirmed();
-      await engine.syncSnapshot();
-      if (engine.book.getState().totalConfirmedBet > 0) tellBetStays();
-    };
-    AppAlert.alert(
-      TITLE,
-      'Game service is temporarily reconnecting. Your coins were not deducted. Would you like to retry?',
-      [
-        { text: 'Cancel', style: 'cancel', onPress: () => void giveUp() },
-        { text: 'Retry', onPress: () => void engine.book.submitDelta() },
-      ],
-    );
+    // What passes by itself is not worth a dialog: the stake is sent again, and nobody knows yet whether it was taken.
+    if (!errorMessage || /Slowing down|Network glitch/.test(errorMessage)) return;
+    AppAlert.alert(TITLE, errorMessage.replace(/^⚠️\s*/, ''));
+    engine.book.clearError();
   }, [errorMessage, engine]);
 
   const stakes = stakesOf(mergeDisplayBets(book.bets, book.confirmedBets));

@@ -20,6 +20,7 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { ParticleBurst } from '../decor/particle-burst';
 import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
+import { StakeLine } from './stake-line';
 import { useCountUp } from './use-count-up';
 
 interface GreedyResultModalProps {
@@ -105,6 +106,7 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
             >
               {isLost ? '0 Gold' : counted > 0 ? `+${formatNumber(counted)}` : '0'}
             </Text>
+            <StakeLine payout={payout} bet={bet} />
             <RoundLeaderboard entries={props.leaderboard} myUserId={props.myUserId} compact />
             <Pressable
               accessibilityRole="button"

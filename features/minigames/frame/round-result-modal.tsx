@@ -11,6 +11,7 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { ParticleBurst } from '../decor/particle-burst';
 import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
+import { StakeLine } from './stake-line';
 import { type ComboSymbol, comboNamed, resolveSymbolGlyph } from './symbols';
 import { useCountUp } from './use-count-up';
 
@@ -116,7 +117,7 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
           )}
           <View style={styles.payout}>
             <Text {...fontProps} style={styles.payoutLabel}>
-              {isWin ? 'ROUND PROFIT' : 'ROUND RESULT'}
+              {isWin ? 'YOU WON' : 'ROUND RESULT'}
             </Text>
             {isWin ? (
               <View style={styles.sum}>
@@ -131,6 +132,7 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
               </Text>
             )}
           </View>
+          <StakeLine payout={won} bet={bet} />
           <RoundLeaderboard entries={props.leaderboard} myUserId={props.myUserId} compact />
           <Pressable
             accessibilityRole="button"

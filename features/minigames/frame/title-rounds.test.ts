@@ -100,6 +100,7 @@ function begin() {
   resultsAskedFor = [];
   storage.clearAll();
   queryClient.clear();
+  queryClient.setQueryData(APP_QUERY_KEYS.user.wallet, { goldCoins: walletOf(world, ME).goldCoins });
   resetLatestBalanceVersion();
 }
 

@@ -83,7 +83,11 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
       return { roundId, endsAt, now: this.engine.getServerNow(), winner: this.winners.get(roundId) };
     });
     this.light.onStep = () => this.onMoment?.('step');
-    this.light.onRest = (roundId) => this.results.onSpinEnd(roundId);
+    this.light.onRest = (roundId) => {
+      // Before the phase ends the server has nothing to tell: then its end asks.
+      if (this.results.getCachedSettlement(roundId) || this.engine.getView().phase !== 'calculating')
+        this.results.onSpinEnd(roundId);
+    };
     this.light.onLate = (roundId) => {
       void this.engine.syncSnapshot();
       if (this.results.userHasBet(roundId)) void this.results.triggerRecoveryFetch(roundId);

@@ -1,7 +1,7 @@
 // Ludo has calls of its own; each answers the match as it is then.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postOnce } from '@/lib/api-methods';
 import { normalizeLudoMatch } from '@/lib/event-buses';
 import type { LudoOptions } from '@/shared/wire/table-games';
 
@@ -11,9 +11,15 @@ const IN_TURN_MS = 5_000;
 const change = async (path: string, body?: unknown, timeoutMs?: number) =>
   normalizeLudoMatch(await post<unknown>(path, body, timeoutMs));
 
-export const createLudoMatch = async (options: LudoOptions) => change('/games/ludo/create', options);
+/** What moves a stake is carried out once for each key. */
+const changeOnce = async (key: string, path: string, body?: unknown) =>
+  normalizeLudoMatch(await postOnce<unknown>(key, path, body));
 
-export const joinLudoMatch = async (matchId: string) => change(apiPath`/games/ludo/${matchId}/join`);
+export const createLudoMatch = async (options: LudoOptions, key: string) =>
+  changeOnce(key, '/games/ludo/create', options);
+
+export const joinLudoMatch = async (matchId: string, key: string) =>
+  changeOnce(key, apiPath`/games/ludo/${matchId}/join`);
 
 export const startLudoMatch = async (matchId: string) => change(apiPath`/games/ludo/${matchId}/start`);
 
@@ -37,7 +43,8 @@ export const takeLudoControlApi = async (matchId: string) =>
   change(apiPath`/games/ludo/${matchId}/take-control`);
 
 /** Of a match that runs, the stake is lost. */
-export const leaveLudoMatch = async (matchId: string) => change(apiPath`/games/ludo/${matchId}/leave`);
+export const leaveLudoMatch = async (matchId: string, key: string) =>
+  changeOnce(key, apiPath`/games/ludo/${matchId}/leave`);
 
 /** Never fails: nobody waits for a spectator to be gone. */
 export const leaveLudoSpectate = async (matchId: string): Promise<unknown> => {

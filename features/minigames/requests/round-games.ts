@@ -1,7 +1,7 @@
 // The lucky games: one round for everybody.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postOnce } from '@/lib/api-methods';
 import type {
   BetAnswer,
   CashOutAnswer,
@@ -80,5 +80,6 @@ export const placeCrashRocketBet = async (
   betRequestId?: string,
 ) => post<RocketBetAnswer>('/games/crash-rocket/bet', { bet, ...burst(roundId, betId, betRequestId) });
 
-export const cashOutCrashRocket = async (roundId: string) =>
-  post<CashOutAnswer>('/games/crash-rocket/cashout', { roundId });
+/** Carried out once for each key: a second answer tells the same multiplier as the first. */
+export const cashOutCrashRocket = async (roundId: string, key: string) =>
+  postOnce<CashOutAnswer>(key, '/games/crash-rocket/cashout', { roundId });

@@ -1,11 +1,12 @@
 // The chest, and the vouchers that games give.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postOnce } from '@/lib/api-methods';
 import type { ChestOpening, ChestPrize, ChestTier, SvipVoucher } from '@/shared/wire/minigames';
 
-export const openTierMysteryBox = async (tier: ChestTier) =>
-  post<ChestPrize>('/games/mystery-box/open', { tier });
+/** Paid once for each key: a second answer brings the same prize. */
+export const openTierMysteryBox = async (tier: ChestTier, key: string) =>
+  postOnce<ChestPrize>(key, '/games/mystery-box/open', { tier });
 
 export const getMysteryBoxHistory = async (limit = 10) =>
   apiFetch<{ opens?: ChestOpening[] }>(apiPath`/games/mystery-box/history/me?limit=${limit}`);

@@ -1,7 +1,7 @@
 // Matches of every game that is played at a table.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postOnce } from '@/lib/api-methods';
 import type {
   ActiveTable,
   InvitableUser,
@@ -11,25 +11,27 @@ import type {
   TableOptions,
 } from '@/shared/wire/table-games';
 
-export const createTableGameMatch = async (gameType: string, options: TableOptions) =>
-  post<TableMatch>(apiPath`/games/${gameType}/create`, options);
+// What moves a stake is carried out once for each key.
+
+export const createTableGameMatch = async (gameType: string, options: TableOptions, key: string) =>
+  postOnce<TableMatch>(key, apiPath`/games/${gameType}/create`, options);
 
 export const getTableGameMatchApi = async <State = unknown>(gameType: string, matchId: string) =>
   apiFetch<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}`);
 
-export const joinTableGameMatch = async (gameType: string, matchId: string) =>
-  post<unknown>(apiPath`/games/${gameType}/${matchId}/join`);
+export const joinTableGameMatch = async (gameType: string, matchId: string, key: string) =>
+  postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/join`);
 
 export const startTableGameMatch = async <State = unknown>(gameType: string, matchId: string) =>
   post<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
 
 /** Of a table that has not started. */
-export const leaveTableGameMatch = async (gameType: string, matchId: string) =>
-  post<unknown>(apiPath`/games/${gameType}/${matchId}/leave`);
+export const leaveTableGameMatch = async (gameType: string, matchId: string, key: string) =>
+  postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/leave`);
 
 /** Gives up a match that runs. */
-export const quitTableGameMatch = async (gameType: string, matchId: string) =>
-  post<unknown>(apiPath`/games/${gameType}/${matchId}/quit`);
+export const quitTableGameMatch = async (gameType: string, matchId: string, key: string) =>
+  postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/quit`);
 
 export const kickTableGamePlayerApi = async (gameType: string, matchId: string, targetUserId: string) =>
   post<TableMatch>(apiPath`/games/${gameType}/${matchId}/kick`, { targetUserId });

@@ -68,6 +68,18 @@ test('a lost answer is asked for again under the same id; after the third the se
   expect(book.onNeedResync).toHaveBeenCalledTimes(1);
 });
 
+test.each([
+  ['is sent once the server answers again', 3, { '2': 50 }],
+  ['goes too when it never does', 99, {}],
+])('what was tapped while a burst was being lost %s', async (_, lost, left) => {
+  const { book, sendBet } = open(...Array<Error>(lost).fill(new TypeError('Failed to fetch')), {});
+  book.addBet('1', 100, RICH, sendBet);
+  await jest.advanceTimersByTimeAsync(500);
+  book.addBet('2', 50, RICH);
+  await jest.advanceTimersByTimeAsync(6_000);
+  expect(book.getState()).toMatchObject({ bets: left, confirmedBets: left, inFlight: false });
+});
+
 test('a refusal takes back its burst and leaves what was tapped later', async () => {
   const { book, sendBet } = open(refusal('ROUND_EXPOSURE_FULL'));
   book.addBet('1', 100, RICH, sendBet);

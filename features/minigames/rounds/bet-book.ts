@@ -215,16 +215,6 @@ export class RoundGameDeltaEngine {
     return { clearedUnconfirmed, hadConfirmed };
   }
 
-  /** Gives up what the server has not accepted, also what waits for another attempt. What it holds all the same stays. */
-  giveUpUnconfirmed(): void {
-    clearTimeout(this.flushTimer);
-    this.endBurst();
-    this.bets = { ...this.confirmedBets };
-    if (this.queuedBets) this.applyConfirmed(this.queuedBets);
-    this.queuedBets = null;
-    this.notify();
-  }
-
   /** Sends once the user pauses for this long. */
   scheduleFlush(delayMs = FLUSH_MS): void {
     clearTimeout(this.flushTimer);
@@ -349,6 +339,8 @@ export class RoundGameDeltaEngine {
     this.queuedBets = null;
     this.setErrorMessage(message);
     if (needsResync) this.onNeedResync?.();
+    // What was tapped meanwhile has its own attempts: nothing stays on the board that nobody sends.
+    if (sum(this.unconfirmed()) > 0) this.scheduleFlush();
   }
 
   private endBurst(): void {

@@ -46,7 +46,7 @@ interface FruitBoardProps {
 
 /** A light that runs round ten tiles: eight fruits, and two that pay four of them at once. */
 export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
-  const { scale, width } = useScale();
+  const { scale, width, height } = useScale();
   const styles = getFruitSlotModalStyles(scale);
   const layout = computeStage(width);
   const inset = useBottomInset(spacing.sm);
@@ -86,127 +86,138 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
   );
 
   return (
-    <View style={[styles.sheet, leftToRight, { paddingBottom: inset }]}>
-      <View style={styles.header}>
-        {icon('time', 'My bets', () => setSheet(sheet === 'history' ? null : 'history'))}
-        {icon(
-          sounds.soundEnabled ? 'volume-high' : 'volume-mute',
-          sounds.soundEnabled ? 'Turn sound off' : 'Turn sound on',
-          () => sounds.setSoundEnabled((isOn) => !isOn),
-        )}
-        <View style={styles.banner}>
-          <Text allowFontScaling={false} style={styles.jackpot}>
-            JACKPOT
-          </Text>
-          <View style={styles.jackpotPill}>
-            <Text
-              allowFontScaling={false}
-              numberOfLines={1}
-              adjustsFontSizeToFit
-              minimumFontScale={0.7}
-              style={styles.jackpotSum}
-            >
-              {rounds.todayTotalWagered === undefined ? '—' : formatNumber(rounds.todayTotalWagered)}
+    // In a low window its head must still be reached.
+    <ScrollView
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      style={[styles.frame, { maxHeight: height }]}
+    >
+      <View style={[styles.sheet, leftToRight, { paddingBottom: inset }]}>
+        <View style={styles.header}>
+          {icon('time', 'My bets', () => setSheet(sheet === 'history' ? null : 'history'))}
+          {icon(
+            sounds.soundEnabled ? 'volume-high' : 'volume-mute',
+            sounds.soundEnabled ? 'Turn sound off' : 'Turn sound on',
+            () => sounds.setSoundEnabled((isOn) => !isOn),
+          )}
+          <View style={styles.banner}>
+            <Text allowFontScaling={false} style={styles.jackpot}>
+              JACKPOT
             </Text>
+            <View style={styles.jackpotPill}>
+              <Text
+                allowFontScaling={false}
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                minimumFontScale={0.7}
+                style={styles.jackpotSum}
+              >
+                {rounds.todayTotalWagered === undefined ? '—' : formatNumber(rounds.todayTotalWagered)}
+              </Text>
+            </View>
           </View>
+          {icon('trophy', 'Leaderboard', () => setSheet('leaderboard'))}
+          {icon('help', 'Rules', () => setSheet('rules'))}
+          {icon('close', 'Close', onClose)}
         </View>
-        {icon('trophy', 'Leaderboard', () => setSheet('leaderboard'))}
-        {icon('help', 'Rules', () => setSheet('rules'))}
-        {icon('close', 'Close', onClose)}
-      </View>
 
-      {book.errorMessage && (
-        <Pressable accessibilityRole="alert" onPress={title.engine.book.clearError} style={styles.error}>
-          <Text style={styles.errorText}>{book.errorMessage}</Text>
-        </Pressable>
-      )}
-      <RecentResults styles={styles} recent={rounds.recent} />
-
-      <View onLayout={({ nativeEvent }) => setStageTop(nativeEvent.layout.y)}>
-        <Stage
-          layout={layout}
-          styles={styles}
-          light={title.light}
-          phase={rounds.phase}
-          secondsLeft={rounds.secondsLeft}
-          canBet={rounds.canBet}
-          paysOf={paysOf}
-          betOn={(index) => bets[index] ?? 0}
-          onBet={bet}
-        />
-      </View>
-
-      <View
-        onLayout={({ nativeEvent }) => setTrayTop(nativeEvent.layout.y)}
-        style={[styles.tray, !rounds.canBet && styles.off]}
-      >
-        {CHIPS.map(([value, label]) => (
-          <Pressable
-            key={value}
-            accessibilityRole="radio"
-            accessibilityLabel={`Chip ${label}`}
-            accessibilityState={{ checked: value === chip, disabled: !rounds.canBet }}
-            disabled={!rounds.canBet}
-            onPress={() => {
-              setChip(value);
-              sounds.playBetChange();
-            }}
-            style={styles.chip}
-          >
-            {value === chip && <View style={styles.chosen} />}
-            <ChipArt size={value === chip ? CHIP - 4 : CHIP - 6} colors={CHIP_COLORS[value]} label={label} />
+        {book.errorMessage && (
+          <Pressable accessibilityRole="alert" onPress={title.engine.book.clearError} style={styles.error}>
+            <Text style={styles.errorText}>{book.errorMessage}</Text>
           </Pressable>
-        ))}
-      </View>
+        )}
+        <RecentResults styles={styles} recent={rounds.recent} />
 
-      <View style={styles.figures}>
-        <View style={styles.atStart}>
-          <Text style={styles.figureLabel}>Balance</Text>
-          <View style={styles.figure}>
-            <CurrencyIcon type="gold" amount={rounds.balance} size={15} />
-            <Text allowFontScaling={false} style={styles.sum}>
-              {`${formatNumber(rounds.balance)} >`}
+        <View onLayout={({ nativeEvent }) => setStageTop(nativeEvent.layout.y)}>
+          <Stage
+            layout={layout}
+            styles={styles}
+            light={title.light}
+            phase={rounds.phase}
+            secondsLeft={rounds.secondsLeft}
+            canBet={rounds.canBet}
+            paysOf={paysOf}
+            betOn={(index) => bets[index] ?? 0}
+            onBet={bet}
+          />
+        </View>
+
+        <View
+          onLayout={({ nativeEvent }) => setTrayTop(nativeEvent.layout.y)}
+          style={[styles.tray, !rounds.canBet && styles.off]}
+        >
+          {CHIPS.map(([value, label]) => (
+            <Pressable
+              key={value}
+              accessibilityRole="radio"
+              accessibilityLabel={`Chip ${label}`}
+              accessibilityState={{ checked: value === chip, disabled: !rounds.canBet }}
+              disabled={!rounds.canBet}
+              onPress={() => {
+                setChip(value);
+                sounds.playBetChange();
+              }}
+              style={styles.chip}
+            >
+              {value === chip && <View style={styles.chosen} />}
+              <ChipArt
+                size={value === chip ? CHIP - 4 : CHIP - 6}
+                colors={CHIP_COLORS[value]}
+                label={label}
+              />
+            </Pressable>
+          ))}
+        </View>
+
+        <View style={styles.figures}>
+          <View style={styles.atStart}>
+            <Text style={styles.figureLabel}>Balance</Text>
+            <View style={styles.figure}>
+              <CurrencyIcon type="gold" amount={rounds.balance} size={15} />
+              <Text allowFontScaling={false} style={styles.sum}>
+                {`${formatNumber(rounds.balance)} >`}
+              </Text>
+            </View>
+          </View>
+          <View style={styles.atEnd}>
+            <Text style={styles.figureLabel}>Today's Winnings</Text>
+            <Text allowFontScaling={false} style={[styles.sum, styles.winnings]}>
+              {formatNumber(rounds.todayWinnings)}
             </Text>
           </View>
         </View>
-        <View style={styles.atEnd}>
-          <Text style={styles.figureLabel}>Today's Winnings</Text>
-          <Text allowFontScaling={false} style={[styles.sum, styles.winnings]}>
-            {formatNumber(rounds.todayWinnings)}
-          </Text>
-        </View>
-      </View>
-      {chips}
-      <RoundGameLoadingOverlay {...rounds.loading} />
+        {chips}
+        <RoundGameLoadingOverlay {...rounds.loading} />
 
-      <RoundBetHistorySheet
-        game={GAME}
-        visible={sheet === 'history'}
-        onClose={closeSheet}
-        resolveTile={resolveFruitTile}
-        refreshKey={rounds.refreshKey}
-      />
-      {sheet === 'leaderboard' && (
-        <LuckyLeaderboardModal visible initialGame={GAME} lockedGame onClose={closeSheet} />
-      )}
-      {sheet === 'rules' && <GreedyInfoModal skin={LUCKY_PRO_SKIN} onClose={closeSheet} />}
-      {result && (
-        <RoundResultModal
-          key={result.roundId}
-          visible
-          onClose={title.closeResult}
+        <RoundBetHistorySheet
           game={GAME}
-          winningSymbol={result.winner.symbol}
-          winningLabel={resolveFruitTile(result.winner.symbol).name}
-          winningIcon={<ArtImage {...pictureOf(result.winner.symbol)} size={72} />}
-          multiplier={result.winner.multiplier}
-          userWonAmount={result.won}
-          userTotalBet={result.bet}
-          leaderboard={result.leaderboard}
-          myUserId={myUserId}
+          visible={sheet === 'history'}
+          onClose={closeSheet}
+          resolveTile={resolveFruitTile}
+          refreshKey={rounds.refreshKey}
         />
-      )}
-    </View>
+        {sheet === 'leaderboard' && (
+          <LuckyLeaderboardModal visible initialGame={GAME} lockedGame onClose={closeSheet} />
+        )}
+        {sheet === 'rules' && <GreedyInfoModal skin={LUCKY_PRO_SKIN} onClose={closeSheet} />}
+        {result && (
+          <RoundResultModal
+            key={result.roundId}
+            visible
+            onClose={title.closeResult}
+            game={GAME}
+            winningSymbol={result.winner.symbol}
+            winningLabel={resolveFruitTile(result.winner.symbol).name}
+            winningIcon={<ArtImage {...pictureOf(result.winner.symbol)} size={72} />}
+            multiplier={result.winner.multiplier}
+            userWonAmount={result.won}
+            userTotalBet={result.bet}
+            leaderboard={result.leaderboard}
+            myUserId={myUserId}
+          />
+        )}
+      </View>
+    </ScrollView>
   );
 }
 

@@ -33,6 +33,12 @@ const middle = { alignItems: 'center', justifyContent: 'center' } as const;
 
 export const getFruitSlotModalStyles = perScale((px, font) =>
   StyleSheet.create({
+    frame: {
+      flexGrow: 0,
+      borderTopLeftRadius: radii.xl,
+      borderTopRightRadius: radii.xl,
+      boxShadow: '0px -6px 40px rgba(255, 140, 30, 0.45)',
+    },
     sheet: {
       width: '100%',
       alignItems: 'center',
@@ -44,7 +50,6 @@ export const getFruitSlotModalStyles = perScale((px, font) =>
       borderColor: '#ffb52e',
       overflow: 'hidden',
       backgroundColor: '#2b0d06',
-      boxShadow: '0px -6px 40px rgba(255, 140, 30, 0.45)',
     },
     header: {
       width: '100%',

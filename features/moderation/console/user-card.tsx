@@ -5,7 +5,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getModerationHistory } from '@/features/rooms/api';
-import { formatNumber } from '@/lib/formatters';
+import { formatMoment } from '@/lib/formatters';
 import {
   actionsOn,
   DAILY_BANS,
@@ -201,7 +201,7 @@ function History({ userId }: { userId: string }) {
             <Icon name="alert-circle" size={17} color="#ef4444" />
             <View style={styles.words}>
               <Text style={styles.reason}>{reason || 'Rule violation'}</Text>
-              <Text style={styles.fact}>{formatNumber(new Date(createdAt ?? date ?? Date.now()))}</Text>
+              <Text style={styles.fact}>{formatMoment(createdAt ?? date ?? Date.now())}</Text>
             </View>
           </View>
         ))

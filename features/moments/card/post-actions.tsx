@@ -12,6 +12,7 @@ import Animated, {
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 /** "1.5k", "2k", "2.5M"; below a thousand in full. */
 export function shortCount(count: number): string {
@@ -61,7 +62,7 @@ export const PostActions = memo(function PostActions({
     onToggleLike();
   };
   const heart = (
-    <Icon name={liked ? 'heart' : 'heart-outline'} size={26} color={liked ? '#ff4d7d' : '#ffffff'} />
+    <Icon name={liked ? 'heart' : 'heart-outline'} size={26} color={liked ? '#ff4d7d' : colors.text.bright} />
   );
   return (
     <View style={styles.row}>
@@ -102,6 +103,6 @@ export const PostActions = memo(function PostActions({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 18, paddingHorizontal: 14, paddingVertical: 8 },
   button: { flexDirection: 'row', alignItems: 'center', gap: 7, minHeight: 36 },
-  count: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ece4fb' },
+  count: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.pale },
   liked: { color: '#ff7a9e' },
 });

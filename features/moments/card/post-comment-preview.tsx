@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { MomentComment } from '@/shared/wire/social';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 interface PostCommentPreviewProps {
   commentCount: number;
@@ -41,7 +42,7 @@ export const PostCommentPreview = memo(function PostCommentPreview({
 
 const styles = StyleSheet.create({
   box: { gap: 3, paddingHorizontal: 14, paddingBottom: 6 },
-  all: { fontSize: 13.5, lineHeight: 20, color: '#a99cc7' },
-  comment: { fontSize: 13.5, lineHeight: 20, color: '#d9cff2' },
-  name: { fontWeight: '700', color: '#ffffff' },
+  all: { fontSize: 13.5, lineHeight: 20, color: colors.text.quiet },
+  comment: { fontSize: 13.5, lineHeight: 20, color: colors.text.soft },
+  name: { fontWeight: '700', color: colors.text.bright },
 });

@@ -53,7 +53,7 @@ export const PostHeader = memo(function PostHeader({
           </View>
           <View style={styles.nameRow}>
             <Text style={styles.age}>{age}</Text>
-            {post.privacy === 'friends' && <Icon name="people" size={12} color="#a99cc7" />}
+            {post.privacy === 'friends' && <Icon name="people" size={12} color={colors.text.quiet} />}
           </View>
         </View>
       </Pressable>
@@ -78,7 +78,7 @@ export const PostHeader = memo(function PostHeader({
         onPress={onPressMenu}
         style={({ pressed }) => pressed && styles.pressed}
       >
-        <Icon name="ellipsis-horizontal" size={20} color="#cfc0ea" />
+        <Icon name="ellipsis-horizontal" size={20} color={colors.text.soft} />
       </Pressable>
     </View>
   );
@@ -102,13 +102,13 @@ const styles = StyleSheet.create({
     height: 12,
     borderRadius: 6,
     borderWidth: 2,
-    borderColor: '#170a2c',
+    borderColor: colors.surface.ground,
     backgroundColor: colors.status.success,
   },
   words: { flex: 1, minWidth: 0 },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
-  age: { fontSize: 12, lineHeight: 17, color: '#a99cc7' },
+  name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
+  age: { fontSize: 12, lineHeight: 17, color: colors.text.quiet },
   room: {
     maxWidth: '36%',
     flexDirection: 'row',

@@ -51,8 +51,8 @@ export const PostCaption = memo(function PostCaption({ authorName, text, onPress
   const [isOpen, setOpen] = useState(false);
   const words = text?.trim();
   if (!words) return null;
-  const isLong = words.length > LONG_CAPTION;
-  const shown = isLong && !isOpen ? `${beginningOf(words, CUT_CAPTION)}...` : words;
+  const isLong = words.length > LONG_CAPTION || words.split('\n').length > BODY_LINES;
+  const shown = isLong && !isOpen ? `${beginningOf(words.replace(/\s*\n\s*/g, ' '), CUT_CAPTION)}...` : words;
   return (
     <View style={styles.caption}>
       <Text style={styles.captionText}>
@@ -83,20 +83,20 @@ export const PostTextBody = memo(function PostTextBody({ text, ...handlers }: Pa
 
 const styles = StyleSheet.create({
   caption: { paddingHorizontal: 14, paddingBottom: 6 },
-  captionText: { fontSize: 14.5, lineHeight: 21, color: '#ece4fb' },
-  author: { fontWeight: '800', color: '#ffffff' },
+  captionText: { fontSize: 14.5, lineHeight: 21, color: colors.text.pale },
+  author: { fontWeight: '800', color: colors.text.bright },
   body: {
     marginHorizontal: 14,
     paddingHorizontal: 18,
     paddingVertical: 20,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.28)',
+    borderColor: colors.border.violet,
     backgroundColor: 'rgba(88, 40, 160, 0.32)',
   },
-  bodyText: { fontSize: 18, lineHeight: 27, color: '#ffffff' },
+  bodyText: { fontSize: 18, lineHeight: 27, color: colors.text.bright },
   hashtag: { color: '#8fd0ff', fontWeight: '600' },
   mention: { color: colors.accent.gold, fontWeight: '600' },
   toggle: { alignSelf: 'flex-start', paddingTop: 4 },
-  toggleText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#b8a8dc' },
+  toggleText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.text.quiet },
 });

@@ -7,6 +7,7 @@ import type { MomentComment } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { shortCount } from '../card/post-actions';
 import { useShortAge } from '../short-age';
 import { authorIdOf, type CommentHandlers, idOf, nameOf } from './replying';
@@ -101,7 +102,11 @@ function CommentLike({ comment }: { comment: MomentComment }) {
       onPress={() => void toggle()}
       style={styles.like}
     >
-      <Icon name={liked ? 'heart' : 'heart-outline'} size={17} color={liked ? '#ff4d7d' : '#a99cc7'} />
+      <Icon
+        name={liked ? 'heart' : 'heart-outline'}
+        size={17}
+        color={liked ? '#ff4d7d' : colors.text.quiet}
+      />
       {likeCount > 0 && <Text style={styles.likes}>{shortCount(likeCount)}</Text>}
     </Pressable>
   );
@@ -111,11 +116,11 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   body: { flex: 1, minWidth: 0, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 12 },
-  name: { flexShrink: 1, fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
-  age: { fontSize: 12, lineHeight: 18, color: '#a99cc7' },
-  text: { fontSize: 14.5, lineHeight: 21, color: '#e6dcf8' },
-  action: { fontSize: 12.5, lineHeight: 20, fontWeight: '700', color: '#a99cc7' },
-  delete: { color: '#ff8a9a' },
+  name: { flexShrink: 1, fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
+  age: { fontSize: 12, lineHeight: 18, color: colors.text.quiet },
+  text: { fontSize: 14.5, lineHeight: 21, color: colors.text.pale },
+  action: { fontSize: 12.5, lineHeight: 20, fontWeight: '700', color: colors.text.quiet },
+  delete: { color: colors.status.dangerText },
   like: { minWidth: 26, alignItems: 'center', paddingTop: 4 },
-  likes: { fontSize: 11, lineHeight: 16, color: '#a99cc7' },
+  likes: { fontSize: 11, lineHeight: 16, color: colors.text.quiet },
 });

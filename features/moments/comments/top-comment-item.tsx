@@ -30,9 +30,9 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
   const loaded = replies.data?.pages.flatMap(({ items }) => items) ?? [];
   const total = comment.replyCount ?? loaded.length;
   const { remainingCount, nextBatchSize } = getRepliesPagingState(total, loaded.length);
-  const toggle = isOpen
-    ? 'Hide replies'
-    : `View ${remainingCount} ${remainingCount === 1 ? 'reply' : 'replies'}`;
+  // Of a thread that was read to its end and closed, nothing remains: all of it can be opened again.
+  const closedCount = remainingCount || total;
+  const toggle = isOpen ? 'Hide replies' : `View ${closedCount} ${closedCount === 1 ? 'reply' : 'replies'}`;
   return (
     <CommentBody comment={comment} top={comment} avatarSize={36} {...handlers}>
       {total > 0 && (
@@ -84,6 +84,6 @@ const styles = StyleSheet.create({
     marginEnd: -38,
     paddingStart: 12,
     borderStartWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.3)',
+    borderColor: colors.border.violet,
   },
 });

@@ -69,7 +69,7 @@ function PhotoState({ item: { status }, onRetry }: { item: PhotoItem; onRetry: (
   if (status === 'compressing' || status === 'uploading')
     return (
       <View style={styles.cover}>
-        <ActivityIndicator size="small" color="#ffffff" />
+        <ActivityIndicator size="small" color={colors.text.bright} />
         <Text style={styles.coverText}>{WAITING[status]}</Text>
       </View>
     );
@@ -109,7 +109,7 @@ const SmallButton = ({
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -4 },
   cell: { width: '33.33%', aspectRatio: 1, padding: 4 },
-  photo: { flex: 1, borderRadius: 16, backgroundColor: '#2b1353', overflow: 'hidden' },
+  photo: { flex: 1, borderRadius: 16, backgroundColor: colors.surface.picture, overflow: 'hidden' },
   add: {
     alignItems: 'center',
     justifyContent: 'center',
@@ -127,9 +127,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
-    backgroundColor: 'rgba(10, 2, 20, 0.62)',
+    backgroundColor: colors.surface.scrim,
   },
-  coverText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+  coverText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.text.bright },
   retry: { paddingHorizontal: 12, paddingVertical: 7, borderRadius: 16, backgroundColor: '#dc2646' },
   done: {
     position: 'absolute',
@@ -143,8 +143,8 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 22,
     fontWeight: '800',
-    color: '#ffffff',
-    backgroundColor: '#16a34a',
+    color: colors.text.bright,
+    backgroundColor: colors.status.successFill,
   },
   small: {
     position: 'absolute',
@@ -153,9 +153,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 13,
-    backgroundColor: 'rgba(10, 2, 20, 0.72)',
+    backgroundColor: colors.surface.scrim,
   },
-  sign: { fontSize: 12, lineHeight: 17, color: '#ffffff' },
+  sign: { fontSize: 12, lineHeight: 17, color: colors.text.bright },
   remove: { top: 5, right: 5 },
   left: { bottom: 5, left: 5 },
   right: { bottom: 5, right: 5 },

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { router } from 'expo-router';
 import { memo } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { friendsQuery } from '@/features/social/relations';
 import { getUsersByIds } from '@/features/users/api';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
@@ -39,36 +39,40 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
   const size = isNarrow ? 50 : 56;
   const self = own?.[0];
   return (
-    <ScrollView
+    <FlatList
       horizontal
+      data={activeFirst(Array.isArray(friends) ? friends : [])}
+      keyExtractor={(friend) => friend.userId}
+      initialNumToRender={8}
+      windowSize={3}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={[styles.row, { gap: isNarrow ? 10 : 14 }]}
-    >
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Share a moment"
-        onPress={() => {
-          tapFirmly();
-          onOpenCreate();
-        }}
-        style={styles.tile}
-      >
-        <View style={[styles.ring, styles.ownRing, roundOf(size + RING)]}>
-          <Face url={self?.avatarUrl} name={self?.displayName || self?.username || 'U'} size={size} />
-          <View style={styles.plus}>
-            <Icon name="add" size={14} color="#3a2400" />
+      ListHeaderComponent={
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Share a moment"
+          onPress={() => {
+            tapFirmly();
+            onOpenCreate();
+          }}
+          style={styles.tile}
+        >
+          <View style={[styles.ring, styles.ownRing, roundOf(size + RING)]}>
+            <Face url={self?.avatarUrl} name={self?.displayName || self?.username || 'U'} size={size} />
+            <View style={styles.plus}>
+              <Icon name="add" size={14} color={colors.onGold} />
+            </View>
           </View>
-        </View>
-        <Text numberOfLines={1} style={styles.caption}>
-          Share
-        </Text>
-      </Pressable>
-      {activeFirst(Array.isArray(friends) ? friends : []).map((friend) => {
+          <Text numberOfLines={1} style={styles.caption}>
+            Share
+          </Text>
+        </Pressable>
+      }
+      renderItem={({ item: friend }) => {
         const name = friend.displayName || friend.username || 'Friend';
         const isLive = friend.status === 'in-room';
         return (
           <Pressable
-            key={friend.userId}
             accessibilityRole="button"
             accessibilityLabel={`${name}, ${isLive ? 'in a room' : 'online'}`}
             onPress={() => {
@@ -93,8 +97,8 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
             </Text>
           </Pressable>
         );
-      })}
-    </ScrollView>
+      }}
+    />
   );
 });
 
@@ -119,9 +123,9 @@ const styles = StyleSheet.create({
   ring: { alignItems: 'center', justifyContent: 'center' },
   ownRing: { borderWidth: 1.5, borderStyle: 'dashed', borderColor: 'rgba(255, 200, 77, 0.7)' },
   onlineRing: { borderWidth: 2, borderColor: colors.status.success },
-  face: { borderWidth: 2, borderColor: '#170a2c', backgroundColor: '#2b1353' },
+  face: { borderWidth: 2, borderColor: colors.surface.ground, backgroundColor: colors.surface.picture },
   letterFace: { alignItems: 'center', justifyContent: 'center' },
-  letter: { fontSize: 20, lineHeight: 28, fontWeight: '800', color: '#e3d5ff' },
+  letter: { fontSize: 20, lineHeight: 28, fontWeight: '800', color: colors.text.soft },
   plus: {
     position: 'absolute',
     right: -1,
@@ -132,7 +136,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 11,
     borderWidth: 2,
-    borderColor: '#170a2c',
+    borderColor: colors.surface.ground,
     backgroundColor: colors.accent.gold,
   },
   live: {
@@ -144,9 +148,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderRadius: 8,
     borderWidth: 1.5,
-    borderColor: '#170a2c',
+    borderColor: colors.surface.ground,
   },
-  liveText: { fontSize: 9, lineHeight: 13, fontWeight: '800', color: '#ffffff' },
+  liveText: { fontSize: 9, lineHeight: 13, fontWeight: '800', color: colors.text.bright },
   dot: {
     position: 'absolute',
     right: 1,
@@ -155,8 +159,8 @@ const styles = StyleSheet.create({
     height: 14,
     borderRadius: 7,
     borderWidth: 2.5,
-    borderColor: '#170a2c',
+    borderColor: colors.surface.ground,
     backgroundColor: colors.status.success,
   },
-  caption: { maxWidth: 64, fontSize: 11.5, lineHeight: 17, color: '#d9cff2', textAlign: 'center' },
+  caption: { maxWidth: 64, fontSize: 11.5, lineHeight: 17, color: colors.text.soft, textAlign: 'center' },
 });

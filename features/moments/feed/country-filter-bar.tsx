@@ -67,7 +67,7 @@ export const CountryFilterBar = memo(function CountryFilterBar({
 
 const styles = StyleSheet.create({
   bar: { flexGrow: 0, flexShrink: 0 },
-  row: { gap: 8, paddingHorizontal: 14 },
+  row: { gap: 8, paddingHorizontal: 14, paddingTop: 12 },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -76,11 +76,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 17,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.faint,
   },
-  selected: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
+  selected: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
   flag: { fontSize: 14, lineHeight: 20 },
-  label: { fontSize: 13, lineHeight: 19, fontWeight: '500', color: '#cfc0ea' },
+  label: { fontSize: 13, lineHeight: 19, fontWeight: '500', color: colors.text.soft },
   selectedLabel: { fontWeight: '800', color: colors.accent.gold },
 });

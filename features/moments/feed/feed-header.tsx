@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 24,
     lineHeight: 36,
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   round: {
     width: BUTTON,
@@ -107,12 +107,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     gap: 4,
     marginHorizontal: 14,
-    marginTop: 10,
     padding: 4,
     borderRadius: 23,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.22)',
-    backgroundColor: 'rgba(0, 0, 0, 0.28)',
+    borderColor: colors.border.violet,
+    backgroundColor: colors.surface.shade,
   },
   tab: {
     flex: 1,
@@ -122,6 +121,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 19,
   },
-  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#cfc0ea' },
-  chosenText: { color: '#3a2400' },
+  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.text.soft },
+  chosenText: { color: colors.onGold },
 });

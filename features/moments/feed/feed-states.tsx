@@ -1,4 +1,5 @@
 // What the feed shows when it has no moments: yet, or at all.
+import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -8,6 +9,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Skeleton, SkeletonCircle } from '@/ui/primitives/skeleton';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 export const PostSkeleton = memo(function PostSkeleton() {
   return (
@@ -54,9 +56,19 @@ export function EmptyFeed({ tab, onCreate }: { tab: FeedTab; onCreate: () => voi
         onPress={onCreate}
         style={({ pressed }) => [styles.share, golden, pressed && styles.pressed]}
       >
-        <Icon name="camera" size={19} color="#3a2400" />
+        <Icon name="camera" size={19} color={colors.onGold} />
         <Text style={styles.shareText}>{`+ ${t('shareAMoment')}`}</Text>
       </Pressable>
+      {tab === 'friends' && (
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={8}
+          onPress={() => router.push('/friends/add')}
+          style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+        >
+          <Text style={styles.linkText}>{t('addFriend')}</Text>
+        </Pressable>
+      )}
     </StateBlock>
   );
 }
@@ -78,6 +90,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 22,
     borderRadius: 23,
   },
-  shareText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#3a2400' },
+  shareText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
+  link: { alignSelf: 'center', paddingTop: 14 },
+  linkText: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: '#c9a6ff' },
   pressed: { opacity: 0.8 },
 });

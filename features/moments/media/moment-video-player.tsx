@@ -6,6 +6,7 @@ import { useVideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
 import { Icon } from '@/ui/icon';
 import { fs, s } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { MomentVideoViewer } from './moment-video-viewer';
 
 interface MomentVideoPlayerProps {
@@ -117,7 +118,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
         style={styles.layer}
       >
         {isWaiting ? (
-          <ActivityIndicator size="large" color="#ffffff" />
+          <ActivityIndicator size="large" color={colors.text.bright} />
         ) : (
           !isMoving && (
             <View style={styles.disc}>
@@ -161,7 +162,7 @@ const styles = StyleSheet.create({
     borderRadius: s(39),
     borderWidth: 1.5,
     borderColor: 'rgba(255, 255, 255, 0.5)',
-    backgroundColor: 'rgba(10, 2, 20, 0.6)',
+    backgroundColor: colors.surface.scrim,
   },
   controls: {
     position: 'absolute',
@@ -179,7 +180,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 7,
     borderRadius: 14,
-    backgroundColor: 'rgba(10, 2, 20, 0.66)',
+    backgroundColor: colors.surface.scrim,
   },
-  length: { fontSize: fs(15), lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+  length: { fontSize: fs(15), lineHeight: 17, fontWeight: '700', color: colors.text.bright },
 });

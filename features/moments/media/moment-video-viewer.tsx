@@ -7,6 +7,7 @@ import { type VideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
 import { Icon } from '@/ui/icon';
 import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
+import { colors } from '@/ui/theme';
 
 interface MomentVideoViewerProps {
   /** Belongs to the film in the list, which goes on with it afterwards. */
@@ -40,7 +41,7 @@ export const MomentVideoViewer = memo(function MomentVideoViewer({
         {isLoading && !isPlaying && !!posterUrl && (
           <Image source={posterUrl} contentFit="contain" style={styles.poster} />
         )}
-        {isLoading && <ActivityIndicator size="large" color="#ffffff" style={styles.poster} />}
+        {isLoading && <ActivityIndicator size="large" color={colors.text.bright} style={styles.poster} />}
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="Close video"
@@ -68,8 +69,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 21,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.25)',
-    backgroundColor: 'rgba(10, 2, 20, 0.6)',
+    borderColor: colors.border.bright,
+    backgroundColor: colors.surface.scrim,
   },
   pressed: { opacity: 0.6 },
 });

@@ -132,10 +132,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: s(14),
     paddingVertical: s(6),
     borderRadius: 99,
-    backgroundColor: 'rgba(10, 2, 20, 0.66)',
+    backgroundColor: colors.surface.scrim,
     pointerEvents: 'none',
   },
-  badgeText: { fontSize: fs(15), lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+  badgeText: { fontSize: fs(15), lineHeight: 17, fontWeight: '700', color: colors.text.bright },
   dots: {
     position: 'absolute',
     bottom: 12,

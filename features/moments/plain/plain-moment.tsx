@@ -10,6 +10,7 @@ import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { MomentVideoPlayer } from '../media/moment-video-player';
 
 /** The records of these people, by id, in one request. */
@@ -23,13 +24,17 @@ export function usePeople(userIds: string[]): Record<string, PublicUserProfile> 
   return Object.fromEntries((Array.isArray(data) ? data : []).map((person) => [person.userId, person]));
 }
 
-export const stampOf = (createdAt: string): string =>
-  new Date(createdAt).toLocaleString(undefined, {
+/** Nothing for a time that cannot be read. */
+export function stampOf(createdAt?: string | null): string {
+  const date = new Date(createdAt ?? Number.NaN);
+  if (Number.isNaN(date.getTime())) return '';
+  return date.toLocaleString(undefined, {
     month: 'short',
     day: 'numeric',
     hour: 'numeric',
     minute: '2-digit',
   });
+}
 
 interface AuthorLineProps {
   moment: Moment;
@@ -108,18 +113,18 @@ export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: strin
 const styles = StyleSheet.create({
   author: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingStart: 4 },
   names: { flex: 1, minWidth: 0 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
-  stamp: { fontSize: 12, lineHeight: 17, color: '#a99cc7' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
+  stamp: { fontSize: 12, lineHeight: 17, color: colors.text.quiet },
   film: { width: '100%', aspectRatio: 16 / 9, borderRadius: 18, overflow: 'hidden' },
   photos: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  photo: { width: 100, height: 100, borderRadius: 14, backgroundColor: '#2b1353' },
+  photo: { width: 100, height: 100, borderRadius: 14, backgroundColor: colors.surface.picture },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 18 },
   like: {
     paddingHorizontal: 12,
     paddingVertical: 6,
     borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: colors.surface.soft,
   },
   liked: { backgroundColor: 'rgba(255, 77, 125, 0.22)' },
-  count: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ece4fb' },
+  count: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.pale },
 });

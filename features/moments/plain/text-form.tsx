@@ -41,7 +41,7 @@ export function TextForm({ placeholder, longest, multiline, send, queryKey }: Te
         onChangeText={setText}
         onSubmitEditing={multiline ? undefined : submit}
         placeholder={placeholder}
-        placeholderTextColor="#8f82ad"
+        placeholderTextColor={colors.text.faint}
         style={[styles.input, multiline && styles.tallInput]}
       />
       <Pressable
@@ -64,11 +64,18 @@ const styles = StyleSheet.create({
     padding: 8,
     borderRadius: 24,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.28)',
-    backgroundColor: 'rgba(58, 26, 108, 0.4)',
+    borderColor: colors.border.violet,
+    backgroundColor: colors.surface.violet,
   },
   tall: { alignItems: 'flex-end' },
-  input: { flex: 1, minWidth: 0, minHeight: 40, paddingHorizontal: 10, fontSize: 15, color: '#ffffff' },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 40,
+    paddingHorizontal: 10,
+    fontSize: 15,
+    color: colors.text.bright,
+  },
   tallInput: { minHeight: 72, paddingVertical: 8, lineHeight: 22, textAlignVertical: 'top' },
   button: {
     minHeight: 40,
@@ -78,5 +85,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   dimmed: { opacity: 0.55 },
-  buttonText: { fontSize: 14.5, lineHeight: 21, fontWeight: '800', color: '#3a2400' },
+  buttonText: { fontSize: 14.5, lineHeight: 21, fontWeight: '800', color: colors.onGold },
 });

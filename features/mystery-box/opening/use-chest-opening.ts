@@ -3,13 +3,12 @@ import { useState } from 'react';
 import { openTierMysteryBox } from '@/features/minigames/api';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
-import { invalidateWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
+import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
+import { doOnce, outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
 import type { ChestPrize } from '@/shared/wire/minigames';
-import type { WalletRecord } from '@/shared/wire/wallet';
 import { HISTORY_KEY } from '../history/mystery-box-history-sheet';
 import type { BoxTier } from '../rules/tiers';
 import { ChestRun, type ChestState } from './chest-run';
@@ -33,21 +32,16 @@ export function useChestOpening(tier: BoxTier, walletCoins: number) {
   const [run] = useState(
     () =>
       new ChestRun({
-        send: openTierMysteryBox,
+        send: (tierId) => doOnce({ name: `chest ${tierId}`, ask: (key) => openTierMysteryBox(tierId, key) }),
         show: setState,
         onReveal({ isWin }) {
           haptics.trigger(isWin ? 'super_prize' : 'stop');
           void playFromStart(isWin ? full : empty);
         },
-        onBalance: (coins) =>
-          queryClient.setQueryData<WalletRecord>(WALLET_QUERY_KEY, (wallet) => ({
-            ...wallet,
-            goldCoins: coins,
-            coins,
-          })),
+        onBalance: (coins) => changeWallet(() => ({ goldCoins: coins, coins })),
         onPrize: setResult,
         onFail(error) {
-          AppAlert.alert('Mystery Box', failureText(error, 'Failed to open chest'));
+          AppAlert.alert('Mystery Box', outcomeText(error, 'Failed to open chest'));
         },
         onPaid() {
           invalidateWallet();

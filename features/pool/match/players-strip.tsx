@@ -17,7 +17,7 @@ interface PlayersStripProps {
   isPlaying: boolean;
   turnExpiresAt?: ServerTime | null;
   cardRefs: RefObject<Map<string, View>>;
-  onPressPlayer: (userId: string) => void;
+  onPressPlayer?: (userId: string) => void;
 }
 
 /** Who plays, side by side above the table. */
@@ -37,7 +37,6 @@ export function PlayersStrip({
         const id = String(player.userId);
         const { isBot, isAutoPlaying } = people.playerOf(id) ?? {};
         const [name, accent, isTurn] = [people.nameOf(id), people.colorOf(id), id === turnUserId];
-        const badge = isBot ? '  🤖 Bot' : isAutoPlaying ? '  🤖 Robot' : '';
         return (
           <PrankTarget
             key={id}
@@ -61,11 +60,18 @@ export function PlayersStrip({
               <Face people={people} userId={id} size={34} isHost={id === hostUserId} />
             </View>
             <View style={styles.who}>
-              <Text numberOfLines={1} style={styles.name}>
-                {id === people.myUserId ? 'You' : name}
-              </Text>
+              <View style={styles.title}>
+                <Text numberOfLines={1} style={styles.name}>
+                  {id === people.myUserId ? 'You' : name}
+                </Text>
+                {(isBot || isAutoPlaying) && (
+                  <Text accessibilityLabel={isBot ? 'Bot' : 'Robot'} style={styles.badge}>
+                    🤖
+                  </Text>
+                )}
+              </View>
               <Text numberOfLines={1} style={styles.group}>
-                {groupLine(state, id) + badge}
+                {groupLine(state, id)}
               </Text>
             </View>
             {isTurn && !isPlaying && (
@@ -103,7 +109,9 @@ const styles = StyleSheet.create({
   // Frames reach beyond the picture.
   face: { margin: 3 },
   who: { flex: 1, minWidth: 0 },
-  name: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  badge: { fontSize: 12, lineHeight: 18 },
+  name: { flexShrink: 1, fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
   group: { fontSize: 11, lineHeight: 15, color: '#D9CFF2' },
   seconds: { fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 20 },
 });

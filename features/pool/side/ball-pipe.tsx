@@ -174,6 +174,10 @@ function Chip({ num, size, kind, fall }: ChipProps) {
         {kind === 'stripe' && (
           <View style={[styles.band, { top: 0.23 * size, height: 0.54 * size, backgroundColor: color }]} />
         )}
+      </Animated.View>
+      <Image source={PICTURES.light} style={StyleSheet.absoluteFill} />
+      {/* Above the light, which would hide half of a number so small. */}
+      <Animated.View style={[styles.chip, rolling]}>
         <View style={[styles.window, { width: disc, height: disc, borderRadius: disc / 2 }]}>
           <Image
             source={PICTURES.numbers}
@@ -182,7 +186,6 @@ function Chip({ num, size, kind, fall }: ChipProps) {
           />
         </View>
       </Animated.View>
-      <Image source={PICTURES.light} style={StyleSheet.absoluteFill} />
     </Animated.View>
   );
 }

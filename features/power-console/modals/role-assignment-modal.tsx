@@ -52,7 +52,7 @@ const ROLES: { tier: string | null; label: string; text: string; color: string; 
 
 export function RoleAssignmentModal({ visible, targetUser, onClose, onSuccess }: TargetModalProps) {
   const { busy, run } = useOneAtATime();
-  const [tier, setTier] = useState<string | null>(null);
+  const [tier, setTier] = useState(targetUser?.officialTier || null);
   const [chosenFor, setChosenFor] = useState(targetUser);
   // Every target begins with the tier that they have.
   if (chosenFor !== targetUser) {

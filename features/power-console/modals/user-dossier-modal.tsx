@@ -2,7 +2,7 @@
 
 import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { formatMoment, formatNumber } from '@/lib/formatters';
 import type { Citizen, CitizenDossier, LedgerLine } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -26,7 +26,7 @@ type Warning = { reason?: string; issuedAt?: string; createdAt?: string };
 type Section = 'finances' | 'activity' | 'moderation';
 
 const grouped = (amount?: number) => formatNumber(amount ?? 0);
-const moment = (time?: string) => (time ? formatNumber(new Date(time)) : '');
+const moment = (time?: string) => (time ? formatMoment(time) : '');
 
 interface UserDossierModalProps {
   visible: boolean;

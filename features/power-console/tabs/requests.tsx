@@ -1,7 +1,7 @@
 // What waits for a decision: the caller's own ban requests, and agencies that somebody wants to found.
 
 import { Pressable, StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { formatMoment } from '@/lib/formatters';
 import type { AgencyApplication, BanEscalation } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
 import { Banner, ConsoleList } from '../parts/console-list';
@@ -55,9 +55,7 @@ export const EscalationsTab = ({ requests, ...list }: TabListProps & { requests:
             <Text style={styles.text}>{reviewNotes}</Text>
           </View>
         )}
-        <Text style={styles.fact}>
-          {`Submitted: ${createdAt ? formatNumber(new Date(createdAt)) : 'Recent'}`}
-        </Text>
+        <Text style={styles.fact}>{`Submitted: ${createdAt ? formatMoment(createdAt) : 'Recent'}`}</Text>
       </>
     )}
   />

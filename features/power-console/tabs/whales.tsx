@@ -30,7 +30,7 @@ export const WhalesTab = ({ whales, region, onDossier, ...list }: WhalesTabProps
     draw={(whale) => (
       <View style={styles.row}>
         <Text
-          style={[styles.rank, { backgroundColor: RANKS[whale.rank] ?? '#4b4270' }]}
+          style={[styles.rank, RANKS[whale.rank] ? { backgroundColor: RANKS[whale.rank] } : styles.lower]}
         >{`#${whale.rank}`}</Text>
         <Portrait uri={whale.avatarUrl} size={42} />
         <View style={styles.words}>
@@ -69,6 +69,7 @@ const styles = StyleSheet.create({
     fontWeight: '900',
     textAlign: 'center',
   },
+  lower: { backgroundColor: '#4b4270', color: '#ffffff' },
   words: { flex: 1 },
   name: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
   fact: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },

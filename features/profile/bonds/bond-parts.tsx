@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, colors as themeColors } from '@/ui/theme';
 
 interface BondHeaderProps {
   title: string;
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   sign: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
   square: { borderRadius: 13 },
   grow: { flex: 1 },
-  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: '#fff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: themeColors.text.bright },
   subtitle: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
   count: {
     paddingHorizontal: 12,
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     fontSize: 10,
     lineHeight: 15,
     fontWeight: '800',
-    color: '#3a2400',
+    color: themeColors.onGold,
     backgroundColor: '#ffd166',
     overflow: 'hidden',
   },

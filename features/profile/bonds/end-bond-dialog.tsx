@@ -2,7 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 
 interface EndBondDialogProps {
   title: string;
@@ -47,7 +47,7 @@ export const EndBondDialog = (props: EndBondDialogProps) => {
               style={[styles.button, styles.red]}
             >
               {isBusy ? (
-                <ActivityIndicator size="small" color="#fff" />
+                <ActivityIndicator size="small" color={colors.text.bright} />
               ) : (
                 <Text numberOfLines={1} style={styles.buttonText}>
                   {action}
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     padding: 24,
-    backgroundColor: 'rgba(0, 0, 0, 0.75)',
+    backgroundColor: colors.surface.backdrop,
   },
   card: {
     width: '100%',
@@ -88,7 +88,13 @@ const styles = StyleSheet.create({
     borderRadius: 29,
     backgroundColor: 'rgba(251, 113, 133, 0.16)',
   },
-  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, textAlign: 'center', color: '#fff' },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 29,
+    textAlign: 'center',
+    color: colors.text.bright,
+  },
   text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#ddd0f8' },
   buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: 12, marginTop: 4 },
   button: {
@@ -98,8 +104,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 10,
     borderRadius: 23,
-    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: colors.surface.strong,
   },
   red: { backgroundColor: '#e11d48' },
-  buttonText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#fff' },
+  buttonText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
 });

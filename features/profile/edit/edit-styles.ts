@@ -12,7 +12,7 @@ export const getEditProfileStyles = perScale((px, font) =>
       borderRadius: px(26),
       borderWidth: 1,
       borderColor: 'rgba(192, 132, 252, 0.24)',
-      backgroundColor: 'rgba(255, 255, 255, 0.06)',
+      backgroundColor: colors.surface.faint,
     },
     cardTitle: { fontSize: font(16), lineHeight: font(16) * 1.45, fontWeight: '700', color: '#c9b8ee' },
     // A frame reaches well beyond the picture.
@@ -41,7 +41,7 @@ export const getEditProfileStyles = perScale((px, font) =>
       fontFamily: fonts.displayBold,
       fontSize: font(26),
       lineHeight: font(26) * 1.4,
-      color: '#fff',
+      color: colors.text.bright,
     },
     pill: {
       flexDirection: 'row',
@@ -53,7 +53,7 @@ export const getEditProfileStyles = perScale((px, font) =>
     },
     blue: { backgroundColor: '#3b82f6' },
     pink: { backgroundColor: '#ec4899' },
-    pillText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fff' },
+    pillText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: colors.text.bright },
     looks: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -62,7 +62,7 @@ export const getEditProfileStyles = perScale((px, font) =>
       paddingHorizontal: px(18),
       borderRadius: 23,
       borderWidth: 1,
-      borderColor: 'rgba(255, 200, 77, 0.45)',
+      borderColor: colors.border.gold,
       backgroundColor: 'rgba(255, 200, 77, 0.1)',
     },
     looksText: {
@@ -80,12 +80,12 @@ export const getEditProfileStyles = perScale((px, font) =>
       borderWidth: 1,
       borderColor: 'rgba(255, 255, 255, 0.13)',
       fontSize: font(19),
-      color: '#fff',
+      color: colors.text.bright,
       backgroundColor: 'rgba(8, 3, 20, 0.4)',
     },
     line: { flexDirection: 'row', alignItems: 'center', gap: px(12) },
-    value: { flex: 1, fontSize: font(19), lineHeight: font(19) * 1.4, color: '#fff' },
-    faint: { color: '#8f82ad' },
+    value: { flex: 1, fontSize: font(19), lineHeight: font(19) * 1.4, color: colors.text.bright },
+    faint: { color: colors.text.faint },
     bio: { minHeight: 84, paddingTop: 12, paddingBottom: 12, textAlignVertical: 'top' },
     genders: { flexDirection: 'row', gap: px(12) },
     gender: {
@@ -110,7 +110,7 @@ export const getEditProfileStyles = perScale((px, font) =>
       borderRadius: 27,
       boxShadow: '0px 4px 18px rgba(255, 179, 0, 0.4)',
     },
-    saveText: { fontSize: font(21), lineHeight: font(21) * 1.4, fontWeight: '800', color: '#3a2400' },
+    saveText: { fontSize: font(21), lineHeight: font(21) * 1.4, fontWeight: '800', color: colors.onGold },
     dimmed: { opacity: 0.6 },
   }),
 );

@@ -1,6 +1,6 @@
 import { showAppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
-import { failureText } from '@/lib/server-error';
+import { outcomeText } from '@/lib/deeds';
 
 /** Why a profile was not saved, and from when on it can be. */
 export function tellSaveFailure(error: unknown): void {
@@ -10,6 +10,6 @@ export function tellSaveFailure(error: unknown): void {
   const when = next ? `\n\nNext available change date: ${new Date(next).toLocaleDateString()}` : '';
   showAppAlert(
     refusal?.code === 'COUNTRY_CHANGE_COOLDOWN' ? 'Country Change Cooldown' : "Couldn't save",
-    failureText(error, 'Please try again.') + when,
+    outcomeText(error, 'Please try again.') + when,
   );
 }

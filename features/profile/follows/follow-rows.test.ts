@@ -9,7 +9,7 @@ test.each<[FollowTab, string, boolean, string]>([
   ['following', 'stranger', true, 'follow'],
   ['friends', 'followed', true, 'unfollow'],
   ['following', 'friend', true, 'unfriend'],
-  ['followers', 'friend', true, 'follow'],
+  ['followers', 'friend', true, 'unfriend'],
 ])('on the tab %p %p (searched for: %p) gets the button %p', (tab, userId, isFound, action) =>
   expect(actionFor(tab, { userId }, isFound, known)).toBe(action),
 );

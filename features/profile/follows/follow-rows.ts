@@ -20,7 +20,7 @@ export function actionFor(
   isFound: boolean,
   known: Known,
 ): FollowAction {
-  if (tab === 'followers') return isFollowing ? 'unfollow' : 'follow';
+  if (!isFound && tab === 'followers') return isFollowing ? 'unfollow' : 'follow';
   if (!isFound) return tab === 'friends' ? 'unfriend' : 'unfollow';
   if (known.friends.has(userId)) return 'unfriend';
   return known.followed.has(userId) ? 'unfollow' : 'follow';

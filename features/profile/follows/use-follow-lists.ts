@@ -1,24 +1,26 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { listFriends } from '@/features/friends/api';
-import { type FollowedPerson, getFollowPage, getFollowStats } from '@/features/social/api';
-import { followingQuery, setFollowed } from '@/features/social/relations';
+import { type FollowedPerson, getFollowPage } from '@/features/social/api';
+import { followingQuery, followStatsQuery, friendsQuery, setFollowed } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
-import { queryClient } from '@/lib/query-client';
 import type { FollowTab } from './follow-rows';
 
 const LEAST_LETTERS = 2;
 
+const KEYS = { following: ['following-list', 'pages'], followers: ['followers-list', 'pages'] };
+
 function usePages(list: 'following' | 'followers') {
-  const { data, isLoading, hasNextPage, isFetchingNextPage, fetchNextPage } = useInfiniteQuery({
-    queryKey: [`${list}-list`, 'pages'],
+  const { data, hasNextPage, isFetchingNextPage, fetchNextPage, ...load } = useInfiniteQuery({
+    queryKey: KEYS[list],
     queryFn: ({ pageParam }) => getFollowPage(list, pageParam),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
   });
   return {
     rows: data?.pages.flatMap(({ items }) => items),
-    isLoading,
+    isLoading: load.isLoading,
+    isFailed: load.isLoadingError,
+    refetch: load.refetch,
     isLoadingMore: isFetchingNextPage,
     loadMore: () => {
       if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
@@ -31,17 +33,15 @@ export async function changeFollow(userId: string, isFollowed: boolean): Promise
   try {
     await setFollowed(userId, isFollowed);
   } catch {
-    return;
+    // The lists stay as they are.
   }
-  for (const key of ['social-stats', 'followers-list', 'friends-list'])
-    void queryClient.invalidateQueries({ queryKey: [key] });
 }
 
 export function useFollowLists(tab: FollowTab) {
   const [search, setSearch] = useState('');
   const isSearching = search.trim().length >= LEAST_LETTERS;
-  const { data: stats } = useQuery({ queryKey: ['social-stats'], queryFn: getFollowStats });
-  const friends = useQuery({ queryKey: ['friends-list'], queryFn: listFriends });
+  const { data: stats } = useQuery(followStatsQuery);
+  const friends = useQuery(friendsQuery);
   const followed = useQuery(followingQuery);
   const following = usePages('following');
   const followers = usePages('followers');
@@ -63,6 +63,7 @@ export function useFollowLists(tab: FollowTab) {
     /** Whose rooms are of interest. */
     ids: [...listed, ...(isSearching ? (found.data ?? []) : [])].map(({ userId }) => userId),
     isLoading: isSearching ? found.isLoading : isListLoading,
+    isFailed: isSearching ? found.isLoadingError : paged ? paged.isFailed : friends.isLoadingError,
     isLoadingMore: following.isLoadingMore || followers.isLoadingMore,
     counts: {
       following: stats?.followingCount ?? following.rows?.length ?? 0,
@@ -71,6 +72,6 @@ export function useFollowLists(tab: FollowTab) {
     },
     known: { followed: idsOf(followed.data), friends: idsOf(friends.data) },
     loadMore: () => paged?.loadMore(),
-    retry: () => (paged ? paged.loadMore() : void friends.refetch()),
+    retry: () => void (isSearching ? found : (paged ?? friends)).refetch(),
   };
 }

@@ -10,6 +10,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import type { MeSheet } from './me-sheets';
 import type { ProfileStyles } from './me-styles';
 import type { Standing } from './standing';
@@ -63,7 +64,7 @@ export function Shortcuts({ onOpenProfile, styles }: ShortcutsProps) {
           <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} style={styles.shortcutTitle}>
             {title}
           </Text>
-          <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} style={styles.shortcutNote}>
+          <Text numberOfLines={2} style={styles.shortcutNote}>
             {note}
           </Text>
         </Pressable>
@@ -79,7 +80,13 @@ const HUB: ({ id: string; label: string; icon: IconName; color: string } & Way)[
   { id: 'backpack', label: 'Backpack', icon: 'bag-handle', color: '#fb923c', sheet: 'backpack' },
   { id: 'vip', label: 'Aristocracy', icon: 'ribbon', color: '#facc15', route: '/vip-center' },
   { id: 'svip', label: 'Noble SVIP', icon: 'diamond', color: '#c084fc', route: '/svip-center' },
-  { id: 'level', label: 'Level', icon: 'trending-up', color: '#4ade80', route: '/progression' },
+  {
+    id: 'level',
+    label: 'Level',
+    icon: 'trending-up',
+    color: '#4ade80',
+    route: '/progression',
+  },
   { id: 'host', label: 'Host Center', icon: 'radio', color: '#38bdf8', sheet: 'host' },
   { id: 'clan', label: 'Family', icon: 'shield-checkmark', color: '#818cf8', route: '/clan' },
   { id: 'dailyRewards', label: 'Daily Rewards', icon: 'gift', color: '#fb7185', route: '/daily-rewards' },
@@ -163,7 +170,7 @@ export function Services({ standing, onOpen, styles }: DoorsProps & { standing: 
       isShown: standing.isAdmin,
       open: to('/admin'),
     },
-    { label: t('settings'), icon: 'settings-outline', color: '#c4b5fd', open: to('/settings') },
+    { label: t('settings'), icon: 'settings-outline', color: colors.text.link, open: to('/settings') },
     { label: t('support'), icon: 'help-buoy-outline', color: '#67e8f9', open: to('/support') },
     { label: t('language'), icon: 'language-outline', color: '#a5b4fc', open: to('/settings/language') },
   ];
@@ -209,7 +216,7 @@ const ServiceRow = ({ row, styles }: { row: Row; styles: ProfileStyles }) => (
         </Text>
       )}
     </View>
-    <Icon name="chevron-forward" size={16} color="#8f82ad" />
+    <Icon name="chevron-forward" size={16} color={colors.text.faint} />
   </Pressable>
 );
 
@@ -224,7 +231,7 @@ function LogOutRow({ styles }: { styles: ProfileStyles }) {
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <View style={[styles.rowIcon, { backgroundColor: '#fb718524' }]}>
-        <Icon name="log-out-outline" size={19} color="#fb7185" />
+        <Icon name="log-out-outline" size={19} color={colors.status.dangerText} />
       </View>
       <Text style={[styles.rowLabel, styles.logOut]}>{t('logOut')}</Text>
     </Pressable>

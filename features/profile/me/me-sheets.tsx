@@ -102,7 +102,7 @@ export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
     case 'visitors':
       return <ProfileVisitorsModal {...shown} onSelectUser={openProfile} />;
     case 'host':
-      return <HostCenterModal {...shown} userDiamonds={diamonds} />;
+      return <HostCenterModal {...shown} />;
     case null:
       return null;
   }

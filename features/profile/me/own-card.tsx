@@ -13,6 +13,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { CustomIdBadge } from '@/ui/identity/identity-chips';
 import { MerchantBadge } from '@/ui/identity/merchant-badge';
+import { nameInColor } from '@/ui/identity/plain-color';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -69,7 +70,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
             <GoldNameText
               name={name}
               goldNameKey={resolveGoldNameKey(own) ?? resolveGoldNameKey({ customTitle: title })}
-              style={[styles.name, !!title?.nicknameColor && { color: title.nicknameColor }]}
+              style={[styles.name, nameInColor(title?.nicknameColor)]}
             />
             {standing.tier ? (
               <Text numberOfLines={1} style={styles.official}>
@@ -93,7 +94,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
             ) : (
               <Text style={styles.idText}>{`ID: ${id}`}</Text>
             )}
-            <Icon name="copy" size={13} color="#cbbdea" />
+            <Icon name="copy" size={13} color={colors.text.soft} />
           </Pressable>
         </View>
         <Pressable

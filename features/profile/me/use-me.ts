@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { listFriends } from '@/features/friends/api';
-import { getFollowStats } from '@/features/social/api';
+import { followStatsQuery, friendsQuery } from '@/features/social/relations';
 import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useCached } from '@/hooks/use-cached';
@@ -16,8 +15,8 @@ export function useMe() {
   const userId = useAuthStore((s) => s.userId) ?? '';
   const { user } = useOwnRecord();
   const atStart = useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.user;
-  const { data: stats } = useQuery({ queryKey: ['social-stats'], queryFn: getFollowStats });
-  const { data: friends } = useQuery({ queryKey: ['friends-list'], queryFn: listFriends });
+  const { data: stats } = useQuery(followStatsQuery);
+  const { data: friends } = useQuery(friendsQuery);
   return {
     userId,
     own: user ?? atStart,

@@ -2,8 +2,8 @@
 
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { Balance, WalletFailure } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
-import { formatNumber } from '@/lib/formatters';
 import { tapLightly } from '@/lib/platform/haptics';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -28,7 +28,7 @@ const TILES = [
     name: 'S-Diamonds',
     type: 'superDiamond',
     balance: 'superDiamonds',
-    color: '#d8b4fe',
+    color: colors.text.link,
     action: 'manage',
     sheet: 'superDiamonds',
   },
@@ -59,7 +59,7 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
           onPress={open('topUp')}
           style={({ pressed }) => [styles.topUp, golden, pressed && styles.pressed]}
         >
-          <Icon name="flash" size={14} color="#3a2400" />
+          <Icon name="flash" size={14} color={colors.onGold} />
           <Text style={styles.topUpText}>{t('topUp')}</Text>
         </Pressable>
         <Pressable
@@ -69,9 +69,10 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
           style={({ pressed }) => [styles.history, pressed && styles.pressed]}
         >
           <Text style={styles.historyText}>{t('history')}</Text>
-          <Icon name="chevron-forward" size={14} color="#d9c9fb" />
+          <Icon name="chevron-forward" size={14} color={colors.text.soft} />
         </Pressable>
       </View>
+      <WalletFailure />
       <View style={styles.tiles}>
         {TILES.map((tile) => (
           <View
@@ -84,14 +85,7 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
                 {tile.name}
               </Text>
             </View>
-            <Text
-              numberOfLines={1}
-              adjustsFontSizeToFit
-              minimumFontScale={0.7}
-              style={[styles.tileValue, { color: tile.color }]}
-            >
-              {wallet.isKnown ? formatNumber(wallet[tile.balance]) : '—'}
-            </Text>
+            <Balance of={tile.balance} style={[styles.tileValue, { color: tile.color }]} />
             {'sheet' in tile && (
               <Pressable
                 accessibilityRole="button"

@@ -42,7 +42,8 @@ export function EligibleList(props: EligibleListProps) {
       maxToRenderPerBatch={8}
       windowSize={5}
       nestedScrollEnabled
-      style={{ maxHeight, flexGrow: 0 }}
+      style={[styles.list, { maxHeight }]}
+      contentContainerStyle={styles.rows}
       renderItem={({ item }) => {
         const isAsked = item.userId === askedId;
         const isDisabled = isAsked || (!!isExclusive && askedId !== null);
@@ -61,7 +62,7 @@ export function EligibleList(props: EligibleListProps) {
                 style={[styles.button, pink, isDisabled && styles.dimmed]}
               >
                 {isAsked ? (
-                  <ActivityIndicator size="small" color="#fff" />
+                  <ActivityIndicator size="small" color={colors.text.bright} />
                 ) : (
                   <Text style={styles.buttonText}>{action}</Text>
                 )}
@@ -75,11 +76,16 @@ export function EligibleList(props: EligibleListProps) {
   );
 }
 
+const ROOM = 12;
+
 const Line = () => <View style={styles.line} />;
 const pink = gradient(diagonal(['#ec4899', '#a855f7']));
 
 const styles = StyleSheet.create({
   loading: { marginVertical: 40 },
+  // Frames are wider than their faces; the list would cut them off.
+  list: { flexGrow: 0, marginHorizontal: -ROOM },
+  rows: { paddingHorizontal: ROOM },
   line: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
   button: {
     minWidth: 76,
@@ -89,6 +95,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 18,
   },
-  buttonText: { fontSize: 13.5, lineHeight: 20, fontWeight: '800', color: '#fff' },
+  buttonText: { fontSize: 13.5, lineHeight: 20, fontWeight: '800', color: colors.text.bright },
   dimmed: { opacity: 0.6 },
 });

@@ -10,7 +10,7 @@ import { failureText } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { gradients } from '@/ui/theme';
+import { colors, gradients } from '@/ui/theme';
 import type { ProfileModel } from './use-profile';
 
 const LOOKS = {
@@ -85,7 +85,7 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
         onPress={() => openChat(userId, 'dm')}
         style={[styles.button, golden]}
       >
-        <Icon name="chatbubble-ellipses" size={18} color="#3a2400" />
+        <Icon name="chatbubble-ellipses" size={18} color={colors.onGold} />
         <Text numberOfLines={1} style={[styles.text, styles.ink]}>
           {t('message')}
         </Text>
@@ -121,6 +121,6 @@ const styles = StyleSheet.create({
   },
   muted: { borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.28)', backgroundColor: '#3a2260' },
   dimmed: { opacity: 0.6 },
-  text: { flexShrink: 1, fontSize: 15.5, lineHeight: 23, fontWeight: '800', color: '#fff' },
-  ink: { color: '#3a2400' },
+  text: { flexShrink: 1, fontSize: 15.5, lineHeight: 23, fontWeight: '800', color: colors.text.bright },
+  ink: { color: colors.onGold },
 });

@@ -1,7 +1,9 @@
 // What two people can ask of each other, and how a couple ends.
 
 import { breakCpWithPayment, CP_BREAK_FEE_GOLD, requestCpBind, requestCpBreak } from '@/features/social/api';
+import { COUPLE_KEYS } from '@/features/social/relations';
 import { showAppAlert } from '@/lib/alert';
+import { outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
@@ -31,17 +33,17 @@ async function askToPart(partner: string): Promise<void> {
   }
 }
 
-async function partAtOnce(userId: string): Promise<void> {
+async function partAtOnce(): Promise<void> {
   try {
     await breakCpWithPayment();
-    void refreshAll([['cp-profile'], ['users-batch'], ['user', userId], ['wallet']]);
+    void refreshAll([...COUPLE_KEYS, ['wallet']]);
     showAppAlert('CP Ended', 'Your CP partnership has ended.');
   } catch (error) {
-    showAppAlert("Couldn't end CP", failureText(error, 'Please try again.'));
+    showAppAlert("Couldn't end CP", outcomeText(error, 'Please try again.'));
   }
 }
 
-export function offerToPart(userId: string, partner: string): void {
+export function offerToPart(partner: string): void {
   const fee = formatNumber(CP_BREAK_FEE_GOLD);
   showAppAlert(
     'End CP Partnership?',
@@ -54,7 +56,7 @@ export function offerToPart(userId: string, partner: string): void {
     [
       { text: 'Cancel', style: 'cancel' },
       { text: `Ask ${partner}`, onPress: () => void askToPart(partner) },
-      { text: `Pay ${fee} Gold`, style: 'destructive', onPress: () => void partAtOnce(userId) },
+      { text: `Pay ${fee} Gold`, style: 'destructive', onPress: () => void partAtOnce() },
     ],
   );
 }

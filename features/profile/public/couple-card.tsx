@@ -7,6 +7,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { CpLink } from '@/ui/identity/cp-link';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { nameInColor } from '@/ui/identity/plain-color';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -50,7 +51,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
             size={64}
             animated
           />
-          <Text numberOfLines={1} style={[styles.name, !!person.nameColor && { color: person.nameColor }]}>
+          <Text numberOfLines={1} style={[styles.name, nameInColor(person.nameColor)]}>
             {person.name}
           </Text>
         </View>
@@ -131,9 +132,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
         <Pressable
           accessibilityRole="button"
           hitSlop={6}
-          onPress={() =>
-            offerToPart(profile.userId, partner.displayName || partner.username || 'your partner')
-          }
+          onPress={() => offerToPart(partner.displayName || partner.username || 'your partner')}
           style={styles.part}
         >
           <Text style={styles.partText}>{`💔 ${t('EndCpPartnership')}`}</Text>
@@ -196,13 +195,20 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     fontWeight: '900',
     letterSpacing: 0.4,
-    color: '#fff',
+    color: colors.text.bright,
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
     overflow: 'hidden',
   },
   pair: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'flex-start', paddingTop: 8 },
   side: { width: 90, alignItems: 'center', gap: 2 },
-  name: { maxWidth: '100%', marginTop: 8, fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#fff' },
+  name: {
+    maxWidth: '100%',
+    marginTop: 8,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '800',
+    color: colors.text.bright,
+  },
   view: { fontSize: 11.5, lineHeight: 17, fontWeight: '600', color: '#fbcfe8' },
   middle: { flex: 1, zIndex: 1, alignItems: 'center', gap: 7 },
   link: { marginHorizontal: -42, pointerEvents: 'none' },
@@ -212,8 +218,8 @@ const styles = StyleSheet.create({
     fontSize: 12.5,
     lineHeight: 22,
     fontWeight: '800',
-    color: '#fff',
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    color: colors.text.bright,
+    backgroundColor: colors.surface.shade,
     overflow: 'hidden',
   },
   rewards: {
@@ -242,7 +248,13 @@ const styles = StyleSheet.create({
   part: { minHeight: 34, justifyContent: 'center', paddingHorizontal: 14 },
   partText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: 'rgba(255, 255, 255, 0.66)' },
   box: { marginTop: 2 },
-  title: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, textAlign: 'center', color: '#fff' },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 19,
+    lineHeight: 28,
+    textAlign: 'center',
+    color: colors.text.bright,
+  },
   hint: { maxWidth: 290, fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: '#e3cdf5' },
   propose: {
     flexDirection: 'row',
@@ -254,6 +266,6 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     boxShadow: '0px 4px 16px rgba(236, 72, 153, 0.45)',
   },
-  proposeText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: '#fff' },
+  proposeText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.text.bright },
   pressed: { opacity: 0.8 },
 });

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { TrophyGiftWallView } from '../trophy-gift-wall-view';
 import type { PersonOnShow } from './person-on-show';
 
@@ -13,6 +13,8 @@ interface DetailsTabProps {
   onFamily: () => void;
 }
 
+const capitalized = (word: string) => word[0]!.toUpperCase() + word.slice(1);
+
 /** The gifts, and where somebody belongs. */
 export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
   const { t } = useTranslation('profile');
@@ -21,7 +23,9 @@ export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
     {
       sign: '🛡️',
       label: t('clanMembership'),
-      value: own.clanName ? `${own.clanName} (${own.clanRole || 'Member'})` : 'Not currently in a Clan',
+      value: own.clanName
+        ? `${own.clanName} (${capitalized(own.clanRole || 'member')})`
+        : 'Not currently in a Clan',
       isFamily: !!person.clanTag && !!person.clanTier,
     },
     { sign: '🏢', label: t('hostAgency'), value: own.agencyName || 'Independent Host' },
@@ -76,7 +80,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(192, 132, 252, 0.26)',
     backgroundColor: 'rgba(58, 26, 108, 0.45)',
   },
-  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: '#fff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27, color: colors.text.bright },
   row: { flexDirection: 'row', alignItems: 'center', gap: 13, minHeight: 56 },
   sign: { width: 28, fontSize: 21, lineHeight: 29, textAlign: 'center' },
   texts: { flex: 1 },

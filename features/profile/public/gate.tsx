@@ -23,7 +23,7 @@ export function LoadingProfile() {
   );
 }
 
-const REFUSALS = [401, 403, 404];
+const REFUSALS = [401, 403];
 
 interface ClosedProfileProps {
   error: Error | null;
@@ -38,9 +38,17 @@ export function ClosedProfile({ error, onRetry }: ClosedProfileProps) {
   const leave = () => goBackOrParent('/(tabs)');
   // Who follows a shared profile has to sign in first; the person is not hiding.
   if (isSignedOut && error instanceof ApiError && error.status === 401) return <Redirect href="/login" />;
+  const isGone = error instanceof ApiError && error.status === 404;
   return (
     <View style={[styles.screen, night]}>
-      {isRefusal ? (
+      {isGone ? (
+        <StateBlock
+          icon={<Icon name="person-outline" size={30} color={colors.accent.gold} />}
+          title={t('thisUserIsGone')}
+        >
+          <PrimaryButton label={t('goBack')} onPress={leave} />
+        </StateBlock>
+      ) : isRefusal ? (
         <StateBlock
           icon={<Icon name="eye-off-outline" size={30} color={colors.accent.gold} />}
           title={t('thisUserIsAnonymous')}

@@ -14,8 +14,9 @@ import { CustomTitle } from '@/ui/identity/custom-title';
 import { CountryChip, CustomIdBadge, formatLastSeen } from '@/ui/identity/identity-chips';
 import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { OfficialBadge } from '@/ui/identity/official-badge';
+import { nameInColor } from '@/ui/identity/plain-color';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { isNewUser, NewLabel } from '../new-label';
 import { nameOf } from '../parts/person-row';
 import { BadgeRow, ProfileBadgesSection } from '../profile-badges';
@@ -83,7 +84,8 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
           name={person.name}
           goldNameKey={resolveGoldNameKey(profile)}
           isAnonymous={person.isAnonymous}
-          style={[styles.name, !!person.nameColor && { color: person.nameColor }]}
+          numberOfLines={2}
+          style={[styles.name, nameInColor(person.nameColor)]}
         />
         {!couple && isNewUser(profile.createdAt) && <NewLabel />}
       </View>
@@ -202,7 +204,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 4, 24, 0.55)',
   },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#8f82ad' },
-  dotOn: { backgroundColor: '#3ddc84' },
+  dotOn: { backgroundColor: colors.status.success },
   statusText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '600', color: '#b8abd6' },
   statusOn: { color: '#86efac' },
   alone: { paddingVertical: 14 },
@@ -216,12 +218,19 @@ const styles = StyleSheet.create({
     fontSize: 11.5,
     lineHeight: 19,
     fontWeight: '800',
-    color: '#fff',
+    color: colors.text.bright,
     backgroundColor: 'rgba(219, 39, 119, 0.92)',
     overflow: 'hidden',
   },
   nameLine: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flexShrink: 1, fontFamily: fonts.displayExtraBold, fontSize: 25, lineHeight: 36, color: '#fff' },
+  name: {
+    flexShrink: 1,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 25,
+    lineHeight: 36,
+    textAlign: 'center',
+    color: colors.text.bright,
+  },
   chips: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8 },
   id: {
     flexDirection: 'row',
@@ -230,7 +239,7 @@ const styles = StyleSheet.create({
     minHeight: 26,
     paddingHorizontal: 11,
     borderRadius: 99,
-    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+    backgroundColor: colors.surface.strong,
   },
   idText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#efe8fb' },
   bio: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#e6def6' },
@@ -241,9 +250,9 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.09)',
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
   stat: { flex: 1, alignItems: 'center' },
-  number: { fontSize: 18, lineHeight: 25, fontWeight: '800', color: '#fff' },
+  number: { fontSize: 18, lineHeight: 25, fontWeight: '800', color: colors.text.bright },
   label: { fontSize: 11.5, lineHeight: 17, color: '#b8abd6' },
 });

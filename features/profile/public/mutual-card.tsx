@@ -6,7 +6,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { askToBeCouple } from './couple-actions';
 import { RING_BOX } from './couple-card';
 import type { mutualIntimacy } from './intimacy';
@@ -41,7 +41,7 @@ export function MutualCard({ userId, mutual }: MutualCardProps) {
           style={({ pressed }) => [styles.propose, pink, (pressed || busy) && styles.dimmed]}
         >
           {busy ? (
-            <ActivityIndicator size="small" color="#fff" />
+            <ActivityIndicator size="small" color={colors.text.bright} />
           ) : (
             <>
               <Icon name="heart" size={18} />
@@ -71,14 +71,14 @@ const pink = gradient(diagonal(['#ec4899', '#a855f7']));
 const styles = StyleSheet.create({
   card: { gap: 11, padding: 16, borderRadius: 24, borderWidth: 1, borderColor: 'rgba(192, 132, 252, 0.45)' },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: '#fff' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: colors.text.bright },
   level: {
     paddingHorizontal: 12,
     borderRadius: 99,
     fontSize: 12.5,
     lineHeight: 23,
     fontWeight: '800',
-    color: '#fff',
+    color: colors.text.bright,
     backgroundColor: 'rgba(168, 85, 247, 0.5)',
     overflow: 'hidden',
   },
@@ -92,9 +92,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 24,
   },
-  proposeText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#fff' },
+  proposeText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   dimmed: { opacity: 0.65 },
-  hint: { fontSize: 12.5, lineHeight: 18, color: '#cfc0ea' },
+  hint: { fontSize: 12.5, lineHeight: 18, color: colors.text.soft },
   state: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -104,5 +104,5 @@ const styles = StyleSheet.create({
     borderRadius: 21,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  stateText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#fff' },
+  stateText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
 });

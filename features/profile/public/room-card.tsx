@@ -62,7 +62,7 @@ function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) 
     enter(room, password);
   };
   return (
-    <CenterModal visible dismissOnBackdropPress={false} onClose={onClose}>
+    <CenterModal visible deafBackdrop onClose={onClose}>
       <PremiumCard variant="purple" style={styles.prompt}>
         <Icon name="lock-closed" size={30} color={colors.accent.gold} />
         <Text accessibilityRole="header" style={styles.title}>
@@ -77,7 +77,7 @@ function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) 
           onSubmitEditing={submit}
           returnKeyType="done"
           placeholder="Room Password"
-          placeholderTextColor="#8f82ad"
+          placeholderTextColor={colors.text.faint}
           style={styles.field}
         />
         <View style={styles.buttons}>
@@ -108,9 +108,15 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.8 },
   texts: { flexShrink: 1, maxWidth: 150 },
   call: { fontSize: 10, lineHeight: 14, fontWeight: '900', letterSpacing: 0.6, color: '#ff8fc7' },
-  name: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#fff' },
+  name: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: colors.text.bright },
   prompt: { alignItems: 'center', gap: 12, padding: 20 },
-  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, textAlign: 'center', color: '#fff' },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 29,
+    textAlign: 'center',
+    color: colors.text.bright,
+  },
   line: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#ddd0f8' },
   field: {
     width: '100%',
@@ -120,8 +126,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.2)',
     fontSize: 16,
-    color: '#fff',
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    color: colors.text.bright,
+    backgroundColor: colors.surface.shade,
   },
   buttons: { width: '100%', flexDirection: 'row', gap: 12 },
   cancel: {

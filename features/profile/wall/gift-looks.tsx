@@ -3,6 +3,7 @@ import { GIFT_RARITIES, getGiftRarity, RARITY_VISUAL_TOKENS } from '@/shared/gif
 import type { GiftWallEntry } from '@/shared/wire/gift';
 import { Icon } from '@/ui/icon';
 import { AssetImage } from '@/ui/media/asset-image';
+import { colors } from '@/ui/theme';
 
 const TEXTS = {
   common: 'rarityCommon',
@@ -24,7 +25,7 @@ export function GiftPicture({ gift, size }: { gift: GiftWallEntry; size: number 
   if (picture) return <AssetImage uri={picture} width={size} height={size} animated={false} />;
   return (
     <View style={[styles.placeholder, { width: size, height: size }]}>
-      <Icon name="gift-outline" size={size * 0.6} color="#8f82ad" />
+      <Icon name="gift-outline" size={size * 0.6} color={colors.text.faint} />
     </View>
   );
 }

@@ -11,7 +11,7 @@ import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { getMyLevels } from '../api';
-import { type BoardId, rankNameOf } from '../boards/boards';
+import { BOARDS, type BoardId, isGuestBoard, rankNameOf } from '../boards/boards';
 import { type LeaderboardRow, nameOf } from '../boards/ranking-row';
 import type { CardSubject } from '../boards/use-user-card';
 
@@ -88,7 +88,10 @@ function useStanding({ board, userId, ownRow, onUser }: OwnStandingProps): Stand
   const mine = track && levels?.[track];
   const unit = track && TRACKS[track].unit;
   const line = () => {
-    if (ownRow && !track) return ownRow.score;
+    if (ownRow && !track) {
+      const look = isGuestBoard(board) ? undefined : BOARDS[board].scoreLook;
+      return look ? look(ownRow.score)[1] : ownRow.score;
+    }
     if (ownRow) return `${formatNumber(ownRow.rawValue ?? 0)} ${unit} • Level ${ownRow.level}`;
     return mine ? `Level ${mine.level} • ${formatNumber(mine.total ?? 0)} ${unit}` : HINT;
   };

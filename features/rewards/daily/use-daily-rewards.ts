@@ -23,7 +23,10 @@ const isClaimedAlready = (error: unknown) =>
 
 export function useDailyRewards() {
   const { t } = useTranslation('common');
-  const { data: status } = useQuery({ queryKey: DAILY_REWARDS_KEY, queryFn: getDailyLoginStatus });
+  const { data: status, error: failure } = useQuery({
+    queryKey: DAILY_REWARDS_KEY,
+    queryFn: getDailyLoginStatus,
+  });
   const [hasClaimed, setClaimed] = useState(false);
   /** What the claim brought, while it is celebrated. */
   const [won, setWon] = useState<string | null>(null);
@@ -43,15 +46,27 @@ export function useDailyRewards() {
   const claim = async () => {
     try {
       await claimDailyLogin();
-    } catch (failure) {
+    } catch (refusal) {
       setWon(null);
-      if (isClaimedAlready(failure)) noteClaim({ isClaimedToday: true });
-      else setError(failureText(failure, 'Failed to claim reward. Please try again.'));
+      if (isClaimedAlready(refusal)) noteClaim({ isClaimedToday: true });
+      else setError(failureText(refusal, 'Failed to claim reward. Please try again.'));
       return;
     }
     noteClaim({ isClaimedToday: true, currentStreak: today });
     setWon(claimedText(days[today - 1], t));
   };
 
-  return { days, today, isClaimed, won, error, busy, claim: () => run(claim) };
+  /** Before it is known which day it is, there is nothing to show or to claim. */
+  const isKnown = status !== undefined;
+  return {
+    isKnown,
+    hasFailed: !isKnown && failure !== null,
+    days,
+    today,
+    isClaimed,
+    won,
+    error,
+    busy,
+    claim: () => run(claim),
+  };
 }

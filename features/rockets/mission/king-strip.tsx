@@ -27,7 +27,7 @@ export const KingStrip = memo(function KingStrip({ givers, onPress }: KingStripP
     >
       <View style={styles.text}>
         <Text style={styles.title}>Rocket king</Text>
-        <Text style={styles.small}>last / this week</Text>
+        <Text style={styles.small}>today</Text>
       </View>
       {givers.length > 0 ? (
         <View style={styles.people}>

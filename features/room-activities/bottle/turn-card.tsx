@@ -1,12 +1,14 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { resolveRoomIdentity } from '@/features/rooms';
 import { chooseBottlePromptApi, clapBottleApi, doneBottleOnMicApi } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { sharedTicker } from '@/lib/app-activity';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
 import type { BottleState } from '@/shared/wire/room-activity';
+import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -17,6 +19,8 @@ interface TurnCardProps {
   bottle: BottleState;
   step: TurnStep;
   isTarget: boolean;
+  /** Whom the bottle has chosen. The card may lie over their seat, and shows them itself. */
+  target: ReturnType<typeof resolveRoomIdentity>;
   onNotice: (text: string) => void;
 }
 
@@ -40,14 +44,23 @@ function useSecondsLeft(deadlineMs: number | null): number | null {
 
 type StepProps = TurnCardProps & { seconds: number | null };
 
-function Choice({ roomId, bottle, isTarget, seconds, onNotice }: StepProps) {
+const Face = ({ target: { userId, displayName, avatarUrl } }: Pick<TurnCardProps, 'target'>) => (
+  <>
+    <Avatar size={26} uri={avatarUrl} userId={userId} label={displayName} animated={false} />
+    <Text numberOfLines={1} style={styles.name}>
+      {displayName}
+    </Text>
+  </>
+);
+
+function Choice({ roomId, bottle, isTarget, target, seconds, onNotice }: StepProps) {
   const { t } = useTranslation('bottle');
   const { busy, run } = useOneAtATime();
   const subtitle = `${t('choose_subtitle')}${seconds ? ` (${seconds}s)` : ''}`;
   if (!isTarget)
     return (
       <View style={styles.pill}>
-        <ActivityIndicator size="small" color="#ffc84d" />
+        <Face target={target} />
         <Text style={styles.subtitle}>{subtitle}</Text>
       </View>
     );
@@ -71,7 +84,7 @@ function Choice({ roomId, bottle, isTarget, seconds, onNotice }: StepProps) {
 }
 
 function Answer(props: StepProps) {
-  const { roomId, bottle, step, isTarget, seconds, onNotice } = props;
+  const { roomId, bottle, step, isTarget, target, seconds, onNotice } = props;
   const { t } = useTranslation('bottle');
   const { busy, run } = useOneAtATime();
   const [isDone, setDone] = useState(false);
@@ -90,15 +103,9 @@ function Answer(props: StepProps) {
   };
   return (
     <View style={styles.card}>
-      {/* One row, so that the one who speaks stays in sight. */}
+      {/* One row, so that more of the seats stays in sight. */}
       <View style={styles.head}>
-        {prompt ? (
-          <View style={[styles.badge, isDare ? dare : truth]}>
-            <Text style={styles.badgeText}>{t(isDare ? 'dare' : 'truth')}</Text>
-          </View>
-        ) : (
-          <Text style={styles.title}>{`👏 ${t('clap')}`}</Text>
-        )}
+        <Face target={target} />
         {seconds !== null && !isDone && <Text style={styles.seconds}>{`${seconds}s`}</Text>}
         <View style={styles.space} />
         {!isTarget && <Applause {...props} hasClapped={claps !== null} onClapped={setClaps} />}
@@ -106,7 +113,14 @@ function Answer(props: StepProps) {
           <CardButton title={t('done')} look={[styles.small, done]} disabled={busy} onPress={finish} />
         )}
       </View>
-      {prompt && <Text style={styles.prompt}>{prompt}</Text>}
+      {prompt && (
+        <View style={styles.head}>
+          <View style={[styles.badge, isDare ? dare : truth]}>
+            <Text style={styles.badgeText}>{t(isDare ? 'dare' : 'truth')}</Text>
+          </View>
+          <Text style={styles.prompt}>{prompt}</Text>
+        </View>
+      )}
       {!!claps && <Text style={styles.claps}>{t('claps_count', { count: claps })}</Text>}
     </View>
   );
@@ -200,11 +214,12 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     textAlign: 'center',
   },
+  name: { flexShrink: 1, minWidth: 40, color: '#ffe9ad', fontSize: 14, lineHeight: 20, fontWeight: '800' },
   subtitle: { color: '#e3d8f7', fontSize: 13, lineHeight: 18, textAlign: 'center' },
   badge: { paddingHorizontal: 12, paddingVertical: 2, borderRadius: 12 },
   badgeText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
   seconds: { color: '#ffc84d', fontSize: 14, fontWeight: '800', fontVariant: ['tabular-nums'] },
-  prompt: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '600', textAlign: 'center' },
+  prompt: { flex: 1, color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '600' },
   buttons: { flexDirection: 'row', gap: 10 },
   button: {
     flexGrow: 1,
@@ -215,7 +230,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 19,
   },
-  small: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto', minHeight: 34 },
+  small: { flexGrow: 0, flexBasis: 'auto', minHeight: 34 },
   claps: { color: '#ffe07a', fontSize: 12, lineHeight: 17, fontWeight: '700', textAlign: 'center' },
   buttonText: { color: '#ffffff', fontSize: 15, fontWeight: '800' },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { PanResponder, Pressable, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { getEventArt } from '@/features/campaigns/art';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
@@ -16,6 +16,7 @@ import { FaceDots } from './face-dots';
 import { fuelledLevel, shortEventName } from './rocket-faces';
 import { useDecoration } from './use-decoration';
 import { useFlip } from './use-flip';
+import { useSwipe } from './use-swipe';
 
 const HALF_FLIP_MS = 280;
 const TURN_MS = 4500;
@@ -62,12 +63,12 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
   }, [isActive]);
   const isBreathing = useDecoration('RoomRocketButton');
 
-  const swipe = PanResponder.create({
-    onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > DRAG_REACH && Math.abs(dx) > Math.abs(dy),
-    onPanResponderRelease: (_, { dx }) => {
-      if (Math.abs(dx) > SWIPE_REACH) flip(() => setFace((now) => (now + 1) % faceCount));
+  const swipe = useSwipe({
+    dragReach: DRAG_REACH,
+    onEnd: (distance) => {
+      if (Math.abs(distance) > SWIPE_REACH) flip(() => setFace((now) => (now + 1) % faceCount));
     },
-  }).panHandlers;
+  });
 
   const press = () => {
     if (event) onPressEvent?.(event);

@@ -23,7 +23,8 @@ const SHORT_FAMILY_NAMES: [begin: string, name: string][] = [
   ['family-glory', 'Clan Glory'],
 ];
 
-export function shortEventName({ slug = '', title }: CampaignEvent): string {
+export function shortEventName({ slug: named, title }: CampaignEvent): string {
+  const slug = named ?? '';
   if (Object.hasOwn(SHORT_NAMES, slug)) return SHORT_NAMES[slug]!;
   const family = SHORT_FAMILY_NAMES.find(([begin]) => slug.startsWith(begin));
   if (family) return family[1];

@@ -2,7 +2,6 @@
 
 import { createSandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
-import { clearTable, tablesOf } from '@/sandbox/world/room-tables';
 import { createTable, finishTable, joinTable, startTable } from '@/sandbox/world/table-matches';
 import type { RoomGame } from '@/shared/wire/table-games';
 import { reduceRoomGameEvent } from './room-games';
@@ -24,11 +23,12 @@ it('tells of a table what a phone needs to have the same list as the server', as
     gameMode: 'casual',
     isInviteOnly: false,
   });
-  const steps = [
+  const steps: (() => unknown)[] = [
     () => joinTable(world, table, other!),
     () => startTable(world, table, host!),
     () => finishTable(world, table, [host!.id, other!.id]),
-    () => clearTable(world, room, tablesOf(world, room)[0]!),
+    // Its results have been seen.
+    () => ravi.call('POST', '/sandbox/clock', { advanceMs: 12_000 }),
   ];
   let phone: RoomGame[] = [];
   const passed: string[] = [];
@@ -43,7 +43,7 @@ it('tells of a table what a phone needs to have the same list as the server', as
     const told = ({ matchId, status, players }: RoomGame) => ({ matchId, status, players });
     expect(phone.map(told)).toEqual(games.map(told));
     passed.push(`${table.status} ${table.players.length}`);
-    step();
+    await step();
   }
   expect(passed).toEqual(['waiting 1', 'waiting 2', 'active 2', 'finished 2']);
   expect((await ravi.call('GET', `/rooms/${room.id}/games`)).body).toEqual({ games: [] });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { getRoomGamesApi } from '@/features/minigames/api';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
-import { onTableGameEvent } from '@/lib/event-buses';
+import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
 import type { RoomGame } from '@/shared/wire/table-games';
 import { reduceRoomGameEvent } from './room-games';
 
@@ -16,14 +16,25 @@ export function useRoomTableGames(roomId: string): readonly RoomGame[] {
   useEffect(() => {
     if (!isReady) return;
     let isCurrent = true;
+    const meanwhile: TableGameEvent[] = [];
+    const unsubscribe = onTableGameEvent((event) => meanwhile.push(event));
     getRoomGamesApi(roomId).then(
       (answer) => {
-        if (isCurrent && Array.isArray(answer?.games)) setGames(answer.games);
+        // What was told while the answer was on its way is newer than the answer.
+        if (isCurrent && Array.isArray(answer?.games))
+          setGames(
+            meanwhile.reduce(
+              (games, { type, payload }) => reduceRoomGameEvent(games, type, payload).nextGames,
+              answer.games,
+            ),
+          );
+        unsubscribe();
       },
-      () => {},
+      () => unsubscribe(),
     );
     return () => {
       isCurrent = false;
+      unsubscribe();
     };
   }, [roomId, isReady]);
 

@@ -1,30 +1,11 @@
 // The games that every room offers, in the order of its hub.
-export type GameCallback =
-  | 'onSelectBlindDate'
-  | 'onSelectLudo'
-  | 'onSelectCarrom'
-  | 'onSelectViru'
-  | 'onSelectPool'
-  | 'onSelectTeenPatti'
-  | 'onSelectDraw'
-  | 'onSelectGreedy'
-  | 'onSelectHotGreedy'
-  | 'onSelectAnimalRush'
-  | 'onSelectFruitSlot'
-  | 'onSelectLuckyWheel'
-  | 'onSelectMysteryBox'
-  | 'onSelectGemCascade'
-  | 'onSelectCrashRocket';
-
 export interface HubTile {
   id: string;
   label: string;
-  /** Its picture, by the game's type. */
+  /** By its name in the room's table of games; its picture has the same. */
   game: string;
   tag?: string;
   tagColor?: string;
-  /** The first one that the hub was given is called. */
-  callbacks: [GameCallback, ...GameCallback[]];
 }
 
 const PINK = '#ec4899';
@@ -37,19 +18,17 @@ export const CASUAL_TILES: HubTile[] = [
     game: 'blind-date',
     tag: '1v1',
     tagColor: PINK,
-    callbacks: ['onSelectBlindDate'],
   },
-  { id: 'ludo', label: 'Ludo', game: 'ludo', tag: 'HOT', tagColor: RED, callbacks: ['onSelectLudo'] },
-  { id: 'carrom', label: 'Carrom', game: 'carrom', callbacks: ['onSelectCarrom'] },
-  { id: 'viru', label: 'Viru', game: 'viru', tag: 'NEW', tagColor: PINK, callbacks: ['onSelectViru'] },
-  { id: 'pool', label: '8-Ball Pool', game: 'pool', callbacks: ['onSelectPool'] },
+  { id: 'ludo', label: 'Ludo', game: 'ludo', tag: 'HOT', tagColor: RED },
+  { id: 'carrom', label: 'Carrom', game: 'carrom' },
+  { id: 'viru', label: 'Viru', game: 'viru', tag: 'NEW', tagColor: PINK },
+  { id: 'pool', label: '8-Ball Pool', game: 'pool' },
   {
     id: 'teen-patti',
     label: 'Teen Patti',
     game: 'teen-patti',
     tag: 'HOT',
     tagColor: RED,
-    callbacks: ['onSelectTeenPatti'],
   },
   {
     id: 'draw',
@@ -57,8 +36,9 @@ export const CASUAL_TILES: HubTile[] = [
     game: 'draw',
     tag: 'NEW',
     tagColor: PINK,
-    callbacks: ['onSelectDraw'],
   },
+  { id: 'spy', label: 'Who Is the Spy', game: 'who-is-the-spy', tag: 'NEW', tagColor: PINK },
+  { id: 'trivia', label: 'Trivia', game: 'trivia', tag: 'NEW', tagColor: PINK },
 ];
 
 export const LUCKY_TILES: HubTile[] = [
@@ -68,7 +48,6 @@ export const LUCKY_TILES: HubTile[] = [
     game: 'greedy',
     tag: 'HOT',
     tagColor: '#f97316',
-    callbacks: ['onSelectGreedy'],
   },
   {
     id: 'hotgreedy',
@@ -76,18 +55,16 @@ export const LUCKY_TILES: HubTile[] = [
     game: 'hot-greedy',
     tag: 'HOT',
     tagColor: RED,
-    callbacks: ['onSelectHotGreedy', 'onSelectAnimalRush'],
   },
-  { id: 'luckyfruit', label: 'Zuziv Urudi', game: 'fruit-slot', callbacks: ['onSelectFruitSlot'] },
-  { id: 'spin77', label: '77 Deza', game: 'lucky-wheel', callbacks: ['onSelectLuckyWheel'] },
-  { id: 'mysterybox', label: 'Mystery Box', game: 'mystery-box', callbacks: ['onSelectMysteryBox'] },
+  { id: 'luckyfruit', label: 'Zuziv Urudi', game: 'fruit-slot' },
+  { id: 'spin77', label: '77 Deza', game: 'lucky-wheel' },
+  { id: 'mysterybox', label: 'Mystery Box', game: 'mystery-box' },
   {
     id: 'gemcascade',
     label: 'Zer Edodari',
     game: 'gem-cascade',
     tag: 'HOT',
     tagColor: '#8b5cf6',
-    callbacks: ['onSelectGemCascade'],
   },
   {
     id: 'crashrocket',
@@ -95,6 +72,5 @@ export const LUCKY_TILES: HubTile[] = [
     game: 'crash-rocket',
     tag: '50×',
     tagColor: RED,
-    callbacks: ['onSelectCrashRocket'],
   },
 ];

@@ -2,8 +2,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
+import { useSeatLayouts } from '@/features/rooms';
 import { createRoom, getMyRoom, updateRoom } from '@/features/rooms/api';
-import { useSeatLayouts } from '@/features/rooms/rules';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { pickPictures, toJpeg } from '@/lib/platform/pictures';

@@ -25,8 +25,12 @@ export function RoomCard({ info }: { info: RoomInfo }) {
         </Text>
         <IdChip id={info.displayId || info.roomId.slice(-6).toUpperCase()} />
         <View style={styles.figures}>
-          <Figure icon="mic" text={`${seatedCount}/${maxSeats} ${t('onMic')}`} color="#7dd3fc" />
-          <Figure icon="heart" text={`${subscriberCount} ${t('fans')}`} color="#f472b6" />
+          {seatedCount != null && (
+            <Figure icon="mic" text={`${seatedCount}/${maxSeats} ${t('onMic')}`} color="#7dd3fc" />
+          )}
+          {subscriberCount != null && (
+            <Figure icon="heart" text={`${subscriberCount} ${t('fans')}`} color="#f472b6" />
+          )}
         </View>
       </View>
     </View>

@@ -1,7 +1,7 @@
 // A room as it would look in a theme: nobody in it is real but its owner.
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { resolveRoomIdentity } from '@/features/rooms/rules';
+import { resolveRoomIdentity } from '@/features/rooms';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -64,6 +64,8 @@ function OwnerSeat({ photoUrl }: { photoUrl: string | null }) {
         uri={owner.avatarUrl || photoUrl}
         frameUrl={owner.avatarFrame}
         userId={owner.userId || undefined}
+        // Without an owner on the seat the room's picture stands there, and nobody's mask.
+        label={owner.userId ? owner.displayName : undefined}
       />
     </View>
   );

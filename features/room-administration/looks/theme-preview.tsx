@@ -21,7 +21,7 @@ interface ThemePreviewProps {
   onApply: () => void;
   onBack: () => void;
   /** Leads to where the theme can be had. */
-  onOpenStore?: () => void;
+  onOpenStore: () => void;
 }
 
 const STATUS = { owned: 'unlockedReady', trial: 'activeTrial', locked: 'lockedTheme' } as const;
@@ -62,7 +62,7 @@ export function ThemePreview(props: ThemePreviewProps) {
         {isLockedTheme(item) ? (
           <>
             <Price item={item} />
-            {onOpenStore && <ZefaGoldButton title={t('openStoreToUnlock')} onPress={onOpenStore} />}
+            <ZefaGoldButton title={t('openStoreToUnlock')} onPress={onOpenStore} />
           </>
         ) : isHostOrAdmin ? (
           <ZefaGoldButton

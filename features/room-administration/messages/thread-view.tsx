@@ -1,12 +1,11 @@
 // One chat within the room's messages: the conversation of the whole application, below a header of its own.
 import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { getGroupDetails } from '@/features/chat/api';
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { Conversation } from '@/features/chat/chat-screen';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
-import { groupDetailsKey } from '@/features/chat/use-conversation';
+import { groupQuery } from '@/features/chat/lists';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { getUserById } from '@/features/users/api';
 import { AppAlert } from '@/lib/alert';
@@ -64,10 +63,7 @@ function PersonHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) 
 }
 
 function GroupHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) {
-  const { data: group } = useQuery({
-    queryKey: groupDetailsKey(targetId),
-    queryFn: () => getGroupDetails(targetId),
-  });
+  const { data: group } = useQuery(groupQuery(targetId));
   return (
     <Header
       title={group?.name || 'Group Chat'}

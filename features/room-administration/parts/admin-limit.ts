@@ -1,5 +1,13 @@
 import type { RoomSnapshot } from '@/shared/wire/room';
+import { type RoomLevelStats, useRoomStore } from '@/store/room.store';
 
-/** How many admins a room may have. */
-export const adminLimitOf = ({ adminSlots, level }: Pick<RoomSnapshot, 'adminSlots' | 'level'>): number =>
-  adminSlots ?? (level || 1) + 2;
+type Room = Pick<RoomSnapshot, '_id' | 'adminSlots' | 'level'>;
+
+/** How many admins a room may have. Gifts lift the level, and the live figures know it before the room's record. */
+const limitOf = ({ _id, adminSlots, level }: Room, live: RoomLevelStats | null): number =>
+  (live?.roomId === _id ? live.adminSlots : adminSlots) ?? (level || 1) + 2;
+
+export const adminLimitOf = (room: Room): number => limitOf(room, useRoomStore.getState().roomLevelStats);
+
+export const useAdminLimit = (room: Room): number =>
+  useRoomStore(({ roomLevelStats }) => limitOf(room, roomLevelStats));

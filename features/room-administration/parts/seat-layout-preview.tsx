@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { getSeatRowSizes } from '@/features/rooms/rules';
+import { getSeatRowSizes } from '@/features/rooms';
 
 interface SeatLayoutPreviewProps {
   count: number;

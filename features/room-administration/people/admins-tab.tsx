@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
-import { adminLimitOf } from '../parts/admin-limit';
+import { useAdminLimit } from '../parts/admin-limit';
 import { changeAdmin } from './change-admin';
 import { Nothing } from './nothing';
 import { PersonRow, RowButton } from './person-row';
@@ -20,13 +20,14 @@ interface AdminsTabProps {
 export function AdminsTab({ room, myUserId, canManage, onAppoint, onUpdated }: AdminsTabProps) {
   const { t } = useTranslation('rooms');
   const { owner, admins, isLoading } = useDirectory(room);
+  const adminLimit = useAdminLimit(room);
   const remove = async (userId: string) => {
     if (await changeAdmin(room, userId, false)) onUpdated();
   };
   return (
     <View style={styles.tab}>
       <View style={styles.head}>
-        <Text style={styles.line}>{t('hostCanAppointAdmins', { count: adminLimitOf(room) })}</Text>
+        <Text style={styles.line}>{t('hostCanAppointAdmins', { count: adminLimit })}</Text>
         {canManage && <RowButton label="Appoint Admin" onPress={onAppoint} />}
       </View>
       <PersonRow
@@ -37,7 +38,7 @@ export function AdminsTab({ room, myUserId, canManage, onAppoint, onUpdated }: A
       {isLoading && <SkeletonList count={4} />}
       {!isLoading && admins.length === 0 && <Nothing icon="shield" text={t('noAppointedAdminsYet')} />}
       {admins.map((person) => (
-        <PersonRow key={person.userId} person={person} detail={`👑 ${t('Admin').trim()}`}>
+        <PersonRow key={person.userId} person={person} detail={`👑 ${t('admin')}`}>
           {canManage && person.userId !== myUserId && (
             <RowButton isDanger label={t('remove')} onPress={() => void remove(person.userId)} />
           )}

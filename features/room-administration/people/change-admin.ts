@@ -1,7 +1,8 @@
 // Appoints an admin of a room and takes the role away again. Everybody who shows the room's admins sees it at once.
+
+import { isModerationRefusal } from '@/features/rooms';
 import { setRoomAdmin } from '@/features/rooms/api';
 import { showModerationNotice } from '@/features/rooms/room-modals.store';
-import { isModerationRefusal } from '@/features/rooms/rules';
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';

@@ -59,7 +59,9 @@ export const PersonRow = (props: PersonRowProps) => {
                 blueLevel={identity?.blueLevel || 1}
                 pinkLevel={identity?.pinkLevel || 1}
               />
-              {!!identity?.vipTier && <Text style={styles.vip}>{`💎 VIP ${identity.vipTier}`}</Text>}
+              {!!identity?.vipTier && (
+                <Text numberOfLines={1} style={styles.vip}>{`💎 VIP ${identity.vipTier}`}</Text>
+              )}
             </View>
           ) : (
             <Text numberOfLines={1} style={styles.detail}>
@@ -118,7 +120,7 @@ const styles = StyleSheet.create({
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
   goldenName: { color: colors.accent.gold },
-  badges: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   vip: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#9be7ff' },
   detail: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
   button: {

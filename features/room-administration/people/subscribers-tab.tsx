@@ -1,13 +1,13 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { toggleFollow } from '@/features/rooms/rules';
+import { toggleFollow } from '@/features/rooms';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
-import { adminLimitOf } from '../parts/admin-limit';
+import { useAdminLimit } from '../parts/admin-limit';
 import { changeAdmin } from './change-admin';
 import { Nothing } from './nothing';
 import { PersonRow, RowButton } from './person-row';
@@ -26,7 +26,7 @@ export function SubscribersTab({ room, myUserId, canManage, onUpdated }: Subscri
   const { busy, run } = useOneAtATime();
   const { admins = [], subscribers: ids = [] } = room;
   const isSubscribed = myUserId !== null && ids.includes(myUserId);
-  const hasFreeSlot = admins.length < adminLimitOf(room);
+  const hasFreeSlot = admins.length < useAdminLimit(room);
 
   const toggle = () =>
     run(async () => {

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Switch, View } from 'react-native';
+import { getSeatRowSizes, SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { setSuperSeat } from '@/features/rooms/api';
-import { SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms/rules';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -15,6 +15,7 @@ const HINTS: Record<number, string | undefined> = {
   3: 'Owner seat on top, two speakers below.',
   5: 'Owner seat on top, four speakers below.',
   9: 'Owner seat on top, two rows of four speakers.',
+  10: 'Two rows of five seats; the first is the owner’s.',
   13: 'Owner seat on top, three rows of four speakers.',
   16: 'Owner seat on top, three rows of five speakers.',
 };
@@ -61,6 +62,8 @@ interface SuperSeatCardProps {
 export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
   const { busy, run } = useOneAtATime();
   const isOn = room.seatsArray.some(({ seatIndex }) => seatIndex === SUPER_SEAT_INDEX);
+  // It stands beside the owner's seat, where that has a row of its own.
+  const hasPlace = getSeatRowSizes(room.maxSeats)[0] === 1;
   const toggle = () =>
     run(async () => {
       try {
@@ -70,6 +73,7 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
         AppAlert.alert('Super Seat', failureText(error, 'Could not change the Super Seat.'));
       }
     });
+  if (!hasPlace) return null;
   return (
     <Card
       title="Super Seat"
@@ -81,6 +85,8 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
           disabled={busy}
           onValueChange={() => void toggle()}
           trackColor={{ true: colors.accent.gold, false: '#4b3f6b' }}
+          thumbColor="#ffffff"
+          {...{ activeThumbColor: '#ffffff' }}
         />
       }
     />

@@ -61,6 +61,7 @@ function Place({ step, person, amountOf, chipOf, onPress }: PlaceProps) {
             uri={person.avatarUrl}
             avatarFrame={person.avatarFrame}
             userId={person.userId}
+            label={nameOf(person)}
             animated={isFirst}
           />
           <Text style={[styles.tag, { backgroundColor: tag }]}>{rank}</Text>

@@ -28,6 +28,7 @@ export const SupporterRow = ({ person, rank, detail, amountOf, chipOf, onPress }
       uri={person.avatarUrl}
       avatarFrame={person.avatarFrame}
       userId={person.userId}
+      label={nameOf(person)}
       animated={false}
     />
     <View style={styles.texts}>

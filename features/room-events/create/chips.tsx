@@ -1,12 +1,9 @@
-import { type ReactNode, type Ref, useEffect, useRef } from 'react';
-import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { tapLightly } from '@/lib/platform/haptics';
-import { scrollRowTo } from '@/lib/platform/scroll-row';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-
-/** So much of the chips before the chosen one stays in sight. */
-const SEEN_BEFORE = 70;
 
 interface Chip<Value> {
   value: Value;
@@ -20,24 +17,6 @@ interface ChipsProps<Value> {
   onChoose: (value: Value) => void;
   /** One row that scrolls; else the chips share the width. */
   scrolls?: boolean;
-}
-
-/** Scrolls a row to what is chosen in it: a time or type that was suggested may lie beyond the edge. */
-export function useChosenInSight<Value>(chosen: Value) {
-  const row = useRef<ScrollView>(null);
-  const places = useRef(new Map<Value, number>());
-
-  useEffect(() => {
-    const x = places.current.get(chosen);
-    if (x !== undefined) scrollRowTo(row.current, x - SEEN_BEFORE);
-  }, [chosen]);
-
-  const notePlace = (value: Value, { nativeEvent: { layout } }: LayoutChangeEvent) => {
-    const isNew = !places.current.has(value);
-    places.current.set(value, layout.x);
-    if (isNew && value === chosen) scrollRowTo(row.current, layout.x - SEEN_BEFORE, false);
-  };
-  return { row, notePlace };
 }
 
 /** One choice out of a few, all in sight. */

@@ -1,12 +1,13 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
+import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { tapLightly } from '@/lib/platform/haptics';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { EVENT_TYPES } from '../api';
-import { SidewaysRow, useChosenInSight } from './chips';
+import { SidewaysRow } from './chips';
 
 interface TypePickerProps {
   type: string;

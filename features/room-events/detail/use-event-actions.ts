@@ -1,8 +1,8 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Share } from 'react-native';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
+import { share } from '@/lib/share';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { useRoomStore } from '@/store/room.store';
 import { cancelRoomEvent, endRoomEventEarly, reportRoomEvent } from '../api';
@@ -52,14 +52,10 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
 
     async handleShare() {
       tapLightly();
-      const link = linkOf(event);
-      try {
-        await setStringAsync(link);
+      const url = linkOf(event);
+      if (await setStringAsync(url).catch(() => false))
         say(t('eventLinkCopied', 'Event link copied to clipboard'), 2500);
-        await Share.share({ message: `Join my event "${event.title}" on Tavrio! ${link}`, url: link });
-      } catch {
-        // Nobody shared it.
-      }
+      await share({ title: event.title, message: `Join my event "${event.title}" on Tavrio! ${url}`, url });
     },
 
     async handleReport() {

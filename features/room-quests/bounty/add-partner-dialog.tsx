@@ -2,8 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useMemo, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { listFriends } from '@/features/friends/api';
 import { addGeniePartnerApi } from '@/features/rooms/api';
+import { friendsQuery } from '@/features/social/relations';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
@@ -16,8 +16,6 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { Face } from './face';
 import { useDirectory } from './use-directory';
-
-const FRESH_MS = 30_000;
 
 interface AddPartnerDialogProps {
   roomId: string;
@@ -34,11 +32,7 @@ function matches({ userId, displayName, username }: Candidate, words: string): b
 
 /** Among friends first, then among everybody. */
 export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogProps) {
-  const { data: friends, isLoading } = useQuery({
-    queryKey: ['me-friends'],
-    queryFn: listFriends,
-    staleTime: FRESH_MS,
-  });
+  const { data: friends, isLoading } = useQuery(friendsQuery);
   const [text, setText] = useState('');
   const directory = useDirectory();
   const { busy, run } = useOneAtATime();

@@ -50,12 +50,8 @@ export class RoomSession {
 
   receive(frame: unknown): void {
     if (typeof frame !== 'object' || frame === null || !this.isCurrent()) return;
-    const event = frame as EventEnvelope & { graceSeconds?: number; graceSec?: number };
-    if (event.type === 'PONG') return;
-    if (event.type === 'APP_BACKGROUND_ACK') {
-      useRoomStore.getState().setBackgroundGraceSec(event.graceSeconds ?? event.graceSec ?? 60);
-      return;
-    }
+    const event = frame as EventEnvelope;
+    if (event.type === 'PONG' || event.type === 'APP_BACKGROUND_ACK') return;
     // Some events tell of another room; they have no place in the order of this one.
     if (event.roomId && event.roomId !== this.roomId) this.dispatch(event);
     else if (this.offer(event)) void this.resync({ isSpread: true });

@@ -39,7 +39,7 @@ export function useRoomSound(isLive: boolean): void {
     return () => reports.clear();
   }, [reports, roomSessionId]);
 
-  const { ready, error, engineType, retry } = roomServices.useRoomVoice({
+  const { ready, error, retry } = roomServices.useRoomVoice({
     roomId: roomId ?? '',
     userId: userId ?? '',
     isSeated: isSeated || ownSeat !== undefined,
@@ -56,10 +56,8 @@ export function useRoomSound(isLive: boolean): void {
 
   const errorText = textOf(error);
   useEffect(() => {
-    const { setVoiceEngineType, setVoiceError } = useRoomStore.getState();
-    setVoiceEngineType(engineType);
-    setVoiceError(errorText);
-  }, [engineType, errorText]);
+    useRoomStore.getState().setVoiceError(errorText);
+  }, [errorText]);
 
   const retryNow = useEvent(retry);
   const [firstCount] = useState(reconnectCount);

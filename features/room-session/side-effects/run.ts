@@ -1,4 +1,5 @@
 // What a room event does besides changing the room.
+import './rocket-board';
 import { activityEffects } from './activity-effects';
 import { chatEffects } from './chat-effects';
 import { forwardToGames, gameEffects } from './game-effects';

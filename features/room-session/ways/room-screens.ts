@@ -1,6 +1,7 @@
-// Which rooms have a screen on the stack.
+// Which rooms have a screen on the stack, and whether one of them is in front.
 const mounted = new Map<string, number>();
 let registrations = 0;
+const inFront: string[] = [];
 
 export const getActiveRoomCount = (): number => registrations;
 export const incrementActiveRoomCount = (): void => {
@@ -22,5 +23,15 @@ export function registerRoomScreen(roomId: string): () => void {
   };
 }
 
+/** The same for the time in which the screen has the focus, whatever it shows: the room, or the question for its PIN. */
+export function noteRoomInFront(roomId: string): () => void {
+  inFront.push(roomId);
+  return () => {
+    inFront.splice(inFront.indexOf(roomId), 1);
+  };
+}
+
+export const isRoomInFront = (roomId: string): boolean => inFront.includes(roomId);
+export const isAnyRoomInFront = (): boolean => inFront.length > 0;
 export const isAnyRoomScreenMounted = (): boolean => mounted.size > 0;
 export const getMountedRoomCount = (): number => [...mounted.values()].reduce((sum, count) => sum + count, 0);

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { getMountedRoomCount, isAnyRoomScreenMounted } from './room-screens';
+import { getMountedRoomCount, isAnyRoomInFront, isAnyRoomScreenMounted } from './room-screens';
 
 export type RouteParameters = Record<string, string | number | null | undefined>;
 
@@ -13,8 +13,8 @@ export function roomRoute(roomId: string, parameters: RouteParameters = {}): str
 }
 
 /** Shows a room so that never more than one room screen lies on the stack. */
-export function showRoomScreen(route: string, wasInRoomScreen: boolean): void {
-  if (wasInRoomScreen && getMountedRoomCount() <= 1) {
+export function showRoomScreen(route: string): void {
+  if (isAnyRoomInFront() && getMountedRoomCount() <= 1) {
     router.replace(route);
     return;
   }

@@ -135,7 +135,8 @@ function Option({ text, place, state, disabled, shrinks, onPress }: OptionProps)
 }
 
 const styles = StyleSheet.create({
-  view: { gap: 12, padding: 16, paddingBottom: 32 },
+  // Four answers find room above the chat of a small phone.
+  view: { gap: 10, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 24 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   place: { fontSize: 13, lineHeight: 18, fontWeight: '800', letterSpacing: 0.8, color: '#c7d2fe' },
   difficulty: {
@@ -166,10 +167,10 @@ const styles = StyleSheet.create({
     color: '#67e8f9',
   },
   card: {
-    minHeight: 112,
+    minHeight: 92,
     alignItems: 'center',
     justifyContent: 'center',
-    padding: 18,
+    padding: 14,
     borderRadius: 22,
     borderWidth: 1,
     borderColor: 'rgba(165, 180, 252, 0.45)',

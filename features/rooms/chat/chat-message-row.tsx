@@ -22,14 +22,7 @@ export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRow
   const common = { line, identity: props.identityByUserId?.[line.userId], onPressAvatar };
   switch (rowShapeOf(line)) {
     case 'invite':
-      return (
-        <InviteRow
-          {...common}
-          onOpenLudo={props.onOpenLudo}
-          onJoinLudoMatch={props.onJoinLudoMatch}
-          onJoinTableMatch={props.onJoinTableMatch}
-        />
-      );
+      return <InviteRow {...common} onJoinTable={props.onJoinTable} />;
     case 'lucky':
       return <LuckyRow {...common} />;
     case 'system':

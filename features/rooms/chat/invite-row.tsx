@@ -8,13 +8,11 @@ import { type TableCard, TableInviteCard } from './table-invite-card';
 import { type RowProps, useSender } from './use-sender';
 
 export interface InviteHandlers {
-  onOpenLudo?: () => void;
-  onJoinLudoMatch?: (matchId: string) => void;
-  onJoinTableMatch?: (gameType: string, matchId: string) => void;
+  onJoinTable?: (gameType: string, matchId?: string) => void;
 }
 
 export const InviteRow = memo(function InviteRow(props: RowProps & InviteHandlers) {
-  const { line, identity, onOpenLudo, onJoinLudoMatch, onJoinTableMatch } = props;
+  const { line, identity, onJoinTable } = props;
   const { scale } = useScale();
   const styles = getRoomChatStreamStyles(scale);
   const sender = useSender(line, identity);
@@ -22,11 +20,7 @@ export const InviteRow = memo(function InviteRow(props: RowProps & InviteHandler
   const picture = sender.picture || card.hostAvatarUrl;
 
   const join = (matchId?: string) => {
-    if (!matchId) return;
-    const game = (card.gameType || 'ludo').toLowerCase();
-    if (game !== 'ludo') onJoinTableMatch?.(game, matchId);
-    else if (onJoinLudoMatch) onJoinLudoMatch(matchId);
-    else onOpenLudo?.();
+    if (matchId) onJoinTable?.((card.gameType || 'ludo').toLowerCase(), matchId);
   };
 
   const header = (

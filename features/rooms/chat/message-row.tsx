@@ -40,7 +40,7 @@ export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
       <SenderName sender={sender} styles={styles} />
       {isOwner && <Crown styles={styles} />}
       {line.isOwnerNotice && <NoticeBadge styles={styles} />}
-      <Gender line={line} styles={styles} />
+      {!sender.isAnonymous && <Gender line={line} styles={styles} />}
       <LevelBadges blueLevel={sender.blueLevel} pinkLevel={sender.pinkLevel} size="xs" surface="chat" />
       {svipTier ? (
         <TierBadge kind="svip" tier={svipTier} size="medium" />

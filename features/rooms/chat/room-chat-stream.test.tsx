@@ -123,9 +123,7 @@ test('every kind of line says its own and leads where it should', async () => {
           key={line.id}
           item={line}
           onPressAvatar={note('card')}
-          onOpenLudo={note('ludo')}
-          onJoinLudoMatch={note('match')}
-          onJoinTableMatch={note('table')}
+          onJoinTable={note('table')}
           onCopyText={note('copy')}
         />
       ))}

@@ -9,6 +9,7 @@ import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { ChatCell } from './chat-cell';
 import { ChatMessageRow, type ChatRowCommon } from './chat-message-row';
 import { getRoomChatStreamStyles } from './chat-styles';
 import { getItemType, withoutBlocked } from './line-kinds';
@@ -31,8 +32,7 @@ interface RoomChatStreamProps extends ChatRowCommon {
 
 /** What is said and what happens in a room, the newest at the bottom. */
 export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStreamProps) {
-  const { messages, height = DEFAULT_HEIGHT, identityByUserId, onPressAvatar } = props;
-  const { onOpenLudo, onJoinLudoMatch, onJoinTableMatch } = props;
+  const { messages, height = DEFAULT_HEIGHT, identityByUserId, onPressAvatar, onJoinTable } = props;
   const { t } = useTranslation('rooms');
   const styles = getRoomChatStreamStyles(useScale().scale);
   const held = useRoomStore((s) => s.chatMessages);
@@ -59,6 +59,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
         testID="room-chat"
         data={lines}
         keyExtractor={idOf}
+        CellRendererComponent={ChatCell}
         getItemType={getItemType}
         maintainVisibleContentPosition={reader.isReadingBack ? KEEPING_PLACE : FOLLOWING}
         onScroll={reader.onScroll}
@@ -70,9 +71,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
             item={item}
             identityByUserId={identityByUserId}
             onPressAvatar={onPressAvatar}
-            onOpenLudo={onOpenLudo}
-            onJoinLudoMatch={onJoinLudoMatch}
-            onJoinTableMatch={onJoinTableMatch}
+            onJoinTable={onJoinTable}
             onCopyText={copy}
           />
         )}

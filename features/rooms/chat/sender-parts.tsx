@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { GoldNameText } from '@/features/cosmetics/gold-name';
 import { Avatar } from '@/ui/identity/avatar';
+import { nameInColor } from '@/ui/identity/plain-color';
 import type { ChatStyles } from './chat-styles';
 import type { RowProps, useSender } from './use-sender';
 
@@ -59,7 +60,7 @@ export function SenderName({ sender, styles }: { sender: Sender; styles: ChatSty
       goldNameKey={sender.goldNameKey}
       isAnonymous={sender.isAnonymous}
       numberOfLines={1}
-      style={[styles.name, !!sender.nameColor && { color: sender.nameColor }]}
+      style={[styles.name, nameInColor(sender.nameColor)]}
     />
   );
 }

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, type StyleProp, type TextStyle, View } from 'react-native';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import { coinSideLabel, parseLuckyNumberKey } from '@/shared/lucky-number';
+import { nameInColor } from '@/ui/identity/plain-color';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -73,7 +74,7 @@ export const LuckyRow = memo(function LuckyRow({ line, identity, onPressAvatar }
         <Name
           name={name}
           onPress={() => onPressAvatar?.(line.userId, name)}
-          style={[styles.systemName, !!nameColor && { color: nameColor }]}
+          style={[styles.systemName, nameInColor(nameColor)]}
         />
         <Text style={styles.systemText}>{t(verb)}</Text>
         <View style={styles.outcome}>

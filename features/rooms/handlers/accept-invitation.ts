@@ -1,13 +1,10 @@
 // Sitting down because somebody asked for it.
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { OWNER_SEAT_INDEX } from '../seats/seat-indices';
 import { takeSeatAtOnce } from './seat-take';
-
-const REFUSED = 'This seat is already occupied or locked.';
 
 /** Takes the seat offered, or the first free one when it has gone meanwhile. */
 export async function acceptSeatInvitation(
@@ -33,8 +30,8 @@ export async function acceptSeatInvitation(
     const isSettled = await takeSeatAtOnce({
       roomId: room._id,
       seatIndex: seat.seatIndex,
-      myUserId,
-      refusal: (error) => ['Could Not Take Seat', failureText(error, REFUSED)],
+      title: 'Could Not Take Seat',
+      otherwise: 'This seat is already occupied or locked.',
     });
     if (!isSettled) return;
   } else if (isGone) {

@@ -2,7 +2,7 @@
 
 type Texts = Record<'en' | 'hi' | 'bn', string>;
 
-export const moderationMessages: Readonly<Record<string, Texts>> = {
+const moderationMessages: Readonly<Record<string, Texts>> = {
   TARGET_IS_OWNER: {
     en: "The room owner can't be kicked, unseated, or muted.",
     hi: 'कमरे के मालिक को निकाला, सीट से हटाया या म्यूट नहीं किया जा सकता।',

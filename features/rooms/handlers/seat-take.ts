@@ -1,27 +1,28 @@
 // Sitting down and standing up: shown at once, and taken back when the server refuses.
-import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-client';
+import { doOnce, stopTelling, tellUntilHeard } from '@/lib/deeds';
 import { ensureMicrophonePermission } from '@/lib/permissions';
-import { failureText } from '@/lib/server-error';
+import { isOpenQuestion } from '@/lib/server-error';
+import { session } from '@/lib/session';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { RoomSnapshot } from '@/shared/wire/room';
 import { type RoomStore, useRoomStore } from '@/store/room.store';
-import { takeSeat } from '../api';
+import { getRoom, leaveSeat, takeSeat } from '../api';
+import { closeRoomSheet, showModerationNotice } from '../room-modals.store';
+import { isModerationRefusal } from './moderation-messages';
+import { tellOutcome } from './tell-outcome';
 
-let takes = 0;
-
-/** Gives the token of a new take. All ways to a seat, and off it, share the sequence. */
-export const beginSeatTake = (): number => ++takes;
-
-/** Only the newest take may still change the room or tell of its failure. */
-export const isLatestSeatTake = (token: number): boolean => token === takes;
+let changes = 0;
 
 /** Shows the user on another seat, or on none, before the server has agreed. */
-export function changeSeatAtOnce(show: (store: RoomStore) => void) {
+function changeSeatAtOnce(show: (store: RoomStore) => void) {
   const before = useRoomStore.getState();
   show(before);
-  const token = beginSeatTake();
+  changes += 1;
+  const change = changes;
   return {
     /** A later change, or another room, must not be touched by what becomes of this one. */
-    isOvertaken: () =>
-      !isLatestSeatTake(token) || useRoomStore.getState().roomSessionId !== before.roomSessionId,
+    isOvertaken: () => change !== changes || useRoomStore.getState().roomSessionId !== before.roomSessionId,
     takeBack() {
       const seats = before.room?.seatsArray;
       if (seats) before.rollbackTakeSeat(seats, before.seatIndex, before.isSeated, before.isMicMuted);
@@ -29,36 +30,68 @@ export function changeSeatAtOnce(show: (store: RoomStore) => void) {
   };
 }
 
+/** An answer that was lost says nothing about the seat: the room is looked at before anybody asks again. */
+function askForSeat(roomId: string, seatIndex: number, isOvertaken: () => boolean): Promise<RoomSnapshot> {
+  return doOnce({
+    name: `seat ${roomId} ${seatIndex}`,
+    async ask() {
+      if (isOvertaken()) throw new ApiError('Another seat was chosen', 409, 'OVERTAKEN');
+      return takeSeat(roomId, seatIndex);
+    },
+    async look() {
+      const room = await getRoom(roomId, useRoomStore.getState().roomPassword);
+      const seat = room.seatsArray.find((one) => one.seatIndex === seatIndex);
+      return seat && seatUserId(seat) === session.userId() ? room : undefined;
+    },
+  });
+}
+
+const farewellTo = (roomId: string) => `seat ${roomId}`;
+
 interface SeatTake {
   roomId: string;
   seatIndex: number;
-  myUserId: string;
-  /** What the dialog says of a failure: its title and its text. */
-  refusal?: (error: unknown) => [title: string, message: string];
+  /** What the dialog says of a failure: its title, and its text where the server has none. */
+  title?: string;
+  otherwise?: string;
 }
 
-const seatError = (error: unknown): [string, string] => [
-  'Seat Error',
-  failureText(error, 'Could not switch seat'),
-];
-
 /** Never fails: a refusal is shown to the user. False when a later take, or another room, has overtaken this one. */
-export async function takeSeatAtOnce({
-  roomId,
-  seatIndex,
-  myUserId,
-  refusal = seatError,
-}: SeatTake): Promise<boolean> {
+export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
+  const { roomId, seatIndex, title = 'Seat Error', otherwise = 'Could not switch seat' } = take;
+  const myUserId = session.userId() ?? '';
   void ensureMicrophonePermission(false);
-  const change = changeSeatAtOnce((store) => store.optimisticTakeSeat(seatIndex, myUserId));
+  stopTelling(farewellTo(roomId));
+  const { isOvertaken, takeBack } = changeSeatAtOnce((store) =>
+    store.optimisticTakeSeat(seatIndex, myUserId),
+  );
   try {
-    const snapshot = await takeSeat(roomId, seatIndex);
-    if (snapshot?._id && !change.isOvertaken()) useRoomStore.getState().setRoom(snapshot, myUserId);
+    const snapshot = await askForSeat(roomId, seatIndex, isOvertaken);
+    if (snapshot?._id && !isOvertaken()) useRoomStore.getState().setRoom(snapshot, myUserId);
     return true;
   } catch (error) {
-    if (change.isOvertaken()) return false;
-    change.takeBack();
-    AppAlert.alert(...refusal(error));
+    if (isOvertaken()) return false;
+    takeBack();
+    tellOutcome(error, title, otherwise);
     return true;
   }
+}
+
+/** Without a network the seat is free for the user at once, and for the others as soon as the server hears of it. */
+export async function standUp(roomId: string): Promise<void> {
+  const myUserId = session.userId();
+  if (!myUserId) return;
+  closeRoomSheet('userCard');
+  stopTelling(farewellTo(roomId));
+  const { isOvertaken, takeBack } = changeSeatAtOnce((store) => store.optimisticVacateSeat(myUserId));
+  await tellUntilHeard(farewellTo(roomId), async () => {
+    if (isOvertaken()) return;
+    try {
+      await leaveSeat(roomId);
+    } catch (error) {
+      if (isOpenQuestion(error)) throw error;
+      if (!isOvertaken()) takeBack();
+      if (isModerationRefusal(error)) showModerationNotice(error);
+    }
+  });
 }

@@ -8,7 +8,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens } from '@/ui/theme';
 
-const close = () => closeRoomSheet('exitOrMinimizeModalVisible');
+const close = () => closeRoomSheet('wayOut');
 
 interface ChoiceProps {
   tone: 'cyan' | 'red';

@@ -70,7 +70,7 @@ export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, on
         visible
         candidates={candidates}
         busy={busy}
-        onClose={() => closeRoomSheet('exitOrMinimizeModalVisible')}
+        onClose={() => closeRoomSheet('wayOut')}
         onPick={(userId) => void handOver(userId)}
         onLeaveAnyway={onExit}
       />

@@ -1,17 +1,22 @@
 // What may lie over the room and over its open sheet. Each entry says when it is there, and what it is given.
+import type { ComponentProps } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
-import { invalidateWallet } from '@/hooks/use-wallet';
+import { useHunterStore } from '@/features/rooms/hunter';
 import type { GameInvite } from '@/shared/wire/table-games';
+import { useRoomStore } from '@/store/room.store';
 import { onDemand } from '@/ui/on-demand';
+import { useBottomInset } from '@/ui/safe-insets';
 import { acceptSeatInvitation } from '../handlers/accept-invitation';
-import { hideModerationNotice, roomModalSetters } from '../room-modals.store';
+import { hideModerationNotice, openRoomSheet, useRoomModalsStore } from '../room-modals.store';
 import { ModerationNoticeModal } from '../seat-sheets/moderation-notice';
 import { SeatInvitationModal } from '../seat-sheets/seat-invitation';
+import { openGame } from './games';
 import { type RoomSheet, sheet } from './sheet';
 
+const { setActiveLeaderboardResult, setActiveSuperRocketRain, setActiveTakeover } = useRoomStore.getState();
+const { setRoomLevelUpEvent, setSeatInvitation } = useRoomStore.getState();
+
 const FIRST_MILESTONE = 60_000_000;
-/** Between the combo button and the right edge. */
-const COMBO_RIGHT = 92;
 
 const GiftComboButton = onDemand(() =>
   import('@/features/gifts/gift-combo-button').then((code) => code.GiftComboButton),
@@ -20,15 +25,33 @@ const GiftComboButton = onDemand(() =>
 /** Fetched ahead, once the room has settled. */
 export const likelyOverlays = [GiftComboButton];
 
+/** Where the thumb is, above the gifts' own button. */
+function PlacedCombo(props: Omit<ComponentProps<typeof GiftComboButton>, 'bottom' | 'right'>) {
+  return <GiftComboButton {...props} bottom={useBottomInset(16) + 84} right={92} />;
+}
+
+const ChestOpening = onDemand(() =>
+  import('@/features/room-chest/hunter-chest-opening-animation').then(
+    (code) => code.HunterChestOpeningAnimation,
+  ),
+);
+
+function OpenedChest() {
+  const isVisible = useHunterStore((s) => s.isAnimationVisible);
+  const { setAnimationVisible } = useHunterStore.getState();
+  return isVisible && <ChestOpening onDismiss={() => setAnimationVisible(false)} />;
+}
+
+const forgetInvite = () => useRoomModalsStore.setState({ gameInvite: null });
+
 export const roomOverlays: Record<string, RoomSheet> = {
   roomLevelUp: sheet(
     onDemand(() =>
       import('@/features/room-administration/level-up-modal').then((code) => code.RoomLevelUpModal),
     ),
-    ({ roomLevelUpEvent, setRoomLevelUpEvent }) =>
-      roomLevelUpEvent && { event: roomLevelUpEvent, onClose: () => setRoomLevelUpEvent(null) },
+    ({ news: { roomLevelUpEvent: event } }) => event && { event, onClose: () => setRoomLevelUpEvent(null) },
   ),
-  seatInvitation: sheet(SeatInvitationModal, ({ room, myUserId, seatInvitation, setSeatInvitation }) =>
+  seatInvitation: sheet(SeatInvitationModal, ({ room, myUserId, news: { seatInvitation } }) =>
     seatInvitation?.roomId === room._id
       ? {
           invitation: seatInvitation,
@@ -37,94 +60,71 @@ export const roomOverlays: Record<string, RoomSheet> = {
         }
       : null,
   ),
-  blindDate: sheet(
-    onDemand(() => import('@/features/blind-date/blind-date-sheet').then((code) => code.BlindDateSheet)),
-    ({ isBlindDateOpen, setBlindDateOpen }) =>
-      isBlindDateOpen ? { onClose: () => setBlindDateOpen(false) } : null,
-  ),
-
-  chestOpening: sheet(
-    onDemand(() =>
-      import('@/features/room-chest/hunter-chest-opening-animation').then(
-        (code) => code.HunterChestOpeningAnimation,
-      ),
-    ),
-    ({ isHunterAnimationVisible, setHunterAnimationVisible }) =>
-      isHunterAnimationVisible ? { onDismiss: () => setHunterAnimationVisible(false) } : null,
-  ),
+  chestOpening: OpenedChest,
   rocketLeaderboard: sheet(
     onDemand(() =>
       import('@/features/rockets/rocket-leaderboard-modal').then((code) => code.RocketLeaderboardModal),
     ),
-    ({ activeLeaderboardResult, setActiveLeaderboardResult }) =>
-      activeLeaderboardResult && {
-        result: activeLeaderboardResult,
-        onClose() {
-          setActiveLeaderboardResult(null);
-          invalidateWallet();
-        },
-      },
+    ({ news: { activeLeaderboardResult: result } }) =>
+      result && { result, onClose: () => setActiveLeaderboardResult(null) },
     // Each launch has a board of its own.
-    ({ activeLeaderboardResult: result }) => String(result?.effectSeq ?? result?.tier),
+    ({ news: { activeLeaderboardResult: result } }) => String(result?.effectSeq ?? result?.tier),
   ),
   appTakeover: sheet(
     onDemand(() =>
       import('@/features/rockets/global-app-takeover-banner').then((code) => code.GlobalAppTakeoverBanner),
     ),
-    ({ activeTakeover, setActiveTakeover, room }) =>
+    ({ roomId: here, news: { activeTakeover } }) =>
       activeTakeover?.roomId
         ? {
             payload: activeTakeover,
-            onJoinRoom: (roomId: string) => roomId !== room._id && openRoom(roomId),
+            onJoinRoom: (roomId: string) => roomId !== here && openRoom(roomId),
             onDismiss: () => setActiveTakeover(null),
           }
         : null,
   ),
   gameInvite: sheet(
     onDemand(() => import('@/features/game-invites/game-invite-modal').then((code) => code.GameInviteModal)),
-    ({ modals, handleOpenGameFromCarousel, dismissGameInvite }) =>
-      modals.incomingGameInvite && {
-        invite: modals.incomingGameInvite,
+    ({ opened: { gameInvite } }) =>
+      gameInvite && {
+        invite: gameInvite,
         onAccept(invite: GameInvite) {
-          dismissGameInvite();
-          handleOpenGameFromCarousel(invite);
+          forgetInvite();
+          openGame(invite);
         },
-        onDecline: dismissGameInvite,
+        onDecline: forgetInvite,
       },
   ),
   giftCombo: sheet(
-    GiftComboButton,
-    ({ modals: { giftCombo }, stackOffsets }) =>
+    PlacedCombo,
+    ({ opened: { giftCombo } }) =>
       giftCombo && {
         seed: giftCombo,
-        bottom: stackOffsets.rocketBottom,
-        right: COMBO_RIGHT,
         // A newer combo stays.
-        onEnd: () => roomModalSetters.setGiftCombo((held) => (held?.id === giftCombo.id ? null : held)),
-        onLuckyResult: roomModalSetters.setLuckyWinModalResult,
+        onEnd: () =>
+          useRoomModalsStore.setState((held) =>
+            held.giftCombo?.id === giftCombo.id ? { giftCombo: null } : held,
+          ),
+        onLuckyResult: (luckyWin) => openRoomSheet('luckyWin', { luckyWin }),
       },
-    ({ modals }) => modals.giftCombo?.id,
+    ({ opened }) => opened.giftCombo?.id,
   ),
   superRocketRain: sheet(
     onDemand(() =>
       import('@/features/rockets/super-rocket-launch-modal').then((code) => code.SuperRocketLaunchModal),
     ),
-    ({ room, activeSuperRocketRain, setActiveSuperRocketRain }) =>
-      activeSuperRocketRain && {
-        roomId: room._id,
-        milestone: activeSuperRocketRain.milestone ?? FIRST_MILESTONE,
-        totalRains: activeSuperRocketRain.totalRains ?? 1,
+    ({ roomId, news: { activeSuperRocketRain: rain } }) =>
+      rain && {
+        roomId,
+        milestone: rain.milestone ?? FIRST_MILESTONE,
+        totalRains: rain.totalRains ?? 1,
         onClose: () => setActiveSuperRocketRain(null),
       },
   ),
 
-  moderationNotice: sheet(ModerationNoticeModal, ({ modals }) =>
-    modals.moderationNoticeVisible
-      ? {
-          code: modals.moderationNoticeCode,
-          message: modals.moderationNoticeMessage,
-          onClose: hideModerationNotice,
-        }
-      : null,
+  moderationNotice: sheet(
+    ModerationNoticeModal,
+    ({ opened: { moderationNotice } }) =>
+      moderationNotice && { ...moderationNotice, onClose: hideModerationNotice },
   ),
 };

@@ -1,21 +1,28 @@
 // How the entries of the room's tables are written.
 import type { ComponentType } from 'react';
-import {
-  type MatchSelection,
-  type RoomModalsState,
-  type SheetKey,
-  useRoomModalsStore,
-} from '@/features/rooms/room-modals.store';
-import type { UserIdentity } from '@/shared/wire/identity';
-import type { RoomModalsProps } from './room-modals-props';
+import type { WalletBalances } from '@/shared/wire/wallet';
+import type { RoomStore } from '@/store/room.store';
+import type { RoomModalsState } from '../room-modals.store';
+import type { RoomModel } from '../screen/use-room-model';
+
+/** What goes on in the room and shows in sheets. */
+type RoomNews = Pick<
+  RoomStore,
+  | 'activeLeaderboardResult'
+  | 'activeLuckyPocket'
+  | 'activeSuperRocketRain'
+  | 'activeTakeover'
+  | 'rocketStatus'
+  | 'roomLevelUpEvent'
+  | 'seatInvitation'
+>;
 
 /** All that the room has to offer to its sheets. */
-export interface SheetHost extends RoomModalsProps {
-  modals: RoomModalsState;
-  /** Who can be called to a game or chosen from a list: the people in the room, else those on its seats. */
-  roomMembers: UserIdentity[];
-  isBlindDateOpen: boolean;
-  setBlindDateOpen: (isOpen: boolean) => void;
+export interface SheetHost extends RoomModel {
+  wallet: WalletBalances;
+  news: RoomNews;
+  /** What the open sheet is about. */
+  opened: RoomModalsState;
 }
 
 export interface SheetProps {
@@ -39,39 +46,3 @@ export function sheet<Props extends object>(
     return props && <Sheet key={keyOf?.(host)} {...(props as Props)} visible />;
   };
 }
-
-export interface TableGameProps {
-  visible: boolean;
-  roomId: string;
-  roomMembers: UserIdentity[];
-  walletCoins: number;
-  initialMatchId: string | null;
-  autoJoin: boolean;
-  onClose: () => void;
-}
-
-/** A game at a table. It opens on the chosen match, which is forgotten when it closes. */
-export const tableGame = (Game: ComponentType<TableGameProps>, match: MatchSelection): RoomSheet =>
-  sheet(Game, ({ room, roomMembers, wallet, modals }, close) => ({
-    roomId: room._id,
-    roomMembers,
-    walletCoins: wallet.goldCoins,
-    initialMatchId: modals[match],
-    autoJoin: modals[match] !== null && modals[match] === modals.joinedOnArrivalId,
-    onClose() {
-      close();
-      useRoomModalsStore.setState({ [match]: null, joinedOnArrivalId: null });
-    },
-  }));
-
-interface LuckyGameProps {
-  visible: boolean;
-  walletCoins?: number;
-  onClose: () => void;
-}
-
-/** A game against chance, played for gold. */
-export const luckyGame = (Game: ComponentType<LuckyGameProps>): RoomSheet =>
-  sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
-
-export type SheetTable = Record<SheetKey, RoomSheet | null>;

@@ -1,7 +1,7 @@
 // PK battles, the bottle game, lucky pockets and the rockets.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postOnce } from '@/lib/api-methods';
 import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/shared/wire/room-activity';
 
 export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/rooms/${roomId}/pk`);
@@ -43,11 +43,11 @@ export interface NewLuckyPocket {
   greeting: string;
 }
 
-export const createLuckyPocket = async (roomId: string, body: NewLuckyPocket) =>
-  post(apiPath`/rooms/${roomId}/lucky-pocket`, body);
+export const createLuckyPocket = async (roomId: string, body: NewLuckyPocket, key: string) =>
+  postOnce<unknown>(key, apiPath`/rooms/${roomId}/lucky-pocket`, body);
 
-export const grabLuckyPocket = async (roomId: string, pocketId: string) =>
-  post<{ amount: number }>(apiPath`/rooms/${roomId}/lucky-pocket/${pocketId}/grab`);
+export const grabLuckyPocket = async (roomId: string, pocketId: string, key: string) =>
+  postOnce<{ amount: number }>(key, apiPath`/rooms/${roomId}/lucky-pocket/${pocketId}/grab`);
 
 export const getRoomRocketStatus = async (roomId: string) =>
   apiFetch<RocketStatus>(apiPath`/rooms/${roomId}/rocket`);

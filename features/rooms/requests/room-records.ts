@@ -1,6 +1,6 @@
 // Reading, making and entering rooms.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
+import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
 import { patch, post, put } from '@/lib/api-methods';
 import { dedupeInflight } from '@/lib/query-client';
 import type { RoomListItem, RoomMember, RoomSnapshot } from '@/shared/wire/room';
@@ -35,18 +35,30 @@ export interface RoomSettings {
 const passwordQuery = (password?: string | null) =>
   password ? `?password=${encodeURIComponent(password)}` : '';
 
+const MOST_SEATS = 50;
+
+/** What a screen can draw. Proxies answer in a server's place, and newer servers know what this client doesn't. */
+function roomIn(answer: RoomSnapshot | null | undefined): RoomSnapshot {
+  if (!answer?._id) throw new ApiError('The answer is no room', 200, 'INVALID_JSON');
+  const seatsArray = Array.isArray(answer.seatsArray) ? answer.seatsArray : [];
+  const isDrawable = answer.maxSeats >= 1 && answer.maxSeats <= MOST_SEATS;
+  return { ...answer, seatsArray, maxSeats: isDrawable ? answer.maxSeats : seatsArray.length };
+}
+
 export const createRoom = (body: NewRoom) => post<RoomSnapshot>('/rooms', body);
 
 export async function getRoom(roomId: string, password?: string | null): Promise<RoomSnapshot> {
   const address = apiPath`/rooms/${roomId}` + passwordQuery(password);
-  return dedupeInflight(`getRoom:${address}`, () => apiFetch<RoomSnapshot>(address));
+  return dedupeInflight(`getRoom:${address}`, () => apiFetch<RoomSnapshot>(address).then(roomIn));
 }
 
 /** The room as it is now. Falls back to `getRoom`, so that a broken resync does not leave the room stale. */
 export async function resyncRoom(roomId: string, password?: string | null): Promise<RoomSnapshot> {
   const address = apiPath`/rooms/${roomId}/resync` + passwordQuery(password);
   return dedupeInflight(`resyncRoom:${address}`, () =>
-    apiFetch<RoomSnapshot>(address).catch(() => getRoom(roomId, password)),
+    apiFetch<RoomSnapshot>(address)
+      .then(roomIn)
+      .catch(() => getRoom(roomId, password)),
   );
 }
 

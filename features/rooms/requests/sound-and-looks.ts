@@ -7,7 +7,7 @@ import {
   UPLOAD_TIMEOUT_MS,
   type UploadProgress,
 } from '@/lib/api-client';
-import { del, patch, post, put } from '@/lib/api-methods';
+import { del, patch, post, postOnce, put } from '@/lib/api-methods';
 import type { SoundboardMode } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import type { EmojiTabs, RoomTheme } from '@/shared/wire/room-administration';
@@ -71,14 +71,20 @@ export const throwPrankEmoteApi = async (
   roomId: string,
   targetUserId: string,
   emoteKey: string,
-  targetSeatIndex?: number,
-  matchId?: string,
-) => post(apiPath`/rooms/${roomId}/prank`, { targetUserId, emoteKey, targetSeatIndex, matchId });
+  targetSeatIndex: number | undefined,
+  matchId: string,
+  key: string,
+) => postOnce(key, apiPath`/rooms/${roomId}/prank`, { targetUserId, emoteKey, targetSeatIndex, matchId });
 
 /** For when the room socket is down. */
 export const postRoomChat = async (roomId: string, text: string) =>
   post(apiPath`/rooms/${roomId}/chat`, { text });
 
 /** A JPEG in base64 without a prefix; answers the line that the room sees. */
-export const postRoomChatImageApi = async (roomId: string, dataBase64: string) =>
-  post<RoomChatLine | undefined>(apiPath`/rooms/${roomId}/chat/image`, { dataBase64 }, UPLOAD_TIMEOUT_MS);
+export const postRoomChatImageApi = async (roomId: string, dataBase64: string, key: string) =>
+  postOnce<RoomChatLine | undefined>(
+    key,
+    apiPath`/rooms/${roomId}/chat/image`,
+    { dataBase64 },
+    UPLOAD_TIMEOUT_MS,
+  );

@@ -48,8 +48,9 @@ interface RoomChildren {
   PrankEmoteOverlay: ComponentType<{ activePrank: Prank; onFinished: () => void }>;
 }
 
-const BottleRoomLayer = onDemand(() =>
-  import('@/features/room-activities/bottle-room-layer').then((code) => code.BottleRoomLayer),
+const BottleRoomLayer = onDemand(
+  () => import('@/features/room-activities/bottle-room-layer').then((code) => code.BottleRoomLayer),
+  ({ grid }) => grid,
 );
 
 export const roomChildren: RoomChildren = {

@@ -1,12 +1,17 @@
-import { useState } from 'react';
+// Everything that can lie over a room. What is open is decided by the stores; here it is drawn.
+import { useEffect, useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
-import { useHunterStore } from '@/features/rooms/hunter';
-import { roomModalSetters, useRoomModalsStore } from '@/features/rooms/room-modals.store';
 import { useWallet } from '@/hooks/use-wallet';
 import { useRoomStore } from '@/store/room.store';
-import { RoomModals } from '../room-modals';
-import { openGame } from './games';
+import { LeavingRoom } from '../modals/leaving-room';
+import { likelyOverlays, roomOverlays } from '../modals/overlay-table';
+import { SafeComponentErrorBoundary } from '../modals/safe-component-error-boundary';
+import type { SheetHost } from '../modals/sheet';
+import { likelySheets, roomSheets } from '../modals/sheet-table';
+import { closeRoomSheet, useRoomModalsStore } from '../room-modals.store';
 import type { RoomModel } from './use-room-model';
+
+const SETTLED_MS = 2_500;
 
 interface RoomSheetsProps {
   model: RoomModel;
@@ -14,74 +19,56 @@ interface RoomSheetsProps {
   onMinimize: () => void;
 }
 
-const actions = useRoomStore.getState();
-const { setAnimationVisible: setHunterAnimationVisible } = useHunterStore.getState();
-const dismissGameInvite = () => roomModalSetters.setIncomingGameInvite(null);
-
-/** Gives the room's sheets all that they may need. */
 export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
-  const { room, selectedSeatIndex, interactions, seatActions, refetchRoom, ...people } = model;
-  const wallet = useWallet();
-  const live = useRoomStore(
+  // The sheets live on nothing else, so every change of the store concerns them.
+  const opened = useRoomModalsStore();
+  const news = useRoomStore(
     useShallow((s) => ({
+      activeLeaderboardResult: s.activeLeaderboardResult,
+      activeLuckyPocket: s.activeLuckyPocket,
+      activeSuperRocketRain: s.activeSuperRocketRain,
+      activeTakeover: s.activeTakeover,
       rocketStatus: s.rocketStatus,
       roomLevelUpEvent: s.roomLevelUpEvent,
       seatInvitation: s.seatInvitation,
-      activeSuperRocketRain: s.activeSuperRocketRain,
-      activeTakeover: s.activeTakeover,
     })),
   );
-  const flags = useRoomModalsStore(
-    useShallow((s) => ({
-      emojiPickerVisible: s.emojiPickerVisible,
-      emptySeatModalIndex: s.emptySeatModalIndex,
-      exitOrMinimizeModalVisible: s.exitOrMinimizeModalVisible,
-      giftDrawerVisible: s.giftDrawerVisible,
-      membersModalVisible: s.membersModalVisible,
-      musicModalVisible: s.musicModalVisible,
-      rocketModalVisible: s.rocketModalVisible,
-    })),
-  );
-  const isHunterAnimationVisible = useHunterStore((s) => s.isAnimationVisible);
-  const [localSpeakerVolume, setLocalSpeakerVolume] = useState(100);
-  const [localMicVolume, setLocalMicVolume] = useState(100);
-  const [localMusicVolume, setLocalMusicVolume] = useState(80);
+  const host: SheetHost = { ...model, wallet: useWallet(), news, opened };
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      for (const { preload } of [...likelySheets, ...likelyOverlays]) preload();
+    }, SETTLED_MS);
+    return () => clearTimeout(timer);
+  }, []);
 
+  const { activeSheet, game } = opened;
+  // Its own alone: a sheet may open the next one before it closes.
+  const close = useMemo(() => () => closeRoomSheet(activeSheet), [activeSheet]);
+  const name = game ?? activeSheet;
+  const Sheet = activeSheet && activeSheet !== 'wayOut' && roomSheets[activeSheet];
   return (
-    <RoomModals
-      {...people}
-      {...live}
-      {...flags}
-      {...interactions}
-      {...seatActions}
-      room={room}
-      refetchRoom={refetchRoom}
-      selectedSeat={room.seatsArray?.find((seat) => seat.seatIndex === selectedSeatIndex) ?? null}
-      wallet={wallet}
-      isHunterAnimationVisible={isHunterAnimationVisible}
-      handleExitRoom={onExit}
-      handleMinimizeRoom={onMinimize}
-      handleOpenGameFromCarousel={openGame}
-      dismissGameInvite={dismissGameInvite}
-      setActiveLeaderboardResult={actions.setActiveLeaderboardResult}
-      setActiveSuperRocketRain={actions.setActiveSuperRocketRain}
-      setActiveTakeover={actions.setActiveTakeover}
-      setRoomLevelUpEvent={actions.setRoomLevelUpEvent}
-      setSeatInvitation={actions.setSeatInvitation}
-      setHunterAnimationVisible={setHunterAnimationVisible}
-      setEmptySeatModalIndex={roomModalSetters.setEmptySeatModalIndex}
-      setExitOrMinimizeModalVisible={roomModalSetters.setExitOrMinimizeModalVisible}
-      setMembersModalVisible={roomModalSetters.setMembersModalVisible}
-      setMusicModalVisible={roomModalSetters.setMusicModalVisible}
-      setRocketModalVisible={roomModalSetters.setRocketModalVisible}
-      setSelectedSeatIndex={roomModalSetters.setSelectedSeatIndex}
-      setSelectedUser={roomModalSetters.setSelectedUser}
-      localSpeakerVolume={localSpeakerVolume}
-      localMicVolume={localMicVolume}
-      localMusicVolume={localMusicVolume}
-      setLocalSpeakerVolume={setLocalSpeakerVolume}
-      setLocalMicVolume={setLocalMicVolume}
-      setLocalMusicVolume={setLocalMusicVolume}
-    />
+    <>
+      {Sheet && (
+        <SafeComponentErrorBoundary key={name} name={`${name}`} onError={close}>
+          <Sheet host={host} close={close} />
+        </SafeComponentErrorBoundary>
+      )}
+      {Object.entries(roomOverlays).map(([overlay, Overlay]) => (
+        <SafeComponentErrorBoundary key={overlay} name={overlay}>
+          <Overlay host={host} close={close} />
+        </SafeComponentErrorBoundary>
+      ))}
+      {/* Whatever becomes of the sheets, the way out stays open. */}
+      {activeSheet === 'wayOut' && (
+        <LeavingRoom
+          roomId={model.roomId}
+          isOwner={model.isOwner}
+          myUserId={model.myUserId}
+          members={model.members}
+          onMinimize={onMinimize}
+          onExit={onExit}
+        />
+      )}
+    </>
   );
 }

@@ -1,44 +1,66 @@
 // The room itself, layer over layer: background, header, seats, chat, bar, sheets, effects.
 
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { listInboxConversations } from '@/features/chat/api';
+import { groupsQuery, inboxQuery, unreadInInbox, unreadOf } from '@/features/chat/lists';
 import { EffectsLayer } from '@/features/effects/effects-layer';
 import { useIsAhead } from '@/hooks/use-is-ahead';
 import { useLowCinema } from '@/hooks/use-low-cinema';
-import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import { letGoOfFocus } from '@/lib/platform/let-go-of-focus';
+import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
+import { forgetWantedDraft, useWantedDraft } from '../chat/mention';
 import { RoomChatBottomBar } from '../chat/room-chat-bottom-bar';
 import { RoomChatStream } from '../chat/room-chat-stream';
+import { toggleFollow } from '../handlers/follow-room';
+import { pressSeat } from '../handlers/press-seat';
+import { toggleMic, toggleSpeaker } from '../handlers/sound-buttons';
+import { openUserCard } from '../handlers/user-card';
 import { RoomBackground } from '../header/room-background';
 import { RoomEventBanner } from '../header/room-event-banner';
 import { RoomTopHeader } from '../header/room-top-header';
+import { openGame } from '../modals/games';
 import { SafeComponentErrorBoundary } from '../modals/safe-component-error-boundary';
+import { openRoomSheet, useRoomModalsStore } from '../room-modals.store';
 import { splitSuperSeat } from '../seats/seat-layouts';
 import { roomChildren } from './children';
 import { FloatingLayer } from './layers/floating-layer';
 import { WatchLayer } from './layers/watch-layer';
 import { getRoomStyles } from './room-styles';
+import { useSending } from './sending/use-sending';
 import { QuickTasks } from './stage/quick-tasks';
 import { SeatStage } from './stage/seat-stage';
 import { useStageHeights } from './stage/use-stage-heights';
 import type { RoomModel } from './use-room-model';
 
 const LAMP_HEIGHT = 36;
-const INBOX_FRESH_MS = 30_000;
 
+/** As the tab of the messages counts them. */
 function useUnreadCount(): number {
-  const { data } = useQuery({
-    queryKey: CHAT_QUERY_KEYS.inboxBadgeCount,
-    queryFn: listInboxConversations,
-    staleTime: INBOX_FRESH_MS,
-  });
-  const threads = [...(data?.directMessages ?? []), ...(data?.messageRequests ?? [])];
-  return threads.reduce((sum, { unreadCount }) => sum + (unreadCount ?? 0), 0);
+  const { data: inbox } = useQuery({ ...inboxQuery, select: unreadInInbox });
+  const { data: inGroups = 0 } = useQuery({ ...groupsQuery, select: unreadOf });
+  return (inbox?.main ?? 0) + (inbox?.unknown ?? 0) + inGroups;
 }
+
+// Made once: header, bar and chat are drawn anew only for what has changed.
+const openRoomInfo = () => openRoomSheet('roomInfo');
+const openPodium = () => openRoomSheet('podium');
+const openPocket = () => openRoomSheet('pocketGrab');
+const openMembers = () => openRoomSheet('members');
+const openSettings = () => openRoomSheet('settings');
+const openWayOut = () => openRoomSheet('wayOut');
+const openEmojis = () => openRoomSheet('emojis');
+const openGifts = () => openRoomSheet('gifts');
+const openMoreMenu = () => openRoomSheet('moreMenu');
+const openMessages = () => openRoomSheet('messages');
+const pressAvatar = (userId: string, displayName: string) => {
+  letGoOfFocus();
+  openUserCard(userId, { displayName });
+};
+const joinTable = (gameType: string, matchId?: string) => openGame({ gameType, matchId });
 
 interface RoomViewProps {
   model: RoomModel;
@@ -50,7 +72,7 @@ interface RoomViewProps {
 }
 
 export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpandChat }: RoomViewProps) {
-  const { room, roomId, interactions, sending } = model;
+  const { room, roomId, myUserId, me, identityByUserId, isMyAnonymous } = model;
   const { scale, s } = useScale();
   const styles = getRoomStyles(scale);
   const isLowCinema = useLowCinema();
@@ -58,10 +80,21 @@ export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpand
   const insetsBottom = useBottomInset();
   const unreadCount = useUnreadCount();
   const own = room.customTheme;
-  const pocket = model.activeLuckyPocket;
+  const pocket = useRoomStore((s) => s.activeLuckyPocket);
   const isPocketOpen = useIsAhead(pocket?.expiresAt);
   const [barHeight, setBarHeight] = useState(100);
-  const prank = useRoomStore((s) => s.activePrank);
+  const [headerHeight, setHeaderHeight] = useState(0);
+  const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);
+  const wantedDraft = useWantedDraft(({ text }) => text);
+  const press = useEvent(
+    (seatIndex: number, userId?: string | null) => void pressSeat(model, seatIndex, userId),
+  );
+  const sending = useSending(roomId, {
+    userId: myUserId,
+    known: myUserId ? identityByUserId[myUserId] : undefined,
+    me,
+    isAnonymous: isMyAnonymous,
+  });
   const seatCount = room.seatsArray
     ? splitSuperSeat(room.seatsArray).layoutSeats.length
     : (room.maxSeats ?? 0);
@@ -77,7 +110,7 @@ export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpand
         videoAssetId={room.decoration?.videoAssetId ?? null}
         posterUrl={own?.posterUrl ?? (own?.kind === 'image' ? own.url : null)}
       />
-      <roomChildren.RoomMusicPlayer room={room} myUserId={model.myUserId} />
+      <roomChildren.RoomMusicPlayer room={room} myUserId={myUserId} />
       <RoomTopHeader
         isOutline={isOutline}
         roomName={room.roomName}
@@ -91,31 +124,31 @@ export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpand
         isOwner={model.isOwner}
         isModerator={model.isModerator}
         canAccessSettings={model.canAccessRoomSettings}
-        isSubscribed={model.isSubscribed}
+        isSubscribed={myUserId !== null && (room.subscribers ?? []).includes(myUserId)}
         luckyPocketSharesLeft={(isPocketOpen && pocket?.remainingShares) || null}
-        totalOccupantsCount={model.totalOccupantsCount}
+        totalOccupantsCount={model.occupantCount}
         topInset={topInset}
-        onHeightChange={interactions.handleHeaderHeightChange}
-        onOpenRoomInfo={interactions.handleOpenRoomInfoSheet}
-        onToggleSubscribe={interactions.handleToggleSubscribeStable}
-        onOpenContributionPodium={interactions.handleOpenContributionPodium}
-        onOpenLuckyPocketGrab={interactions.handleOpenLuckyPocketGrab}
-        onOpenMembers={interactions.handleOpenMembersModal}
-        onOpenSettings={interactions.handleOpenSettingsModal}
-        onOpenExit={interactions.handleOpenExitModal}
+        onHeightChange={setHeaderHeight}
+        onOpenRoomInfo={openRoomInfo}
+        onToggleSubscribe={() => void toggleFollow(roomId)}
+        onOpenContributionPodium={openPodium}
+        onOpenLuckyPocketGrab={openPocket}
+        onOpenMembers={openMembers}
+        onOpenSettings={openSettings}
+        onOpenExit={openWayOut}
       />
       <RoomEventBanner activeEvent={room.activeEvent} />
       <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />
       {model.isOwner && (
         // Beside the figures of the header, where it covers neither seats nor battles nor films.
-        <View style={[styles.floatingLampWrapper, { top: model.headerHeight - s(LAMP_HEIGHT) }]}>
+        <View style={[styles.floatingLampWrapper, { top: headerHeight - s(LAMP_HEIGHT) }]}>
           <roomChildren.RoomLamp roomId={roomId} isOwner />
         </View>
       )}
       <roomChildren.PkScoreboard roomId={roomId} canControl={model.isModerator} />
       <WatchLayer
         roomId={roomId}
-        myUserId={model.myUserId}
+        myUserId={myUserId}
         isOwner={model.isOwner}
         isModerator={model.isModerator}
       />
@@ -125,26 +158,24 @@ export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpand
             <SeatStage
               room={room}
               roomId={roomId}
-              myUserId={model.myUserId}
-              me={model.myIdentities?.[0]}
-              identityByUserId={model.identityByUserId}
-              isMyAnonymous={model.isMyAnonymous}
+              myUserId={myUserId}
+              me={me}
+              identityByUserId={identityByUserId}
+              isMyAnonymous={isMyAnonymous}
               isModerator={model.isModerator}
               isFocused={isFocused}
               width={seatArea.width}
               height={seatArea.height}
-              onPressSeat={model.seatActions.handleSeatPress}
+              onPressSeat={press}
             />
             {!isLowCinema && <QuickTasks roomId={roomId} isOwner={model.isOwner} />}
           </View>
         </View>
         <RoomChatStream
           height={chatHeight}
-          identityByUserId={model.identityByUserId}
-          onPressAvatar={interactions.handlePressAvatar}
-          onOpenLudo={interactions.handleOpenLudo}
-          onJoinLudoMatch={interactions.handleJoinLudoMatch}
-          onJoinTableMatch={interactions.handleJoinTableMatch}
+          identityByUserId={identityByUserId}
+          onPressAvatar={pressAvatar}
+          onJoinTable={joinTable}
         />
       </View>
       <RoomChatBottomBar
@@ -152,31 +183,38 @@ export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpand
         onSendImage={sending.onSendImage}
         isSendingImage={sending.isSendingImage}
         insetsBottom={insetsBottom}
-        isMicMuted={model.isMicMuted}
-        isSpeakerMuted={model.isSpeakerMuted}
-        onToggleMic={model.toggleMic}
-        onToggleSpeaker={interactions.handleToggleSpeaker}
-        onOpenEmoji={interactions.handleOpenEmoji}
-        onOpenGiftDrawer={interactions.handleOpenGiftDrawer}
-        onOpenMoreMenu={interactions.handleOpenMoreMenu}
-        onOpenInRoomMessages={interactions.handleOpenInRoomMessages}
+        isMicMuted={model.isMicClosed}
+        isSpeakerMuted={isSpeakerMuted}
+        onToggleMic={toggleMic}
+        onToggleSpeaker={toggleSpeaker}
+        onOpenEmoji={openEmojis}
+        onOpenGiftDrawer={openGifts}
+        onOpenMoreMenu={openMoreMenu}
+        onOpenInRoomMessages={openMessages}
         unreadMessagesCount={unreadCount}
-        externalDraft={model.mentionDraft}
-        onClearExternalDraft={interactions.handleClearMentionDraft}
+        externalDraft={wantedDraft}
+        onClearExternalDraft={forgetWantedDraft}
         isChatBanned={Boolean(room.chatBanned)}
         chatBanUntil={room.chatBanned?.until ?? null}
         onHeight={setBarHeight}
         onExpandChange={onExpandChat}
       />
-      {prank && (
-        <roomChildren.PrankEmoteOverlay
-          activePrank={prank}
-          onFinished={() => useRoomStore.getState().setActivePrank(null)}
-        />
-      )}
+      <Pranks />
       <SafeComponentErrorBoundary name="EffectsLayer">
         <EffectsLayer bottomInset={barHeight} />
       </SafeComponentErrorBoundary>
     </View>
   );
+}
+
+const endPrank = () => useRoomStore.getState().setActivePrank(null);
+
+/** Over a game they fly between its players, and here not at all. */
+function Pranks() {
+  const prank = useRoomStore((s) => s.activePrank);
+  const isPlaying = useRoomModalsStore((s) => s.activeSheet === 'game');
+  useEffect(() => {
+    if (prank && isPlaying) endPrank();
+  }, [prank, isPlaying]);
+  return prank && !isPlaying && <roomChildren.PrankEmoteOverlay activePrank={prank} onFinished={endPrank} />;
 }

@@ -1,147 +1,48 @@
-// All that the layers of a room share: its people, the user's rights, and what the buttons do.
-import type { QueryObserverResult } from '@tanstack/react-query';
-import { useEffect, useRef, useState } from 'react';
-import { useShallow } from 'zustand/react/shallow';
-import { useEffectsStore } from '@/features/effects/effects.store';
-import { roomModalSetters, useRoomModalsStore } from '@/features/rooms/room-modals.store';
+// All that the layers of a room and its sheets share: the room, the people in it, and what the user may do. Only worked
+// out here; what happens by itself is in use-happenings.ts.
+
+import { useNormalizedUserIdentities } from '@/features/users/identity-cache.store';
+import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
-import { useBottomInset } from '@/ui/safe-insets';
-import { toggleFollow } from '../handlers/follow-room';
-import { useRoomInteractions } from '../handlers/use-room-interactions';
-import { useRoomSeatActions } from '../handlers/use-seat-actions';
-import { isMicClosed } from './derived/mic-toggle';
-import { useRoomDerivedState } from './derived/use-room-derived-state';
+import { isMicClosed } from '../handlers/sound-buttons';
+import { useRoomModalsStore } from '../room-modals.store';
+import { identityIdsOf, membersOf, occupantIdsOf, seatedIdsOf } from './derived/people';
+import { rolesOf } from './derived/roles';
+import { useKeptList } from './derived/use-kept-list';
+import { useMyRecords } from './loads/use-my-records';
 import { useRoomMembers } from './loads/use-room-loads';
-import { useSending } from './sending/use-sending';
-
-const { setActiveLeaderboardResult, setActiveLuckyPocket, setSpeakerMuted, setSeatReaction } =
-  useRoomStore.getState();
-
-/** True when the message went out at once. */
-export const sendToRoom = (message: object): boolean =>
-  useRoomStore.getState().sendRoomMessage?.(message) ?? false;
-
-interface RoomModelInput {
-  room: RoomSnapshot;
-  roomId: string;
-  /** As the server sent it when the user came. */
-  snapshot?: RoomSnapshot;
-  isReady: boolean;
-  refetchRoom: () => Promise<QueryObserverResult<RoomSnapshot>>;
-}
 
 export type RoomModel = ReturnType<typeof useRoomModel>;
 
-export function useRoomModel({ room, roomId, snapshot, isReady, refetchRoom }: RoomModelInput) {
+export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolean) {
   const myUserId = useAuthStore((s) => s.userId);
-  const insetsBottom = useBottomInset();
-  const live = useRoomStore(
-    useShallow((s) => ({
-      isMicMuted: isMicClosed(s),
-      isSpeakerMuted: s.isSpeakerMuted,
-      activeLeaderboardResult: s.activeLeaderboardResult,
-      activeLuckyPocket: s.activeLuckyPocket,
-      roomOccupantIds: s.roomOccupantIds,
-      roomOccupantCount: s.roomOccupantCount,
-    })),
-  );
-  const sheets = useRoomModalsStore(
-    useShallow((s) => ({
-      rocketModalVisible: s.rocketModalVisible,
-      membersModalVisible: s.membersModalVisible,
-      preselectedRecipientId: s.preselectedRecipientId,
-      selectedSeatIndex: s.selectedSeatIndex,
-      selectedUser: s.selectedUser,
-      emptySeatModalIndex: s.emptySeatModalIndex,
-    })),
-  );
-  const enqueueEffect = useEffectsStore((s) => s.enqueue);
-  const rocketPlaying = useEffectsStore((s) => s.current?.kind === 'rocket');
-  const roomMembers = useRoomMembers(roomId, isReady, sheets.membersModalVisible);
-  const [mentionDraft, setMentionDraft] = useState<string | null>(null);
-  const [headerHeight, setHeaderHeight] = useState(0);
+  const { me, vip, account } = useMyRecords(myUserId);
+  const presentIds = useRoomStore((s) => s.roomOccupantIds);
+  const presentCount = useRoomStore((s) => s.roomOccupantCount);
+  const isListOpen = useRoomModalsStore((s) => s.activeSheet === 'members');
+  const listed = useRoomMembers(roomId, isReady, isListOpen);
 
-  const derived = useRoomDerivedState({
-    room,
-    myUserId,
-    roomId,
-    enqueueEffect,
-    rocketPlaying,
-    rocketModalVisible: sheets.rocketModalVisible,
-    setRocketModalVisible: roomModalSetters.setRocketModalVisible,
-    activeLeaderboardResult: live.activeLeaderboardResult,
-    setActiveLeaderboardResult,
-    activeLuckyPocket: live.activeLuckyPocket,
-    setActiveLuckyPocket,
-    setLuckyPocketGrabModalVisible: roomModalSetters.setLuckyPocketGrabModalVisible,
-    initialPockets: snapshot?.luckyPockets,
-    insetsBottom,
-    isSpeakerMuted: live.isSpeakerMuted,
-    send: sendToRoom,
-    roomOccupantIds: live.roomOccupantIds,
-    roomOccupantCount: live.roomOccupantCount,
-    roomMembers,
-    preselectedRecipientId: sheets.preselectedRecipientId,
-  });
-  const { identityByUserId, isMyAnonymous, mySeat, myIdentities } = derived;
-  const common = {
-    ...roomModalSetters,
-    room,
-    myUserId,
-    mySeat,
-    isMicMuted: live.isMicMuted,
-    identityByUserId,
-    isModerator: derived.isModerator,
-    canSitOnLockedSeat: derived.canSitOnLockedSeat,
-  };
-
-  const seatActions = useRoomSeatActions({
-    ...common,
-    isAppAdmin: derived.isAppAdmin,
-    isMyAnonymous,
-    myIdentities,
-    selectedSeatIndex: sheets.selectedSeatIndex,
-    selectedUser: sheets.selectedUser,
-    refetchRoom,
-  });
-
-  const ownEmojiReactionTimerRef = useRef<ReturnType<typeof setTimeout> | null>(null);
-  useEffect(() => () => clearTimeout(ownEmojiReactionTimerRef.current ?? undefined), []);
-  const interactions = useRoomInteractions({
-    ...common,
-    emptySeatModalIndex: sheets.emptySeatModalIndex,
-    setHeaderHeight,
-    handleToggleSubscribe: () => toggleFollow(roomId),
-    setSpeakerMuted,
-    setMentionDraft,
-    setSeatReaction,
-    ownEmojiReactionTimerRef,
-    send: sendToRoom,
-  });
-
-  const sending = useSending(roomId, {
-    userId: myUserId,
-    known: myUserId ? identityByUserId[myUserId] : undefined,
-    me: myIdentities?.[0],
-    isAnonymous: isMyAnonymous,
-  });
+  const seatedUserIds = useKeptList(seatedIdsOf(room));
+  const { identityByUserId } = useNormalizedUserIdentities(useKeptList(identityIdsOf(room, myUserId)));
+  const myCached = myUserId ? identityByUserId[myUserId] : undefined;
+  const occupantIds = useKeptList(occupantIdsOf(seatedUserIds, presentIds, listed, myUserId));
+  const members = membersOf(listed, occupantIds, identityByUserId);
 
   return {
     room,
     roomId,
     myUserId,
-    ...derived,
-    ...live,
-    isSubscribed: myUserId !== null && (room.subscribers ?? []).includes(myUserId),
-    selectedUser: sheets.selectedUser,
-    selectedSeatIndex: sheets.selectedSeatIndex,
-    seatActions,
-    interactions,
-    sending,
-    mentionDraft,
-    headerHeight,
-    refetchRoom,
+    me,
+    isMyAnonymous: Boolean(vip?.isAnonymous || me?.isAnonymous || myCached?.isAnonymous),
+    mySeat: myUserId ? room.seatsArray.find((seat) => seatUserId(seat) === myUserId) : undefined,
+    isMicClosed: useRoomStore(isMicClosed),
+    ...rolesOf(room, myUserId, me, account),
+    identityByUserId,
+    seatedUserIds,
+    /** Everybody in the room. */
+    members,
+    occupantCount: Math.max(presentCount, members.length, 1),
   };
 }

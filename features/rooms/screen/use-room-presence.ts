@@ -2,7 +2,7 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect } from 'react';
-import { registerRoomScreen } from '@/features/room-session/open-room';
+import { isRoomInFront, noteRoomInFront, registerRoomScreen } from '@/features/room-session/open-room';
 import { resetRoomModals } from '@/features/rooms/room-modals.store';
 import { showView } from '@/lib/active-view';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
@@ -34,12 +34,16 @@ function useKeepAwake(): void {
   }, []);
 }
 
-const isActiveRoom = (roomId: string) => useRoomStore.getState().activeRoomId === roomId;
-
-function show(isInRoomScreen: boolean, isMinimized: boolean): void {
-  const { setIsInRoomScreen, setMinimized } = useRoomStore.getState();
-  setIsInRoomScreen(isInRoomScreen);
-  setMinimized(isMinimized);
+/**
+ * Says where the active room is, so that whoever can be heard there sees it: on its screen, or in its bubble. A screen
+ * that shows another one, or only asks for its PIN, leaves the active room where it is.
+ */
+function place(roomId: string, { isExiting }: WayOut): void {
+  const { activeRoomId, setIsInRoomScreen, setMinimized } = useRoomStore.getState();
+  if (isExiting || (activeRoomId !== null && activeRoomId !== roomId)) return;
+  const isShown = isRoomInFront(roomId);
+  setIsInRoomScreen(isShown);
+  setMinimized(!isShown && activeRoomId !== null);
 }
 
 /** Gives whether the screen has the focus. `onBack` answers every press of the back button meanwhile. */
@@ -60,20 +64,24 @@ export function useRoomPresence(roomId: string, wayOut: WayOut, onBack: () => bo
 
   useEffect(() => {
     if (!isFocused) return;
-    show(true, false);
     const remove = onHardwareBack(() => back());
+    const unnote = noteRoomInFront(roomId);
     return () => {
       remove();
-      if (!wayOut.isExiting && isActiveRoom(roomId)) show(false, true);
+      unnote();
     };
-  }, [isFocused, roomId, wayOut]);
+  }, [isFocused, roomId]);
+
+  // A room may also be entered after the user has gone on to another screen.
+  const activeRoomId = useRoomStore((s) => s.activeRoomId);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both are reasons to look again
+  useEffect(() => place(roomId, wayOut), [activeRoomId, isFocused, roomId, wayOut]);
 
   useEffect(() => {
     const unmount = wayOut.mount();
     return () => {
       unmount();
-      const { activeRoomId } = useRoomStore.getState();
-      if (!activeRoomId || activeRoomId === roomId) show(false, !wayOut.isExiting && activeRoomId === roomId);
+      place(roomId, wayOut);
     };
   }, [roomId, wayOut]);
 

@@ -14,6 +14,7 @@ import {
   isCustomFrameReference,
 } from '@/ui/identity/custom-frames';
 import { FRAME_OVERLAP } from '@/ui/identity/frame-geometry';
+import { nameInColor } from '@/ui/identity/plain-color';
 import { useScale } from '@/ui/scale';
 import { createRoomSeatStyles, type RoomSeatStyles } from './room-seat-styles';
 import { SeatBackdrop } from './seat-backdrop';
@@ -249,7 +250,7 @@ function SeatName({ seatIndex, occupant, size, styles }: SeatNameProps) {
       style={[
         styles.name,
         { maxWidth: size + 16 },
-        !!nicknameColor && { color: nicknameColor },
+        nameInColor(nicknameColor),
         !!occupant &&
           !occupant.isAnonymous && { transform: [{ translateY: ornamentBelow(frameOf(occupant), size) }] },
       ]}

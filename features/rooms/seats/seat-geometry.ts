@@ -92,7 +92,7 @@ export function getSeatRowSizes(count: number): number[] {
 
 const layouts = new Map<string, SeatGridLayout>();
 
-/** A width or height of 0 is not known yet and sets no limit. `scale` may be the width of a window. */
+/** A width or height of 0 is not known yet and sets no limit. `scale` may be a window's width; nobody passes one yet. */
 export function computeSeatLayout(
   seatCount: number,
   width: number,

@@ -2,8 +2,8 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { outcomeText } from '@/lib/deeds';
 import { tapLightly } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -29,6 +29,13 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
   const isBusy = useRef(false);
   if (!visible) return null;
 
+  const ask = (currency: PackCurrency) => {
+    const price = t(currency === 'gold' ? 'pack_card_price_gold' : 'pack_card_price_sc');
+    AppAlert.alert(t('pack_card_title'), `${t('pack_card_duration')}: ${price}`, [
+      { text: t('common:cancel'), style: 'cancel' },
+      { text: t('common:confirm'), onPress: () => void handlePurchase(currency) },
+    ]);
+  };
   const handlePurchase = async (currency: PackCurrency) => {
     if (isBusy.current) return;
     isBusy.current = true;
@@ -40,7 +47,7 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
       onPurchased();
       onClose();
     } catch (error) {
-      const reason = failureText(error, 'Could not complete purchase. Please try again.');
+      const reason = outcomeText(error, 'Could not complete purchase. Please try again.');
       AppAlert.alert(t('pack_card_title'), reason);
     }
     isBusy.current = false;
@@ -75,18 +82,8 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
             </View>
           ))}
         </ScrollView>
-        <RentButton
-          currency="gold"
-          paying={paying}
-          label={t('pack_card_get_gold')}
-          onPress={handlePurchase}
-        />
-        <RentButton
-          currency="super_coins"
-          paying={paying}
-          label={t('pack_card_get_sc')}
-          onPress={handlePurchase}
-        />
+        <RentButton currency="gold" paying={paying} label={t('pack_card_get_gold')} onPress={ask} />
+        <RentButton currency="super_coins" paying={paying} label={t('pack_card_get_sc')} onPress={ask} />
       </View>
     </AppModal>
   );

@@ -4,9 +4,9 @@ import { refreshAfterVoucher } from '@/features/store/refresh';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
+import { showOutcome } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
 import type { Season, SeasonTrack } from '@/shared/wire/season';
 import { claimSeasonReward, purchaseSeasonPremium } from '../api';
 
@@ -33,8 +33,7 @@ export function usePass(season: Season) {
   /** What is to be bought; null while the coin shop is closed. */
   const [shop, setShop] = useState<{ shortfall?: number } | null>(null);
 
-  const fail = (error: unknown, otherwise: string) =>
-    AppAlert.alert(t('common:error'), failureText(error, otherwise));
+  const fail = (error: unknown, otherwise: string) => showOutcome(error, t('common:error'), otherwise);
 
   const claim = (tier: number, track: SeasonTrack) =>
     claiming.run(async () => {

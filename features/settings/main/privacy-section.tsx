@@ -1,8 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { setPrivacySettings } from '@/features/users/api';
 import { getVipStatus, toggleAnonymous } from '@/features/vip/api';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { showOutcome } from '@/lib/deeds';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -24,13 +27,14 @@ export function PrivacySection({ me, meKey }: Props) {
   const vip = status?.vipTier ?? 0;
   const svip = status?.svipTier ?? 0;
 
-  /** The switches show what the server holds: they move when it answers, and stay when it refuses. */
+  /** Settles when the switch may show again what the server holds. */
   const change = async (request: Promise<unknown>, staleKeys: (readonly unknown[])[]) => {
-    const isDone = await request.then(
-      () => true,
-      () => false,
-    );
-    if (isDone) void refreshAll(staleKeys);
+    try {
+      await request;
+    } catch (error) {
+      showOutcome(error, t('common:error'));
+    }
+    await refreshAll(staleKeys);
   };
 
   return (
@@ -69,12 +73,27 @@ interface PrivacyRowProps {
   isUnlocked: boolean;
   requirement: string;
   value: boolean;
-  onChange: (value: boolean) => void;
+  onChange: (value: boolean) => Promise<unknown>;
 }
 
 function PrivacyRow({ icon, label, isUnlocked, requirement, value, onChange }: PrivacyRowProps) {
+  const { busy, run } = useOneAtATime();
+  const [wanted, setWanted] = useState(value);
   if (isUnlocked)
-    return <SwitchRow icon={icon} tint="#C4A5FF" label={label} value={value} onChange={onChange} />;
+    return (
+      <SwitchRow
+        icon={icon}
+        tint="#C4A5FF"
+        label={label}
+        value={busy ? wanted : value}
+        onChange={(next) =>
+          void run(() => {
+            setWanted(next);
+            return onChange(next);
+          })
+        }
+      />
+    );
   return (
     <NavigationRow
       icon="lock-closed"

@@ -14,7 +14,7 @@ import confetti from '@/ui/celebration-confetti';
 import { LottieView } from '@/ui/media/lottie-view';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 
 const HOLD_MS = 3_500;
 const FADE_MS = 400;
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
     borderRadius: RING / 2,
     borderWidth: 2,
     borderStyle: 'dashed',
-    borderColor: 'rgba(255, 255, 255, 0.3)',
+    borderColor: colors.border.bright,
   },
   pearl: { width: 8, height: 8, marginTop: -5, borderRadius: 4, backgroundColor: '#fff' },
   heart: { fontSize: 54, lineHeight: 72 },
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     fontSize: 26,
     lineHeight: 36,
     letterSpacing: 1,
-    color: '#fff',
+    color: colors.text.bright,
     textAlign: 'center',
   },
   pill: {
@@ -145,6 +145,12 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     backgroundColor: 'rgba(255, 255, 255, 0.28)',
   },
-  level: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28, color: '#fff' },
-  subtitle: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#fff', textAlign: 'center' },
+  level: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28, color: colors.text.bright },
+  subtitle: {
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.text.bright,
+    textAlign: 'center',
+  },
 });

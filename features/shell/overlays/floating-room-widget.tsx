@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
   pressedDisc: { opacity: 0.85, transform: [{ scale: 0.94 }] },
   // A browser would drag the picture itself.
   photo: { width: '100%', height: '100%', pointerEvents: 'none' },
-  initial: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: '#fff' },
+  initial: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: colors.text.bright },
   live: {
     position: 'absolute',
     bottom: -3,
@@ -180,8 +180,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 9,
     borderWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.5)',
-    backgroundColor: '#160a2c',
+    borderColor: colors.border.gold,
+    backgroundColor: colors.surface.ground,
     pointerEvents: 'none',
   },
   close: {
@@ -195,9 +195,9 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     borderWidth: 1.5,
     borderColor: '#fff',
-    backgroundColor: '#ef4444',
+    backgroundColor: colors.status.dangerFill,
   },
-  cross: { fontSize: 11, lineHeight: 14, fontWeight: '800', color: '#fff' },
+  cross: { fontSize: 11, lineHeight: 14, fontWeight: '800', color: colors.text.bright },
   wave: {
     position: 'absolute',
     width: SIZE,

@@ -8,13 +8,16 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 const POLL_MS = 15_000;
+const HEIGHT = 16;
 
 /** Reminds an administrator that nobody sees them. Others never ask the server about it. */
 export function GhostModeBanner() {
   const { t } = useTranslation('admin');
-  const top = useTopInset(24);
+  // Ends where the screens begin, so that it lies on none of their headers.
+  const top = useTopInset(HEIGHT) - HEIGHT;
   const userId = useAuthStore((s) => s.userId);
   const { data: users } = useQuery({
     queryKey: ownRecordKey(userId),
@@ -35,7 +38,7 @@ export function GhostModeBanner() {
   return (
     <View style={[styles.place, { top }]}>
       <View style={styles.pill}>
-        <Icon name="eye-off" size={14} />
+        <Icon name="eye-off" size={11} />
         <Text style={styles.text}>{t('ghostModeActive', 'Ghost mode active')}</Text>
       </View>
     </View>
@@ -54,11 +57,11 @@ const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 6,
-    paddingHorizontal: 12,
-    paddingVertical: 5,
+    gap: 4,
+    height: HEIGHT,
+    paddingHorizontal: 8,
     borderRadius: 16,
-    backgroundColor: '#DC2626',
+    backgroundColor: colors.status.dangerDeep,
   },
-  text: { fontSize: 12, lineHeight: 17, fontWeight: '700', letterSpacing: 0.3, color: '#fff' },
+  text: { fontSize: 10, lineHeight: 15, fontWeight: '700', letterSpacing: 0.3, color: colors.text.bright },
 });

@@ -9,7 +9,7 @@ import { backLayerRegistry } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
-import { colors, spacing } from '@/ui/theme';
+import { colors, spacing, ZefaTokens } from '@/ui/theme';
 
 const SHOWN_MS = 4_000;
 const HIDDEN_OFFSET = -100;
@@ -110,7 +110,7 @@ function ToastCard({ toast, onPress, onClose }: ToastCardProps) {
         onPress={onClose}
         style={styles.close}
       >
-        <Icon name="close" size={16} color="#94a3b8" />
+        <Icon name="close" size={16} color={colors.text.secondary} />
       </Pressable>
     </View>
   );
@@ -133,15 +133,15 @@ const styles = StyleSheet.create({
     paddingRight: 10,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.14)',
-    backgroundColor: '#1c1435',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.sheet,
     boxShadow: '0 8px 24px rgba(0, 0, 0, 0.5)',
   },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10 },
   circle: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
   avatar: { borderWidth: 1.5 },
   texts: { flex: 1 },
-  title: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fff' },
-  body: { fontSize: 11, lineHeight: 15, color: '#cbd5e1' },
+  title: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: colors.text.bright },
+  body: { fontSize: 11, lineHeight: 15, color: ZefaTokens.colors.textSecondary },
   close: { padding: 4 },
 });

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { type Dialog, type DialogButton, useDialogStore } from '@/lib/alert';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts, radii, shadows, spacing } from '@/ui/theme';
+import { colors, fonts, radii, shadows, spacing, ZefaTokens } from '@/ui/theme';
 
 const DOUBLE_TAP_MS = 300;
 
@@ -85,7 +85,7 @@ function DialogCard({ dialog, isDeaf, onPress, onDismiss }: DialogCardProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.lg },
   deaf: { pointerEvents: 'none' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.75)' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: colors.surface.backdrop },
   card: {
     width: '100%',
     maxWidth: 340,
@@ -93,11 +93,23 @@ const styles = StyleSheet.create({
     padding: spacing.lg,
     borderRadius: radii.xl,
     borderWidth: 1.5,
-    borderColor: 'rgba(250, 204, 21, 0.35)',
+    borderColor: ZefaTokens.colors.borderGold,
     ...shadows.card,
   },
-  title: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: '#fff', textAlign: 'center' },
-  message: { marginTop: spacing.sm, fontSize: 13, lineHeight: 18, color: '#cbd5e1', textAlign: 'center' },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 17,
+    lineHeight: 24,
+    color: colors.text.bright,
+    textAlign: 'center',
+  },
+  message: {
+    marginTop: spacing.sm,
+    fontSize: 13,
+    lineHeight: 18,
+    color: ZefaTokens.colors.textSecondary,
+    textAlign: 'center',
+  },
   buttons: { alignSelf: 'stretch', gap: 10, marginTop: 20 },
   buttonRow: { flexDirection: 'row' },
   button: {
@@ -116,15 +128,15 @@ const styles = StyleSheet.create({
 
 const looks = {
   default: StyleSheet.create({
-    button: { backgroundColor: '#facc15', borderColor: '#fef08a' },
-    text: { color: '#180b33' },
+    button: { backgroundColor: colors.accent.brightGold, borderColor: ZefaTokens.colors.goldLight },
+    text: { color: colors.onGold },
   }),
   cancel: StyleSheet.create({
-    button: { backgroundColor: 'rgba(255, 255, 255, 0.07)', borderColor: 'rgba(255, 255, 255, 0.15)' },
-    text: { color: '#e2e8f0' },
+    button: { backgroundColor: colors.surface.soft, borderColor: colors.border.plain },
+    text: { color: colors.text.primary },
   }),
   destructive: StyleSheet.create({
-    button: { backgroundColor: 'rgba(239, 68, 68, 0.12)', borderColor: '#ef4444' },
-    text: { color: '#f87171' },
+    button: { backgroundColor: 'rgba(239, 68, 68, 0.12)', borderColor: colors.status.dangerFill },
+    text: { color: colors.status.dangerText },
   }),
 };

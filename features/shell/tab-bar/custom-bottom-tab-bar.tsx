@@ -73,7 +73,7 @@ function TabButton({ tab, active, onPress, onLongPress }: TabButtonProps) {
       accessibilityLabel={tab.label}
       onPress={onPress}
       onLongPress={onLongPress}
-      style={styles.tab}
+      style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
     >
       {tab.isCenterpiece ? (
         <Centerpiece active={active}>
@@ -136,14 +136,15 @@ const styles = StyleSheet.create({
     borderTopColor: 'rgba(250, 204, 21, 0.4)',
     boxShadow: '0 -8px 24px rgba(0, 0, 0, 0.45)',
   },
+  pressed: { opacity: 0.8 },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 1, paddingBottom: 2 },
-  label: { fontFamily: fonts.displaySemiBold, lineHeight: 17, color: '#A09BB5' },
+  label: { fontFamily: fonts.displaySemiBold, lineHeight: 17, color: colors.text.secondary },
   activeLabel: { fontFamily: fonts.displayBold, color: colors.accent.gold },
   pill: { width: 16, height: 3, borderRadius: 2 },
   activePill: { backgroundColor: colors.accent.gold },
   ring: { position: 'absolute', padding: 2.5 },
   ringGlow: { boxShadow: '0 0 18px rgba(255, 184, 0, 0.5)' },
-  disc: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#160a2c' },
+  disc: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.surface.ground },
   badge: {
     position: 'absolute',
     top: -5,
@@ -156,7 +157,7 @@ const styles = StyleSheet.create({
     borderRadius: 9,
     borderWidth: 1.5,
     borderColor: '#1d0b36',
-    backgroundColor: '#ef4444',
+    backgroundColor: colors.status.dangerFill,
   },
-  badgeText: { fontSize: 10, lineHeight: 12, fontWeight: '800', color: '#fff' },
+  badgeText: { fontSize: 10, lineHeight: 12, fontWeight: '800', color: colors.text.bright },
 });

@@ -1,5 +1,6 @@
 import { Tabs, useNavigation, useRoute } from 'expo-router';
 import { colors } from '@/ui/theme';
+import { screenLayout } from '../screen-boundary';
 import { TABS } from '../tabs';
 import { CustomBottomTabBar } from './custom-bottom-tab-bar';
 
@@ -18,6 +19,7 @@ export function HomeTabs() {
     <Tabs
       initialRouteName={firstTab}
       backBehavior="initialRoute"
+      screenLayout={screenLayout}
       tabBar={(props) => <CustomBottomTabBar {...props} />}
       screenOptions={{
         headerShown: false,

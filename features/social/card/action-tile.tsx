@@ -4,6 +4,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 export interface ActionTileProps {
   icon: IconName;
@@ -43,7 +44,7 @@ export const ActionTile = memo(function ActionTile({
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
     >
       <View style={[styles.circle, primary && styles.large, look]}>
-        <Icon name={icon} size={primary ? 24 : 22} color={primary ? '#3a2400' : color} />
+        <Icon name={icon} size={primary ? 24 : 22} color={primary ? colors.onGold : color} />
       </View>
       <Text numberOfLines={1} style={[styles.label, primary && styles.goldenLabel]}>
         {displayLabel}

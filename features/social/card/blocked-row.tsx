@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { failureText } from '@/lib/server-error';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import type { Notice } from './notice';
 
 interface BlockedRowProps {
@@ -52,6 +53,6 @@ const styles = StyleSheet.create({
   },
   text: { flex: 1, fontSize: 13, color: '#fecaca' },
   button: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 99, backgroundColor: '#7c3aed' },
-  buttonText: { fontSize: 13, fontWeight: '700', color: '#ffffff' },
+  buttonText: { fontSize: 13, fontWeight: '700', color: colors.text.bright },
   dimmed: { opacity: 0.6 },
 });

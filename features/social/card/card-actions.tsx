@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openChat } from '@/lib/navigation';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { WireSeat } from '@/shared/wire/room';
+import { colors } from '@/ui/theme';
 import { ActionTile, type ActionTileProps } from './action-tile';
 import { canShowRoleAction, computePopoutModerationPermissions } from './card-permissions';
 import type { Relation } from './use-relation';
@@ -73,7 +74,7 @@ export function CardActions(props: CardActionsProps) {
 }
 
 const RELATIONS = {
-  friends: { icon: 'people', color: '#4ade80', text: 'action_friends' },
+  friends: { icon: 'people', color: colors.status.successText, text: 'action_friends' },
   following: { icon: 'checkmark', color: '#c084fc', text: 'action_following' },
   none: { icon: 'person-add', color: '#60a5fa', text: 'action_follow' },
 } as const;
@@ -152,7 +153,7 @@ function useSeatTiles(props: CardActionsProps): Tile[] {
       isInCharge && seat.isMuted && muteSeat,
       !!onMicToggle && {
         icon: isMicMuted ? 'mic-off' : 'mic',
-        color: isMicMuted ? '#f87171' : '#4ade80',
+        color: isMicMuted ? colors.status.dangerText : colors.status.successText,
         label: isMicMuted ? 'Unmute mic' : 'Mute mic',
         displayLabel: isMicMuted ? t('action_unmute') : t('action_mute'),
         active: !isMicMuted,
@@ -175,7 +176,7 @@ function useSeatTiles(props: CardActionsProps): Tile[] {
     canUnseat &&
       !!onKickSeat && {
         icon: 'person-remove-outline',
-        color: '#ef4444',
+        color: colors.status.dangerFill,
         label: t('removeSeat'),
         displayLabel: t('action_remove'),
         onPress: onKickSeat,
@@ -212,7 +213,7 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
       canBan &&
       !!onBanFromRoom && {
         icon: 'ban-outline',
-        color: '#ef4444',
+        color: colors.status.dangerFill,
         label: 'Ban from room',
         displayLabel: t('action_ban'),
         onPress: props.onAskToBan,
@@ -220,9 +221,9 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
     !!roomId &&
       canBan && {
         icon: 'chatbubble-ellipses-outline',
-        color: '#f87171',
+        color: colors.status.dangerText,
         label: 'Chat ban',
-        displayLabel: t('action_mute'),
+        displayLabel: t('action_mute_chat'),
         onPress: props.onAskToChatBan,
       },
     // A room knows its admins by name.

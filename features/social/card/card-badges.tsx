@@ -10,6 +10,7 @@ import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { OfficialBadge } from '@/ui/identity/official-badge';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import type { PersonFacts } from './card-facts';
 
 interface CardBadgesProps {
@@ -125,6 +126,6 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   counts: { flexDirection: 'row', alignSelf: 'stretch', justifyContent: 'space-evenly', paddingVertical: 4 },
   count: { alignItems: 'center', minWidth: 76 },
-  number: { color: '#ffffff', fontSize: 17, fontWeight: '800' },
+  number: { color: colors.text.bright, fontSize: 17, fontWeight: '800' },
   label: { color: '#a9a3c4', fontSize: 11, marginTop: 1 },
 });

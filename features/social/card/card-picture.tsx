@@ -5,6 +5,7 @@ import { Avatar, type AvatarProps } from '@/ui/identity/avatar';
 import { CpLink } from '@/ui/identity/cp-link';
 import { CUSTOM_FRAME_DISPLAY_SCALE, getCustomFrameDef } from '@/ui/identity/custom-frames';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 const ALONE = 88;
 const IN_COMPANY = 76;
@@ -102,5 +103,5 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     backgroundColor: 'rgba(190, 24, 93, 0.85)',
   },
-  levelText: { fontSize: 10, lineHeight: 15, fontWeight: '800', color: '#ffffff' },
+  levelText: { fontSize: 10, lineHeight: 15, fontWeight: '800', color: colors.text.bright },
 });

@@ -6,6 +6,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { failureText } from '@/lib/server-error';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import type { Notice } from './notice';
 
 const DURATIONS = [
@@ -97,13 +98,13 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   chosen: { borderColor: '#f87171', backgroundColor: 'rgba(248, 113, 113, 0.25)' },
-  chipText: { fontSize: 13, fontWeight: '700', color: '#ffffff' },
+  chipText: { fontSize: 13, fontWeight: '700', color: colors.text.bright },
   field: {
     alignSelf: 'stretch',
     minHeight: 44,
     paddingHorizontal: 14,
     borderRadius: 14,
-    color: '#ffffff',
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+    color: colors.text.bright,
+    backgroundColor: colors.surface.soft,
   },
 });

@@ -31,6 +31,8 @@ interface SpyTableViewProps {
   onSelectVoteTarget?: (userId: string) => void;
   isRevote?: boolean;
   revoteCandidateIds?: readonly string[];
+  /** Opens the player's own card again, for who has forgotten the word. */
+  onShowRole?: () => void;
 }
 
 const NOBODY: readonly string[] = [];
@@ -50,6 +52,7 @@ export const SpyTableView = memo(function SpyTableView({
   onSelectVoteTarget,
   isRevote = false,
   revoteCandidateIds = NOBODY,
+  onShowRole,
 }: SpyTableViewProps) {
   const screen = useWindowDimensions();
   const width = Math.min(screen.width - 32, 420);
@@ -96,7 +99,13 @@ export const SpyTableView = memo(function SpyTableView({
             isSuspect={userId === selectedVoteTargetId}
             hasVoted={phase === 'vote' && votedUserIds.includes(userId)}
             isAside={phase === 'vote' && isRevote && !revoteCandidateIds.includes(userId)}
-            onPress={mayBePicked ? () => onSelectVoteTarget?.(userId) : undefined}
+            onPress={
+              userId === currentUserId
+                ? onShowRole
+                : mayBePicked
+                  ? () => onSelectVoteTarget?.(userId)
+                  : undefined
+            }
             place={placeOf(i)}
           />
         );
@@ -109,6 +118,7 @@ export const SpyTableView = memo(function SpyTableView({
             player={player}
             isMe={player.userId === currentUserId}
             isSpeaking={isSpeaking(player.userId)}
+            hasCard={player.userId === currentUserId && !!onShowRole}
             place={placeOf(i)}
           />
         ))
@@ -139,7 +149,7 @@ function Seat({ player, isMe, isSpeaking, isSuspect, hasVoted, isAside, onPress,
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={displayName}
+      accessibilityLabel={isMe && onPress ? 'Show my card' : displayName}
       accessibilityState={{ disabled: !onPress, selected: isSuspect }}
       disabled={!onPress}
       onPress={onPress}
@@ -156,7 +166,7 @@ function Seat({ player, isMe, isSpeaking, isSuspect, hasVoted, isAside, onPress,
           styles.ring,
           isMe && styles.mine,
           isSpeaking && styles.speaking,
-          !!onPress && !isSuspect && styles.open,
+          !!onPress && !isMe && !isSuspect && styles.open,
           isSuspect && styles.suspect,
         ]}
       >
@@ -185,8 +195,9 @@ function NamePlate({
   player,
   isMe,
   isSpeaking,
+  hasCard,
   place,
-}: Pick<SeatProps, 'player' | 'isMe' | 'isSpeaking' | 'place'>) {
+}: Pick<SeatProps, 'player' | 'isMe' | 'isSpeaking' | 'place'> & { hasCard: boolean }) {
   return (
     <View
       style={[
@@ -200,6 +211,7 @@ function NamePlate({
         <Text numberOfLines={1} style={[styles.name, isSpeaking && styles.sky, isMe && styles.me]}>
           {isMe ? 'You' : player.displayName}
         </Text>
+        {hasCard && <Icon name="eye" size={11} color={SKY} />}
       </View>
     </View>
   );

@@ -1,18 +1,24 @@
 import { setupNotificationHandlers, setupPushNotifications } from '@/features/notifications/push';
 import { openRoom } from '@/features/room-session/open-room';
 import { loadInventory } from '@/features/store/inventory';
+import { followOpenOrders } from '@/features/wallet/open-orders';
 import { restoreAndProcessPlayPurchases } from '@/features/wallet/play-billing';
 import { apiFetch } from '@/lib/api-client';
-import { prefetchLoginEssentials, prefetchOnAppStart } from '@/lib/assets';
+import { prefetchOnAppStart } from '@/lib/assets';
 import { session } from '@/lib/session';
+import { sleep } from '@/lib/sleep';
 import { configureAppAudioMode } from '../audio-mode';
 import { fetchBootstrap, primeBootstrapCache } from '../bootstrap';
+import { afterFirstScreen } from '../first-screen';
 import {
   attributeInstallReferrerIfPending,
   clearCachedInstallRoomId,
   getCachedInstallRoomId,
   readAndCacheInstallReferrer,
 } from '../install-referrer';
+
+/** This may be a payment window, which the shop is about to close: then it asks, and shows what was bought. */
+const ORDERS_PAUSE_MS = 5_000;
 
 let arePushesHandled = false;
 
@@ -34,15 +40,15 @@ export function runStartUpTasks(userId: string | null): void {
   };
   start(readAndCacheInstallReferrer);
   start(configureAppAudioMode);
-  start(prefetchOnAppStart);
+  start(() => afterFirstScreen().then(() => prefetchOnAppStart()));
   start(handlePushes);
   if (userId === null) return;
   start(() => attributeInstallReferrerIfPending(apiFetch));
   start(() => bootstrap(userId));
   start(setupPushNotifications);
-  start(prefetchLoginEssentials);
   start(loadInventory);
   start(() => restoreAndProcessPlayPurchases());
+  start(() => sleep(ORDERS_PAUSE_MS).then(followOpenOrders));
 }
 
 /** Fills the caches, then leads a new user into the room that the link to the installation named. */

@@ -20,16 +20,7 @@ export function useSaving(onSaved: () => void) {
     } catch (error) {
       return AppAlert.alert(failed, failureText(error, otherwise));
     }
-    refresh(
-      'identity-modal-user',
-      'users-batch',
-      'user-me',
-      'user-profile',
-      'user',
-      'profile',
-      'rooms',
-      'bootstrap',
-    );
+    refresh('identity-modal-user', 'users-batch', 'user-me', 'user-profile', 'profile', 'rooms', 'bootstrap');
     tapSuccess();
     AppAlert.alert('Saved!', saved);
     onSaved();

@@ -1,5 +1,3 @@
-import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
-import { queryClient } from '@/lib/query-client';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { friendsForRing, giveRing } from './giving';
 
@@ -19,15 +17,15 @@ test('the partner comes first, then the closest', () => {
   ]);
 });
 
-test('without an answer the wallet tells whether the ring was given', async () => {
-  let superCoins = 5_000;
-  fakeBackend({
-    'POST /cp/rings/send': () => ({ status: 504, body: {} }),
-    'GET /me/wallet': () => ({ body: { superCoins } }),
+test('a ring whose answer was lost is asked for again as the same gift', async () => {
+  jest.useFakeTimers();
+  const backend = fakeBackend({
+    'POST /cp/rings/send': () => ({ status: backend.calls.length === 1 ? 504 : 200, body: {} }),
   });
-  const ring = { _id: 'r', coinCost: 5_000 };
-  queryClient.setQueryData(WALLET_QUERY_KEY, { superCoins: 5_000 });
-  await expect(giveRing(ring, 'b')).rejects.toMatchObject({ status: 504 });
-  superCoins = 0;
-  await expect(giveRing(ring, 'b')).resolves.toBeUndefined();
+  const given = giveRing({ _id: 'r', coinCost: 5_000 }, 'b');
+  await jest.advanceTimersByTimeAsync(1_000);
+  await given;
+  const keys = backend.calls.map(({ headers }) => headers['x-idempotency-key']);
+  expect([keys.length, new Set(keys).size]).toEqual([2, 1]);
+  jest.useRealTimers();
 });

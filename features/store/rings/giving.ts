@@ -1,10 +1,6 @@
-// Which friend gets the ring, and how it gets there once.
+// Which friend gets the ring, and what changes with it.
 import { sendCpRingGift } from '@/features/social/api';
-import { getWallet, normalizeWalletBalances, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
-import { queryClient } from '@/lib/query-client';
-import { isOpenQuestion } from '@/lib/server-error';
 import type { CpRing, IntimacyEntry } from '@/shared/wire/social';
-import type { WalletRecord } from '@/shared/wire/wallet';
 import { refresh } from '../refresh';
 import { ringIdOf } from './rings';
 
@@ -33,20 +29,7 @@ export function friendsForRing(friends: readonly IntimacyEntry[], partnerId?: st
     .sort((a, b) => Number(b.isPartner) - Number(a.isPartner) || b.intimacyXp - a.intimacyXp);
 }
 
-const superCoinsIn = (wallet?: WalletRecord) => wallet && normalizeWalletBalances(wallet).superCoins;
-
-/** Sends the ring. When no answer came, the wallet tells whether it has been paid. */
 export async function giveRing(ring: CpRing, friendId: string): Promise<void> {
-  const before = superCoinsIn(queryClient.getQueryData<WalletRecord>(WALLET_QUERY_KEY));
-  try {
-    await sendCpRingGift(ringIdOf(ring), friendId);
-  } catch (error) {
-    if (!isOpenQuestion(error) || before === undefined) throw error;
-    const wallet = await queryClient
-      .fetchQuery({ queryKey: WALLET_QUERY_KEY, queryFn: getWallet })
-      .catch(() => undefined);
-    const after = superCoinsIn(wallet);
-    if (after === undefined || before - after !== ring.coinCost) throw error;
-  }
+  await sendCpRingGift(ringIdOf(ring), friendId);
   refresh('wallet', 'intimacy-friends', 'cp-ring-showcase', 'cp-profile');
 }

@@ -35,6 +35,8 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
     queryFn: () => checkCustomId(digits),
     enabled: isLongEnough,
     staleTime: FRESH_MS,
+    // Who types waits for it: a press tries again.
+    retry: false,
   });
   const { data: status } = useQuery({ queryKey: ['vip-status'], queryFn: getVipStatus });
   const { data: perks } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });

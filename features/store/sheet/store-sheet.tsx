@@ -35,6 +35,8 @@ export interface StoreSheetProps {
   /** Without it the coin shop opens over the store. */
   onOpenRecharge?: () => void;
   initialCategory?: StoreTab;
+  /** The cosmetic that it opens on, by its key. */
+  initialItem?: string;
 }
 
 const NOTHING: readonly never[] = [];
@@ -44,12 +46,14 @@ export function StoreSheet({
   onOpenBackpack,
   onOpenRecharge,
   initialCategory = 'frame',
+  initialItem,
 }: StoreSheetProps) {
   const { t } = useTranslation('store');
   const [tab, setTab] = useState<StoreTab>(initialCategory);
   const [tapped, setTapped] = useState<StoreItem | null>(null);
   const [tappedRing, setTappedRing] = useState<CpRing | null>(null);
-  const [terms, setTerms] = useState<Terms>({ days: 7, currency: 'gold' });
+  // Who comes for one thing has read what it costs for a month.
+  const [terms, setTerms] = useState<Terms>({ days: initialItem ? 30 : 7, currency: 'gold' });
   const [notice, setNotice] = useState<StoreNotice | null>(null);
   const [preview, setPreview] = useState<Preview | null>(null);
   const [isGiving, setGiving] = useState(false);
@@ -61,7 +65,10 @@ export function StoreSheet({
   const { busy, act } = useCounter(setNotice);
 
   const isShelf = tab !== 'rings' && tab !== 'custom_id';
-  const items = isShelf ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
+  const shelf = isShelf ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
+  const isWanted = ({ assetKey }: StoreItem) => assetKey === initialItem;
+  // What somebody came for lies in front.
+  const items = [...shelf.filter(isWanted), ...shelf.filter((one) => !isWanted(one))];
   const item = items.find(({ id }) => id === tapped?.id) ?? items[0];
   const rings = sortRings(ringList.data ?? NOTHING);
   const ring = rings.find((one) => tappedRing && ringIdOf(one) === ringIdOf(tappedRing)) ?? rings[0];

@@ -2,9 +2,9 @@
 
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { outcomeOf } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
 import { equipSlotForCategory } from '@/shared/equip-slots';
 import type { StoreItem } from '@/shared/wire/store';
 import { wear } from '../inventory';
@@ -54,8 +54,7 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
           ),
         );
     } catch (error) {
-      const message = failureText(error, 'Could not complete purchase.');
-      tell({ type: 'error', title: 'Purchase Failed', message });
+      tell({ type: 'error', ...outcomeOf(error, 'Purchase Failed', 'Could not complete purchase.') });
     }
   };
 

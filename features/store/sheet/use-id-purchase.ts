@@ -1,25 +1,11 @@
-import { getUserById } from '@/features/users/api';
 import { claimVipCustomId } from '@/features/vip/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { outcomeOf } from '@/lib/deeds';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
-import { useAuthStore } from '@/store/auth.store';
 import { purchaseCustomId } from '../api';
 import type { StoreNotice } from '../parts/notice';
 import { refresh } from '../refresh';
 import type { Terms } from './terms';
-
-/** Rents an id. When no answer came, the user's own record tells whether it is theirs. */
-async function rentId(id: string, { days, currency }: Terms): Promise<void> {
-  try {
-    await purchaseCustomId(id, days, currency);
-  } catch (error) {
-    const { userId } = useAuthStore.getState();
-    if (!isOpenQuestion(error) || !userId) throw error;
-    const user = await getUserById(userId).catch(() => null);
-    if (user?.customId !== id) throw error;
-  }
-}
 
 const refreshId = () => refresh('user-profile', 'users-batch', 'user-me', 'custom-id-check');
 
@@ -34,11 +20,11 @@ export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () =>
     onDone();
   };
   const fail = (title: string, error: unknown, otherwise: string) =>
-    tell({ type: 'error', title, message: failureText(error, otherwise) });
+    tell({ type: 'error', ...outcomeOf(error, title, otherwise) });
 
   const buy = async (id: string, terms: Terms) => {
     try {
-      await rentId(id, terms);
+      await purchaseCustomId(id, terms.days, terms.currency);
       refresh('wallet');
       refreshId();
       succeed('Custom ID Activated! ✨', `Your ID is now set to ${id} for ${terms.days} days.`);

@@ -210,6 +210,8 @@ export function SeatCounts({
             style={({ pressed }) => [
               glass.panel,
               isGrid ? styles.tile : styles.seats,
+              // Five stand in one row, so that none is left alone in a second.
+              options.length === 5 && styles.fifth,
               isChosen && glass.chosen,
               pressed && glass.pressed,
             ]}
@@ -342,6 +344,7 @@ const styles = StyleSheet.create({
   tick: { fontSize: 17, lineHeight: 22, fontWeight: '900', color: GOLD },
   duel: { alignItems: 'center', paddingVertical: 10 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  fifth: { flexBasis: '16%' },
   tile: { flexBasis: '22%', flexGrow: 1, alignItems: 'center', paddingVertical: 6 },
   seats: { flex: 1, alignItems: 'center', paddingVertical: 11, paddingHorizontal: 4 },
   seatText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: DIM },

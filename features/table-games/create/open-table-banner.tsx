@@ -1,25 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { leaveCurrentRoomForGame } from '@/features/matching/leave-room-for-game';
 import { useOpenTable } from '@/features/matching/use-open-table';
-import { openRoom } from '@/features/room-session/open-room';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { glass } from '../looks/palette';
-
-async function joinTable(gameType: string, roomId: string, matchId: string) {
-  const enter = async () => {
-    // Rooms know the drawing game by its short name.
-    const autoGame = gameType === 'guess-my-drawing' ? 'draw' : gameType;
-    void openRoom(roomId, { autoGame, matchId, autoJoinSeat: 1 });
-  };
-  // Nobody gives up their seat and voice to come to the room that they are in.
-  if (useRoomStore.getState().activeRoomId === roomId) await enter();
-  else await leaveCurrentRoomForGame(enter);
-}
+import { goToTable } from './go-to-table';
 
 interface OpenTableBannerProps {
   gameType: string;
@@ -35,7 +22,9 @@ export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
   const join = () => {
     tapFirmly();
     onClose?.();
-    void joinTable(gameType, roomId, matchId);
+    // Rooms know the drawing game by its short name.
+    const game = gameType === 'guess-my-drawing' ? 'draw' : gameType;
+    void goToTable({ gameType: game, roomId, matchId }, { autoJoinSeat: 1 });
   };
   return (
     <Pressable

@@ -13,13 +13,16 @@ import { DIM, GOLD, glass } from '../looks/palette';
 interface LobbyInviteModalProps {
   gameType: string;
   matchId: string;
+  /** Outside the rooms friends are called. */
+  isInRoom?: boolean;
   /** Fails when the invitation does. */
   onInvite: (userId: string) => Promise<unknown>;
   onClose: () => void;
 }
 
-/** The people of the room who can be called to the table. */
-export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: LobbyInviteModalProps) {
+/** The people who can be called to the table. */
+export function LobbyInviteModal(props: LobbyInviteModalProps) {
+  const { gameType, matchId, isInRoom = true, onInvite, onClose } = props;
   const [people, setPeople] = useState<InvitableUser[]>();
   const [error, setError] = useState('');
   const [marks, setMarks] = useState<Record<string, { isSending?: boolean; isSent?: boolean }>>({});
@@ -34,7 +37,7 @@ export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: Lobby
       (failure) => {
         if (!isWanted) return;
         setPeople([]);
-        setError(failureText(failure, 'Could not load people in this room'));
+        setError(failureText(failure, 'Could not load the people whom you can invite'));
       },
     );
     return () => {
@@ -62,7 +65,7 @@ export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: Lobby
       <View style={styles.card}>
         <View style={styles.head}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-            INVITE FROM ROOM
+            {isInRoom ? 'INVITE FROM ROOM' : 'INVITE FRIENDS'}
           </Text>
           <CrossButton hitSlop={14} onPress={onClose} />
         </View>
@@ -74,12 +77,17 @@ export function LobbyInviteModal({ gameType, matchId, onInvite, onClose }: Lobby
         {!people ? (
           <ActivityIndicator color={GOLD} style={styles.empty} />
         ) : people.length === 0 ? (
-          <Text style={[styles.empty, styles.emptyText]}>No one else is in the room right now.</Text>
+          <Text style={[styles.empty, styles.emptyText]}>
+            {isInRoom
+              ? 'No one else is in the room right now.'
+              : 'You have no friends to call yet. People who follow each other are friends.'}
+          </Text>
         ) : (
           <FlatList
             data={people}
             keyExtractor={({ userId }) => String(userId)}
             extraData={marks}
+            showsVerticalScrollIndicator={false}
             initialNumToRender={10}
             maxToRenderPerBatch={10}
             style={styles.list}

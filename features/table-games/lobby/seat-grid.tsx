@@ -34,20 +34,34 @@ interface SeatGridProps extends SeatActions {
 export const SeatGrid = ({ match, ...props }: SeatGridProps) => (
   <View style={styles.grid}>
     {Array.from({ length: match.maxPlayers }, (_, seat) => (
-      <Seat key={seat} seat={seat} player={match.players[seat]} hostUserId={match.hostUserId} {...props} />
+      <Seat
+        key={seat}
+        seat={seat}
+        theme={themeOf(match, seat)}
+        player={match.players[seat]}
+        hostUserId={match.hostUserId}
+        {...props}
+      />
     ))}
   </View>
 );
 
+/** Who plays with a colour sits on it. At Ludo two play across from each other, so the free seat is yellow then. */
+function themeOf({ players, maxPlayers }: TableMatch, seat: number) {
+  const hasColors = players.some(({ color }) => color);
+  const color = players[seat]?.color ?? (hasColors && maxPlayers === 2 && seat === 1 ? 'yellow' : undefined);
+  return THEMES.find(({ of }) => of === color) ?? THEMES[seat % THEMES.length]!;
+}
+
 interface SeatProps extends Omit<SeatGridProps, 'match'> {
   seat: number;
+  theme: (typeof THEMES)[number];
   player?: TablePlayer;
   hostUserId: string;
 }
 
-function Seat({ seat, player, hostUserId, meUserId, compact, onKick, ...actions }: SeatProps) {
-  // Who plays with a colour sits on it.
-  const { name, color } = THEMES.find(({ of }) => of === player?.color) ?? THEMES[seat % THEMES.length]!;
+function Seat({ seat, theme, player, hostUserId, meUserId, compact, onKick, ...actions }: SeatProps) {
+  const { name, color } = theme;
   const userId = player && String(player.userId);
   const isHostSeat = userId === String(hostUserId);
   return (

@@ -7,7 +7,8 @@ interface PrankTargetProps {
   /** Nobody throws at themselves. */
   isOwn: boolean;
   cardRefs: RefObject<Map<string, View>>;
-  onPress: (userId: string) => void;
+  /** Left out where nothing can be thrown. */
+  onPress?: (userId: string) => void;
   style: StyleProp<ViewStyle>;
   children: ReactNode;
 }
@@ -28,9 +29,9 @@ export const PrankTarget = ({
       else cardRefs.current.delete(userId);
     }}
     accessibilityRole="button"
-    accessibilityLabel={`Throw an emote at ${name}`}
-    disabled={isOwn}
-    onPress={() => onPress(userId)}
+    accessibilityLabel={onPress ? `Throw an emote at ${name}` : name}
+    disabled={isOwn || !onPress}
+    onPress={() => onPress?.(userId)}
     style={style}
   >
     {children}

@@ -3,7 +3,14 @@ import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
 import type { usePranks } from './use-pranks';
 
 /** Over the table: the choice of a prank for somebody, and the one that flies. */
-export const PranksLayer = ({ pranks }: { pranks: ReturnType<typeof usePranks> }) => (
+export const PranksLayer = ({
+  pranks,
+  flightOnly,
+}: {
+  pranks: ReturnType<typeof usePranks>;
+  /** Without the burst, for tables that are full already. */
+  flightOnly?: boolean;
+}) => (
   <>
     {pranks.target && (
       <CompactPrankPicker
@@ -12,6 +19,10 @@ export const PranksLayer = ({ pranks }: { pranks: ReturnType<typeof usePranks> }
         onClose={pranks.dropTarget}
       />
     )}
-    <PrankEmoteOverlay activePrank={pranks.activePrank} onFinished={pranks.endPrank} flightOnly />
+    <PrankEmoteOverlay
+      activePrank={pranks.activePrank}
+      onFinished={pranks.endPrank}
+      flightOnly={flightOnly}
+    />
   </>
 );

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { throwPrankEmoteApi } from '@/features/rooms/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { doOnce } from '@/lib/deeds';
 import { useEvent } from '@/lib/use-event';
 import type { TablePlayer } from '@/shared/wire/table-games';
 import { type Prank, useRoomStore } from '@/store/room.store';
@@ -19,6 +20,7 @@ interface PranksInput {
   matchId: string | undefined;
   players?: readonly TablePlayer[];
   myUserId: string;
+  /** Without a room nothing can be thrown. */
   roomId: string;
   onError: (error: unknown) => void;
 }
@@ -53,7 +55,10 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     setTargetId(null);
     if (!matchId || !target) return;
     try {
-      await throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId);
+      await doOnce({
+        name: `prank ${matchId} ${target.userId} ${emoteKey}`,
+        ask: (key) => throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId, key),
+      });
       invalidateWallet();
       const me = players.find(({ userId }) => userId === myUserId);
       await show({
@@ -81,6 +86,7 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     if (thrown) notice(thrown);
   }, [thrown]);
 
+  const aim = useEvent((userId: string) => setTargetId((held) => (held === userId ? null : userId)));
   return {
     root,
     cardRefs,
@@ -88,7 +94,7 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     activePrank,
     endPrank: () => setActivePrank(null),
     /** A second press on the same player closes the picker. */
-    aim: useEvent((userId: string) => setTargetId((held) => (held === userId ? null : userId))),
+    aim: roomId ? aim : undefined,
     dropTarget: () => setTargetId(null),
     throwPrank,
   };

@@ -10,7 +10,7 @@ import {
   View,
 } from 'react-native';
 import { withoutBlocked } from '@/features/rooms';
-import { openUserProfileModal } from '@/features/rooms/room-modals.store';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useRoomStore } from '@/store/room.store';
 import { Text } from '@/ui/text';
@@ -24,7 +24,7 @@ const MOST_HEIGHT = 540;
 function openCard(userId: string, name: string): void {
   if (isNobody(userId)) return;
   const known = useIdentityCacheStore.getState().usersById[userId];
-  openUserProfileModal(known ?? { userId, displayName: name, username: name }, null);
+  openRoomSheet('userCard', { user: known ?? { userId, displayName: name, username: name } });
 }
 
 /** The chat of the room over the lower part of a game. */
@@ -40,10 +40,10 @@ export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: ()
   const [missed, setMissed] = useState(0);
 
   useEffect(() => {
-    const count = arrivals(seen.current, messages);
+    const count = arrivals(seen.current, messages, myUserId);
     seen.current = messages;
     if (isAway && count > 0) setMissed((held) => held + count);
-  }, [messages, isAway]);
+  }, [messages, isAway, myUserId]);
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const isNowAway = nativeEvent.contentOffset.y > AWAY;

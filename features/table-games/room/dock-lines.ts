@@ -9,11 +9,15 @@ export const listedLines = (lines: readonly RoomChatLine[]): RoomChatLine[] =>
     .slice(-MOST_LISTED)
     .reverse();
 
-/** How many lines have come. The list itself stops growing when it is full. */
-export function arrivals(before: readonly RoomChatLine[], now: readonly RoomChatLine[]): number {
+/** How many lines of others have come. The list itself stops growing when it is full. */
+export function arrivals(
+  before: readonly RoomChatLine[],
+  now: readonly RoomChatLine[],
+  myUserId: string,
+): number {
   if (before === now) return 0;
   const held = new Set(before.map(({ id }) => id));
-  return now.filter(({ id }) => !held.has(id)).length;
+  return now.filter(({ id, userId }) => !held.has(id) && userId !== myUserId).length;
 }
 
 export const isNobody = (userId: string): boolean =>

@@ -74,7 +74,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
               label={isOpen ? 'Collapse chat' : 'Expand chat'}
               onPress={toggle}
             />
-            <Unread isOpen={isOpen} />
+            <Unread isOpen={isOpen} myUserId={userId} />
           </View>
           <TextInput
             value={text}
@@ -88,6 +88,8 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
             maxLength={MOST_LETTERS}
             returnKeyType="send"
             submitBehavior="submit"
+            // What browsers know of it: without, "Enter" begins a new line there.
+            blurOnSubmit
             onSubmitEditing={send}
             style={[styles.input, isFocused && styles.inputFocused]}
           />
@@ -131,16 +133,16 @@ const RoundButton = ({ icon, label, color = '#E9E0FA', onPress }: RoundButtonPro
   </Pressable>
 );
 
-/** Lines that came while the panel was closed; at first all that there are. */
-function Unread({ isOpen }: { isOpen: boolean }) {
+/** Lines of others that came while the panel was closed; at first all that there are. */
+function Unread({ isOpen, myUserId }: { isOpen: boolean; myUserId: string }) {
   const messages = useRoomStore((s) => s.chatMessages);
   const seen = useRef<typeof messages>([]);
   const [unread, setUnread] = useState(0);
   useEffect(() => {
-    const count = arrivals(seen.current, messages);
+    const count = arrivals(seen.current, messages, myUserId);
     seen.current = messages;
     setUnread((held) => (isOpen ? 0 : held + count));
-  }, [messages, isOpen]);
+  }, [messages, isOpen, myUserId]);
   if (isOpen || unread === 0) return null;
   return <Text style={styles.unread}>{Math.min(MOST_SHOWN, unread)}</Text>;
 }

@@ -2,6 +2,7 @@ import type { TFunction } from 'i18next';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { luckyOutcome } from '@/features/rooms';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { Text } from '@/ui/text';
@@ -21,7 +22,12 @@ const told: Record<string, string> = {
 };
 
 /** The sender's name stands before it, and can be tapped. */
-function deedOf({ systemKind = '', courtRank, text }: RoomChatLine, t: TFunction<'games'>): string {
+function deedOf(line: RoomChatLine, t: TFunction<'games'>): string {
+  const { systemKind = '', courtRank, text, isLuckyResult } = line;
+  if (isLuckyResult) {
+    const outcome = luckyOutcome(line);
+    return `${t(`rooms:${outcome.verb}`)} ${outcome.text}`;
+  }
   if (Object.hasOwn(told, systemKind)) return t(told[systemKind]!, { name: '' }).trim();
   if (systemKind === 'court_entrance')
     return courtRank ? `${courtRank} enters the court` : 'enters the court';
@@ -36,7 +42,7 @@ export const MessageRow = memo(function MessageRow({ line, isOwn, onPressSender 
   const press = () => onPressSender(userId, line.userName);
   if (userId === 'system' || (line.isSystem && line.systemKind === 'match_stopped'))
     return <Text style={styles.notice}>{line.text}</Text>;
-  if (line.isSystem) {
+  if (line.isSystem || line.isLuckyResult) {
     const isKnown = !isAnonymous && !userId.startsWith('bot_') && userId !== '';
     return (
       <Text style={styles.event}>

@@ -76,6 +76,38 @@ test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
   expect(view()).toMatchObject({ resolving: false, ...expected });
 });
 
+test('a table for invited people is passed over by who was not invited', async () => {
+  const table = (matchId: string) => ({ gameType: 'viru', status: 'waiting', matchId });
+  const { view } = await open(
+    { roomId: 'r1' },
+    {
+      [ACTIVE]: nobody,
+      'GET /rooms/r1/games': answer({ games: [table('m0'), table('m1')] }),
+      'GET /games/viru/m0': answer({ match: match({ _id: 'm0', isClosed: true }) }),
+      [M1]: answer({ match: match() }),
+    },
+  );
+  expect(view().match?._id).toBe('m1');
+});
+
+test('a table whose answer was lost is paid for once, and shown', async () => {
+  let isOpened = false;
+  const { session, view, callsOf } = await open(
+    {},
+    {
+      [ACTIVE]: () => ({ body: { match: isOpened ? match() : null } }),
+      'POST /games/viru/create'() {
+        isOpened = true;
+        throw new TypeError('Failed to fetch');
+      },
+      [M1]: answer({ match: match() }),
+    },
+  );
+  await session.create({ buyIn: 5, maxPlayers: 2, payoutMode: 'winner_takes_all', gameMode: 'classic' });
+  expect(view()).toMatchObject({ match: match(), error: null });
+  expect(callsOf('POST /games/viru/create')).toHaveLength(1);
+});
+
 test('a waiting table is joined once, by who came for it', async () => {
   const routes = { [M1]: answer({ match: match() }), 'POST /games/viru/m1/join': () => ({ status: 204 }) };
   const { callsOf } = await open({ initialMatchId: 'm1', autoJoin: true }, routes);

@@ -3,7 +3,6 @@
 import {
   addBotToTableGameMatchApi,
   createTableGameMatch,
-  getActiveTableMatchApi,
   getRoomGamesApi,
   getTableGameMatchApi,
   inviteTableGamePlayerApi,
@@ -14,12 +13,13 @@ import {
   startTableGameMatch,
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
-import { ApiError } from '@/lib/api-error';
+import { outcomeText } from '@/lib/deeds';
 import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
+import { session } from '@/lib/session';
 import type {
-  ActiveTable,
   ServerTime,
+  TableAnswer,
   TableGame,
   TableMatch,
   TableOptions,
@@ -27,9 +27,20 @@ import type {
   TableResult,
 } from '@/shared/wire/table-games';
 import { keepInStep } from '../keep-in-step';
+import {
+  getUp,
+  giveUp,
+  mayHaveTable,
+  notePlayed,
+  noteSeen,
+  type OwnTable,
+  openTable,
+  ownTable,
+  playedLast,
+  sitDown,
+} from '../table-deeds';
 
 type Busy = 'join' | 'leave' | 'start' | 'quit';
-type OtherMatch = NonNullable<ActiveTable['match']>;
 
 export interface MatchView<State> {
   match: TableMatch | null;
@@ -41,7 +52,7 @@ export interface MatchView<State> {
   error: string | null;
   busy: Busy | null;
   /** The user sits at a table of another game. */
-  activeElsewhere: OtherMatch | null;
+  activeElsewhere: OwnTable | null;
   /** The match to show is still being looked for. */
   resolving: boolean;
 }
@@ -54,6 +65,9 @@ export interface MatchPlace {
 
 const EMPTY = { match: null, gameState: null, turnExpiresAt: null, result: null, players: [] };
 const isOver = ({ status }: Pick<TableMatch, 'status'>) => status === 'finished' || status === 'cancelled';
+/** Of what the user has asked for. */
+const failureOf = (error: unknown): string =>
+  isOpenQuestion(error) ? outcomeText(error) : getLocalizedErrorMessage(error);
 const texts = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
 
 // biome-ignore lint/suspicious/noExplicitAny: events carry what each game puts into them
@@ -92,6 +106,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   change = (change: Partial<MatchView<State>>): void => {
     if (Object.keys(change).length === 0) return;
     this.view = { ...this.view, ...change };
+    const { match, players, result } = this.view;
+    const isOwn = players.some(({ userId, hasQuit }) => !hasQuit && String(userId) === session.userId());
+    if (result) noteSeen(this.gameType);
+    else if (match?.status === 'active' && isOwn) notePlayed(this.gameType, match._id);
     for (const listener of this.listeners) listener();
   };
 
@@ -117,14 +135,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   }
 
   private async resolve({ roomId, initialMatchId, autoJoin }: MatchPlace, isOpen: () => boolean) {
-    const sitDown = async (match: TableMatch | undefined) => {
+    const sitDownAt = async (match: TableMatch | undefined) => {
       if (!match || !autoJoin || match.status !== 'waiting' || !isOpen()) return;
-      try {
-        await joinTableGameMatch(this.gameType, match._id);
-        await this.load(match._id, isOpen);
-      } catch {
-        // The lobby shows its join button.
-      }
+      // When it fails, the lobby shows its join button.
+      await this.sitDown(match._id, isOpen).catch(() => {});
     };
     if (initialMatchId) {
       let failure: unknown;
@@ -132,39 +146,60 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         failure = error;
         return undefined;
       });
-      if (match) return sitDown(match);
-      const own = (await getActiveTableMatchApi().catch(() => undefined))?.match;
+      if (match) return sitDownAt(match);
+      const own = await ownTable().catch(() => null);
       if (!isOpen()) return;
       if (own?.gameType === this.gameType) await this.load(own._id, isOpen);
       else if (failure) this.change({ error: getLocalizedErrorMessage(failure) });
       return;
     }
-    const own = (await getActiveTableMatchApi())?.match;
+    const own = await ownTable();
     if (!isOpen()) return;
     if (own?.gameType === this.gameType) return void (await this.load(own._id, isOpen));
-    if (own) return this.change({ activeElsewhere: { _id: own._id, gameType: own.gameType } });
+    if (own) return this.change({ activeElsewhere: own });
+    if (await this.showMissedEnd(isOpen)) return;
     const found = roomId && (await this.findInRoom(roomId, isOpen).catch(() => undefined));
     if (!isOpen()) return;
-    if (found) return sitDown(found);
+    if (found) return sitDownAt(found);
     // It ended while nobody looked.
     const ended = getLatestTableResult() as Payload;
     if (ended && (!ended.gameType || ended.gameType === this.gameType))
       this.change({ result: resultOf(ended, ended.status ?? 'finished') });
   }
 
+  /** The user's last match was decided while the application was closed. */
+  private async showMissedEnd(isOpen: () => boolean): Promise<boolean> {
+    const matchId = playedLast(this.gameType);
+    if (!matchId) return false;
+    const answer = await getTableGameMatchApi<State>(this.gameType, matchId).catch(() => undefined);
+    if (!isOpen() || !answer?.match || !isOver(answer.match)) return false;
+    this.take(answer);
+    return true;
+  }
+
   private async findInRoom(roomId: string, isOpen: () => boolean): Promise<TableMatch | undefined> {
     const { games = [] } = await getRoomGamesApi(roomId);
-    const table = games.find(
+    const tables = games.filter(
       ({ gameType, status }) => gameType === this.gameType && ['waiting', 'active'].includes(status),
     );
-    return table && isOpen() ? this.load(table.matchId, isOpen) : undefined;
+    for (const { matchId } of tables) {
+      const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
+      if (!isOpen()) return undefined;
+      // Who was not invited opens a table of their own.
+      if (answer?.match && !answer.match.isClosed) return this.take(answer);
+    }
+    return undefined;
   }
 
   private async load(matchId?: string, isWanted = () => true): Promise<TableMatch | undefined> {
     if (!matchId) return undefined;
     const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
-    const { match, state } = answer ?? {};
-    if (!match || !isWanted()) return undefined;
+    return answer?.match && isWanted() ? this.take(answer) : undefined;
+  }
+
+  private take(answer: TableAnswer<State>): TableMatch {
+    const { state } = answer;
+    const match = answer.match!;
     this.change({
       match,
       players: match.players ?? [],
@@ -189,7 +224,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   private changeBy(type: string, payload: Payload, match: TableMatch): Partial<MatchView<State>> {
     const players: TablePlayer[] = payload.players ?? this.view.players;
     const told = { players, ...(payload.state && { gameState: payload.state }) };
-    const turnExpiresAt = payload.turnExpiresAt ?? payload.state?.turnExpiresAt ?? null;
+    const turnExpiresAt = payload.state?.turnExpiresAt ?? null;
     switch (type) {
       case 'TABLE_GAME_STARTED':
         return { ...told, match: { ...match, status: 'active' }, turnExpiresAt };
@@ -198,7 +233,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         return { match: { ...match, ...changed }, players };
       }
       case 'TABLE_GAME_TURN_TIMEOUT':
-        return { ...told, turnExpiresAt };
+        return { ...told, turnExpiresAt: payload.turnExpiresAt ?? turnExpiresAt };
       case 'TABLE_GAME_FINISHED':
       case 'GAME_RESULT':
         return { match: { ...match, status: payload.status }, players, result: resultOf(payload) };
@@ -213,31 +248,39 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     this.change({ busy, error: null });
     try {
       await action(match);
-      // Fees are paid and given back.
-      invalidateWallet();
     } catch (error) {
-      this.change({ error: getLocalizedErrorMessage(error) });
-    } finally {
-      this.change({ busy: null });
+      this.change({ error: failureOf(error) });
     }
+    // Fees are paid and given back.
+    invalidateWallet();
+    this.change({ busy: null });
   }
 
   create = async (options: TableOptions): Promise<void> => {
     this.change({ error: null, result: null });
+    const { gameType } = this;
+    const ask = (key: string) => createTableGameMatch(gameType, options, key);
+    const read = async (id: string) => (await getTableGameMatchApi<State>(gameType, id))?.match;
     try {
-      const match = await createTableGameMatch(this.gameType, options);
-      invalidateWallet();
+      const match = await openTable(gameType, options, ask, read);
       this.change({ match, players: match.players ?? [] });
     } catch (error) {
-      if (error instanceof ApiError && error.code === 'ALREADY_IN_ACTIVE_MATCH') {
-        const own = (await getActiveTableMatchApi().catch(() => undefined))?.match;
-        if (own) this.change({ activeElsewhere: { _id: own._id, gameType: own.gameType } });
-      }
-      this.change({ error: getLocalizedErrorMessage(error) });
+      const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
+      // The notice about the other table says it all.
+      if (own && own.gameType !== gameType) this.change({ activeElsewhere: own });
+      else if (!own || !(await this.load(own._id).catch(() => undefined)))
+        this.change({ error: failureOf(error) });
     }
+    invalidateWallet();
   };
 
-  join = () => this.run('join', ({ _id }) => joinTableGameMatch(this.gameType, _id));
+  private async sitDown(matchId: string, isWanted = () => true): Promise<void> {
+    const ask = (key: string) => joinTableGameMatch(this.gameType, matchId, key);
+    await sitDown<unknown>(matchId, ask, async () => true);
+    await this.load(matchId, isWanted);
+  }
+
+  join = () => this.run('join', ({ _id }) => this.sitDown(_id));
 
   kick = (userId: string) =>
     this.run('leave', async ({ _id }) => {
@@ -276,25 +319,26 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
 
   leave = () =>
     this.run('leave', async ({ _id }) => {
-      await leaveTableGameMatch(this.gameType, _id);
+      await getUp(_id, (key) => leaveTableGameMatch(this.gameType, _id, key));
       this.reset();
     });
 
   /** Gives up the held match, or the one of another game. */
-  forfeit = async (other?: OtherMatch): Promise<void> => {
+  forfeit = async (other?: OwnTable): Promise<void> => {
     if (!other) {
       return this.run('quit', async ({ _id }) => {
-        await quitTableGameMatch(this.gameType, _id);
+        await getUp(_id, (key) => quitTableGameMatch(this.gameType, _id, key));
         this.reset();
       });
     }
     this.change({ busy: 'quit', error: null });
     try {
-      await quitTableGameMatch(other.gameType, other._id);
+      await giveUp(other);
       this.change({ activeElsewhere: null });
     } catch (error) {
-      this.change({ error: getLocalizedErrorMessage(error) });
+      this.change({ error: failureOf(error) });
     }
+    invalidateWallet();
     this.change({ busy: null });
   };
 

@@ -1,15 +1,14 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, ZoomIn } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
 import type { TableResult } from '@/shared/wire/table-games';
-import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
-import { ZefaGoldButton } from '@/ui/gold-button';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { Face } from './face';
 import type { People } from './people';
 import { exitOf, noteOf, outcomeOf, rowsOf } from './results';
+import { ResultsPage } from './results-page';
 
 interface MatchResultsProps {
   result: TableResult;
@@ -25,9 +24,12 @@ interface MatchResultsProps {
     softText: string;
   };
   onNewTable: () => void;
+  /** Closes the window. */
+  onClose: () => void;
 }
 
-export function MatchResults({ result, people, reason, recordOf, look, onNewTable }: MatchResultsProps) {
+export function MatchResults(props: MatchResultsProps) {
+  const { result, people, reason, recordOf, look, onNewTable, onClose } = props;
   const outcome = outcomeOf(result, people);
   const { trophy, title } = {
     cancelled: { trophy: '🤝', title: 'MATCH CANCELLED' },
@@ -37,57 +39,46 @@ export function MatchResults({ result, people, reason, recordOf, look, onNewTabl
   }[outcome];
   const softText = { color: look.softText };
   return (
-    <View style={styles.fill}>
-      <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>
-        <Animated.View entering={ZoomIn.springify().damping(11)}>
-          <Text style={styles.trophy}>{trophy}</Text>
-        </Animated.View>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        {reason && reason.toUpperCase() !== title && <Text style={styles.reason}>{reason}</Text>}
-        {rowsOf(result, people).map(({ userId, medal, isFirst }, place) => {
-          const player = people.playerOf(userId);
-          const words = [recordOf(userId), exitOf(player)].filter(Boolean).join(' · ');
-          const coins = Number(player?.payoutCoins ?? 0);
-          const isOwn = userId === people.myUserId;
-          return (
-            <Animated.View
-              key={userId}
-              entering={FadeInDown.delay(120 + place * 90)}
-              style={[
-                styles.row,
-                { backgroundColor: look.row },
-                isFirst && styles.first,
-                isOwn && styles.own,
-              ]}
-            >
-              <Text style={styles.medal}>{medal}</Text>
-              <Face people={people} userId={userId} size={isFirst ? 44 : 38} />
-              <View style={styles.who}>
-                <Text numberOfLines={1} style={styles.name}>
-                  {people.nameOf(userId) + (isOwn ? ' (You)' : '')}
-                </Text>
-                {words !== '' && <Text style={[styles.small, softText]}>{words}</Text>}
-              </View>
-              <View style={styles.prize}>
-                {coins > 0 && <CurrencyIcon type="gold" size={14} />}
-                <Text style={styles.coins}>{coins > 0 ? `+${formatNumber(coins)}` : '—'}</Text>
-              </View>
-            </Animated.View>
-          );
-        })}
-        <Text style={[styles.small, styles.note, softText]}>{noteOf(result, people)}</Text>
-        <ZefaGoldButton size="lg" title="New Table" onPress={onNewTable} />
-      </ScrollView>
-      {outcome === 'won' && <Confetti />}
-    </View>
+    <ResultsPage hasWon={outcome === 'won'} title="New Table" onNewTable={onNewTable} onClose={onClose}>
+      <Animated.View entering={ZoomIn.springify().damping(11)}>
+        <Text style={styles.trophy}>{trophy}</Text>
+      </Animated.View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      {reason && reason.toUpperCase() !== title && <Text style={styles.reason}>{reason}</Text>}
+      {rowsOf(result, people).map(({ userId, medal, isFirst }, place) => {
+        const player = people.playerOf(userId);
+        const words = [recordOf(userId), exitOf(player)].filter(Boolean).join(' · ');
+        const coins = Number(player?.payoutCoins ?? 0);
+        const isOwn = userId === people.myUserId;
+        return (
+          <Animated.View
+            key={userId}
+            entering={FadeInDown.delay(120 + place * 90)}
+            style={[styles.row, { backgroundColor: look.row }, isFirst && styles.first, isOwn && styles.own]}
+          >
+            <Text style={styles.medal}>{medal}</Text>
+            <Face people={people} userId={userId} size={isFirst ? 44 : 38} />
+            <View style={styles.who}>
+              <Text numberOfLines={1} style={styles.name}>
+                {people.nameOf(userId) + (isOwn ? ' (You)' : '')}
+              </Text>
+              {words !== '' && <Text style={[styles.small, softText]}>{words}</Text>}
+            </View>
+            <View style={styles.prize}>
+              {coins > 0 && <CurrencyIcon type="gold" size={14} />}
+              <Text style={styles.coins}>{coins > 0 ? `+${formatNumber(coins)}` : '—'}</Text>
+            </View>
+          </Animated.View>
+        );
+      })}
+      <Text style={[styles.small, styles.note, softText]}>{noteOf(result, people)}</Text>
+    </ResultsPage>
   );
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  page: { flexGrow: 1, justifyContent: 'center', padding: 18, gap: 10 },
   trophy: { fontSize: 60, lineHeight: 76, textAlign: 'center' },
   title: {
     fontFamily: fonts.displayExtraBold,

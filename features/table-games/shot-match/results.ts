@@ -8,15 +8,22 @@ export function outcomeOf({ status, winnerUserIds = [] }: TableResult, { ids, my
   return ids.includes(myUserId) ? 'lost' : 'watched';
 }
 
-/** The winners, then the others in the order of their seats. */
-export function rowsOf({ status, winnerUserIds = [] }: TableResult, { ids }: Pick<People, 'ids'>) {
+/** The winners, then the others by their rank, else by their seat. Who did not play to the end gets no medal. */
+export function rowsOf(
+  { status, winnerUserIds = [], ranks = [] }: TableResult,
+  { ids, playerOf }: Pick<People, 'ids' | 'playerOf'>,
+) {
   const isCancelled = status === 'cancelled';
-  const order = isCancelled ? ids : [...new Set([...winnerUserIds.map(String), ...ids])];
-  return order.map((userId, i) => ({
-    userId,
-    medal: isCancelled ? '•' : (['🥇', '🥈', '🥉'][i] ?? String(i + 1)),
-    isFirst: !isCancelled && i === 0,
-  }));
+  const ranked = [...winnerUserIds, ...ranks.map(({ userId }) => userId)].map(String);
+  const order = isCancelled ? ids : [...new Set([...ranked, ...ids])];
+  return order.map((userId, i) => {
+    const medal = exitOf(playerOf(userId)) ? undefined : ['🥇', '🥈', '🥉'][i];
+    return {
+      userId,
+      medal: isCancelled ? '•' : (medal ?? String(i + 1)),
+      isFirst: !isCancelled && i === 0,
+    };
+  });
 }
 
 /** How somebody left before the end. */

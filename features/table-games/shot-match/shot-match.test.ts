@@ -19,6 +19,20 @@ test('the results tell winners, losers, watchers and a cancelled match apart', (
   ]);
   const both: TableResult = { status: 'finished', winnerUserIds: ['bot_1', 'asha'] };
   expect(rowsOf(both, seenBy('asha')).map(({ userId }) => userId)).toEqual(['bot_1', 'asha']);
+  const ranks = ['bot_1', 'kabir', 'ravi', 'asha'].map((userId) => ({ userId }));
+  const four = [...players, { userId: 'ravi', hasQuit: true }, { userId: 'kabir' }];
+  const table = peopleOf({
+    match: { players: four } as TableMatch,
+    players: four,
+    myUserId: '',
+    colors: ['red'],
+  });
+  expect(rowsOf({ ...won, ranks }, table).map(({ userId, medal }) => medal + userId)).toEqual([
+    '🥇bot_1',
+    '🥈kabir',
+    '3ravi',
+    '4asha',
+  ]);
   expect(noteOf(won, seenBy('asha'))).toMatch(/^Practice/);
   const cancelled: TableResult = { status: 'cancelled', winnerUserIds: [] };
   expect(outcomeOf(cancelled, seenBy('asha'))).toBe('cancelled');

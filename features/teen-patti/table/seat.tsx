@@ -50,8 +50,8 @@ export function Seat(props: SeatProps) {
   const shown: readonly (PlayingCard | undefined)[] = cards?.length === 3 ? cards : NO_CARDS;
   return (
     <View style={styles.seat}>
-      <View style={[styles.person, folded && styles.folded]}>
-        <View style={styles.head}>
+      <View style={styles.person}>
+        <View style={[styles.head, folded && styles.folded]}>
           <View
             style={[styles.ring, { borderRadius: size }, isTurn && styles.onTurn, isWinner && styles.winner]}
           >
@@ -101,7 +101,7 @@ export function Seat(props: SeatProps) {
             <Text numberOfLines={1} style={styles.handText}>{`✨ ${handName.toUpperCase()}`}</Text>
           </LinearGradient>
         )}
-        <View style={[styles.plate, isMe && styles.ownPlate]}>
+        <View style={[styles.plate, isMe && styles.ownPlate, folded && styles.apart]}>
           <Text numberOfLines={1} style={styles.name}>
             {name}
           </Text>
@@ -236,6 +236,8 @@ const styles = StyleSheet.create({
   cards: { flexDirection: 'row', marginTop: -3 },
   hand: { zIndex: 2, marginTop: -20, marginBottom: 10, paddingHorizontal: 10, borderRadius: 10 },
   handText: { fontFamily: fonts.displayExtraBold, fontSize: 12, lineHeight: 19, color: '#3A2300' },
+  // Without cards it would cover the word above it, and that the name.
+  apart: { marginTop: 2 },
   plate: {
     zIndex: 1,
     minWidth: 62,

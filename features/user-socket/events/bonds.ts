@@ -1,7 +1,7 @@
 // CP is the bond of a couple, friends CP that of two friends. Their requests are messages in the chat of the two.
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
-import { ALL_UNREAD_INBOX_QUERY_KEYS } from '@/features/chat/query-keys';
+import { COUPLE_KEYS } from '@/features/social/relations';
 import type { ChatRequestStatus } from '@/shared/wire/chat';
 import { type Handler, type Handlers, type Payload, refresh, toast } from './event';
 
@@ -11,22 +11,28 @@ function answerRequest({ bondId, partnerId }: Payload, status: ChatRequestStatus
   useChatStore.getState().updateRequestStatus(partnerId ? dmKey(partnerId) : '', bondId, status);
 }
 
-/** Every change of a couple's bond refreshes the same data; some also answer a request. */
+/** Every change of a couple's bond refreshes what shows it; some also answer a request. */
 const couple =
   (change: Handler = () => {}): Handler =>
   (payload, event) => {
-    refresh(['cp-bond'], ['cp-requests']);
+    refresh(...COUPLE_KEYS, ['cp-ring-showcase'], ['user-profile']);
     change(payload, event);
-    refresh(...ALL_UNREAD_INBOX_QUERY_KEYS);
+  };
+
+const refreshFriends = () => refresh(['friends-cp'], ['cp-eligible']);
+
+const kinship =
+  (status?: ChatRequestStatus): Handler =>
+  (payload) => {
+    refresh(['kinship'], ['kinship-eligible']);
+    if (status) answerRequest(payload, status);
   };
 
 export const bondHandlers: Handlers = {
   CP_BOND_FORMED: couple((payload) => answerRequest(payload, 'accepted')),
   CP_REQUEST_DECLINED: couple(({ bondId }) => answerRequest({ bondId }, 'declined')),
   CP_BOND_BROKEN: couple(({ bondId }) => {
-    if (!bondId) return;
-    answerRequest({ bondId: `break:${bondId}` }, 'accepted');
-    refresh(['cp-profile'], ['users-batch'], ['user']);
+    if (bondId) answerRequest({ bondId: `break:${bondId}` }, 'accepted');
   }),
   CP_RING_RECEIVED: couple(),
   CP_PROPOSAL_RECEIVED: couple(),
@@ -34,7 +40,7 @@ export const bondHandlers: Handlers = {
   CP_MARRIED: couple(),
 
   FRIEND_CP_INVITE_RECEIVED: ({ inviterName }) => {
-    refresh(['friends-cp']);
+    refreshFriends();
     toast({
       type: 'general',
       title: 'Friends CP Invite 💜',
@@ -42,7 +48,7 @@ export const bondHandlers: Handlers = {
     });
   },
   FRIEND_CP_INVITE_DECLINED: ({ bondId }) => {
-    refresh(['friends-cp']);
+    refreshFriends();
     answerRequest({ bondId }, 'declined');
   },
   FRIEND_CP_INVITER_NEEDS_SC: ({ partnerName, cost }) =>
@@ -52,7 +58,7 @@ export const bondHandlers: Handlers = {
       body: `Friends CP with ${partnerName || 'friend'} needs ${cost || 0} SC to complete.`,
     }),
   FRIEND_CP_BOND_FORMED: (payload) => {
-    refresh(['friends-cp']);
+    refreshFriends();
     answerRequest(payload, 'accepted');
     toast({
       type: 'general',
@@ -61,11 +67,15 @@ export const bondHandlers: Handlers = {
     });
   },
   FRIEND_CP_DISSOLVED: () => {
-    refresh(['friends-cp']);
+    refreshFriends();
     toast({
       type: 'general',
       title: 'Friends CP Dissolved',
       body: 'A Friends CP bond was dissolved.',
     });
   },
+
+  KINSHIP_FORMED: kinship('accepted'),
+  KINSHIP_DECLINED: kinship('declined'),
+  KINSHIP_ENDED: kinship(),
 };

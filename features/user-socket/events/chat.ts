@@ -1,15 +1,11 @@
 import { useChatStore } from '@/features/chat/chat.store';
 import { conversationKeyOf, dmChatKey, dmKey, groupKey } from '@/features/chat/chat-keys';
-import { markChatReadAndClearBadges, patchInboxPages } from '@/features/chat/inbox-pages';
-import {
-  ALL_UNREAD_GROUPS_QUERY_KEYS,
-  ALL_UNREAD_INBOX_QUERY_KEYS,
-  CHAT_QUERY_KEYS,
-} from '@/features/chat/query-keys';
+import { isInboxChatMuted, markChatReadAndClearBadges, patchInboxPages } from '@/features/chat/inbox-pages';
+import { pinsQuery, refreshGroup } from '@/features/chat/lists';
 import { getActiveView } from '@/lib/active-view';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
@@ -57,6 +53,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
       mentions: payload.mentions,
       giftPayload: payload.giftPayload ?? null,
       bondId: payload.bondId,
+      kinRole: payload.kinRole,
       ringId: payload.ringId,
       ringName: payload.ringName,
       ringCost: payload.ringCost,
@@ -96,8 +93,8 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
     void markChatReadAndClearBadges(queryClient, peerId, 'dm');
     return;
   }
-  refresh(...ALL_UNREAD_INBOX_QUERY_KEYS);
-  if (isMine) return;
+  refresh(CHAT_QUERY_KEYS.inbox);
+  if (isMine || isInboxChatMuted(queryClient, dmChatKey(peerId))) return;
   toast({
     type: 'dm',
     title: payload.senderName || 'New Message',
@@ -161,9 +158,10 @@ function groupMessage(payload: Payload): void {
     void markChatReadAndClearBadges(queryClient, groupId, 'group');
     return;
   }
-  refresh(CHAT_QUERY_KEYS.inboxBadgeCount, ...ALL_UNREAD_GROUPS_QUERY_KEYS);
+  refresh(CHAT_QUERY_KEYS.groups);
+  if (isMine || isInboxChatMuted(queryClient, groupKey(groupId))) return;
   const mentioned: unknown[] = [payload.mentions ?? []].flat();
-  if (isMine || !(mentioned.includes('all') || mentioned.includes(me))) return;
+  if (!(mentioned.includes('all') || mentioned.includes(me))) return;
   toast({
     type: 'dm',
     title: `${payload.groupName || 'Group'} (@mention)`,
@@ -184,8 +182,12 @@ export const chatHandlers: Handlers = {
   MESSAGE_DELIVERED: ({ receiverId, messageId }) => {
     if (receiverId && messageId) chats().updateMessageStatus(dmKey(receiverId), messageId, 'delivered');
   },
+  // The user has read the chat, perhaps on another phone; MESSAGE_SEEN: the other party has.
   MESSAGE_READ: ({ conversationId }) => {
     if (conversationId) chats().markConversationRead(dmKey(conversationId));
+  },
+  MESSAGE_SEEN: ({ readerId }) => {
+    if (readerId) chats().markOwnRead(dmKey(readerId));
   },
   MESSAGE_UNSENT: (payload) => {
     const { groupId, messageId } = payload;
@@ -198,12 +200,11 @@ export const chatHandlers: Handlers = {
   MESSAGE_REACTION: ({ chatKey, messageId, reactionSummary, updatedAt }) => {
     if (!chatKey || !messageId) return;
     chats().updateReactionSummary(conversationKeyOf(chatKey), messageId, reactionSummary, updatedAt);
-    refresh(['chat-reactions', messageId]);
   },
   MESSAGE_PINNED: ({ chatKey, messageId, action, updatedAt }) => {
     if (!chatKey || !messageId) return;
     chats().updatePinStatus(conversationKeyOf(chatKey), messageId, action === 'pinned', updatedAt);
-    refresh(['chat-pins', chatKey]);
+    refresh(pinsQuery(chatKey).queryKey);
   },
 
   DM_VIEW_ONCE_OPENED: (payload) => {
@@ -221,6 +222,6 @@ export const chatHandlers: Handlers = {
   GROUP_TYPING_INDICATOR: ({ groupId, isTyping, senderName, senderId }) => {
     if (groupId) chats().setTyping(groupKey(groupId), isTyping, senderName, senderId);
   },
-  GROUP_CHAT_UPDATED: () =>
-    refresh(CHAT_QUERY_KEYS.groups, CHAT_QUERY_KEYS.myGroupsList, CHAT_QUERY_KEYS.inboxBadgeCount),
+  // Whoever was put into the group, or out of it, hears it the same way.
+  GROUP_CHAT_UPDATED: ({ groupId }) => refreshGroup(String(groupId)),
 };

@@ -1,22 +1,34 @@
 import { AGENCY_STANDING } from '@/features/agencies/api';
-import { EVENTS_ACTIVE_KEY } from '@/features/campaigns/api';
+import { CAMPAIGNS_KEY } from '@/features/campaigns/api';
 import { refreshFamily } from '@/features/clans/refresh';
+import { noteFollowChange } from '@/features/social/relations';
 import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstrap';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { recheck as recheckVersion } from '@/features/version-gate/use-app-version-gate';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
 import { type Handler, type Handlers, refresh, toast } from './event';
 import { toastOfNotification } from './notification-toast';
 
-const clanWar: Handler = () => refresh(['clan-war'], ['clans'], ['my-clan'], ['clan-leaderboard']);
+const clanWar: Handler = () => void refreshFamily();
+
+/** What people call the tracks that the server names. */
+const TRACK_NAMES: Record<string, string> = {
+  gifter: 'Gifter Level',
+  blue: 'Gifter Level',
+  popular: 'Popularity Level',
+  pink: 'Popularity Level',
+};
 
 export const noticeHandlers: Handlers = {
   NOTIFICATION_CREATED: (notification) => {
-    refresh(['notifications-unread-count'], ['notifications']);
+    refresh(CHAT_QUERY_KEYS.notifications);
     // One that somebody waits for has begun, moved or been called off.
     if (notification.category === 'event') refresh(['room-events']);
+    if (notification.category === 'follow') noteFollowChange();
     if (notification.category === 'family_application') void refreshFamily();
+    // Prizes come when a campaign is over.
+    if (notification.category === 'reward') refresh(CAMPAIGNS_KEY);
     if (notification.category === 'agency_request') refresh(...AGENCY_STANDING);
     const notice = toastOfNotification(notification, useRoomStore.getState().activeRoomId);
     if (notice) toast(notice);
@@ -27,20 +39,15 @@ export const noticeHandlers: Handlers = {
       ownRecordKey(userId),
       // With another tier come other rights.
       ['moderation-ban-quota'],
-      ...['user', 'user-profile', 'cp-profile', 'cp-profile-status', 'cp-ring-showcase'].map((name) => [
-        name,
-        userId,
-      ]),
+      ...['user-profile', 'cp-profile'].map((name) => [name, userId]),
+      ['cp-ring-showcase'],
     );
   },
   LEVEL_UP: ({ level, track }, { payload }) => {
     if (!payload) return;
-    toast({
-      type: 'general',
-      title: 'Level Up! 🌟',
-      body: `You reached Level ${level} on the ${track || ''} track!`,
-    });
-    refresh(['user-profile'], ['me'], ['progression']);
+    const name = TRACK_NAMES[String(track).toLowerCase()] ?? 'Level';
+    if (level) toast({ type: 'general', title: 'Level Up! 🌟', body: `You reached ${name} ${level}!` });
+    refresh(['user-profile'], ['progression'], ['level-rewards'], ['my-levels']);
   },
   CP_LEVEL_UP: ({ level, bondId }) => {
     if (level) useRoomStore.getState().setActiveCpLevelUp({ level, bondId });
@@ -57,10 +64,10 @@ export const noticeHandlers: Handlers = {
       .then(primeBootstrapCache)
       .catch(() => {});
     void recheckVersion();
-    refresh(EVENTS_ACTIVE_KEY);
+    refresh(CAMPAIGNS_KEY, APP_QUERY_KEYS.catalog.gifts);
   },
   CLAN_WAR_STARTED: clanWar,
   CLAN_WAR_BYE: clanWar,
   CLAN_WAR_RESULT: clanWar,
-  SEASON_STARTED: () => refresh(['season'], ['season-gap'], ['season-current'], ['season-me']),
+  SEASON_STARTED: () => refresh(['season-current'], ['season-me']),
 };

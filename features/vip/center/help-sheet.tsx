@@ -65,7 +65,7 @@ export function HelpSheet({ visible, onClose, track }: HelpSheetProps) {
           title: t('helpStepVouchersTitle'),
           description: t('helpStepVouchersDesc'),
           points: [
-            'Claim custom vanity IDs (4 to 8 digits) based on your aristocracy level.',
+            'Claim custom vanity IDs (3 to 6 digits) based on your aristocracy level.',
             'Redeem trial vouchers to sample store-exclusive animated frames and luxury entrance rides.',
           ],
         },

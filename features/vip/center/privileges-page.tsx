@@ -5,9 +5,9 @@ import { useTranslation } from 'react-i18next';
 import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
 import { setPrivacySettings } from '@/features/users/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { outcomeOf } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -17,6 +17,7 @@ import { claimDailySvipCoins, getResolvedPerks, getVouchers, redeemVoucher, togg
 import { CosmeticCards } from '../cosmetics/cosmetic-cards';
 import { HIGHEST_TIER, perkTrackOf } from '../perks';
 import { type PrivacyField, PrivilegeGrid } from '../privileges/privilege-grid';
+import type { Offer } from '../purchase/offer';
 import { PurchaseCards } from '../purchase/purchase-cards';
 import { Checklist } from '../standing/checklist';
 import { DailyGoldBanner } from '../standing/daily-gold-banner';
@@ -38,11 +39,16 @@ interface PrivilegesPageProps {
   track: string;
   user?: PublicUserProfile;
   status: UseQueryResult<VipStatus>;
+  data: VipStatus;
+  /** What the next purchase would buy. */
+  offer: Offer;
   currentTier: number;
   isTierActive: boolean;
   selectedTier: number;
   selectTier: (tier: number) => void;
   onOpenPurchase: () => void;
+  /** Offers the tier that a perk begins with. */
+  onUnlock: (tier: number) => void;
   onOpen: (sheet: CenterSheet) => void;
   onNotice: (notice: Notice) => void;
 }
@@ -51,11 +57,14 @@ export function PrivilegesPage({
   track,
   user,
   status,
+  data,
+  offer,
   currentTier,
   isTierActive,
   selectedTier,
   selectTier,
   onOpenPurchase,
+  onUnlock,
   onOpen,
   onNotice,
 }: PrivilegesPageProps) {
@@ -63,7 +72,6 @@ export function PrivilegesPage({
   const standing = { track, currentTier, isTierActive, userProfile: user };
   const gold = useDailyGold(status, onNotice);
   const vault = useVault(onNotice);
-  const { data } = status;
   // Nothing here reads them: the workshop for titles does, and need not wait.
   useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks, staleTime: FRESH_MS });
 
@@ -80,14 +88,12 @@ export function PrivilegesPage({
 
   return (
     <>
-      <TierHeader {...standing} status={data} onOpenPurchase={onOpenPurchase} scale={scale} />
+      <TierHeader {...standing} status={data} offer={offer} onOpenPurchase={onOpenPurchase} scale={scale} />
       <DailyGoldBanner
         track={track}
         currentTier={currentTier}
-        dailyGoldAmount={
-          data?.dailyGoldAmount ?? (track === 'svip' ? data?.svipDailyGold : data?.vipDailyGold)
-        }
-        dailyClaimedToday={data?.dailyClaimedToday === true}
+        dailyGoldAmount={data.dailyGoldAmount ?? (track === 'svip' ? data.svipDailyGold : data.vipDailyGold)}
+        dailyClaimedToday={data.dailyClaimedToday === true}
         isClaiming={gold.busy}
         onClaim={gold.claim}
       />
@@ -108,9 +114,9 @@ export function PrivilegesPage({
         onToggleAnonymous={toggleStranger}
         onSetupTitle={setUpTitle}
         onSetupCustomId={setUpId}
-        onOpenPurchase={onOpenPurchase}
+        onOpenPurchase={onUnlock}
       />
-      <PurchaseCards track={track} status={data} onOpenOfferingModal={takeOffer} />
+      <PurchaseCards track={track} offer={offer} currentTier={currentTier} onOpenOfferingModal={takeOffer} />
       <Vault
         vouchers={vault.vouchers}
         busy={vault.busy}
@@ -146,8 +152,7 @@ function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Noti
       });
       onNotice({ type: 'success', title: t('claimSuccess'), message });
     } catch (error) {
-      const message = failureText(error, 'Could not claim daily Gold.');
-      onNotice({ type: 'error', title: t('claimFailed'), message });
+      onNotice({ type: 'error', ...outcomeOf(error, t('claimFailed'), 'Could not claim daily Gold.') });
     }
     refresh('wallet');
     // The button stays off until the status tells whether today's gold has been fetched.
@@ -169,8 +174,8 @@ function useVault(onNotice: (notice: Notice) => void) {
       const message = 'Your benefit has been successfully activated!';
       onNotice({ type: 'success', title: 'Voucher Redeemed 🎉', message });
     } catch (error) {
-      const message = failureText(error, 'Voucher redemption failed. Please try again.');
-      onNotice({ type: 'error', title: 'Redemption Notice', message });
+      const otherwise = 'Voucher redemption failed. Please try again.';
+      onNotice({ type: 'error', ...outcomeOf(error, 'Redemption Notice', otherwise) });
     }
     refreshAfterVoucher();
     await refetch();

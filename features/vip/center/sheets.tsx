@@ -1,9 +1,11 @@
 // The sheets over the centre: one at a time, the large ones fetched when they are first opened.
+import { useQuery } from '@tanstack/react-query';
 import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Voucher } from '@/shared/wire/vip';
 import { onDemand } from '@/ui/on-demand';
-import { shortestIdOf } from '../vouchers';
+import { getResolvedPerks } from '../api';
+import { LONGEST_ID, shortestIdOf } from '../vouchers';
 import { HelpSheet } from './help-sheet';
 import { refreshOwnRecord } from './use-standing';
 
@@ -22,6 +24,20 @@ export type CenterSheet =
   | { name: 'topUp'; shortfall?: number }
   /** Without a voucher the rank pays for the id. */
   | { name: 'customId'; voucher?: Voucher };
+
+/** The rank itself allows ids down to a length of its own. */
+function CustomIdSheet({ voucher, onClose }: { voucher?: Voucher; onClose: () => void }) {
+  const { data: perks } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
+  return (
+    <ClaimVipCustomIdModal
+      visible
+      minLength={voucher ? shortestIdOf(voucher) : perks?.customIdFreeChars || LONGEST_ID}
+      voucherId={voucher?.id}
+      onSuccess={refreshAfterVoucher}
+      onClose={onClose}
+    />
+  );
+}
 
 interface CenterSheetsProps {
   sheet: CenterSheet | null;
@@ -62,15 +78,7 @@ export function CenterSheets({ sheet, track, user, onClose }: CenterSheetsProps)
         />
       );
     case 'customId':
-      return (
-        <ClaimVipCustomIdModal
-          visible
-          minLength={shortestIdOf(sheet.voucher)}
-          voucherId={sheet.voucher?.id}
-          onSuccess={refreshAfterVoucher}
-          onClose={onClose}
-        />
-      );
+      return <CustomIdSheet voucher={sheet.voucher} onClose={onClose} />;
     default:
       return null;
   }

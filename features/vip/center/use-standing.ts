@@ -23,8 +23,8 @@ export function useStanding(track: string) {
   });
   const { currentTier, isTierActive } = standingOf(track, status.data);
 
-  // The ladder shows the user's own tier until another is chosen, and again whenever the own one changes.
-  const own = isTierActive && currentTier > 0 ? currentTier : 1;
+  // The ladder shows the user's own tier, also one that has run out, until another is chosen, and again whenever the own one changes.
+  const own = currentTier || 1;
   const standing = `${track} ${currentTier} ${isTierActive}`;
   const [choice, setChoice] = useState({ standing, tier: own });
   if (choice.standing !== standing) setChoice({ standing, tier: own });

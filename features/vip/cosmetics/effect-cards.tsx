@@ -64,6 +64,7 @@ export function EffectCards({
   const { hint, hintColor } = SAMPLES[ladder];
   const shown = effectsAt(track, selectedTier);
   const all = useEffects(ladder, viewer);
+  const later = (Object.keys(all) as IdentityEffect[]).filter((effect) => !shown.includes(effect));
   const width = ['100%', '50%', '33.333%'][Math.min(3, shown.length) - 1] as '100%' | undefined;
   return (
     <View>
@@ -97,10 +98,12 @@ export function EffectCards({
           );
         })}
       </View>
-      {shown.length < Object.keys(all).length && (
+      {later.length > 0 && (
         <View style={styles.hint}>
           <Icon name="sparkles" size={15} color={hintColor} />
-          <Text style={styles.hintText}>{t(hint)}</Text>
+          <Text style={styles.hintText}>
+            {t(hint, { effects: later.map((effect) => all[effect].label).join(', ') })}
+          </Text>
         </View>
       )}
     </View>
@@ -184,7 +187,7 @@ function useEffects(ladder: 'vip' | 'svip', viewer: Viewer): Record<IdentityEffe
         </View>
       ),
       item: {
-        type: 'nameColor',
+        type: 'goldName',
         title: 'Gold Name Highlight',
         assetUrl: '',
         description: 'Gleaming royal gold name gradient with royal crest emblem in all chat lists.',

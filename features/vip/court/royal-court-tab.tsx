@@ -2,6 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { useScale } from '@/ui/scale';
 import { colors } from '@/ui/theme';
 import { getCourtOverview } from '../api';
@@ -15,13 +16,15 @@ const FRESH_MS = 30_000;
 
 export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGetPatent: () => void }) {
   const styles = courtStyles(useScale().scale);
-  const { data, isLoading } = useQuery({
+  const { data, isLoading, refetch } = useQuery({
     queryKey: ['court-overview'],
     queryFn: getCourtOverview,
     staleTime: FRESH_MS,
   });
   if (isLoading) return <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />;
-  if (!data?.isPatentHolder) return <Invitation onGetPatent={onGetPatent} styles={styles} />;
+  // Whether somebody holds a patent is not known: to sell them one could be to sell it twice.
+  if (!data) return <ErrorState onRetry={() => void refetch()} />;
+  if (!data.isPatentHolder) return <Invitation onGetPatent={onGetPatent} styles={styles} />;
   const { dailyDecrees, honors, seniority } = data;
   return (
     <View style={styles.sections}>

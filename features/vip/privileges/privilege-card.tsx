@@ -23,7 +23,7 @@ interface PrivilegeCardProps {
   onSwitchChange?: (value: boolean) => void;
   onSetupTitle: () => void;
   onSetupCustomId: () => void;
-  onOpenPurchase: () => void;
+  onOpenPurchase: (tier: number) => void;
 }
 
 /** Words rather than an amount: told small. */
@@ -137,7 +137,7 @@ function Action({
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`Locked. ${tier} required.`}
-      onPress={() => onOpenPurchase()}
+      onPress={() => onOpenPurchase(baseUnlockTier)}
       style={({ pressed }) => [styles.button, styles.locked, pressed && styles.pressed]}
     >
       <Icon name="lock-closed" size={12} color="#ffd76a" />

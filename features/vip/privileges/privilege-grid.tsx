@@ -19,7 +19,7 @@ interface PrivilegeGridProps {
   onToggleAnonymous: (value: boolean) => void;
   onSetupTitle: () => void;
   onSetupCustomId: () => void;
-  onOpenPurchase: () => void;
+  onOpenPurchase: (tier: number) => void;
 }
 
 const PRIVACY: Record<string, PrivacyField> = { hideLastOnline: 'hideLastSeen', hideCountry: 'hideCountry' };

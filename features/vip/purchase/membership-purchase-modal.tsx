@@ -9,7 +9,7 @@ import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { perkTrackOf } from '../perks';
+import { perkTrackOf, rankNameOf } from '../perks';
 import { goldFill } from '../standing/looks';
 
 interface MembershipPurchaseModalProps {
@@ -19,7 +19,8 @@ interface MembershipPurchaseModalProps {
   /** 0 shows none. */
   targetTier: number;
   price: number;
-  balance: number;
+  /** Undefined while nobody knows it: the server judges then. */
+  balance?: number;
   /** Why nothing can be bought. */
   unavailableReason?: string;
   busy: boolean;
@@ -44,7 +45,7 @@ export function MembershipPurchaseModal({
 }: MembershipPurchaseModalProps) {
   const { t } = useTranslation('vip');
   const isSvip = track === 'svip';
-  const shortfall = Math.max(0, price - balance);
+  const shortfall = Math.max(0, price - (balance ?? price));
   const canPay = shortfall === 0;
   const close = () => {
     if (!busy) onClose();
@@ -69,7 +70,11 @@ export function MembershipPurchaseModal({
           <Text accessibilityRole="header" style={styles.title}>
             {t(isSvip ? 'svipPassTitle' : 'royalPatentTitle')}
           </Text>
-          {targetTier > 0 && <Text style={styles.tier}>{`${isSvip ? 'SVIP' : 'VIP'} ${targetTier}`}</Text>}
+          {targetTier > 0 && (
+            <Text style={styles.tier}>
+              {isSvip ? `SVIP ${targetTier}` : `VIP ${targetTier} · ${rankNameOf(targetTier)}`}
+            </Text>
+          )}
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t('close')}
@@ -92,7 +97,11 @@ export function MembershipPurchaseModal({
                 <Amount label={t('price')} amount={price} tier={4} />
                 <View style={styles.line} />
                 <Amount label={t('yourBalance')} amount={balance} tier={2} isShort={!canPay} />
-                {!canPay && <Text style={styles.missing}>{t('needMoreSc', { count: shortfall })}</Text>}
+                {!canPay && (
+                  <Text style={styles.missing}>
+                    {t('needMoreSc', { count: shortfall, amount: formatNumber(shortfall) })}
+                  </Text>
+                )}
               </View>
             </>
           )}
@@ -129,7 +138,7 @@ export function MembershipPurchaseModal({
 
 interface AmountProps {
   label: string;
-  amount: number;
+  amount?: number;
   tier: number;
   isShort?: boolean;
 }
@@ -138,7 +147,9 @@ const Amount = ({ label, amount, tier, isShort }: AmountProps) => (
   <View style={styles.amount}>
     <Text style={styles.amountLabel}>{label}</Text>
     <CurrencyIcon type="superCoin" tier={tier} size={18} />
-    <Text style={[styles.amountText, isShort && styles.red]}>{formatNumber(amount)}</Text>
+    <Text style={[styles.amountText, isShort && styles.red]}>
+      {amount === undefined ? '—' : formatNumber(amount)}
+    </Text>
   </View>
 );
 

@@ -11,7 +11,8 @@ const svip = (svipTier: number, more: VipStatus = {}): VipStatus => ({
 });
 
 test.each<[string, string, number, VipStatus | undefined, object]>([
-  ['a first rank', 'aristocracy', 2, undefined, { targetTier: 2, price: 400, reason: null, badgeTier: 2 }],
+  ['a first rank', 'aristocracy', 2, {}, { targetTier: 2, price: 400, reason: null, badgeTier: 2 }],
+  ['nothing while the own rank is unknown', 'aristocracy', 2, undefined, { reason: 'priceUnavailable' }],
   ['the rank above the own', 'aristocracy', 3, vip(3), { targetTier: 4, price: 700, badgeTier: 4 }],
   ['a chosen rank above that', 'aristocracy', 6, vip(3), { targetTier: 6, price: 2_700 }],
   ['a rank that has run out', 'aristocracy', 2, vip(3, false), { targetTier: 2, price: 400 }],

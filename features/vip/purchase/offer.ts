@@ -45,13 +45,16 @@ export function offerOf(
   const targetTier = Math.max(selectedTier, isTierActive ? currentTier + 1 : 1);
   const price = Math.max(0, priceOf(targetTier) - (isTierActive ? priceOf(currentTier) : 0));
   const reason =
-    ladder === 'svip' && status?.swapActive
-      ? 'svipEarnedByRecharge'
-      : targetTier > HIGHEST_TIER[ladder]
-        ? 'highestTierReached'
-        : price <= 0
-          ? 'priceUnavailable'
-          : null;
+    // Who may hold a rank already is sold none.
+    !status
+      ? 'priceUnavailable'
+      : ladder === 'svip' && status.swapActive
+        ? 'svipEarnedByRecharge'
+        : targetTier > HIGHEST_TIER[ladder]
+          ? 'highestTierReached'
+          : price <= 0
+            ? 'priceUnavailable'
+            : null;
   const isShown = reason === null || reason === 'svipEarnedByRecharge';
   return { targetTier, price, reason, badgeTier: isShown ? targetTier : 0 };
 }

@@ -4,7 +4,6 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
-import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { TierBadge } from '@/ui/identity/tier-badge';
@@ -13,14 +12,14 @@ import { fonts } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import { perkTrackOf } from '../perks';
 import { goldFill, trackLook } from '../standing/looks';
-import { USUAL_PATENT_PRICE } from '../standing/tier-header';
-import { standingOf } from './offer';
+import type { Offer } from './offer';
 
 const PACKS = DEFAULT_TOPUP_PACKS.slice(0, 5);
 
 interface PurchaseCardsProps {
   track: string;
-  status?: VipStatus;
+  offer: Offer;
+  currentTier: number;
   onOpenOfferingModal: (offering: 'tier' | TopUpPack) => void;
 }
 
@@ -45,10 +44,10 @@ export const PurchaseCards = memo(function PurchaseCards(props: PurchaseCardsPro
   );
 });
 
-function MembershipCard({ track, status, onOpenOfferingModal }: PurchaseCardsProps) {
+function MembershipCard({ track, offer, currentTier, onOpenOfferingModal }: PurchaseCardsProps) {
   const { t } = useTranslation('vip');
   const isSvip = track === 'svip';
-  const tier = standingOf(track, status).currentTier || 1;
+  const tier = offer.badgeTier || currentTier || 1;
   return (
     <Pressable
       accessibilityRole="button"
@@ -76,12 +75,14 @@ function MembershipCard({ track, status, onOpenOfferingModal }: PurchaseCardsPro
           <Text numberOfLines={1} style={styles.pillText}>
             {t('activeWithRecharge')}
           </Text>
+        ) : offer.reason ? (
+          <Text numberOfLines={1} style={styles.pillText}>
+            {t(offer.reason)}
+          </Text>
         ) : (
           <>
             <CurrencyIcon type="superCoin" tier={4} size={16} />
-            <Text style={styles.pillText}>
-              {`${formatCompact(status?.vipPricesScTable?.[tier] ?? USUAL_PATENT_PRICE)} SC`}
-            </Text>
+            <Text style={styles.pillText}>{`${formatCompact(offer.price)} SC`}</Text>
           </>
         )}
       </View>
@@ -105,7 +106,7 @@ function CoinCard({ pack, onPress }: { pack: TopUpPack; onPress: () => void }) {
       {superCoins > 0 && (
         <View style={styles.bonus}>
           <CurrencyIcon type="superCoin" tier={2} size={13} />
-          <Text style={styles.bonusText}>{`+${superCoins} SC`}</Text>
+          <Text style={styles.bonusText}>{`+${formatNumber(superCoins)} SC`}</Text>
         </View>
       )}
       <View style={[styles.pill, styles.last]}>

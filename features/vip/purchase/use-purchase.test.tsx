@@ -10,7 +10,11 @@ const none: Reply = { body: { vipTier: 0 } };
 const first: Reply = { body: { vipTier: 1, isVipActive: true } };
 const unreadable: Reply = { status: 403, body: {} };
 
-afterEach(() => queryClient.clear());
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  queryClient.clear();
+  jest.useRealTimers();
+});
 
 /** Opens the purchase of rank 1. The last answer about the rank stays the answer. */
 async function openPurchase(buy: Reply, ...statuses: Reply[]) {
@@ -33,18 +37,32 @@ async function openPurchase(buy: Reply, ...statuses: Reply[]) {
   await act(async () => result.current.open());
   const press = async () => {
     await act(async () => result.current.buy());
+    await act(async () => jest.advanceTimersByTimeAsync(10_000));
     await waitFor(() => expect(result.current.busy).toBe(false));
   };
   return { result, press, onNotice, paid: () => backend.callsOf('POST /vip/buy').length };
 }
 
-test('after an answer that never came the truth is read before anything is paid again', async () => {
-  const { result, press, onNotice, paid } = await openPurchase({ status: 502 }, none, unreadable, first);
+test('a lost answer is paid once, and told as open until the truth can be read', async () => {
+  const { result, press, onNotice, paid } = await openPurchase(
+    { status: 502 },
+    none,
+    unreadable,
+    unreadable,
+    unreadable,
+    first,
+  );
   await press();
   expect([result.current.isOpen, result.current.error !== null, paid()]).toEqual([true, true, 1]);
   await press();
   expect([result.current.isOpen, paid()]).toEqual([false, 1]);
   expect(onNotice).toHaveBeenCalledTimes(1);
+});
+
+test('what has been paid is not offered again, even if no new status comes', async () => {
+  const { result, press } = await openPurchase({ body: {} }, none, unreadable);
+  await press();
+  expect(result.current.offer.targetTier).toBe(2);
 });
 
 test('a refusal is shown until the next opening', async () => {

@@ -1,12 +1,14 @@
-// Buying a membership: one request at a time, and never a second one before the first is known to have failed.
+// Buying a membership: what is offered, paying it once, and what is told then.
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { refresh } from '@/features/store/refresh';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { doOnce, outcomeText } from '@/lib/deeds';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { VipStatus } from '@/shared/wire/vip';
 import { getVipTiers, purchaseSvip, purchaseVip } from '../api';
 import type { Notice } from '../center/notice-card';
@@ -29,18 +31,7 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
   const { busy, run } = useOneAtATime();
   const [isOpen, setOpen] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  /** A tier that has been paid, or may have been, while the status could not be read. */
-  const [paidTier, setPaidTier] = useState<number | null>(null);
   const offer = offerOf(track, selectedTier, status.data, tiers.data);
-
-  /** Undefined when it cannot be told. */
-  const holds = async (tier: number): Promise<boolean | undefined> => {
-    const { data, isSuccess } = await status.refetch();
-    setPaidTier(isSuccess ? null : tier);
-    if (!isSuccess) return undefined;
-    const { currentTier, isTierActive } = standingOf(track, data);
-    return isTierActive && currentTier >= tier;
-  };
 
   const celebrate = () => {
     setOpen(false);
@@ -64,25 +55,33 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
   const buy = async () => {
     setError(null);
     const { targetTier } = offer;
-    if (paidTier !== null) {
-      const isHeld = await holds(paidTier);
-      if (isHeld) return celebrate();
-      if (isHeld === undefined) return setError(t('purchaseFailed'));
-    }
+    const holds = async () => {
+      const { data } = await status.refetch({ throwOnError: true });
+      const { currentTier, isTierActive } = standingOf(track, data);
+      return (isTierActive && currentTier >= targetTier) || undefined;
+    };
     try {
-      await (isSvip ? purchaseSvip(targetTier) : purchaseVip(targetTier));
+      await doOnce({
+        name: `rank ${track} ${targetTier}`,
+        ask: (key) => (isSvip ? purchaseSvip : purchaseVip)(targetTier, key).then(() => true),
+        look: holds,
+      });
     } catch (failure) {
-      if (isOpenQuestion(failure) && (await holds(targetTier))) return celebrate();
-      return setError(failureText(failure, t('purchaseFailed')));
+      return setError(outcomeText(failure, t('purchaseFailed')));
     }
+    // A confirmation opened again must not sell the same tier once more, even if no new status comes.
+    queryClient.setQueryData<VipStatus>(APP_QUERY_KEYS.user.vipStatus, (old) => ({
+      ...old,
+      ...(isSvip ? { svipTier: targetTier, isSvipActive: true } : { vipTier: targetTier, isVipActive: true }),
+    }));
     celebrate();
-    // Until the new status is here a confirmation opened again would sell the same tier once more.
-    await holds(targetTier);
+    await status.refetch();
   };
 
   return {
     offer,
-    balance: wallet.isKnown ? wallet.superCoins : (status.data?.walletSuperCoins ?? 0),
+    /** Undefined while nobody knows it. */
+    balance: wallet.isKnown ? wallet.superCoins : status.data?.walletSuperCoins,
     busy,
     error,
     isOpen,

@@ -30,7 +30,9 @@ export function Checklist({ user, currentTier }: { user?: UserIdentity; currentT
       <View style={styles.texts}>
         <Text style={styles.title}>{t('privilegesChecklist')}</Text>
         <Text style={styles.line}>
-          {currentTier === 0 ? t('unlockPrivilegesToCustomize') : `${ALL - count} perks ready to customize`}
+          {currentTier === 0
+            ? t('unlockPrivilegesToCustomize')
+            : t('perksToCustomize', { count: ALL - count })}
         </Text>
       </View>
     </View>

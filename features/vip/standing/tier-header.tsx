@@ -16,30 +16,27 @@ import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
 import { colors, fonts, radii, spacing } from '@/ui/theme';
 import { perkTrackOf } from '../perks';
+import type { Offer } from '../purchase/offer';
 import { trackLook } from './looks';
-
-/** Stands in for a rank whose price the status lacks. */
-export const USUAL_PATENT_PRICE = 1_000_000;
 
 interface TierHeaderProps {
   track: string;
   userProfile?: UserIdentity;
   currentTier: number;
   isTierActive: boolean;
-  status?: VipStatus;
+  status: VipStatus;
+  offer: Offer;
   onOpenPurchase: () => void;
   scale?: number;
 }
 
 export const TierHeader = memo(function TierHeader(props: TierHeaderProps) {
-  const { track, userProfile, currentTier, status, onOpenPurchase, scale = 1 } = props;
+  const { track, userProfile, status, offer, onOpenPurchase, scale = 1 } = props;
   const { t } = useTranslation('vip');
   const isSvip = track === 'svip';
-  const prices = status?.vipPricesScTable;
-  const hasPrices = isSvip || (!!prices && Object.keys(prices).length > 0);
   const styles = stylesFor(scale);
   const name = userProfile?.displayName || userProfile?.username;
-  const action = isSvip ? t('topUp') : currentTier > 0 ? t('renewPatent') : t('getPatent');
+  const isForSale = isSvip || offer.reason === null;
   return (
     <View style={[styles.card, trackLook[perkTrackOf(track)].card]}>
       <View style={styles.crest}>
@@ -63,41 +60,46 @@ export const TierHeader = memo(function TierHeader(props: TierHeaderProps) {
           {isSvip ? (
             <MonthlyExp status={status} styles={styles} />
           ) : (
-            <View style={styles.price}>
-              <CurrencyIcon type="superCoin" tier={4} size={18} />
-              <Text style={styles.priceText}>
-                {hasPrices
-                  ? `${formatCompact(prices?.[currentTier || 1] ?? USUAL_PATENT_PRICE)} SC / 30d`
-                  : '—'}
-              </Text>
-            </View>
+            isForSale && (
+              <View style={styles.price}>
+                <CurrencyIcon type="superCoin" tier={4} size={18} />
+                <Text style={styles.priceText}>
+                  {`VIP ${offer.targetTier} · ${formatCompact(offer.price)} SC / 30d`}
+                </Text>
+              </View>
+            )
           )}
         </View>
       </View>
       <ZefaGoldButton
         icon="flash"
-        title={hasPrices ? action : '—'}
+        title={isForSale ? t(isSvip ? 'topUp' : patentAction(props)) : t(offer.reason ?? 'priceUnavailable')}
         accessibilityLabel={isSvip ? 'Top Up' : 'Get Royal Patent'}
-        disabled={!hasPrices}
+        disabled={!isForSale}
         onPress={onOpenPurchase}
       />
     </View>
   );
 });
 
+/** What the button does with the patent. One that runs is not sold again: the next rank is. */
+function patentAction({ currentTier, isTierActive, offer }: TierHeaderProps) {
+  if (isTierActive) return 'upgradePatent';
+  return currentTier > 0 && offer.targetTier === currentTier ? 'renewPatent' : 'getPatent';
+}
+
 type Styles = ReturnType<typeof stylesFor>;
 
 function StateLine({ track, isTierActive, status, styles }: TierHeaderProps & { styles: Styles }) {
   const { t } = useTranslation('vip');
-  const until = status?.vipPaidUntil;
-  const isGood = isTierActive && (track === 'svip' || !!until);
+  const until = status.vipPaidUntil;
   const text =
     track === 'svip'
       ? t(isTierActive ? 'activeThisMonth' : 'inactiveSvip')
-      : isGood
-        ? `${t('patentActive')} ${until?.slice(0, 10)}`
+      : isTierActive
+        ? `${t('patentActive')} ${until?.slice(0, 10) ?? ''}`.trim()
         : t('noActivePatent');
-  return <Text style={[styles.state, isGood && styles.good]}>{text}</Text>;
+  return <Text style={[styles.state, isTierActive && styles.good]}>{text}</Text>;
 }
 
 function MonthlyExp({ status, styles }: { status?: VipStatus; styles: Styles }) {

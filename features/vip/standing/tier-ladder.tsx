@@ -1,8 +1,8 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { formatCompact } from '@/lib/format-compact';
-import { scrollRowTo } from '@/lib/platform/scroll-row';
 import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
 import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -11,11 +11,8 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import { perkTrackOf, tierNameOf } from '../perks';
-import { USUAL_PATENT_PRICE } from './tier-header';
 
 const CARD = 110;
-/** So much of the cards before the chosen one. */
-const IN_SIGHT = 64;
 
 interface TierLadderProps {
   track: string;
@@ -23,7 +20,7 @@ interface TierLadderProps {
   selectedLadderTier: number;
   currentTier: number;
   onSelectTier: (tier: number) => void;
-  status?: VipStatus;
+  status: VipStatus;
 }
 
 /** The tiers side by side. The chosen one is the one that everything below shows. */
@@ -36,12 +33,7 @@ export const TierLadder = memo(function TierLadder({
   status,
 }: TierLadderProps) {
   const { t } = useTranslation('vip');
-  const row = useRef<ScrollView>(null);
-  const places = useRef(new Map<number, number>());
-  useEffect(() => {
-    const x = places.current.get(selectedLadderTier);
-    if (x !== undefined) scrollRowTo(row.current, x - IN_SIGHT);
-  }, [selectedLadderTier]);
+  const { row, notePlace } = useChosenInSight(selectedLadderTier);
   return (
     <View>
       <Heading title={t('tierLadder')} line={t('swipeTiers')} />
@@ -63,11 +55,7 @@ export const TierLadder = memo(function TierLadder({
               accessibilityLabel={tierNameOf(track, tier)}
               accessibilityState={{ selected: isSelected }}
               onPress={() => onSelectTier(tier)}
-              onLayout={({ nativeEvent }) => {
-                const { x } = nativeEvent.layout;
-                places.current.set(tier, x);
-                if (isSelected) scrollRowTo(row.current, x - IN_SIGHT, false);
-              }}
+              onLayout={(event) => notePlace(tier, event)}
               style={({ pressed }) => [
                 styles.card,
                 isSelected && styles.selected,
@@ -94,14 +82,14 @@ export const TierLadder = memo(function TierLadder({
 
 function Requirement({ track, tier, status }: Pick<TierLadderProps, 'track' | 'status'> & { tier: number }) {
   if (track === 'svip') {
-    const exp = status?.svipExpThresholdsTable?.[tier] ?? SVIP_EXP_THRESHOLDS[tier];
+    const exp = status.svipExpThresholdsTable?.[tier] ?? SVIP_EXP_THRESHOLDS[tier];
     return <Text style={styles.need}>{exp === undefined ? '—' : `${formatCompact(exp)} EXP`}</Text>;
   }
-  const price = status?.vipPricesScTable?.[tier] ?? USUAL_PATENT_PRICE;
+  const price = status.vipPricesScTable?.[tier];
   return (
     <View style={styles.price}>
       <CurrencyIcon type="superCoin" tier={4} size={13} />
-      <Text style={styles.need}>{`${formatCompact(price)} SC`}</Text>
+      <Text style={styles.need}>{price === undefined ? '—' : `${formatCompact(price)} SC`}</Text>
     </View>
   );
 }

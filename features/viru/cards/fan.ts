@@ -19,13 +19,22 @@ export const fanOf = (count: number, cardWidth: number, overlap: number, screenW
   startX: (screenWidth - (cardWidth + overlap * (count - 1))) / 2,
 });
 
-/** At rest. Degrees go clockwise. */
-export function placeInFan({ count, overlap, startX }: Fan, index: number) {
-  const fromMiddle = index - (count - 1) / 2;
+const DEGREES = 180 / Math.PI;
+/** Of a card's width. */
+const CARD_HEIGHT = 1.48;
+
+/**
+ * At rest. Degrees go clockwise. In a large hand the cards lean less: no edge may come to lie where a finger would mean the
+ * next card.
+ */
+export function placeInFan({ count, cardWidth, overlap, startX }: Fan, index: number) {
+  const half = (count - 1) / 2;
+  const fromMiddle = index - half;
+  const most = Math.asin(Math.min(1, overlap / (cardWidth * CARD_HEIGHT))) * DEGREES;
   return {
     left: startX + index * overlap,
     top: CARDS_TOP + Math.abs(fromMiddle) * 3,
-    rotation: fromMiddle * 5,
+    rotation: fromMiddle * Math.min(5, half > 0 ? most / half : 5),
   };
 }
 

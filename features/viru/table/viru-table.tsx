@@ -22,7 +22,7 @@ const FAN_HEIGHT = 166;
 const SHORT = 700;
 const NARROWEST = 280;
 /** A lower table is drawn smaller as a whole. */
-const LOWEST = { duel: 310, group: 400 };
+const LOWEST = { duel: 345, group: 400 };
 
 export function discardWidthIn(windowWidth: number): number {
   return Math.min(108, Math.max(76, Math.max(NARROWEST, windowWidth) * 0.24));

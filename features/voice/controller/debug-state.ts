@@ -6,7 +6,7 @@ import type { VoiceCore } from './voice-core';
 
 const NO_REASONS: ReadonlyMap<string, string> = new Map();
 
-/** Shows developers the whole connection, while they look. */
+/** Shows developers the whole connection, while they look. Nobody opens their panel yet. */
 export function publishVoiceDebugState(core: VoiceCore, reasons = NO_REASONS): void {
   if (!isVoiceDebugPanelOpen()) return;
   const { room, inputs, output } = core;

@@ -130,7 +130,11 @@ describe('the own microphone', () => {
     await run();
     expect(isHeard()).toBe(false);
 
-    give({ isSeatMuted: false });
+    // The host allows the voice again: whether it is heard is the user's to say.
+    give({ isSeatMuted: false, isMicMuted: store().isMicMuted });
+    await run();
+    expect(isHeard()).toBe(false);
+    give({ isMicMuted: false });
     await run();
     expect(isHeard()).toBe(true);
 
@@ -277,7 +281,7 @@ describe('the own microphone', () => {
 describe('the connection', () => {
   test('is made with a ticket that is renewed before it ends', async () => {
     await enter();
-    expect(store()).toMatchObject({ voiceState: 'connected', voiceEngineType: 'livekit' });
+    expect(store().voiceState).toBe('connected');
     expect(client.room.token).toBe('lounge-ticket');
     await run(539_000);
     expect(client.room.token).toBe('lounge-ticket');

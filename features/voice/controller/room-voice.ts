@@ -84,10 +84,10 @@ export class RoomVoiceController {
     const before = this.core.inputs;
     this.core.inputs = inputs;
     const hasSatDown = inputs.isSeated && !before.isSeated;
-    const isHostMuteOver = !inputs.isSeatMuted && before.isSeatMuted;
-    // While standing or muted by the host the user may have pressed the button: that counts from now on.
-    if (inputs.isMicMuted !== before.isMicMuted || hasSatDown || isHostMuteOver)
-      this.microphone.takeWish(inputs.isMicMuted);
+    // While standing the user may have pressed the button: that counts from now on.
+    if (inputs.isMicMuted !== before.isMicMuted || hasSatDown) this.microphone.takeWish(inputs.isMicMuted);
+    // A host who gives the microphone back must not open it: the user presses for themselves.
+    if (inputs.isSeatMuted && !inputs.isMicMuted) this.microphone.switchOff();
 
     const visit =
       inputs.enabled && inputs.roomId ? `${useRoomStore.getState().roomSessionId} ${inputs.roomId}` : '';
@@ -151,9 +151,7 @@ export class RoomVoiceController {
     this.watchdog.roomChanged();
     this.watchdog.connectedAtMs = Date.now();
     this.core.set({ stateKnown: true, ready: true });
-    const { setVoiceEngineType, setVoiceState } = useRoomStore.getState();
-    setVoiceEngineType('livekit');
-    setVoiceState('connected');
+    useRoomStore.getState().setVoiceState('connected');
     this.applyEverything();
     this.foreground.start();
     this.renewal.schedule(expiresIn || DEFAULT_LIFETIME_S);

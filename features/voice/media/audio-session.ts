@@ -1,3 +1,4 @@
+import { voiceOutputs } from '@/modules/tavrio-voice-service/outputs';
 import type { AudioSession } from './types';
 
 /** Loaded at need: it brings the native WebRTC layer with it. */
@@ -16,7 +17,7 @@ export const audioSession: AudioSession = {
   },
   start: async () => (await load()).AudioSession.startAudioSession(),
   stop: async () => (await load()).AudioSession.stopAudioSession(),
-  getOutputs: async () => (await load()).AudioSession.getAudioOutputs(),
-  selectOutput: async (name) => (await load()).AudioSession.selectAudioOutput(name),
+  getOutputs: voiceOutputs.list,
+  selectOutput: voiceOutputs.select,
   setDefaultVolume: async (volume) => (await load()).AudioSession.setDefaultRemoteAudioTrackVolume(volume),
 };

@@ -67,7 +67,7 @@ export const recordManualReconnectTap = (): void =>
 
 export const resetVoiceRecoveryMetrics = (): void => record(none());
 
-/** Calls the listener at once and after every change; gives the function that ends it. */
+/** Calls the listener at once and after every change; gives the function that ends it. Nobody calls it yet. */
 export function subscribeVoiceRecoveryMetrics(listener: Listener): () => void {
   listeners.add(listener);
   tell(listener);

@@ -8,7 +8,7 @@ const isRefusal = (error: unknown): boolean => {
   return typeof status === 'number' && status >= 400 && status < 500 && status !== 408 && status !== 429;
 };
 
-/** Tries again after growing waits, unless the server has refused. */
+/** Tries again after growing waits, unless the server has refused. Nobody calls it yet. */
 export async function withRetry<T>(operation: () => Promise<T>, attempts = 3, baseDelayMs = 500): Promise<T> {
   for (let attempt = 1; ; attempt += 1) {
     try {
@@ -25,7 +25,7 @@ export interface Limiter {
   reset: () => void;
 }
 
-/** Lets at most `most` things happen in any `windowMs`. */
+/** Lets at most `most` things happen in any `windowMs`. Nobody calls it yet. */
 export function createLimiter(most: number, windowMs: number, now: () => number = Date.now): Limiter {
   let taken: number[] = [];
   return {

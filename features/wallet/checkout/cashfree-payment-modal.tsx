@@ -1,10 +1,9 @@
 // The gateway's own payment page, for phones on which no browser window can be opened.
 
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { ApiError } from '@/lib/api-client';
 import { formatNumber } from '@/lib/formatters';
 import { logger } from '@/lib/logger';
 import { EmbeddedPage, type EmbeddedPageHandle } from '@/lib/platform/embedded-page';
@@ -17,13 +16,10 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { type CashfreeVerdict, verifyCashfreePayment } from '../api';
 import { isReturn, judgeAddress, readPageMessage } from './load-filter';
 
 const USER_AGENT =
   'Mozilla/5.0 (Linux; Android 14; Mobile) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/124.0.0.0 Mobile Safari/537.36';
-const LATER = 'If money was debited, your coins will be added automatically within a few minutes.';
-const NOT_PAID = `Payment not confirmed yet. ${LATER}`;
 const BLOCKED =
   'A network or ad-blocker issue prevented loading. If you use Private DNS (e.g. AdGuard), turn it off or open in browser.';
 
@@ -34,33 +30,22 @@ interface CashfreePaymentModalProps {
   inrAmount: number;
   expectedCoins: number;
   onClose: () => void;
-  onSuccess: (verdict: CashfreeVerdict | 'already') => void;
-  onError: (message: string) => void;
+  /** The page has done its work, however it ended: asks the server, and closes the checkout. */
+  onVerify: () => Promise<void>;
 }
 
 export const CashfreePaymentModal = (props: CashfreePaymentModalProps) =>
   props.visible && props.paymentUrl && props.orderId ? <Payment {...props} /> : null;
 
-function Payment({ orderId, paymentUrl, inrAmount, expectedCoins, ...on }: CashfreePaymentModalProps) {
+function Payment({ paymentUrl, inrAmount, expectedCoins, onClose, onVerify }: CashfreePaymentModalProps) {
   const { t } = useTranslation('wallet');
   const bottom = useBottomInset();
   const page = useRef<EmbeddedPageHandle>(null);
   const { busy, run } = useOneAtATime();
+  /** What the page says went wrong. It stays open: somebody may pay another way. */
+  const [problem, setProblem] = useState('');
   const openBrowser = () => openWebPage(paymentUrl);
-
-  /** However it ends, the payment page has done its work. */
-  const verify = () =>
-    run(async () => {
-      try {
-        on.onSuccess(await verifyCashfreePayment(orderId));
-      } catch (error) {
-        const { code, message } = error instanceof ApiError ? error : (error as Partial<ApiError>);
-        if (code === 'ALREADY_PROCESSED') on.onSuccess('already');
-        else if (code === 'ORDER_NOT_PAID') on.onError(NOT_PAID);
-        else on.onError(message || `Payment verification failed. ${LATER}`);
-      }
-      on.onClose();
-    });
+  const verify = () => run(onVerify);
 
   const mayLoad = (address: string) => {
     const verdict = judgeAddress(address);
@@ -74,17 +59,17 @@ function Payment({ orderId, paymentUrl, inrAmount, expectedCoins, ...on }: Cashf
     const message = readPageMessage(text);
     if (message?.type === 'PAYMENT_DONE') void verify();
     if (message?.type === 'OPEN_BROWSER') openBrowser();
-    if (message?.type === 'CF_ERROR') on.onError(message.message);
+    if (message?.type === 'CF_ERROR') setProblem(message.message);
   };
 
   return (
-    <AppModal visible animationType="slide" onClose={on.onClose} safeTop>
+    <AppModal visible animationType="slide" onClose={onClose} safeTop>
       <View style={styles.screen}>
         <View style={styles.bar}>
-          <CloseButton onPress={on.onClose} />
+          <CloseButton onPress={onClose} />
           <View style={styles.titles}>
             <View style={styles.line}>
-              <Icon name="lock-closed" size={12} color="#4ade80" />
+              <Icon name="lock-closed" size={12} color={colors.status.successText} />
               <Text numberOfLines={1} style={styles.title}>
                 {t('cashfreeSecureGateway')}
               </Text>
@@ -105,12 +90,17 @@ function Payment({ orderId, paymentUrl, inrAmount, expectedCoins, ...on }: Cashf
           </Pressable>
           <Pressable accessibilityRole="button" disabled={busy} onPress={verify} style={styles.check}>
             {busy ? (
-              <ActivityIndicator size="small" color="#ffffff" />
+              <ActivityIndicator size="small" color={colors.text.bright} />
             ) : (
               <Text style={styles.checkText}>{t('checkStatus')}</Text>
             )}
           </Pressable>
         </View>
+        {!!problem && (
+          <Text accessibilityLiveRegion="assertive" style={styles.problem}>
+            {problem}
+          </Text>
+        )}
         <View style={[styles.page, { paddingBottom: bottom }]}>
           <EmbeddedPage
             ref={page}
@@ -127,7 +117,7 @@ function Payment({ orderId, paymentUrl, inrAmount, expectedCoins, ...on }: Cashf
             )}
             renderError={(description) => (
               <View style={styles.waiting}>
-                <Icon name="warning" size={40} color="#f87171" />
+                <Icon name="warning" size={40} color={colors.status.dangerText} />
                 <Text style={styles.waitingTitle}>Could not load payment gateway</Text>
                 <Text style={styles.waitingText}>{description || BLOCKED}</Text>
                 <ZefaGoldButton title="Retry" onPress={() => page.current?.reload()} />
@@ -160,7 +150,7 @@ const styles = StyleSheet.create({
   titles: { flex: 1, gap: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   title: { flexShrink: 1, fontSize: 11, fontWeight: '700', textTransform: 'uppercase', color: '#bbf7d0' },
-  price: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  price: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.bright },
   check: {
     minWidth: 96,
     minHeight: 36,
@@ -170,7 +160,16 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: '#7c3aed',
   },
-  checkText: { fontSize: 12, fontWeight: '700', color: '#ffffff' },
+  checkText: { fontSize: 12, fontWeight: '700', color: colors.text.bright },
+  problem: {
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.text.bright,
+    backgroundColor: '#b91c1c',
+  },
   page: { flex: 1, backgroundColor: '#ffffff' },
   cover: { position: 'absolute', inset: 0, backgroundColor: 'rgba(10, 4, 20, 0.94)' },
   waiting: {
@@ -182,6 +181,12 @@ const styles = StyleSheet.create({
     padding: 28,
     backgroundColor: '#140828',
   },
-  waitingTitle: { fontSize: 17, lineHeight: 24, fontWeight: '700', textAlign: 'center', color: '#ffffff' },
+  waitingTitle: {
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: colors.text.bright,
+  },
   waitingText: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#c9c4de' },
 });

@@ -1,12 +1,8 @@
-// Asks about an order that was paid outside the application.
+// How an order ended that was paid outside the application.
 import { useEffect, useState } from 'react';
-import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
-import type { ApiError } from '@/lib/api-client';
 import { post } from '@/lib/api-methods';
-import { queryClient } from '@/lib/query-client';
-import { sleep } from '@/lib/sleep';
-import { verifyCashfreePayment } from '../api';
-import { isCredited, verdictOfFailure } from '../shop/poll-order';
+import { failureText } from '@/lib/server-error';
+import { followOrder, type OrderEnd } from '../open-orders';
 
 export type PaymentState =
   | { kind: 'checking' }
@@ -14,7 +10,8 @@ export type PaymentState =
   | { kind: 'pending' }
   | { kind: 'error'; message: string; orderId?: string };
 
-const PAUSES_MS = [0, 2_000, 4_000, 8_000];
+/** Then it is said that the bank takes its time. The checks go on. */
+const PATIENCE_MS = 14_000;
 const UPDATE = 'Please update Tavrio to the latest version to complete payment verification.';
 const REASONS: Record<string, string> = {
   APP_UPDATE_REQUIRED: UPDATE,
@@ -24,55 +21,37 @@ const REASONS: Record<string, string> = {
   PAYMENT_EXPIRED: 'The payment session expired. Please return to wallet to try again.',
 };
 
-const reloadWallet = () => queryClient.invalidateQueries({ queryKey: WALLET_QUERY_KEY });
-
-/** The state after one question; null when it has to be asked again. */
-async function ask(orderId: string): Promise<PaymentState | null> {
-  try {
-    const answer = await verifyCashfreePayment(orderId);
-    if (!isCredited(answer)) return null;
-    await reloadWallet();
-    return { kind: 'credited', coins: answer.coinsCredited ?? 0 };
-  } catch (error) {
-    const verdict = verdictOfFailure(error);
-    if (verdict === 'unknown') return null;
-    if (verdict === 'already') {
-      await reloadWallet();
-      return { kind: 'credited', coins: 0 };
-    }
-    const { code = '', message } = error as ApiError;
-    post('/payments/cashfree/diagnostics', { orderId, errorCode: code, gatewayMessage: message }).catch(
-      () => {},
-    );
-    return { kind: 'error', message: REASONS[code] ?? message, orderId };
-  }
+function stateOf(end: OrderEnd, orderId: string): PaymentState {
+  if (end.kind === 'already') return { kind: 'credited', coins: 0 };
+  if (end.kind === 'credited') return { kind: 'credited', coins: end.verdict.coinsCredited ?? 0 };
+  const { code = '', message } = end.error;
+  post('/payments/cashfree/diagnostics', { orderId, errorCode: code, gatewayMessage: message }).catch(
+    () => {},
+  );
+  return { kind: 'error', message: REASONS[code] ?? failureText(end.error), orderId };
 }
 
-export function usePaymentCheck(orderId: string | undefined, isOurs = true) {
+/** `isOurs`: nobody else is about to close this page and ask. */
+export function usePaymentCheck(orderId: string | undefined, isOurs: boolean) {
   const [state, setState] = useState<PaymentState>({ kind: 'checking' });
   const [attempt, setAttempt] = useState(0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every attempt asks anew
   useEffect(() => {
     if (!isOurs) return;
-    let isOver = false;
-    const run = async (): Promise<PaymentState | null> => {
-      if (!orderId) return { kind: 'error', message: 'Missing order reference.' };
-      for (const pause of PAUSES_MS) {
-        await sleep(pause);
-        if (isOver) return null;
-        const outcome = await ask(orderId);
-        if (outcome) return outcome;
-      }
-      return { kind: 'pending' };
-    };
+    if (!orderId) return setState({ kind: 'error', message: 'Missing order reference.' });
     setState({ kind: 'checking' });
-    void run().then((outcome) => {
-      // The answer about one order must not stand for the next.
-      if (outcome && !isOver) setState(outcome);
+    // The answer about one order must not stand for the next.
+    let isOver = false;
+    const patience = setTimeout(() => setState({ kind: 'pending' }), PATIENCE_MS);
+    void followOrder(orderId).then((end) => {
+      if (isOver || !end) return;
+      clearTimeout(patience);
+      setState(stateOf(end, orderId));
     });
     return () => {
       isOver = true;
+      clearTimeout(patience);
     };
   }, [orderId, isOurs, attempt]);
 

@@ -2,6 +2,7 @@
 
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { useWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { AppModal } from '@/ui/app-modal';
@@ -11,7 +12,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
-import { fonts, spacing } from '@/ui/theme';
+import { colors, fonts, spacing } from '@/ui/theme';
 
 export interface Notice {
   type: 'success' | 'error';
@@ -33,6 +34,7 @@ interface BalanceSheetProps {
 
 export function BalanceSheet(props: BalanceSheetProps) {
   const { currency, accent, title, available, unit, notice, onNotice, onClose, children } = props;
+  const { isKnown } = useWallet();
   const bottom = useBottomInset(spacing.lg);
   const understand = () => {
     onNotice(null);
@@ -49,7 +51,7 @@ export function BalanceSheet(props: BalanceSheetProps) {
                 {title}
               </Text>
               <Text numberOfLines={1} style={[styles.available, { color: accent }]}>
-                {`Available: ${formatNumber(available)} ${unit}`}
+                {`Available: ${isKnown ? formatNumber(available) : '—'} ${unit}`}
               </Text>
             </View>
             <CloseButton onPress={onClose} />
@@ -152,7 +154,7 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
   titles: { flex: 1 },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30, color: '#ffffff' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30, color: colors.text.bright },
   available: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
   body: { gap: 14, padding: 18 },
   info: {
@@ -176,7 +178,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.16)',
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
   },
-  input: { flex: 1, minWidth: 0, height: 54, fontSize: 22, fontWeight: '800', color: '#ffffff' },
+  input: { flex: 1, minWidth: 0, height: 54, fontSize: 22, fontWeight: '800', color: colors.text.bright },
   max: { fontSize: 14, fontWeight: '800' },
   dimmed: { opacity: 0.4 },
   preview: {
@@ -184,9 +186,9 @@ const styles = StyleSheet.create({
     gap: 4,
     padding: 14,
     borderRadius: 18,
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    backgroundColor: colors.surface.shade,
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  amount: { fontSize: 24, lineHeight: 33, fontWeight: '800', color: '#ffc84d' },
+  amount: { fontSize: 24, lineHeight: 33, fontWeight: '800', color: colors.accent.gold },
   rate: { fontSize: 11, lineHeight: 16, color: '#a9a3c4' },
 });

@@ -72,7 +72,7 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
                 </View>
                 <View style={[styles.pill, !isAffordable && styles.darkPill]}>
                   {busy && isAffordable ? (
-                    <ActivityIndicator size="small" color="#3a2400" />
+                    <ActivityIndicator size="small" color={colors.onGold} />
                   ) : (
                     <Text style={[styles.pillText, !isAffordable && styles.pale]}>
                       {isAffordable ? 'Redeem' : '🔒 Locked'}
@@ -129,9 +129,9 @@ const styles = StyleSheet.create({
     textTransform: 'uppercase',
     color: 'rgba(255, 255, 255, 0.85)',
   },
-  rupees: { fontSize: 23, lineHeight: 31, fontWeight: '800', color: '#ffffff' },
+  rupees: { fontSize: 23, lineHeight: 31, fontWeight: '800', color: colors.text.bright },
   price: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  sd: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  sd: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.bright },
   pill: {
     minHeight: 30,
     alignItems: 'center',
@@ -141,9 +141,9 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   darkPill: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
-  pillText: { fontSize: 13, fontWeight: '800', color: '#3a2400' },
+  pillText: { fontSize: 13, fontWeight: '800', color: colors.onGold },
   pale: { color: '#e6e1f7' },
-  help: { gap: 10, padding: 12, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
+  help: { gap: 10, padding: 12, borderRadius: 14, backgroundColor: colors.surface.faint },
   helpText: { fontSize: 12, lineHeight: 18, color: '#d9d4ee' },
   email: { color: '#93c5fd', textDecorationLine: 'underline' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
@@ -157,5 +157,5 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     backgroundColor: 'rgba(168, 85, 247, 0.28)',
   },
-  chipText: { flexShrink: 1, fontSize: 12, color: '#ffffff' },
+  chipText: { flexShrink: 1, fontSize: 12, color: colors.text.bright },
 });

@@ -5,8 +5,11 @@ export const LEAST_DIAMONDS = 100;
 /** 0.4 gold for a diamond, never more than there is. In fifths, so that no fraction gets lost. */
 export const goldForDiamonds = (diamonds: number): number => Math.floor((diamonds * 2) / 5);
 
-/** The whole number that a text begins with: what a field for numbers means. */
-export const wholeNumber = (text: string): number => Number.parseInt(text, 10) || 0;
+/** The whole number that a text begins with, grouped or not: what a field for numbers means. */
+export function wholeNumber(text: string): number {
+  const number = Number.parseInt(text.replace(/,/g, ''), 10);
+  return Number.isSafeInteger(number) ? number : 0;
+}
 
 const UPI_ID = /^[a-z0-9][a-z0-9._-]{1,255}@[a-z][a-z0-9]{1,63}$/i;
 export const isUpiId = (text: string): boolean => UPI_ID.test(text.trim());

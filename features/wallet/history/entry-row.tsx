@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 interface EntryRowProps {
   title: string;
@@ -8,16 +9,11 @@ interface EntryRowProps {
   children: ReactNode;
 }
 
+const FORM = { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' } as const;
+
 /** "Mar 5, 3:07 PM", as the phone writes it. */
-const dateText = (createdAt?: string) =>
-  createdAt
-    ? new Date(createdAt).toLocaleString(undefined, {
-        month: 'short',
-        day: 'numeric',
-        hour: 'numeric',
-        minute: '2-digit',
-      })
-    : 'Recent';
+const dateText = (createdAt = '') =>
+  Number.isNaN(Date.parse(createdAt)) ? 'Recent' : new Date(createdAt).toLocaleString(undefined, FORM);
 
 /** One movement of a wallet; what it moved stands at the end. */
 export const EntryRow = ({ title, createdAt, children }: EntryRowProps) => (
@@ -43,7 +39,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.07)',
   },
   texts: { flex: 1 },
-  title: { fontSize: 14.5, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+  title: { fontSize: 14.5, lineHeight: 20, fontWeight: '600', color: colors.text.bright },
   date: { fontSize: 12, lineHeight: 17, color: '#a9a3c4' },
   amounts: { alignItems: 'flex-end', gap: 1 },
 });

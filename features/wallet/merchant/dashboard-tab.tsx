@@ -114,8 +114,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   balance: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   shrink: { flexShrink: 1 },
-  amount: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#ffffff' },
-  heading: { flex: 1, fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#ffffff' },
+  amount: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.text.bright },
+  heading: { flex: 1, fontSize: 15, lineHeight: 22, fontWeight: '700', color: colors.text.bright },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
   figure: {
     flexGrow: 1,
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  value: { fontSize: 18, lineHeight: 25, fontWeight: '800', color: '#ffffff' },
+  value: { fontSize: 18, lineHeight: 25, fontWeight: '800', color: colors.text.bright },
   label: { fontSize: 12, lineHeight: 17, color: '#b3a9cc' },
   link: { fontSize: 13, fontWeight: '700', color: colors.accent.gold },
 });

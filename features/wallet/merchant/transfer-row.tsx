@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import type { MerchantTransfer } from './api';
 
 /** "Mar 5, 03:07 pm"; what is no date stays as it came. */
@@ -14,7 +15,7 @@ export function formatDate(value: string): string {
 
 /** One delivery; in the history with what was bought and how it ended. */
 export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; isDetailed?: boolean }) {
-  const { recipient, createdAt, gold, superCoins, inrPrice, exp, status } = entry;
+  const { id, recipient, createdAt, gold, superCoins, inrPrice, exp, status } = entry;
   const name = recipient?.displayName || recipient?.username || '';
   return (
     <View style={styles.row}>
@@ -31,6 +32,12 @@ export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; is
         </Text>
         <Text style={styles.small}>{formatDate(createdAt)}</Text>
         {isDetailed && <Text style={styles.small}>{`Pack ₹${inrPrice} • +${exp} XP`}</Text>}
+        {/* What the support needs to take a transfer back. */}
+        {isDetailed && (
+          <Text selectable style={styles.small}>
+            {`ID: ${id}`}
+          </Text>
+        )}
       </View>
       <View style={styles.amounts}>
         <Text style={styles.gold}>{`-${formatNumber(gold)} G`}</Text>
@@ -53,10 +60,16 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.07)',
   },
   texts: { flex: 1 },
-  name: { fontSize: 14.5, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+  name: { fontSize: 14.5, lineHeight: 20, fontWeight: '600', color: colors.text.bright },
   small: { fontSize: 12, lineHeight: 17, color: '#b3a9cc' },
   amounts: { alignItems: 'flex-end' },
-  gold: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffc84d' },
-  status: { fontSize: 10.5, lineHeight: 16, fontWeight: '800', textTransform: 'uppercase', color: '#4ade80' },
-  reversed: { color: '#f87171' },
+  gold: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.accent.gold },
+  status: {
+    fontSize: 10.5,
+    lineHeight: 16,
+    fontWeight: '800',
+    textTransform: 'uppercase',
+    color: colors.status.successText,
+  },
+  reversed: { color: colors.status.dangerText },
 });

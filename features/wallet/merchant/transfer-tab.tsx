@@ -34,7 +34,7 @@ export function TransferTab(transfer: Transfer) {
             value={query}
             onChangeText={transfer.type}
             onSubmitEditing={transfer.find}
-            placeholder="Enter User ID, Custom ID or Username"
+            placeholder="ID or username"
             placeholderTextColor="#7d7499"
             autoCapitalize="none"
             returnKeyType="search"
@@ -75,7 +75,7 @@ export function TransferTab(transfer: Transfer) {
             <Pressable accessibilityRole="button" hitSlop={10} onPress={() => transfer.choose(null)}>
               <Text style={styles.link}>Change</Text>
             </Pressable>
-            <Icon name="checkmark" size={20} color="#4ade80" />
+            <Icon name="checkmark" size={20} color={colors.status.successText} />
           </View>
         )}
       </View>
@@ -115,7 +115,7 @@ export function TransferTab(transfer: Transfer) {
               <Text style={styles.strong}>{`💎 ${formatNumber(quote.pack.superCoins)} Super Coins`}</Text>
             </View>
             <Text style={styles.small}>
-              {`Recipient receives ${formatNumber(quote.pack.totalGold)} Gold, ${formatNumber(quote.pack.superCoins)} Super Coins, and +${quote.pack.exp} SVIP XP.`}
+              {`Recipient receives ${formatNumber(quote.pack.totalGold)} Gold, ${formatNumber(quote.pack.superCoins)} Super Coins, and +${formatNumber(quote.pack.exp)} SVIP XP.`}
             </Text>
             <ZefaGoldButton
               title="Confirm Transfer"
@@ -156,13 +156,15 @@ export function TransferTab(transfer: Transfer) {
 
 const Person = ({ user, note }: { user: MerchantUser; note: string }) => (
   <>
-    <Avatar
-      uri={user.avatarUrl}
-      frame={user.avatarFrame ?? null}
-      userId={user.userId ?? user._id}
-      label={user.displayName}
-      size={42}
-    />
+    <View style={styles.face}>
+      <Avatar
+        uri={user.avatarUrl}
+        frame={user.avatarFrame ?? null}
+        userId={user.userId ?? user._id}
+        label={user.displayName}
+        size={42}
+      />
+    </View>
     <View style={styles.grow}>
       <Text numberOfLines={1} style={styles.name}>
         {user.displayName}
@@ -188,7 +190,7 @@ function Package({ pack, isAffordable, isBusy, onPress }: PackageProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.package, (!isAffordable || pressed) && styles.dimmed]}
     >
-      <Text style={styles.price}>{`₹${pack.storePrice}`}</Text>
+      <Text style={styles.price}>{`₹${formatNumber(pack.storePrice)}`}</Text>
       <View style={styles.line}>
         <CurrencyIcon type="gold" amount={pack.totalGold} size={18} />
         <Text style={styles.name}>{thousands(pack.totalGold)}</Text>
@@ -197,7 +199,7 @@ function Package({ pack, isAffordable, isBusy, onPress }: PackageProps) {
         <CurrencyIcon type="superCoins" amount={pack.superCoins} size={15} />
         <Text style={styles.small}>{thousands(pack.superCoins)}</Text>
       </View>
-      <Text style={styles.exp}>{`+${pack.exp} SVIP XP`}</Text>
+      <Text style={styles.exp}>{`+${formatNumber(pack.exp)} SVIP XP`}</Text>
       {!isAffordable && <Text style={styles.error}>{t('notEnoughBalance')}</Text>}
     </Pressable>
   );
@@ -205,8 +207,8 @@ function Package({ pack, isAffordable, isBusy, onPress }: PackageProps) {
 
 const styles = StyleSheet.create({
   body: { gap: 14, paddingHorizontal: 16, paddingBottom: 24 },
-  card: { gap: 10, padding: 14, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  heading: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  card: { gap: 10, padding: 14, borderRadius: 20, backgroundColor: colors.surface.faint },
+  heading: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   field: {
     flex: 1,
@@ -215,8 +217,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 23,
     fontSize: 14,
-    color: '#ffffff',
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    color: colors.text.bright,
+    backgroundColor: colors.surface.shade,
   },
   error: { fontSize: 12.5, lineHeight: 18, color: '#fca5a5' },
   small: { fontSize: 12, lineHeight: 17, color: '#b3a9cc' },
@@ -226,11 +228,13 @@ const styles = StyleSheet.create({
     gap: 10,
     padding: 10,
     borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    backgroundColor: colors.surface.faint,
   },
   chosen: { borderWidth: 1, borderColor: 'rgba(74, 222, 128, 0.5)' },
   grow: { flex: 1 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  // Frames are wider than the picture.
+  face: { marginHorizontal: 6, marginVertical: 4 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
   badge: {
     paddingHorizontal: 10,
     borderRadius: 99,
@@ -238,7 +242,7 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 24,
     fontWeight: '700',
-    color: '#3a2400',
+    color: colors.onGold,
     backgroundColor: colors.accent.gold,
   },
   link: { fontSize: 13, fontWeight: '700', color: colors.accent.gold },
@@ -271,17 +275,17 @@ const styles = StyleSheet.create({
     fontSize: 20,
     lineHeight: 29,
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   text: { fontSize: 14.5, lineHeight: 21, textAlign: 'center', color: '#e6e1f7' },
-  strong: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+  strong: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   box: {
     alignSelf: 'stretch',
     alignItems: 'center',
     gap: 2,
     padding: 12,
     borderRadius: 16,
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    backgroundColor: colors.surface.shade,
   },
   caption: { fontSize: 11, lineHeight: 16, fontWeight: '800', textTransform: 'uppercase', color: '#ffe08a' },
   cancel: { padding: 6, fontSize: 14, color: '#c9c4de' },

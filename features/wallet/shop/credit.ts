@@ -14,11 +14,11 @@ export interface Credit {
 
 const sum = (value: number | undefined, more: number) => (value ?? 0) + more;
 
-export const creditWallet = (wallet: WalletRecord | undefined, credit: Credit): WalletRecord => ({
+export const creditWallet = (wallet: WalletRecord, credit: Credit): WalletRecord => ({
   ...wallet,
-  goldCoins: sum(wallet?.goldCoins, credit.goldCredited),
-  coins: sum(wallet?.coins, credit.goldCredited),
-  superCoins: sum(wallet?.superCoins, credit.superCoinsCredited),
+  goldCoins: sum(wallet.goldCoins, credit.goldCredited),
+  coins: sum(wallet.coins, credit.goldCredited),
+  superCoins: sum(wallet.superCoins, credit.superCoinsCredited),
   hasRecharged: true,
 });
 

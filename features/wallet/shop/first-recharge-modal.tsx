@@ -83,7 +83,7 @@ export function FirstRechargeModal(props: FirstRechargeModalProps) {
           ))}
         </View>
         <View style={styles.worth}>
-          <Icon name="trending-up" size={14} color="#4ade80" />
+          <Icon name="trending-up" size={14} color={colors.status.successText} />
           <Text numberOfLines={1} style={styles.worthText}>
             {worth > 0
               ? t('estWorthInr', { amount: formatNumber(worth) })
@@ -149,7 +149,13 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 29, color: '#ffffff' },
+  title: {
+    flex: 1,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 20,
+    lineHeight: 29,
+    color: colors.text.bright,
+  },
   tabs: { flexDirection: 'row', gap: 8, marginTop: 4 },
   tab: {
     flex: 1,
@@ -158,9 +164,9 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     borderWidth: 1.5,
     borderColor: 'transparent',
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: colors.surface.soft,
   },
-  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
   tabText: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#c9c4de' },
   chosenText: { color: colors.accent.gold },
   claimed: {
@@ -187,7 +193,7 @@ const styles = StyleSheet.create({
   rule: { width: 1, height: 30, backgroundColor: 'rgba(255, 255, 255, 0.15)' },
   amount: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 7 },
   shrink: { flexShrink: 1 },
-  number: { fontSize: 17, lineHeight: 23, fontWeight: '800', color: '#ffffff' },
+  number: { fontSize: 17, lineHeight: 23, fontWeight: '800', color: colors.text.bright },
   label: { fontSize: 11, lineHeight: 15, color: '#c9c4de' },
   heading: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#e6e1f7' },
   contents: { minHeight: 160, maxHeight: 280, flexShrink: 1 },

@@ -64,15 +64,15 @@ export const PackCard = memo(function PackCard({
         </View>
         <View style={styles.more}>
           <CurrencyIcon type="superCoins" amount={superCoins} size={15} />
-          <Text numberOfLines={1} style={[styles.small, { fontSize: fs(12, 10.5) }]}>
+          <Text numberOfLines={1} style={[styles.small, { fontSize: fs(12, 11) }]}>
             {`${formatPackAmount(superCoins)} SC`}
           </Text>
-          <Text numberOfLines={1} style={[styles.exp, { fontSize: fs(11, 9.5) }]}>
+          <Text numberOfLines={1} style={[styles.exp, { fontSize: fs(11, 11) }]}>
             {`+${formatNumber(exp)} SVIP Exp`}
           </Text>
         </View>
         <View style={[styles.price, isSelected && styles.goldPrice]}>
-          {isSelected && <Icon name="checkmark" size={15} color="#3a2400" />}
+          {isSelected && <Icon name="checkmark" size={15} color={colors.onGold} />}
           <Text numberOfLines={1} style={[styles.priceText, isSelected && styles.dark]}>
             {price}
           </Text>
@@ -86,7 +86,7 @@ export const PackCard = memo(function PackCard({
           onPress={() => onOpenFirstRecharge(tier)}
           style={styles.ribbon}
         >
-          <Icon name="gift" size={11} color="#ffffff" />
+          <Icon name="gift" size={11} color={colors.text.bright} />
           <Text style={styles.ribbonText}>{RIBBONS[tier]}</Text>
         </Pressable>
       )}
@@ -120,11 +120,11 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '800',
     textTransform: 'uppercase',
-    color: '#3a2400',
+    color: colors.onGold,
     backgroundColor: colors.accent.gold,
   },
   gold: { flexDirection: 'row', alignItems: 'center', gap: 5, paddingHorizontal: 8 },
-  amount: { flexShrink: 1, fontFamily: fonts.displayExtraBold, lineHeight: 36, color: '#ffffff' },
+  amount: { flexShrink: 1, fontFamily: fonts.displayExtraBold, lineHeight: 36, color: colors.text.bright },
   bonus: {
     paddingHorizontal: 5,
     borderRadius: 6,
@@ -147,8 +147,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   goldPrice: { backgroundColor: colors.accent.gold },
-  priceText: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#ffffff' },
-  dark: { color: '#3a2400' },
+  priceText: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: colors.text.bright },
+  dark: { color: colors.onGold },
   ribbon: {
     position: 'absolute',
     top: -5,
@@ -162,5 +162,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#e11d74',
     boxShadow: '0px 2px 8px rgba(225, 29, 116, 0.6)',
   },
-  ribbonText: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: '#ffffff' },
+  ribbonText: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: colors.text.bright },
 });

@@ -5,6 +5,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 export const REWARD_ICONS: Record<RewardKind, IconName> = {
   id: 'finger-print',
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
     padding: 8,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.08)',
+    borderColor: colors.border.subtle,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   picture: { width: 84, height: 84, alignItems: 'center', justifyContent: 'center' },
@@ -77,7 +78,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '600',
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   duration: {
     paddingHorizontal: 8,
@@ -94,9 +95,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderRadius: 10,
     borderWidth: 1.5,
-    borderColor: '#ffc84d',
+    borderColor: colors.accent.gold,
     backgroundColor: '#2b1354',
   },
-  plateTitle: { fontSize: 9, lineHeight: 13, fontWeight: '800', color: '#ffc84d' },
-  plateText: { fontSize: 14, lineHeight: 20, fontWeight: '800', letterSpacing: 1, color: '#ffffff' },
+  plateTitle: { fontSize: 9, lineHeight: 13, fontWeight: '800', color: colors.accent.gold },
+  plateText: { fontSize: 14, lineHeight: 20, fontWeight: '800', letterSpacing: 1, color: colors.text.bright },
 });

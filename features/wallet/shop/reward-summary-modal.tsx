@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     borderRadius: 32,
     borderWidth: 2,
     borderColor: colors.accent.gold,
-    backgroundColor: 'rgba(255, 200, 77, 0.14)',
+    backgroundColor: colors.surface.gold,
   },
   title: {
     marginTop: 8,
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
     fontSize: 22,
     lineHeight: 32,
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
   },
   subtitle: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#c9c4de' },
   scroll: { maxHeight: 360, flexShrink: 1, marginVertical: 14 },
@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
   label: { flex: 1, fontSize: 14, color: '#e6e1f7' },
   value: { fontSize: 15, fontWeight: '800', color: colors.accent.gold },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6 },
-  headingText: { fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  headingText: { fontSize: 14, fontWeight: '700', color: colors.text.bright },
   item: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -179,6 +179,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   texts: { flex: 1 },
-  name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+  name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.bright },
   duration: { fontSize: 12, lineHeight: 16, color: '#a9a3c4' },
 });

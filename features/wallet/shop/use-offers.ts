@@ -9,6 +9,8 @@ export function useOffers() {
   const { packs, packsVersion, user, firstRecharge } = record ?? {};
   const isNewer = !!packs?.length && !!packsVersion;
   return {
+    /** Before that nobody can say which first-time offers are left. */
+    isKnown: !!user,
     packs: isNewer ? packs : getCachedTopUpPacks().packs,
     user,
     claimed: firstRecharge?.claimed ?? [],

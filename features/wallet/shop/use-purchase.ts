@@ -4,16 +4,17 @@ import { useEffect, useRef, useState } from 'react';
 import { env, isPlayBuild } from '@/config/env';
 import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { invalidateWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
+import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
 import { openAuthBrowser } from '@/lib/platform/auth-browser';
 import { PAYMENT_REDIRECT } from '@/lib/platform/auth-redirect';
 import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
+import { sleep } from '@/lib/sleep';
 import { useEvent } from '@/lib/use-event';
 import { FIRST_RECHARGE_TIERS, type TopUpPack } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
-import type { WalletRecord } from '@/shared/wire/wallet';
 import { type CashfreeVerdict, createCashfreeOrder } from '../api';
+import { followOpenOrders, followOrder, keepOrder } from '../open-orders';
 import {
   getPlayAccountHash,
   type PurchaseOutcome,
@@ -23,11 +24,10 @@ import {
   setupPlayBillingListeners,
 } from '../play-billing';
 import { type Credit, creditBootstrap, creditWallet } from './credit';
-import { isCredited, pollCashfreeVerify } from './poll-order';
 import type { RewardSummary } from './reward-summary-modal';
 
 export interface ShopNotice {
-  kind: 'error' | 'success';
+  kind: 'error' | 'success' | 'news';
   message: string;
 }
 
@@ -38,8 +38,11 @@ export interface Checkout {
   expectedCoins: number;
 }
 
-const ALREADY = 'This payment was already credited.';
-const SHORTLY = 'If completed, your balance will be credited shortly.';
+const ALREADY = 'Your payment has arrived, and the coins are in your wallet.';
+const CHECKING = 'Checking your payment...';
+const NOT_YET = 'No payment is confirmed yet. If you paid, your coins will come by themselves.';
+/** So long the button waits for an answer. The checks go on without it. */
+const PATIENCE_MS = 1_000;
 const SUPER_COINS_PER_RUPEE = 10_000;
 
 const checkoutAddress = (paymentUrl: string | undefined, session: string) =>
@@ -72,7 +75,7 @@ export function usePurchase(packs: readonly TopUpPack[]) {
   const credit = (given: Credit) => {
     const pack = packs.find(({ id }) => id === given.tierId) ?? bought.current;
     const tier = given.isFirstRecharge ? pack?.firstRechargeTier : undefined;
-    queryClient.setQueryData<WalletRecord>(WALLET_QUERY_KEY, (wallet) => creditWallet(wallet, given));
+    changeWallet((wallet) => creditWallet(wallet, given));
     queryClient.setQueryData<BootstrapRecord>(BOOTSTRAP_KEY, (record) =>
       creditBootstrap(record, given, tier),
     );
@@ -85,15 +88,26 @@ export function usePurchase(packs: readonly TopUpPack[]) {
     });
   };
 
-  const settle = (verdict: CashfreeVerdict, pack: TopUpPack) => {
-    if (isCredited(verdict)) credit(creditOfVerdict(verdict, pack));
-    else tell('success', SHORTLY);
+  /** The payment page is closed, whatever was done there. */
+  const settle = async (orderId: string, pack: TopUpPack) => {
+    tell('news', CHECKING);
+    let isKnown = false;
+    const ended = followOrder(orderId).then((end) => {
+      isKnown = true;
+      if (!end || !isOpen.current) return;
+      if (end.kind === 'credited') credit(creditOfVerdict(end.verdict, pack));
+      else if (end.kind === 'already') tell('success', ALREADY);
+      else tell('error', failureText(end.error));
+    });
+    await Promise.race([ended, sleep(PATIENCE_MS)]);
+    if (!isKnown) tell('news', NOT_YET);
   };
 
   const payThroughGateway = async (pack: TopUpPack) => {
     try {
       const order = await createCashfreeOrder(pack.id);
       const { orderId, inrAmount, totalCoins, baseCoins = 0 } = order;
+      keepOrder(orderId);
       const paymentUrl = checkoutAddress(order.paymentUrl, order.paymentSessionId);
       try {
         await openAuthBrowser(() => paymentUrl, PAYMENT_REDIRECT);
@@ -103,11 +117,7 @@ export function usePurchase(packs: readonly TopUpPack[]) {
           setCheckout({ orderId, paymentUrl, inrAmount, expectedCoins: totalCoins ?? baseCoins });
         return;
       }
-      const result = await pollCashfreeVerify(orderId, () => isOpen.current);
-      if (!isOpen.current) return invalidateWallet();
-      if (result.kind === 'credited') settle(result.res, pack);
-      else tell('success', result.kind === 'already' ? ALREADY : SHORTLY);
-      if (result.kind !== 'credited') invalidateWallet();
+      await settle(orderId, pack);
     } catch (error) {
       tell('error', failureText(error, 'Could not initialize payment gateway.'));
     }
@@ -142,6 +152,7 @@ export function usePurchase(packs: readonly TopUpPack[]) {
   useEffect(() => {
     isOpen.current = true;
     void restoreAndProcessPlayPurchases();
+    followOpenOrders();
     const detach = setupPlayBillingListeners(onStoreResult, ({ isUserCancel, message }) => {
       if (!isUserCancel && isOpen.current) setNotice({ kind: 'error', message });
     });
@@ -162,13 +173,14 @@ export function usePurchase(packs: readonly TopUpPack[]) {
         await (isPlayBuild ? payInStore(pack) : payThroughGateway(pack));
       }),
     closeSummary: () => setSummary(null),
-    closeCheckout: () => setCheckout(null),
-    onCheckoutError: (message: string) => tell('error', message),
-    onCheckoutDone(verdict: CashfreeVerdict | 'already') {
+    /** Something was done on the payment page in the application. */
+    async endCheckout() {
+      if (checkout && bought.current) await settle(checkout.orderId, bought.current);
       setCheckout(null);
-      if (verdict !== 'already') return bought.current && settle(verdict, bought.current);
-      tell('success', ALREADY);
-      invalidateWallet();
+    },
+    closeCheckout() {
+      if (checkout && bought.current) void settle(checkout.orderId, bought.current);
+      setCheckout(null);
     },
   };
 }

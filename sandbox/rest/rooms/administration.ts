@@ -5,6 +5,7 @@ import { flag, number, page, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { del, get, post } from '../../http/route';
 import { asDealtWith, personBehind, rememberAnonymity } from '../../world/anonymity';
+import { requireLonger } from '../../world/chat-bans';
 import { identityOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
 import { chatBanOf } from '../../world/room-chat';
@@ -151,6 +152,7 @@ export const routes = [
     const minutes = number(body.durationMinutes) ?? 0;
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
     const until = world.now() + minutes * 60_000;
+    requireLonger(world, room.chatBans.get(target.id), until);
     rememberAnonymity(world, room, target);
     room.chatBans.set(target.id, { until, reason: text(body.reason) || null, byId: user.id });
     announceChatBan(world, room, target);

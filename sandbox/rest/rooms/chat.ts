@@ -6,6 +6,7 @@ import { shownTo } from '../../world/anonymity';
 import { say, showPicture } from '../../world/room-chat';
 import { personById } from '../../world/room-roles';
 import { roomById } from '../../world/rooms';
+import { robotAt } from '../../world/table-matches';
 import { keepUpload } from '../../world/uploads';
 import { pay } from '../../world/wallets';
 
@@ -20,7 +21,8 @@ export const routes = [
 
   post('/rooms/:id/prank', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
-    const target = personById(world, text(body.targetUserId));
+    const targetId = text(body.targetUserId);
+    const target = robotAt(world, text(body.matchId), targetId) ?? shownTo(personById(world, targetId));
     const emoteKey = requiredText(body.emoteKey, 'The prank');
     const prank = COMPACT_PRANKS.find(({ key }) => key === emoteKey);
     if (!prank) throw refuse(404, 'NOT_FOUND', 'There is no such prank.');
@@ -33,8 +35,8 @@ export const routes = [
         emoteKey,
         senderId: user.id,
         senderName: shownTo(user).displayName,
-        targetUserId: target.id,
-        targetName: shownTo(target).displayName,
+        targetUserId: targetId,
+        targetName: target.displayName,
         targetSeatIndex: body.targetSeatIndex ?? null,
         matchId: body.matchId ?? null,
       },

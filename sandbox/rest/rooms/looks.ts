@@ -2,13 +2,13 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { EmojiTabs, RoomEmoji } from '@/shared/wire/room-administration';
-import { requiredText, text } from '../../http/input';
+import { ownPicture, requiredText } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { del, get, open, post, put } from '../../http/route';
 import { partnerOf } from '../../world/bonds';
 import type { Person, Room } from '../../world/records';
 import { requireRight } from '../../world/room-roles';
-import { THEME_PICTURES, themesFor } from '../../world/room-themes';
+import { THEME_PICTURES, themePicture, themesFor } from '../../world/room-themes';
 import { roomById } from '../../world/rooms';
 import { keepUpload } from '../../world/uploads';
 import type { World } from '../../world/world';
@@ -115,7 +115,9 @@ export const routes = [
   put('/rooms/:id/wallpaper', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayManage');
-    show(world, room, { backgroundUrl: text(body.backgroundUrl) || null });
+    // Without a wallpaper the room shows its theme again.
+    const picture = ownPicture(body.backgroundUrl, room.backgroundUrl);
+    show(world, room, { backgroundUrl: picture ?? themePicture(room.theme) });
     return {};
   }),
 ];

@@ -1,4 +1,4 @@
-import { number } from '../../http/input';
+import { number, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { post } from '../../http/route';
 import { dropPocket, grabPocket } from '../../world/room-pockets';
@@ -6,6 +6,7 @@ import { roomById } from '../../world/rooms';
 
 const LEAST_COINS = 10_000;
 const MOST_SHARES = 100;
+const LONGEST_GREETING = 100;
 
 export const routes = [
   post('/rooms/:id/lucky-pocket', ({ world, user, params, body }) => {
@@ -17,7 +18,7 @@ export const routes = [
       throw refuse(400, 'AMOUNT_TOO_SMALL', 'A lucky pocket holds at least 10,000 coins.');
     if (!Number.isInteger(shares) || shares < 1 || shares > MOST_SHARES)
       throw refuse(400, 'INVALID_INPUT', 'Choose how many may share it.');
-    return dropPocket(world, room, user, coins, shares);
+    return dropPocket(world, room, user, coins, shares, text(body.greeting).slice(0, LONGEST_GREETING));
   }),
 
   post('/rooms/:id/lucky-pocket/:pocketId/grab', ({ world, user, params }) => ({

@@ -6,7 +6,7 @@ import type {
   RoomContributor,
   RoomInfo,
 } from '@/shared/wire/room-administration';
-import { requiredText, text, texts } from '../../http/input';
+import { ownPicture, requiredText, text, texts } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { get, patch, post, put } from '../../http/route';
 import { anonymousId, shownTo } from '../../world/anonymity';
@@ -36,6 +36,10 @@ import type { World } from '../../world/world';
 
 const LONGEST_NAME = 40;
 const MOST_TAGS = 6;
+const LONGEST_TAG = 20;
+const LONGEST_PLACE = 100;
+/** What a room says of itself. Moderators may word it, too. */
+const PRESENTATION = ['roomName', 'description', 'location', 'tags', 'photoUrl'];
 const PIN = /^\d{4}$/;
 
 const ownRoom = (world: World, userId: string) =>
@@ -60,10 +64,14 @@ function nameIn(value: unknown): string {
   return requiredText(value, 'The room name', LONGEST_NAME);
 }
 
+const tagsIn = (value: unknown) =>
+  texts(value)
+    .slice(0, MOST_TAGS)
+    .map((tag) => tag.slice(0, LONGEST_TAG));
+
 /** The address of a picture, or a picture that came along. */
-function photoIn(world: World, value: unknown): string | null {
-  const given = text(value);
-  return given.startsWith('data:') ? keepUpload(world, given, ['image']) : given || null;
+function photoIn(world: World, value: unknown, held?: string | null): string | null {
+  return text(value).startsWith('data:') ? keepUpload(world, value, ['image']) : ownPicture(value, held);
 }
 
 /** Takes over whatever the body gives, and tells the room. All of it is read before anything changes. */
@@ -73,9 +81,9 @@ function changeSettings(world: World, room: Room, user: Person, body: Record<str
     ...('roomName' in body && { name: nameIn(body.roomName) }),
     ...('description' in body && { description: text(body.description).slice(0, 500) }),
     ...('welcomeMessage' in body && { welcomeMessage: text(body.welcomeMessage).slice(0, 300) }),
-    ...('location' in body && { location: text(body.location) }),
-    ...('tags' in body && { tags: texts(body.tags).slice(0, MOST_TAGS) }),
-    ...('photoUrl' in body && { photoUrl: photoIn(world, body.photoUrl) }),
+    ...('location' in body && { location: text(body.location).slice(0, LONGEST_PLACE) }),
+    ...('tags' in body && { tags: tagsIn(body.tags) }),
+    ...('photoUrl' in body && { photoUrl: photoIn(world, body.photoUrl, room.photoUrl) }),
     ...('password' in body && { pin: pinIn(body.password) }),
   };
   Object.assign(room, changed);
@@ -172,7 +180,7 @@ export const routes = [
     const room = newRoom(world, {
       name: nameIn(body.roomName),
       photoUrl: photoIn(world, body.photoUrl),
-      tags: texts(body.tags).slice(0, MOST_TAGS),
+      tags: tagsIn(body.tags),
       ownerId: user.id,
       country: user.country,
       maxSeats: seatCountIn(body.maxSeats ?? 9),
@@ -205,7 +213,8 @@ export const routes = [
 
   post('/rooms/:id/settings', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
-    requireRight(room, user, 'mayManage');
+    const isPresentation = Object.keys(body).every((field) => PRESENTATION.includes(field));
+    requireRight(room, user, isPresentation ? 'mayModerate' : 'mayManage');
     changeSettings(world, room, user, body);
     return {};
   }),

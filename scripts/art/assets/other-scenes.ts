@@ -32,7 +32,7 @@ export const goldenLight: Scene = {
   ],
 };
 
-/** Which frame surrounds the number of each ten levels. */
+/** Which frame surrounds the number of each ten levels. The application writes it: every level has its own. */
 const MEDALS = [10, 7, 3, 5, 1, 2, 8, 4, 6, 11];
 
 const medal = (tens: number): Scene => ({
@@ -54,7 +54,6 @@ const medal = (tens: number): Scene => ({
       ],
     },
   ],
-  caption: { text: String(tens * 10), at: 0.6, size: tens === 10 ? 0.24 : 0.3 },
   rays: [{ from: 0, to: 4.5, colors: GOLD, reach: 0.9 }],
   waves: [{ at: 0.7, color: '#ffd35c', reach: 0.6 }],
   particles: [

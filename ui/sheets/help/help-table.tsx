@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../text';
-import { ZefaTokens } from '../../theme';
+import { colors, ZefaTokens } from '../../theme';
 
 export interface HelpTableRow {
   cells: readonly (string | number)[];
@@ -65,14 +65,14 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
     borderColor: ZefaTokens.colors.borderSubtle,
-    backgroundColor: 'rgba(255, 255, 255, 0.03)',
+    backgroundColor: colors.surface.faint,
     overflow: 'hidden',
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12, paddingVertical: 8 },
   headers: { backgroundColor: 'rgba(139, 92, 246, 0.22)' },
-  shaded: { backgroundColor: 'rgba(255, 255, 255, 0.045)' },
+  shaded: { backgroundColor: colors.surface.faint },
   highlight: { backgroundColor: 'rgba(139, 92, 246, 0.34)' },
-  cell: { fontSize: 13, color: '#FFFFFF' },
+  cell: { fontSize: 13, color: colors.text.bright },
   header: {
     fontSize: 11,
     fontWeight: '700',
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 12,
     borderWidth: 1.5,
-    backgroundColor: 'rgba(10, 4, 28, 0.5)',
+    backgroundColor: colors.surface.sunken,
   },
   glyph: { fontSize: 12 },
   note: { padding: 12, paddingTop: 8, fontSize: 11, lineHeight: 16, color: ZefaTokens.colors.textMuted },

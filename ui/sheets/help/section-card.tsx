@@ -22,7 +22,7 @@ export interface HelpSection {
 export function SectionCard({ section, number }: { section: HelpSection; number: number }) {
   const {
     icon,
-    iconColor = '#FFFFFF',
+    iconColor = colors.text.bright,
     title,
     badge,
     description,
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
     borderColor: ZefaTokens.colors.borderSubtle,
-    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+    backgroundColor: colors.surface.faint,
     overflow: 'hidden',
   },
   image: { width: '100%', height: 110, borderRadius: 10 },
@@ -75,8 +75,8 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(139, 92, 246, 0.35)',
   },
-  number: { fontSize: 13, fontWeight: '800', color: '#FFFFFF' },
-  title: { flex: 1, fontSize: 15, fontWeight: '700', color: '#FFFFFF' },
+  number: { fontSize: 13, fontWeight: '800', color: colors.text.bright },
+  title: { flex: 1, fontSize: 15, fontWeight: '700', color: colors.text.bright },
   text: { fontSize: 13, lineHeight: 19, color: ZefaTokens.colors.textSecondary },
   point: { flexDirection: 'row', gap: 7 },
   pointMark: { marginTop: 2 },

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../text';
-import { ZefaTokens } from '../../theme';
+import { colors, ZefaTokens } from '../../theme';
 
 export interface HelpStat {
   label: string;
@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
     paddingVertical: 9,
     borderRadius: 14,
     borderWidth: 1,
-    backgroundColor: 'rgba(10, 4, 28, 0.42)',
+    backgroundColor: colors.surface.sunken,
   },
   valuePlace: { minHeight: 30, justifyContent: 'center' },
   value: { fontWeight: '800', textAlign: 'center' },

@@ -63,14 +63,13 @@ export function membersOf(members: RoomMember[], occupantIds: string[], known: I
   return [...listed.values()];
 }
 
-interface RecipientInput {
+interface Present {
+  room: Pick<RoomSnapshot, 'ownerId'>;
   myUserId: string | null;
-  myAvatarUrl?: string | null;
-  ownerId?: string | null;
-  isOwnerInRoom: boolean;
-  seatedIds: string[];
-  known: IdentityMap;
-  preselectedId: string | null;
+  me?: UserIdentity;
+  members: UserIdentity[];
+  seatedUserIds: string[];
+  identityByUserId: IdentityMap;
 }
 
 /** Whom a gift goes to unless the user chooses. */
@@ -88,21 +87,24 @@ export function determineDefaultRecipientId({
 }
 
 /** Whom the gift drawer offers; the one it begins with comes first. */
-export function giftRecipientsOf(input: RecipientInput): GiftRecipient[] {
-  const { myUserId, ownerId, isOwnerInRoom, seatedIds, known, preselectedId } = input;
+export function giftRecipientsOf(present: Present, chosenId: string | null): GiftRecipient[] {
+  const { room, myUserId, me, members, seatedUserIds, identityByUserId: known } = present;
+  const { ownerId } = room;
+  const isOwnerInRoom = members.some(({ userId }) => userId === ownerId);
   const recipient = (userId: string, unnamed: string): GiftRecipient => ({
     userId,
     displayName: known[userId]?.displayName || known[userId]?.username || unnamed,
     avatarUrl: known[userId]?.avatarUrl,
   });
+  const myAvatarUrl = (myUserId && known[myUserId]?.avatarUrl) || me?.avatarUrl;
   const recipients: GiftRecipient[] = [
-    { userId: myUserId ?? '', displayName: 'Me (Self)', avatarUrl: input.myAvatarUrl },
-    ...seatedIds.filter((userId) => userId !== myUserId).map((userId) => recipient(userId, 'Guest')),
+    { userId: myUserId ?? '', displayName: 'Me (Self)', avatarUrl: myAvatarUrl },
+    ...seatedUserIds.filter((userId) => userId !== myUserId).map((userId) => recipient(userId, 'Guest')),
   ];
-  if (ownerId && isOwnerInRoom && ownerId !== myUserId && !seatedIds.includes(ownerId))
+  if (isOwnerInRoom && ownerId !== myUserId && !seatedUserIds.includes(ownerId))
     recipients.push(recipient(ownerId, 'Owner'));
 
-  const firstId = preselectedId || determineDefaultRecipientId({ myUserId, ownerId, isOwnerInRoom });
+  const firstId = chosenId || determineDefaultRecipientId({ myUserId, ownerId, isOwnerInRoom });
   const first = recipients.find(({ userId }) => userId === firstId);
   return first ? [first, ...recipients.filter((one) => one !== first)] : recipients;
 }

@@ -1,12 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
-import { openRoom } from '@/features/room-session/open-room';
+import { enterFromAnother, enterRoom } from '@/features/room-session/open-room';
 import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
-import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
@@ -14,21 +13,6 @@ import type { WayOut } from '../leaving/way-out';
 import { nextJoinStep } from './join-rule';
 
 const FRESH_MS = 5000;
-
-function enter(roomId: string, snapshot: RoomSnapshot, userId: string | null, password: string | null) {
-  const seat = snapshot.seatsArray?.find((one) => userId !== null && seatUserId(one) === userId);
-  const { setActiveRoom, setRoom } = useRoomStore.getState();
-  setActiveRoom({
-    activeRoomId: roomId,
-    roomName: snapshot.roomName,
-    photoUrl: snapshot.photoUrl,
-    theme: snapshot.decoration?.themePackId || snapshot.theme,
-    isSeated: seat !== undefined,
-    seatIndex: seat?.seatIndex ?? null,
-    password,
-  });
-  setRoom(snapshot, userId);
-}
 
 /** What a room card knew, as far as a room can be drawn from it. Its seats come in order, without their numbers. */
 const outlineOf = (card: RoomSnapshot): RoomSnapshot => ({
@@ -95,11 +79,11 @@ export function useRoomEntry({ roomId, pin, isFocused, wayOut }: Arrival) {
       isExiting: wayOut.isExiting,
     });
     if (activeRoomId === roomId || step === 'switch') hasHadTurn.current = true;
-    if (step === 'switch')
+    if (step === 'switch' && snapshot)
       whenIdle(() => {
-        if (wayOut.isMounted) void openRoom(roomId, pin ? { password: pin } : undefined);
+        if (wayOut.isMounted) void enterFromAnother(snapshot, pin, () => wayOut.isMounted);
       });
-    if (step === 'enter' && snapshot) enter(roomId, snapshot, userId, pin);
+    if (step === 'enter' && snapshot) enterRoom(snapshot, pin);
     if (step === 'hold' && snapshot) useRoomStore.getState().setRoom(snapshot, userId);
   }, [
     roomId,

@@ -5,10 +5,10 @@ import {
 } from '@/features/room-activities/carousel-model';
 import { useLocalMusicStore } from '@/features/room-music/local-music.store';
 import { toggleRoomMusicPlayback } from '@/features/room-music/room-music';
-import { roomModalSetters, useRoomModalsStore } from '@/features/rooms/room-modals.store';
+import { openRoomSheet, useRoomModalsStore } from '@/features/rooms/room-modals.store';
 import { useRoomStore } from '@/store/room.store';
+import { openGame } from '../../modals/games';
 import { roomChildren } from '../children';
-import { openGame } from '../games';
 import type { RoomModel } from '../use-room-model';
 
 interface FloatingLayerProps {
@@ -17,14 +17,18 @@ interface FloatingLayerProps {
   barHeight: number;
 }
 
-const openChest = () => roomModalSetters.setHunterSheetVisible(true);
+const openChest = () => openRoomSheet('chest');
+const openMusic = () => openRoomSheet('music');
+const openRocket = () => openRoomSheet('rocket');
+const openSuperRocket = () => openRoomSheet('superRocket');
+const openRequests = () => openRoomSheet('seatRequests');
 
 /** What floats at the room's right edge. */
 export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLayerProps) {
   const router = useRouter();
-  const { room, roomId, isModerator, interactions } = model;
+  const { room, roomId, isModerator } = model;
   const rocket = useRoomStore((s) => s.rocketStatus);
-  const musicModalVisible = useRoomModalsStore((s) => s.musicModalVisible);
+  const musicModalVisible = useRoomModalsStore((s) => s.activeSheet === 'music');
   const hasSongs = useLocalMusicStore((s) => s.tracks.length > 0);
   const events = useActiveEventsForCarousel();
   return (
@@ -49,11 +53,11 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
           onPressHunter={openChest}
         />
       }
-      onPressRoomRocket={interactions.handleOpenRoomRocket}
-      onPressSuperRocket={interactions.handleOpenSuperRocket}
-      onPressMusicDisk={interactions.handleOpenMusicDiskDirect}
+      onPressRoomRocket={openRocket}
+      onPressSuperRocket={openSuperRocket}
+      onPressMusicDisk={openMusic}
       onToggleMusicPlay={() => void toggleRoomMusicPlayback(roomId)}
-      onOpenSeatQueue={interactions.handleOpenSeatQueue}
+      onOpenSeatQueue={openRequests}
       onPressRocketEvent={(event) => router.push(getEventNavigationTarget(event))}
     />
   );

@@ -1,8 +1,8 @@
 import { stopRoomWatchApi } from '@/features/rooms/watch-api';
 import { showServerError } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
+import { sendToRoom } from '../../handlers/send-to-room';
 import { roomChildren } from '../children';
-import { sendToRoom } from '../use-room-model';
 
 interface WatchLayerProps {
   roomId: string;

@@ -43,6 +43,7 @@ const isTyping = ({ isChatExpanded, keyboardHeight }: BackInput) =>
 const isAtTabRoot = ({ currentTab, route }: BackInput) =>
   Boolean(currentTab) && (!route || route === '/(tabs)' || route === `/(tabs)/${currentTab}`);
 
+/** For the whole application. Nobody calls it yet: each layer answers for itself. */
 export function decideBack(input: BackInput): BackResult {
   const { openLayers = [], route, timeSinceLastBackMs } = input;
   const top = openLayers.at(-1);

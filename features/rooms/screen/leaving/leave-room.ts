@@ -8,7 +8,7 @@ import {
 } from '@/features/rooms/room-modals.store';
 import { decideRoomBackAction } from './back-rules';
 
-const DIALOG = 'exitOrMinimizeModalVisible';
+const DIALOG = 'wayOut';
 
 interface RoomBackPress {
   isChatExpanded: boolean;
@@ -39,8 +39,7 @@ export function handleRoomBackPress(press: RoomBackPress): true {
 /** Who comes back to the application did not come to answer the question of before. */
 export function handleRoomAppStateChange(state: string): void {
   if (state !== 'active' && state !== 'background') return;
-  const modals = useRoomModalsStore.getState();
-  if (modals.activeSheet === DIALOG || modals[DIALOG]) closeRoomSheet(DIALOG);
+  closeRoomSheet(DIALOG);
 }
 
 interface ExitSteps {

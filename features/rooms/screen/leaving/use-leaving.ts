@@ -18,7 +18,7 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
 
   /** Goes back. Where that does not take the screen away, the home screen replaces it. */
   const leaveRoomScreen = () => {
-    closeRoomSheet('exitOrMinimizeModalVisible');
+    closeRoomSheet('wayOut');
     setTimeout(() => {
       if (router.canGoBack()) router.back();
       else router.replace('/(tabs)');

@@ -45,11 +45,12 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
   return members;
 }
 
-export function useActivityLoads(roomId: string, isReady: boolean): void {
-  const isHeld = useRoomStore((s) => s.room?._id === roomId);
+export function useActivityLoads(roomId: string, hasSettled: boolean): void {
+  // Who stands at a closed door has no business with what is inside.
+  const isReady = useRoomStore((s) => s.room?._id === roomId) && hasSettled;
   useEffect(() => {
-    if (isReady && isHeld) loadRoomVideo(roomId).catch(() => {});
-  }, [roomId, isReady, isHeld]);
+    if (isReady) loadRoomVideo(roomId).catch(() => {});
+  }, [roomId, isReady]);
 
   const rocket = useQuery({
     queryKey: APP_QUERY_KEYS.room.rocket(roomId),
@@ -68,12 +69,12 @@ export function useActivityLoads(roomId: string, isReady: boolean): void {
   });
 
   useEffect(() => {
-    if (isHeld && rocket.data) useRoomStore.getState().setRocketStatus(rocket.data);
-  }, [rocket.data, isHeld]);
+    if (isReady && rocket.data) useRoomStore.getState().setRocketStatus(rocket.data);
+  }, [rocket.data, isReady]);
   useEffect(() => {
-    if (isHeld && lamp.data) useRoomStore.getState().setLampBalance(lamp.data.balance);
-  }, [lamp.data, isHeld]);
+    if (isReady && lamp.data) useRoomStore.getState().setLampBalance(lamp.data.balance);
+  }, [lamp.data, isReady]);
   useEffect(() => {
-    if (isHeld && hunter.data) useHunterStore.getState().setHunterState(hunter.data);
-  }, [hunter.data, isHeld]);
+    if (isReady && hunter.data) useHunterStore.getState().setHunterState(hunter.data);
+  }, [hunter.data, isReady]);
 }

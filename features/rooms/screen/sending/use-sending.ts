@@ -1,11 +1,13 @@
 import { useRef, useState } from 'react';
 import { postRoomChatImageApi } from '@/features/rooms/api';
 import { showAppAlert } from '@/lib/alert';
+import { doOnce } from '@/lib/deeds';
 import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
+import { tellOutcome } from '../../handlers/tell-outcome';
 import { ownFrame, photoEcho, type Sender, textEcho } from './own-look';
-import { reasonOf, sayLine } from './say-line';
+import { sayLine } from './say-line';
 
 /** No wider than the chat can show. */
 const JPEG = { width: 1280, quality: 0.7 };
@@ -19,21 +21,22 @@ async function sendText(roomId: string, sender: Sender, typed: string): Promise<
 }
 
 async function sendPhoto(roomId: string, sender: Sender, picked: Picture): Promise<void> {
-  let echoId: string | null = null;
   // The room may be left while the picture is on its way.
-  const { roomSessionId } = useRoomStore.getState();
+  const { roomSessionId, appendChatMessage, removeChatMessage } = useRoomStore.getState();
   const isStillThere = () => useRoomStore.getState().roomSessionId === roomSessionId;
+  const { uri, base64 } = await toJpeg(picked, JPEG);
+  if (!isStillThere()) return;
+  const echo = photoEcho(sender, uri, Date.now());
+  appendChatMessage(echo);
   try {
-    const { uri, base64 } = await toJpeg(picked, JPEG);
-    if (!isStillThere()) return;
-    const echo = photoEcho(sender, uri, Date.now());
-    echoId = echo.id;
-    useRoomStore.getState().appendChatMessage(echo);
-    const line = await postRoomChatImageApi(roomId, base64);
-    if (line?.id && isStillThere()) useRoomStore.getState().appendChatMessage(line);
+    const line = await doOnce({
+      name: `photo ${echo.id}`,
+      ask: (key) => postRoomChatImageApi(roomId, base64, key),
+    });
+    if (line?.id && isStillThere()) appendChatMessage(line);
   } catch (error) {
-    if (echoId) useRoomStore.getState().removeChatMessage(echoId);
-    showAppAlert('Photo not sent', getLocalizedErrorMessage(reasonOf(error)));
+    removeChatMessage(echo.id);
+    tellOutcome(error, 'Photo not sent');
   }
 }
 

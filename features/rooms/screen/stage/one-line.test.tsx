@@ -19,14 +19,7 @@ const nobody = {};
 test('one more line draws one more row', async () => {
   for (const id of ['a', 'b', 'c']) say(id);
   const { unmount } = await render(
-    <RoomChatStream
-      identityByUserId={nobody}
-      height={400}
-      onPressAvatar={nothing}
-      onOpenLudo={nothing}
-      onJoinLudoMatch={nothing}
-      onJoinTableMatch={nothing}
-    />,
+    <RoomChatStream identityByUserId={nobody} height={400} onPressAvatar={nothing} onJoinTable={nothing} />,
   );
   expect(new Set(drawn)).toEqual(new Set(['a', 'b', 'c']));
   drawn.length = 0;

@@ -35,7 +35,7 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
       title: t('roomTasks'),
       icon: 'checkmark-done',
       color: '#fde68a',
-      sheet: 'dailyRoomTasksModalVisible',
+      sheet: 'dailyTasks',
     },
   ];
   if (isOwner && newbieTasks && !newbieTasks.allCompleted)
@@ -45,7 +45,7 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
       icon: 'gift',
       color: '#f5d0fe',
       style: styles.quickTaskNewbie,
-      sheet: 'derizedTasksVisible',
+      sheet: 'newbieTasks',
     });
   if (isOwner)
     shortcuts.push({
@@ -54,7 +54,7 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
       icon: 'trophy',
       color: '#a5f3fc',
       style: styles.quickTaskWeekly,
-      sheet: 'geniesBountyVisible',
+      sheet: 'weeklyTarget',
     });
 
   return (

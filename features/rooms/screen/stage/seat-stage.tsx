@@ -151,20 +151,6 @@ export function SeatStage({
       />
     );
 
-  if (isBottleOn)
-    return (
-      <roomChildren.BottleRoomLayer
-        roomId={roomId}
-        seats={layoutSeats}
-        superSeat={superSeat}
-        myUserId={myUserId}
-        isHostOrAdmin={isModerator}
-        width={gridWidth}
-        height={gridHeight}
-        renderSeatItem={(seat, size, isNamed) => renderSeatItem(seat, size, false, isNamed)}
-      />
-    );
-
   const { rows, size, rowGap, colGap } = computeSeatLayout(room.maxSeats, gridWidth, gridHeight, scale);
   const filled = rows.map((count, index) => {
     const first = rows.slice(0, index).reduce((sum, length) => sum + length, 0);
@@ -174,9 +160,23 @@ export function SeatStage({
   // A tall phone lets the stage breathe below the header.
   const spare = gridHeight - rows.length * (size + scaled(SEAT_CELL_EXTRA_H, scale) + rowGap);
   const marginTop = Math.max(scaled(LEAST_HEADROOM, scale), Math.min(spare / 4, scaled(HEADROOM, scale)));
-  return (
+  const grid = (
     <View style={[styles.seatContainerCentered, { rowGap, marginTop }]}>
       {filled.map((row) => row.length > 0 && renderSeatRow(row, size, rowGap, true, false, colGap))}
     </View>
+  );
+  if (!isBottleOn) return grid;
+  return (
+    <roomChildren.BottleRoomLayer
+      roomId={roomId}
+      seats={layoutSeats}
+      superSeat={superSeat}
+      myUserId={myUserId}
+      isHostOrAdmin={isModerator}
+      width={gridWidth}
+      height={gridHeight}
+      renderSeatItem={(seat, size, isNamed) => renderSeatItem(seat, size, false, isNamed)}
+      grid={grid}
+    />
   );
 }

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { colors } from '@/ui/theme';
 
 /** The styles of the banner for a scale of the screen. */
 export function createGlobalGiftBroadcastStyles(scale = 1) {
@@ -29,7 +30,7 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       fontSize: font(12.5, 11),
       lineHeight: font(12.5, 11) + 5,
       fontWeight: '900',
-      color: '#fff',
+      color: colors.text.bright,
       textShadowColor: 'rgba(0, 0, 0, 0.65)',
       textShadowOffset: { width: 0, height: 1 },
       textShadowRadius: 3,
@@ -39,7 +40,7 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       fontSize: font(10.5, 8),
       lineHeight: font(10.5, 8) + 4,
       fontWeight: '700',
-      color: '#ffd700',
+      color: colors.accent.brightGold,
     },
     join: {
       paddingHorizontal: sized(10),
@@ -47,7 +48,7 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       borderRadius: 99,
       backgroundColor: '#ffd700',
     },
-    joinText: { fontSize: font(10, 8), lineHeight: font(10, 8) + 3, fontWeight: '900', color: '#2a1052' },
+    joinText: { fontSize: font(10, 8), lineHeight: font(10, 8) + 3, fontWeight: '900', color: colors.onGold },
   });
 }
 

@@ -1,0 +1,55 @@
+// The exported page that plays the phone's great effects, in a browser that stands for the phone's web view. It is told
+// and asked what the application tells and asks it, by the application's own code.
+import { existsSync, readdirSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import type { Page } from '@playwright/test';
+import { EffectStage, type StageSign } from '@/modules/effect-stage/effect-stage';
+import { assetKey } from '@/sandbox/cdn/container';
+
+const PAGES = resolve('dist/android/www.bundle');
+
+interface Message {
+  type: string;
+  data: { uid: string; actionId: string; args: unknown[] };
+}
+
+/** `files` holds what the phone would have in its cache. */
+export async function openEffectPage(page: Page, files: Map<string, Buffer>): Promise<EffectStage> {
+  const name = existsSync(PAGES) && readdirSync(PAGES).find((file) => file.endsWith('.html'));
+  if (!name) throw new Error('The page is not there: run `npm run build:android` first.');
+
+  // A machine that is busy with others is slow, not silent.
+  const stage = new EffectStage(60_000);
+  const marshalled = () => ({
+    props: { ...stage.getState(), keys: { [assetKey.kid]: assetKey.key } },
+    names: ['readFile', 'onSign'],
+  });
+  const say = (type: string, data: object) =>
+    page.evaluate((detail) => void dispatchEvent(new CustomEvent('$$dom_event', { detail })), { type, data });
+
+  const actions: Record<string, (argument: never) => unknown> = {
+    onSign: (sign: StageSign) => stage.hear(sign),
+    readFile(src: string) {
+      if (!stage.hearRequest(src)) throw new Error(`No effect named ${src}`);
+      return `data:application/octet-stream;base64,${files.get(src)?.toString('base64')}`;
+    },
+  };
+  await page.exposeFunction('tellPhone', async (text: string) => {
+    const { type, data } = JSON.parse(text) as Message;
+    if (type !== '$$native_action') return;
+    const { uid, actionId, args } = data;
+    await say('$$native_action_result', { uid, actionId, result: actions[actionId]?.(args[0] as never) });
+  });
+  await page.addInitScript((initialProps) => {
+    Object.assign(window, {
+      ReactNativeWebView: {
+        injectedObjectJson: () => JSON.stringify({ EXPO_DOM_HOST_OS: 'android', initialProps }),
+        postMessage: (text: string) => void Reflect.get(window, 'tellPhone')(text),
+      },
+    });
+  }, marshalled());
+  stage.subscribe(() => void say('$$props', marshalled()));
+  await page.goto(pathToFileURL(resolve(PAGES, name)).href);
+  return stage;
+}

@@ -1,0 +1,37 @@
+import { useQuery } from '@tanstack/react-query';
+import { useDebounced } from '@/hooks/use-debounced';
+import type { AdminUser } from '@/shared/wire/admin';
+import { searchAdminUsers } from './api';
+import { Field, type FieldProps } from './fields';
+import { whoIs } from './person';
+
+const TYPING_MS = 300;
+const LEAST_LETTERS = 2;
+
+const isCalled = (name: string) => (user: AdminUser) =>
+  [user._id, user._id.slice(-6), user.displayId, user.username, user.email].some(
+    (one) => one?.toLowerCase() === name,
+  );
+
+/** Takes whatever the console shows of somebody, and says below whom it means. */
+export function PersonField({ value = '', ...field }: FieldProps) {
+  const typed = value.trim().replace(/^@/, '').toLowerCase();
+  const name = useDebounced(typed, TYPING_MS);
+  const { data } = useQuery({
+    queryKey: ['admin-users-named', name],
+    // An account's id is searched by its end.
+    queryFn: () => searchAdminUsers(/^[\da-f]{24}$/.test(name) ? name.slice(-6) : name),
+    enabled: name.length >= LEAST_LETTERS,
+  });
+  const found = typed ? data?.find(isCalled(typed)) : undefined;
+  return (
+    <Field
+      placeholder="ID, user name or email"
+      autoCapitalize="none"
+      autoCorrect={false}
+      value={value}
+      hint={found && whoIs(found._id, found)}
+      {...field}
+    />
+  );
+}

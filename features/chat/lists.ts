@@ -1,0 +1,59 @@
+// The user's chats as the query cache holds them for every screen: each list once, counts and badges read from it.
+import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import { refreshAll } from '@/lib/query-client';
+import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import type { InboxFolder, LegacyInbox } from '@/shared/wire/chat';
+import {
+  getGroupDetails,
+  listConversationsPage,
+  listInboxConversations,
+  listMyGroupChats,
+  listPinnedMessages,
+} from './api';
+
+/** Direct chats and the requests of strangers, whole. */
+export const inboxQuery = queryOptions({
+  queryKey: CHAT_QUERY_KEYS.inbox,
+  queryFn: listInboxConversations,
+  staleTime: 30_000,
+});
+
+export const groupsQuery = queryOptions({
+  queryKey: CHAT_QUERY_KEYS.groups,
+  queryFn: listMyGroupChats,
+  staleTime: 30_000,
+});
+
+/** The chats of one folder, page by page. Messages that arrive change them without a load. */
+export const inboxPagesQuery = (folder: InboxFolder) =>
+  infiniteQueryOptions({
+    queryKey: [...CHAT_QUERY_KEYS.inboxPages, folder],
+    queryFn: ({ pageParam }) => listConversationsPage({ folder, cursor: pageParam }),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextCursor }) => nextCursor,
+    staleTime: 60_000,
+  });
+
+export const groupQuery = (groupId: string) =>
+  queryOptions({ queryKey: ['group-details', groupId], queryFn: () => getGroupDetails(groupId) });
+
+/** After a change to a group, its people or its looks. */
+export function refreshGroup(groupId: string): void {
+  void refreshAll([groupQuery(groupId).queryKey, ...CHAT_LIST_KEYS]);
+}
+
+export const pinsQuery = (chatKey: string) =>
+  queryOptions({
+    queryKey: ['chat-pins', chatKey],
+    queryFn: async () => (await listPinnedMessages(chatKey))?.pins ?? [],
+    staleTime: 60_000,
+  });
+
+/** The counts stand on every tab: an answer that is no list must not take them all down. */
+export const unreadOf = (list?: readonly { unreadCount?: number }[]): number =>
+  Array.isArray(list) ? list.reduce((total, entry) => total + (entry?.unreadCount ?? 0), 0) : 0;
+
+export const unreadInInbox = (inbox?: LegacyInbox) => ({
+  main: unreadOf(inbox?.directMessages),
+  unknown: unreadOf(inbox?.messageRequests),
+});

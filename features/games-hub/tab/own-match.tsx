@@ -1,0 +1,76 @@
+import { useQuery } from '@tanstack/react-query';
+import { Image } from 'expo-image';
+import { router } from 'expo-router';
+import { useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { GAME_ICONS } from '@/features/room-activities/game-icons';
+import { openRoom } from '@/features/room-session/open-room';
+import { type OwnTable, ownTable } from '@/features/table-games/table-deeds';
+import { onGameResult, onTableGameEvent } from '@/lib/event-buses';
+import { tapFirmly } from '@/lib/platform/haptics';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { useScale } from '@/ui/scale';
+import { Text } from '@/ui/text';
+import { useScreenFocus } from '@/ui/use-active';
+import { QUICK_MATCHES } from './lists';
+import { tabStyles } from './styles';
+
+const ENDS = ['TABLE_GAME_FINISHED', 'GAME_RESULT'];
+
+/** Tables that stand in no room have a screen of their own. */
+function goBackTo({ _id: matchId, gameType, roomId }: OwnTable): void {
+  tapFirmly();
+  if (roomId) void openRoom(roomId, { autoGame: gameType, matchId });
+  else router.push({ pathname: gameType === 'teen-patti' ? '/teen-patti' : '/ludo', params: { matchId } });
+}
+
+/** The match that the user sits at, and the way back to it. */
+export function OwnMatch() {
+  const { t } = useTranslation('games');
+  const styles = tabStyles(useScale().scale);
+  const isInFront = useScreenFocus();
+  const { data: match, refetch } = useQuery({
+    queryKey: ['own-table'],
+    queryFn: ownTable,
+    enabled: isInFront,
+    staleTime: 0,
+  });
+  useEffect(() => {
+    const ends = [
+      onGameResult(() => void refetch()),
+      onTableGameEvent(({ type }) => {
+        if (ENDS.includes(type)) void refetch();
+      }),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, [refetch]);
+  if (!match) return null;
+  const game = QUICK_MATCHES.find(({ id }) => id === match.gameType)?.label ?? match.gameType;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => goBackTo(match)}
+      style={({ pressed }) => [
+        styles.own,
+        gradient(diagonal(['#6A2BD8', '#3A1590'])),
+        pressed && styles.pressed,
+      ]}
+    >
+      <Image source={GAME_ICONS[match.gameType]} contentFit="contain" style={styles.pillIcon} />
+      <View style={styles.titles}>
+        <Text numberOfLines={1} style={styles.ownTitle}>
+          {t('ownMatch.title', { game })}
+        </Text>
+        <Text numberOfLines={1} style={styles.ownLine}>
+          {t('ownMatch.line')}
+        </Text>
+      </View>
+      <View style={styles.ownBack}>
+        <Text style={styles.ownBackText}>{t('ownMatch.back')}</Text>
+      </View>
+    </Pressable>
+  );
+}

@@ -1,0 +1,26 @@
+import { StyleSheet } from 'react-native';
+import { Text } from '@/ui/text';
+
+const FLASH = '⚡';
+
+/** Words for a golden button, on which a yellow flash would be lost. */
+export const WithFlash = ({ text }: { text: string }) => {
+  const [words, rest] = text.split(FLASH);
+  return rest === undefined ? (
+    text
+  ) : (
+    <>
+      {words}
+      <Text style={styles.flash}>{FLASH}</Text>
+      {rest}
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  flash: {
+    textShadowColor: '#5a2000',
+    textShadowOffset: { width: 0, height: 0 },
+    textShadowRadius: 3,
+  },
+});

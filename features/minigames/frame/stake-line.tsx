@@ -1,0 +1,19 @@
+import { StyleSheet } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
+import { Text } from '@/ui/text';
+import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
+
+/** What is left of a win without the stake: the list of the top earners counts it so. */
+export const StakeLine = ({ payout, bet }: { payout: number; bet: number }) => {
+  if (payout <= 0 || bet <= 0) return null;
+  const profit = payout - bet;
+  return (
+    <Text maxFontSizeMultiplier={MAX_FONT_SCALE_MULTIPLIER} numberOfLines={1} style={styles.line}>
+      {`Stake ${formatNumber(bet)} · Profit ${profit > 0 ? '+' : ''}${formatNumber(profit)}`}
+    </Text>
+  );
+};
+
+const styles = StyleSheet.create({
+  line: { fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center', color: '#d9d3ff' },
+});

@@ -1,0 +1,91 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Backdrop } from '@/ui/backdrop';
+import { Icon, type IconName } from '@/ui/icon';
+import { diagonal, gradient } from '@/ui/identity/gradient';
+import { useBottomInset } from '@/ui/safe-insets';
+import { SafeModal } from '@/ui/safe-modal';
+import { Text } from '@/ui/text';
+import { colors, fonts } from '@/ui/theme';
+
+export interface PostDeed {
+  icon: IconName;
+  text: string;
+  isHarsh?: boolean;
+  onPress: () => void;
+}
+
+interface PostMenuProps {
+  title: string;
+  deeds: PostDeed[];
+  onClose: () => void;
+}
+
+/** What can be done with a post. */
+export function PostMenu({ title, deeds, onClose }: PostMenuProps) {
+  const bottom = useBottomInset(14);
+  const rows: PostDeed[] = [...deeds, { icon: 'close', text: 'Cancel', onPress: () => {} }];
+  return (
+    <SafeModal visible transparent statusBarTranslucent animationType="slide" onRequestClose={onClose}>
+      <View style={styles.screen}>
+        <Backdrop accessibilityLabel="Close menu" onPress={onClose} style={styles.backdrop} />
+        <View style={[styles.sheet, violet, { paddingBottom: bottom }]}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+          {rows.map(({ icon, text, isHarsh, onPress }) => {
+            const color = isHarsh ? colors.status.danger : colors.text.pale;
+            return (
+              <Pressable
+                key={text}
+                accessibilityRole="button"
+                onPress={() => {
+                  onClose();
+                  onPress();
+                }}
+                style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+              >
+                <Icon name={icon} size={21} color={color} />
+                <Text numberOfLines={1} style={[styles.text, { color }]}>
+                  {text}
+                </Text>
+              </Pressable>
+            );
+          })}
+        </View>
+      </View>
+    </SafeModal>
+  );
+}
+
+const violet = gradient(diagonal(['#2f1458', '#1a0a35']));
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'flex-end' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: colors.surface.scrim },
+  sheet: {
+    paddingTop: 14,
+    paddingHorizontal: 10,
+    borderTopLeftRadius: 26,
+    borderTopRightRadius: 26,
+    borderTopWidth: 1,
+    borderColor: 'rgba(192, 132, 252, 0.35)',
+  },
+  title: {
+    paddingHorizontal: 14,
+    paddingBottom: 6,
+    fontFamily: fonts.displayBold,
+    fontSize: 18,
+    lineHeight: 27,
+    color: colors.text.bright,
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 50,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+  },
+  pressed: { backgroundColor: 'rgba(192, 132, 252, 0.14)' },
+  text: { flex: 1, fontSize: 15.5, lineHeight: 23, fontWeight: '600' },
+});

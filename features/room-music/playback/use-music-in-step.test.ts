@@ -1,0 +1,56 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { RoomMusic } from '@/shared/wire/room';
+import { type HeldRoom, useRoomStore } from '@/store/room.store';
+import { useLocalMusicStore } from '../local-music.store';
+import { useMusicInStep } from './use-music-in-step';
+
+const mockAnnounced = jest.fn(async (_roomId: string, _music: object) => {});
+jest.mock('@/features/rooms/api', () => ({
+  setSyncedMusic: (roomId: string, music: object) => mockAnnounced(roomId, music),
+}));
+
+const playedBy = (playedByUserId: string, ...others: string[]) => {
+  const tracks = Object.fromEntries(others.map((id) => [id, { isPlaying: true }]));
+  return { isPlaying: true, playedByUserId, tracks } as unknown as RoomMusic;
+};
+const setMusic = (syncedMusic: RoomMusic | null) =>
+  useRoomStore.setState({ room: { _id: 'lounge', syncedMusic } as HeldRoom });
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockAnnounced.mockClear();
+  useLocalMusicStore.setState({ tracks: [{ id: '1', title: 'one', uri: 'one', addedAt: 1 }] });
+  useRoomStore.setState({ isSeated: true });
+});
+afterEach(() => jest.useRealTimers());
+
+test.each<[string, RoomMusic | null, boolean, number]>([
+  ['stops in a room that plays nothing', null, false, 0],
+  ["stops in a room that plays another's music", playedBy('ravi'), false, 0],
+  ['stops for another song, and stands beside it no longer', playedBy('ravi', 'me'), false, 1],
+  ['goes on in the room that it is played to', playedBy('me'), true, 0],
+])('music left playing on this phone %s', async (_, syncedMusic, isPlaying, told) => {
+  useLocalMusicStore.setState({ isPlaying: true });
+  setMusic(syncedMusic);
+  const { unmount } = await renderHook(() => useMusicInStep('me'));
+  await act(async () => jest.advanceTimersByTime(5_000));
+  expect(useLocalMusicStore.getState().isPlaying).toBe(isPlaying);
+  expect(mockAnnounced).toHaveBeenCalledTimes(told);
+  await unmount();
+});
+
+test('a room that names who plays nothing, after a reload or from below the stage, is told so', async () => {
+  useLocalMusicStore.setState({ isPlaying: false });
+  setMusic(playedBy('me'));
+  const { unmount } = await renderHook(() => useMusicInStep('me'));
+  await act(async () => jest.advanceTimersByTime(5_000));
+  expect(mockAnnounced.mock.calls).toEqual([['lounge', { url: '', isPlaying: false }]]);
+
+  // Pressed "Play" again.
+  await act(async () => useLocalMusicStore.setState({ isPlaying: true }));
+  await act(async () => useRoomStore.setState({ isSeated: false }));
+  await act(async () => jest.advanceTimersByTime(5_000));
+  expect(useLocalMusicStore.getState().isPlaying).toBe(false);
+  expect(mockAnnounced).toHaveBeenCalledTimes(2);
+  await unmount();
+});

@@ -1,0 +1,14 @@
+// Who won what when a rocket had flown. The board goes by itself, and may have told the viewer's own winnings.
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { useRoomStore } from '@/store/room.store';
+
+const SHOWN_MS = 12_000;
+
+let end: ReturnType<typeof setTimeout> | undefined;
+
+useRoomStore.subscribe(({ activeLeaderboardResult: board, setActiveLeaderboardResult }, before) => {
+  if (board === before.activeLeaderboardResult) return;
+  clearTimeout(end);
+  if (board) end = setTimeout(() => setActiveLeaderboardResult(null), SHOWN_MS);
+  else invalidateWallet();
+});

@@ -1,0 +1,21 @@
+import { useLayoutEffect, useRef } from 'react';
+import { type LayoutChangeEvent, View, type ViewProps } from 'react-native';
+import { useEvent } from '@/lib/use-event';
+
+/**
+ * What the list draws a row in. A browser tells of its size a moment later: by then the row may have left a shorter list,
+ * or have another place in it.
+ */
+export function ChatCell({ onLayout, ...props }: ViewProps) {
+  const isThere = useRef(false);
+  useLayoutEffect(() => {
+    isThere.current = true;
+    return () => {
+      isThere.current = false;
+    };
+  }, []);
+  const tell = useEvent((event: LayoutChangeEvent) => {
+    if (isThere.current) onLayout?.(event);
+  });
+  return <View {...props} onLayout={tell} />;
+}

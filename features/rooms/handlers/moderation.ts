@@ -1,0 +1,81 @@
+// What the card of a user in a room can do to that user. Seats change when the room's events say so.
+import { AppAlert } from '@/lib/alert';
+import { roomServices } from '@/lib/room-services';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
+import {
+  banFromRoom,
+  kickFromSeat,
+  kickUserFromRoom,
+  setModerator,
+  setRoomAdmin,
+  setSeatLock,
+  setSeatMute,
+} from '../api';
+import { closeRoomSheet, showModerationNotice, useRoomModalsStore } from '../room-modals.store';
+import { isModerationRefusal } from './moderation-messages';
+import { tellOutcome } from './tell-outcome';
+
+async function tryTo(act: () => Promise<unknown>, title: string, otherwise: string): Promise<boolean> {
+  try {
+    await act();
+    return true;
+  } catch (error) {
+    if (isModerationRefusal(error)) showModerationNotice(error);
+    else tellOutcome(error, title, otherwise);
+    return false;
+  }
+}
+
+/** Closes the card whatever comes of it; by the time of the answer another one may be open. */
+async function fromCard(act: () => Promise<unknown>, otherwise: string): Promise<void> {
+  const { user } = useRoomModalsStore.getState();
+  await tryTo(act, 'Action Failed', otherwise);
+  if (useRoomModalsStore.getState().user?.userId === user?.userId) closeRoomSheet('userCard');
+}
+
+export const toggleSeatMute = (roomId: string, { seatIndex, isMuted }: WireSeat) =>
+  fromCard(() => setSeatMute(roomId, seatIndex, !isMuted), 'Could not change seat mute.');
+
+export const unseat = (roomId: string, { seatIndex }: WireSeat) =>
+  fromCard(() => kickFromSeat(roomId, seatIndex), 'Could not unseat user.');
+
+/** Of an empty seat, whose sheet is closed by then. */
+export const toggleSeatLock = (roomId: string, { seatIndex, isLocked }: WireSeat) =>
+  tryTo(() => setSeatLock(roomId, seatIndex, !isLocked), 'Action Failed', 'Could not toggle seat lock.');
+
+/** No event of the room tells of its moderators. */
+function noteModerator(roomId: string, userId: string, isModerator: boolean): void {
+  const { room, patchRoom } = useRoomStore.getState();
+  if (room?._id !== roomId) return;
+  const others = (room.moderators ?? []).filter((entry) => seatUserId({ userId: entry }) !== userId);
+  patchRoom({ moderators: isModerator ? [...others, userId] : others });
+}
+
+/** To the one who looks at the card it is one role, whichever list of the room it comes from. */
+export function toggleHelper(
+  { _id: roomId, admins, moderators }: RoomSnapshot,
+  userId: string,
+): Promise<void> {
+  const isIn = (entries: unknown[] | undefined) =>
+    !!entries?.some((entry) => seatUserId({ userId: entry }) === userId);
+  const [isAdmin, isModerator] = [isIn(admins), isIn(moderators)];
+  return fromCard(async () => {
+    if (isAdmin) await setRoomAdmin(roomId, userId, false);
+    if (isModerator || !isAdmin) await setModerator(roomId, userId, !isModerator);
+    noteModerator(roomId, userId, !isAdmin && !isModerator);
+  }, 'Could not update room admin.');
+}
+
+export async function kickFromThisRoom(roomId: string, userId: string): Promise<void> {
+  if (!(await tryTo(() => kickUserFromRoom(roomId, userId), 'Error', 'Failed to kick user.'))) return;
+  AppAlert.alert('User Kicked', 'User has been kicked and cannot rejoin this room for 5 minutes.');
+  roomServices.requestResync();
+}
+
+export async function banFromThisRoom(roomId: string, userId: string): Promise<void> {
+  if (!(await tryTo(() => banFromRoom(roomId, userId), 'Error', 'Failed to ban user.'))) return;
+  AppAlert.alert('User Banned', 'User has been permanently banned from this room.');
+  roomServices.requestResync();
+}

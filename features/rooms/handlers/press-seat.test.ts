@@ -1,0 +1,167 @@
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { useDialogStore } from '@/lib/alert';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
+import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
+import { closeRoomSheet, openRoomSheet, resetRoomModals, useRoomModalsStore } from '../room-modals.store';
+import { banFromThisRoom, kickFromThisRoom, toggleHelper, unseat } from './moderation';
+import { getModerationMessage } from './moderation-messages';
+import { pressSeat } from './press-seat';
+
+jest.mock('@/lib/permissions', () => ({ ensureMicrophonePermission: jest.fn() }));
+
+const modals = useRoomModalsStore.getState;
+const dialog = () => useDialogStore.getState().currentDialog;
+
+const seat = (seatIndex: number, more: Partial<WireSeat> = {}): WireSeat => ({
+  seatIndex,
+  userId: null,
+  isMuted: false,
+  isLocked: false,
+  micWave: null,
+  ...more,
+});
+const taken = seat(3, { userId: 'ravi' });
+const room = {
+  _id: 'r1',
+  ownerId: 'owner',
+  seatsArray: [seat(0), seat(1), seat(2, { isLocked: true }), taken, seat(100)],
+  moderators: ['mod'],
+  admins: ['admin'],
+} as unknown as RoomSnapshot;
+
+const role = (myUserId: string, isModerator = true, canSitOnLockedSeat = isModerator) => ({
+  room,
+  myUserId,
+  isOwner: myUserId === 'owner',
+  isModerator,
+  canSitOnLockedSeat,
+});
+const roles = {
+  guest: role('guest', false),
+  moderator: role('mod', true, false),
+  admin: role('admin'),
+  owner: role('owner'),
+};
+
+beforeEach(() => {
+  resetRoomModals();
+  useIdentityCacheStore.setState({ usersById: {} });
+  useDialogStore.getState().dismissDialog();
+});
+
+it.each([
+  ['guest', 0, 'nothing'],
+  ['admin', 0, 'nothing'],
+  ['owner', 0, 'take'],
+  ['guest', 2, 'request'],
+  ['moderator', 2, 'request'],
+  ['admin', 2, 'sheet'],
+  ['guest', 1, 'take'],
+  ['moderator', 1, 'sheet'],
+  ['admin', 100, 'take'],
+  ['owner', 100, 'sheet'],
+  ['guest', 7, 'nothing'],
+] as const)('a %s who taps empty seat %i gets: %s', async (who, seatIndex, outcome) => {
+  const backend = fakeBackend({ [`POST /rooms/r1/seats/${seatIndex}/take`]: () => ({ body: {} }) });
+  await pressSeat(roles[who], seatIndex, null);
+  const seen =
+    (dialog()?.title === 'Seat Locked' && 'request') ||
+    (modals().activeSheet === 'emptySeat' && modals().seatIndex === seatIndex && 'sheet') ||
+    (backend.calls.length > 0 ? 'take' : 'nothing');
+  expect(seen).toBe(outcome);
+});
+
+it('sits down at a double tap, and does not open the own card', async () => {
+  fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: {} }) });
+  const sitting = pressSeat(roles.guest, 1, null);
+  await pressSeat(roles.guest, 1, 'guest');
+  expect(modals().activeSheet).toBeNull();
+  await sitting;
+  await pressSeat(roles.guest, 1, 'guest');
+  expect(modals().activeSheet).toBe('userCard');
+});
+
+it('asks the hosts for a locked seat, and takes no tap through an open sheet', async () => {
+  const backend = fakeBackend({ 'POST /rooms/r1/raise-hand': () => ({}) });
+  await pressSeat(roles.guest, 2);
+  expect(dialog()?.message).toContain('Seat #3?');
+  dialog()
+    ?.buttons.find(({ text }) => text === 'Request Seat')
+    ?.onPress?.();
+  await settle();
+  expect([backend.calls[0]?.body, dialog()?.title]).toEqual([{ seatIndex: 2 }, 'Request Sent']);
+  openRoomSheet('gifts');
+  await pressSeat(roles.guest, 1);
+  expect(backend.calls).toHaveLength(1);
+});
+
+it('opens the card of a stranger at once and completes it, if it is still the one shown', async () => {
+  const ravi = { userId: 'ravi', displayName: 'Ravi' };
+  const backend = fakeBackend({ 'POST /users/batch': () => ({ body: [ravi] }) });
+  await pressSeat(roles.owner, 3, 'ravi');
+  expect(modals().user).toMatchObject({ displayName: 'Guest' });
+  await settle();
+  expect(modals().user).toEqual(ravi);
+
+  closeRoomSheet();
+  await pressSeat(roles.owner, 3, 'ravi');
+  closeRoomSheet();
+  await settle();
+  expect(modals().user).toBeNull();
+
+  await pressSeat(roles.owner, 1, 'anon_1');
+  expect(modals().user).toMatchObject({ displayName: 'Anonymous', isAnonymous: true });
+  expect(backend.calls).toHaveLength(2);
+});
+
+it('explains what the rules of the room forbid, and shows every other refusal as it came', async () => {
+  const refuse = (code: string) => () => ({ status: 403, body: { code, message: 'No.' } });
+  fakeBackend({
+    'POST /rooms/r1/seats/3/kick': refuse('TARGET_IS_OWNER'),
+    'POST /rooms/r1/kick': refuse('BUSY'),
+  });
+  await kickFromThisRoom('r1', 'ravi');
+  expect(dialog()).toMatchObject({ title: 'Error', message: 'No.' });
+  useDialogStore.getState().dismissDialog();
+  await unseat('r1', taken);
+  expect(dialog()).toBeNull();
+  expect(modals().moderationNotice?.code).toBe('TARGET_IS_OWNER');
+});
+
+it('leaves the card alone that was opened while somebody else was unseated', async () => {
+  const answer = later<Reply>();
+  fakeBackend({ 'POST /rooms/r1/seats/3/kick': () => answer.promise });
+  openRoomSheet('userCard', { user: { userId: 'ravi' } });
+  const acting = unseat('r1', taken);
+  closeRoomSheet();
+  openRoomSheet('userCard', { user: { userId: 'meera' } });
+  answer.give({});
+  await acting;
+  expect(modals().user).toEqual({ userId: 'meera' });
+});
+
+it.each([
+  ['guest', [['/rooms/r1/moderators', { targetUserId: 'guest', promote: true }]]],
+  ['mod', [['/rooms/r1/moderators', { targetUserId: 'mod', promote: false }]]],
+  ['admin', [['/rooms/r1/admins', { targetUserId: 'admin', isAdmin: false }]]],
+])('gives a helper of the room one role, and takes either back: %s', async (userId, calls) => {
+  const backend = fakeBackend({
+    'POST /rooms/r1/moderators': () => ({}),
+    'POST /rooms/r1/admins': () => ({}),
+  });
+  await toggleHelper(room, userId);
+  expect(backend.calls.map(({ path, body }) => [path, body])).toEqual(calls);
+});
+
+it('does not say that somebody was banned, or was not, when nobody knows', async () => {
+  fakeBackend({ 'POST /rooms/r1/ban': () => Promise.reject(new TypeError('Failed to fetch')) });
+  await banFromThisRoom('r1', 'ravi');
+  expect(dialog()?.title).toBe('No answer yet');
+});
+
+it('speaks Hindi and Bengali where the refusal has words for it', () => {
+  expect(getModerationMessage('SEAT_EMPTY', 'hi-IN')).toBe('यह सीट पहले से खाली है।');
+  expect(getModerationMessage('OTHER', 'bn')).toBe('এই কাজটি অনুমোদিত নয়।');
+  expect(getModerationMessage(null, 'en', 'As the server says')).toBe('As the server says');
+});

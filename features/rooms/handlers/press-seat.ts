@@ -1,0 +1,68 @@
+// What a tap on a seat does, for whoever taps it.
+import { AppAlert } from '@/lib/alert';
+import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
+import { raiseHand } from '../api';
+import { openRoomSheet, useRoomModalsStore } from '../room-modals.store';
+import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
+import { takeSeatAtOnce } from './seat-take';
+import { tellOutcome } from './tell-outcome';
+import { openUserCard } from './user-card';
+
+interface SeatPress {
+  room: RoomSnapshot;
+  myUserId: string | null;
+  mySeat?: WireSeat;
+  isOwner: boolean;
+  /** May manage seats. */
+  isModerator: boolean;
+  canSitOnLockedSeat: boolean;
+}
+
+const MAY_BE_OPEN = [null, 'emptySeat', 'userCard'];
+
+/** The seat that is being asked for. */
+let wanted: number | null = null;
+
+async function sitDown(roomId: string, seatIndex: number): Promise<void> {
+  if (wanted === seatIndex) return;
+  wanted = seatIndex;
+  await takeSeatAtOnce({ roomId, seatIndex });
+  if (wanted === seatIndex) wanted = null;
+}
+
+export async function pressSeat(by: SeatPress, seatIndex: number, userId?: string | null): Promise<void> {
+  const { room, isOwner } = by;
+  if (!MAY_BE_OPEN.includes(useRoomModalsStore.getState().activeSheet)) return;
+  // Who taps an empty seat twice wants to sit, not to see their own card.
+  if (wanted === seatIndex && userId === by.myUserId) return;
+  if (userId) return openUserCard(userId);
+
+  const seat = room.seatsArray.find((one) => one.seatIndex === seatIndex);
+  if (!seat || (seatIndex === OWNER_SEAT_INDEX && !isOwner)) return;
+  if (seat.isLocked && !by.canSitOnLockedSeat) return offerRequest(room._id, seatIndex);
+
+  const isRestricted = seatIndex === OWNER_SEAT_INDEX || (seatIndex === SUPER_SEAT_INDEX && !isOwner);
+  if (by.isModerator && !isRestricted) return void openRoomSheet('emptySeat', { seatIndex });
+  if (by.mySeat?.seatIndex !== seatIndex) await sitDown(room._id, seatIndex);
+}
+
+const labelOf = (seatIndex: number) => {
+  if (seatIndex === OWNER_SEAT_INDEX) return 'the Owner Seat';
+  return seatIndex === SUPER_SEAT_INDEX ? 'the Host seat' : `Seat #${seatIndex + 1}`;
+};
+
+function offerRequest(roomId: string, seatIndex: number): void {
+  const label = labelOf(seatIndex);
+  const request = async () => {
+    try {
+      await raiseHand(roomId, seatIndex);
+      AppAlert.alert('Request Sent', `Your request to take ${label} has been sent to the room hosts.`);
+    } catch (error) {
+      tellOutcome(error, 'Request Failed', 'Could not send seat request.');
+    }
+  };
+  AppAlert.alert('Seat Locked', `Would you like to request to sit in ${label}?`, [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Request Seat', onPress: () => void request() },
+  ]);
+}

@@ -1,0 +1,31 @@
+import { session } from '@/lib/session';
+import { useRoomStore } from '@/store/room.store';
+import { sendToRoom } from './send-to-room';
+
+const LUCKY = 'emojis/lucky/';
+const DICE = ['emojis/lucky/dice', 'emojis/dice/dice_roll', 'emojis/dice/dice_purple_static'];
+
+const shownFor = (key: string): number => {
+  if (DICE.includes(key)) return 4200;
+  return key.startsWith(LUCKY) ? 3700 : 3500;
+};
+
+let ending: ReturnType<typeof setTimeout> | undefined;
+
+/** Shows an emoji on the own seat, to everybody. */
+export function reactWithEmoji(emojiKey: string): void {
+  const userId = session.userId();
+  const { setSeatReaction, roomSessionId } = useRoomStore.getState();
+  if (userId) {
+    setSeatReaction(userId, emojiKey);
+    clearTimeout(ending);
+    ending = setTimeout(() => {
+      if (useRoomStore.getState().roomSessionId === roomSessionId) setSeatReaction(userId, '');
+    }, shownFor(emojiKey));
+  }
+  sendToRoom(
+    emojiKey.startsWith(LUCKY)
+      ? { type: 'LUCKY_EMOJI', userId, kind: emojiKey.slice(LUCKY.length) }
+      : { type: 'EMOJI_REACTION', userId, emojiKey },
+  );
+}

@@ -1,0 +1,152 @@
+// Many ways to a seat, one room: whichever take began last has the last word.
+import { useDialogStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
+import { standUp, takeSeatAtOnce } from './seat-take';
+
+jest.mock('@/lib/permissions', () => ({ ensureMicrophonePermission: jest.fn() }));
+
+const snapshot = (...userIds: (string | null)[]): RoomSnapshot => ({
+  _id: 'r1',
+  roomName: 'Room',
+  photoUrl: null,
+  ownerId: 'asha',
+  maxSeats: userIds.length,
+  seatsArray: userIds.map((userId, seatIndex) => ({
+    seatIndex,
+    userId,
+    isMuted: false,
+    isLocked: false,
+    micWave: null,
+  })),
+});
+
+const store = useRoomStore.getState;
+const who = () => store().room?.seatsArray.map(({ userId }) => userId);
+const dialog = () => useDialogStore.getState().currentDialog;
+const sit = (seatIndex: number) => takeSeatAtOnce({ roomId: 'r1', seatIndex });
+
+beforeEach(() => {
+  useDialogStore.getState().dismissDialog();
+  useAuthStore.setState({ userId: 'me' });
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: 'r1', roomName: 'Room' });
+  store().setRoom(snapshot(null, null, null, null), 'me');
+});
+afterEach(() => jest.useRealTimers());
+afterAll(() => queryClient.clear());
+
+const refused: Reply = { status: 409, body: { code: 'SEAT_OCCUPIED', message: 'Somebody was faster.' } };
+const lost = () => Promise.reject(new TypeError('Failed to fetch'));
+
+describe('a take that a later one has overtaken', () => {
+  function takeTwice() {
+    const older = later<Reply>();
+    const newer = later<Reply>();
+    fakeBackend({
+      'POST /rooms/r1/seats/1/take': () => older.promise,
+      'POST /rooms/r1/seats/2/take': () => newer.promise,
+    });
+    const first = sit(1);
+    expect(who()).toEqual([null, 'me', null, null]);
+    const second = sit(2);
+    expect(who()).toEqual([null, null, 'me', null]);
+    return { older, newer, first, second };
+  }
+
+  it.each([
+    ['answer', { body: snapshot(null, 'me', null, 'ravi') }],
+    ['refusal', refused],
+  ])('changes nothing with its late %s', async (_, reply) => {
+    const { older, newer, first, second } = takeTwice();
+    older.give(reply);
+    await first;
+    expect([who(), dialog()]).toEqual([[null, null, 'me', null], null]);
+    newer.give({ body: snapshot(null, null, 'me', 'ravi') });
+    await second;
+    expect(who()).toEqual([null, null, 'me', 'ravi']);
+  });
+
+  it('leaves the telling of a refusal to the later one', async () => {
+    const { older, newer, first, second } = takeTwice();
+    newer.give(refused);
+    await second;
+    older.give({ ...refused, body: { message: 'Too late.' } });
+    await first;
+    expect(who()?.[2]).toBeNull();
+    expect(dialog()).toMatchObject({ title: 'Seat Error', message: 'Somebody was faster.' });
+  });
+});
+
+it('looks at the seat when the answer was lost, and calls nothing a failure that was done', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const backend = fakeBackend({
+    'POST /rooms/r1/seats/1/take': lost,
+    'GET /rooms/r1': () => ({ body: snapshot(null, 'me', null, 'ravi') }),
+  });
+  const sitting = sit(1);
+  await jest.advanceTimersByTimeAsync(5_000);
+  await sitting;
+  expect([who(), dialog()]).toEqual([[null, 'me', null, 'ravi'], null]);
+  expect(backend.callsOf('POST /rooms/r1/seats/1/take')).toHaveLength(1);
+});
+
+describe('standing up', () => {
+  it('outlasts the late answer of a take', async () => {
+    const taken = later<Reply>();
+    fakeBackend({
+      'POST /rooms/r1/seats/1/take': () => taken.promise,
+      'POST /rooms/r1/seats/leave': () => ({}),
+    });
+    const sitting = sit(1);
+    await standUp('r1');
+    taken.give({ body: snapshot(null, 'me', null, null) });
+    await sitting;
+    expect([who(), store().isSeated, store().isMicMuted]).toEqual([[null, null, null, null], false, true]);
+  });
+
+  it('that is refused late does not take the next seat away', async () => {
+    const left = later<Reply>();
+    fakeBackend({
+      'POST /rooms/r1/seats/1/take': () => ({ body: snapshot(null, 'me', null, null) }),
+      'POST /rooms/r1/seats/2/take': () => ({ body: snapshot(null, null, 'me', null) }),
+      'POST /rooms/r1/seats/leave': () => left.promise,
+    });
+    await sit(1);
+    const standing = standUp('r1');
+    await sit(2);
+    left.give(refused);
+    await standing;
+    expect([who(), store().seatIndex]).toEqual([[null, null, 'me', null], 2]);
+  });
+
+  it('without a network frees the seat here at once, and is told until it is heard', async () => {
+    jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+    const answers = [lost, lost, () => ({})];
+    const backend = fakeBackend({
+      'POST /rooms/r1/seats/1/take': () => ({ body: snapshot(null, 'me', null, null) }),
+      'POST /rooms/r1/seats/leave': () => answers.shift()!(),
+    });
+    await sit(1);
+    const standing = standUp('r1');
+    await jest.advanceTimersByTimeAsync(10_000);
+    await standing;
+    expect([who()?.[1], dialog()]).toEqual([null, null]);
+    expect(backend.callsOf('POST /rooms/r1/seats/leave')).toHaveLength(3);
+  });
+});
+
+it('says nothing of a refusal to somebody who has gone to another room', async () => {
+  const answer = later<Reply>();
+  fakeBackend({ 'POST /rooms/r1/seats/1/take': () => answer.promise });
+  const sitting = sit(1);
+  store().setActiveRoom({ activeRoomId: 'r2', roomName: 'Next' });
+  answer.give(refused);
+  await sitting;
+  await settle();
+  expect(dialog()).toBeNull();
+});

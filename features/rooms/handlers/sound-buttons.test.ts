@@ -1,0 +1,44 @@
+import { useInAppToastStore } from '@/lib/alert';
+import { type RoomState, useRoomStore } from '@/store/room.store';
+import { isMicClosed, toggleMic } from './sound-buttons';
+
+const seat = { seatIndex: 7, userId: 'me', isMuted: false, isLocked: false, micWave: null, micMuted: false };
+const roomWith = (isMuted: boolean) => ({ seatsArray: [{ ...seat, isMuted }] }) as RoomState['room'];
+const speaking = {
+  isSeated: true,
+  seatIndex: 7,
+  isMicMuted: false,
+  isSpeakerMuted: false,
+  room: roomWith(false),
+};
+
+/** The button as the user sees it, and whether a toast came with the last press. */
+function press(situation: Partial<RoomState>) {
+  useRoomStore.setState({ ...speaking, ...situation });
+  useInAppToastStore.setState({ currentToast: null });
+  const before = isMicClosed(useRoomStore.getState());
+  toggleMic();
+  const { isSpeakerMuted } = useRoomStore.getState();
+  const isExplained = useInAppToastStore.getState().currentToast !== null;
+  return { before, after: isMicClosed(useRoomStore.getState()), isSpeakerMuted, isExplained };
+}
+
+test.each<[string, Partial<RoomState>, object]>([
+  ['who speaks is silent', {}, { before: false, after: true, isExplained: false }],
+  ['who was silent speaks', { isMicMuted: true }, { before: true, after: false, isExplained: false }],
+  ['a listener learns why not', { isSeated: false }, { before: true, after: true, isExplained: true }],
+  ['whom the host muted, too', { room: roomWith(true) }, { before: true, after: true, isExplained: true }],
+  [
+    'who hears nothing hears and speaks',
+    { isSpeakerMuted: true },
+    { before: true, after: false, isSpeakerMuted: false },
+  ],
+])('after a press on the microphone %s', (_, situation, expected) => {
+  expect(press(situation)).toMatchObject(expected);
+});
+
+test("the host's mute leaves the user's own choice as it was", () => {
+  press({ room: roomWith(true) });
+  useRoomStore.setState({ room: roomWith(false) });
+  expect(isMicClosed(useRoomStore.getState())).toBe(false);
+});

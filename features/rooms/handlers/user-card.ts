@@ -1,0 +1,48 @@
+// The way to the card of somebody in the room, and on to a chat with them.
+import { getUserById } from '@/features/users/api';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { openChat } from '@/lib/navigation';
+import { isAnonymousId } from '@/shared/anonymous-id';
+import { seatUserId } from '@/shared/seat-user-id';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { useRoomStore } from '@/store/room.store';
+import { closeRoomSheet, openRoomSheet, useRoomModalsStore } from '../room-modals.store';
+
+const NEWCOMER = { blueLevel: 1, pinkLevel: 1, vipTier: 0, svipTier: 0, isAdmin: false } as const;
+const NOBODY = { username: 'Anonymous', displayName: 'Anonymous', isAnonymous: true, avatarUrl: null };
+
+const newcomer = (userId: string, names: Partial<UserIdentity>): UserIdentity => ({
+  userId,
+  ...names,
+  identity: { ...NEWCOMER, isGlobalModerator: false, isCoinSeller: false },
+});
+
+const isHidden = (userId: string, known?: UserIdentity) =>
+  isAnonymousId(userId) ||
+  known?.isAnonymous ||
+  [known?.displayName, known?.username].includes(NOBODY.username);
+
+/** The card opens with what is known; the rest follows, unless another card has been opened meanwhile. */
+async function complete(userId: string): Promise<void> {
+  const user = await getUserById(userId).catch(() => null);
+  if (user && useRoomModalsStore.getState().user?.userId === userId) useRoomModalsStore.setState({ user });
+}
+
+/** On a seat, in the chat, in a list: wherever somebody is tapped, who may be long gone. `names` is what that place knows. */
+export function openUserCard(userId: string, names: Partial<UserIdentity> = {}): void {
+  if (!userId || userId === 'system') return;
+  const known = useIdentityCacheStore.getState().usersById[userId];
+  const seat = useRoomStore.getState().room?.seatsArray.find((one) => seatUserId(one) === userId);
+  const seatIndex = seat?.seatIndex ?? null;
+  if (isHidden(userId, known)) {
+    openRoomSheet('userCard', { user: { ...(known ?? newcomer(userId, {})), ...NOBODY }, seatIndex });
+    return;
+  }
+  const user = known ?? newcomer(userId, { displayName: 'Guest', username: 'user', ...names });
+  if (openRoomSheet('userCard', { user, seatIndex }) && !known) void complete(userId);
+}
+
+export function writeTo(userId: string): void {
+  closeRoomSheet('userCard');
+  openChat(userId, 'dm');
+}

@@ -1,0 +1,111 @@
+// Every game that opens over a room, by the name that matches and links have for it. A new one is an entry here, and a
+// tile of the room's hub (room-activities/hub/hub-tiles.ts) where people shall find it.
+import type { ComponentType } from 'react';
+import { takeSeatWish } from '@/features/room-session/open-room';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { onDemand } from '@/ui/on-demand';
+import { openRoomSheet } from '../room-modals.store';
+import { type RoomSheet, sheet } from './sheet';
+
+interface TableGameProps {
+  visible: boolean;
+  roomId: string;
+  roomMembers: UserIdentity[];
+  walletCoins: number;
+  /** Null: the user chooses, or opens a table. */
+  initialMatchId: string | null;
+  autoJoin: boolean;
+  onClose: () => void;
+}
+
+/** Played with others at a table. */
+const table = (Game: ComponentType<TableGameProps>): RoomSheet =>
+  sheet(Game, ({ roomId, members, wallet, opened }, onClose) => ({
+    roomId,
+    roomMembers: members,
+    walletCoins: wallet.goldCoins,
+    initialMatchId: opened.matchId,
+    autoJoin: opened.isJoining,
+    onClose,
+  }));
+
+interface LuckyGameProps {
+  visible: boolean;
+  walletCoins?: number;
+  onClose: () => void;
+}
+
+/** Played against chance, for gold. */
+const lucky = (Game: ComponentType<LuckyGameProps>): RoomSheet =>
+  sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
+
+export const roomGames: Record<string, RoomSheet> = {
+  ludo: table(onDemand(() => import('@/features/ludo/ludo-game-modal').then((code) => code.LudoGameModal))),
+  viru: table(onDemand(() => import('@/features/viru/viru-game-modal').then((code) => code.ViruGameModal))),
+  carrom: table(
+    onDemand(() => import('@/features/carrom/carrom-game-modal').then((code) => code.CarromGameModal)),
+  ),
+  pool: table(onDemand(() => import('@/features/pool/pool-game-modal').then((code) => code.PoolGameModal))),
+  'teen-patti': table(
+    onDemand(() =>
+      import('@/features/teen-patti/teen-patti-game-modal').then((code) => code.TeenPattiGameModal),
+    ),
+  ),
+  'who-is-the-spy': table(
+    onDemand(() => import('@/features/spy/spy-game-modal').then((code) => code.SpyGameModal)),
+  ),
+  draw: table(
+    onDemand(() => import('@/features/drawing/drawing-room-entry').then((code) => code.DrawingRoomEntry)),
+  ),
+
+  greedy: lucky(
+    onDemand(() => import('@/features/minigames/greedy-game-modal').then((code) => code.GreedyGameModal)),
+  ),
+  'hot-greedy': lucky(
+    onDemand(() => import('@/features/minigames/greedy-game-modal').then((code) => code.HotGreedyGameModal)),
+  ),
+  'fruit-slot': lucky(
+    onDemand(() => import('@/features/minigames/fruit-slot-modal').then((code) => code.FruitSlotModal)),
+  ),
+  'lucky-wheel': lucky(
+    onDemand(() =>
+      import('@/features/minigames/fruit-lucky-77-modal').then((code) => code.FruitLucky77Modal),
+    ),
+  ),
+  'mystery-box': lucky(
+    onDemand(() => import('@/features/mystery-box/mystery-box-modal').then((code) => code.MysteryBoxModal)),
+  ),
+  'gem-cascade': lucky(
+    onDemand(() => import('@/features/gem-cascade/gem-cascade-modal').then((code) => code.GemCascadeModal)),
+  ),
+  'crash-rocket': lucky(
+    onDemand(() =>
+      import('@/features/crash-rocket/crash-rocket-modal').then((code) => code.CrashRocketModal),
+    ),
+  ),
+
+  trivia: sheet(
+    onDemand(() => import('@/features/room-trivia/trivia-game-modal').then((code) => code.TriviaGameModal)),
+    ({ roomId, isModerator }, onClose) => ({ roomId, isOwnerOrAdmin: isModerator, onClose }),
+  ),
+  'blind-date': sheet(
+    onDemand(() => import('@/features/blind-date/blind-date-sheet').then((code) => code.BlindDateSheet)),
+    (_, onClose) => ({ onClose }),
+  ),
+};
+
+interface GameChoice {
+  gameType?: string;
+  matchId?: string | null;
+}
+
+/** From wherever games are named: the hub, the carousel, a card in the chat, an invitation. */
+export function openGame({ gameType = '', matchId }: GameChoice, isJoining = false): void {
+  if (Object.hasOwn(roomGames, gameType))
+    openRoomSheet('game', { game: gameType, matchId: matchId || null, isJoining });
+}
+
+/** For who comes to the room to play. */
+export function openGameOnArrival(gameType: string | undefined, matchId: string | undefined): void {
+  openGame({ gameType, matchId }, takeSeatWish(matchId));
+}

@@ -1,0 +1,34 @@
+import { createChimeThrottler } from './chime-throttler';
+import { isWorthOffering, longestPocket } from './use-lucky-pocket';
+
+test('a chime that was not heard does not hold the next one back', () => {
+  const { shouldPlayChime } = createChimeThrottler(100);
+  const answers = [
+    shouldPlayChime(0),
+    shouldPlayChime(99),
+    shouldPlayChime(100),
+    shouldPlayChime(500, true),
+    shouldPlayChime(501),
+  ];
+  expect(answers).toEqual([true, false, true, false, true]);
+});
+
+const at = (ms: number) => new Date(ms).toISOString();
+const grab = { userId: 'me', userName: 'Me', amount: 1, grabbedAt: at(0) };
+const pocket = { pocketId: 'p', totalCoins: 100, remainingShares: 2, expiresAt: at(1000), grabs: [] };
+
+test.each<[string, object, boolean]>([
+  ['open', {}, true],
+  ['grabbed by the user', { grabs: [grab] }, false],
+  ['empty', { remainingShares: 0 }, false],
+  ['over', { expiresAt: at(500) }, false],
+])('a lucky pocket that is %s', (_, changes, isOffered) => {
+  expect(isWorthOffering({ ...pocket, ...changes }, 'me', 500)).toBe(isOffered);
+});
+
+test('of several open pockets the one that lasts longest is shown', () => {
+  const wire = { creatorId: 'c', creatorName: '', totalShares: 2, remainingCoins: 1, ...pocket };
+  const pockets = [300, 900, 600].map((ms) => ({ ...wire, pocketId: `${ms}`, expiresAt: at(ms) }));
+  expect(longestPocket(pockets, 500)?.pocketId).toBe('900');
+  expect(longestPocket(pockets, 900)).toBeUndefined();
+});

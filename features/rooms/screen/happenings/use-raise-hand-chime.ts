@@ -1,0 +1,19 @@
+import { useEffect, useRef, useState } from 'react';
+import { playSfx } from '@/lib/assets/sounds';
+import { useRoomStore } from '@/store/room.store';
+import { createChimeThrottler } from './chime-throttler';
+
+const VOLUME = 0.6;
+
+/** Tells those who give seats that somebody asks for one. */
+export function useRaiseHandChime(queueLength: number, isModerator: boolean): void {
+  const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);
+  const before = useRef(queueLength);
+  const [throttler] = useState(() => createChimeThrottler());
+  useEffect(() => {
+    const hasGrown = queueLength > before.current;
+    before.current = queueLength;
+    if (hasGrown && isModerator && throttler.shouldPlayChime(Date.now(), isSpeakerMuted))
+      playSfx('sounds/ting', VOLUME);
+  }, [queueLength, isModerator, isSpeakerMuted, throttler]);
+}

@@ -1,0 +1,70 @@
+// What flies over a room belongs to it: the queue of effects, and the user's own entrance.
+import { useEffect } from 'react';
+import {
+  COURT_ENTRANCE_PREFIX,
+  type EffectItem,
+  newEffectId,
+  useEffectsStore,
+} from '@/features/effects/effects.store';
+import { resolveAssetRef } from '@/lib/assets';
+import type { UserIdentity } from '@/shared/wire/identity';
+import { useRoomStore } from '@/store/room.store';
+
+const COURT_ENTRANCE_MS = 3500;
+const RIDE_FORMATS = ['vap', 'svga', 'pag', 'video'];
+
+export function useEffectsQueue(roomId: string): void {
+  useEffect(() => {
+    useEffectsStore.getState().setRoomId(roomId);
+    return () => {
+      // A minimised room goes on, and so do its effects.
+      if (useRoomStore.getState().activeRoomId !== roomId) useEffectsStore.getState().clear();
+    };
+  }, [roomId]);
+}
+
+/** How a user comes in; null for who comes in quietly. */
+function entranceOf(me: UserIdentity): EffectItem | null {
+  if (me.isAnonymous) return null;
+  const ride = me.entryRide || me.activeRide;
+  const ownsCourt = me.unlockedAssets?.some(({ assetKey }) => assetKey === COURT_ENTRANCE_PREFIX);
+  const name = me.displayName || me.username;
+  const rider = { avatarUrl: me.avatarUrl ?? null, avatarFrame: me.avatarFrame ?? null, isAnonymous: false };
+
+  if (ride === COURT_ENTRANCE_PREFIX || (!ride && ownsCourt)) {
+    return {
+      id: newEffectId(COURT_ENTRANCE_PREFIX),
+      kind: 'ride',
+      seq: null,
+      asset: null,
+      durationMs: COURT_ENTRANCE_MS,
+      ride: { username: name || 'Royal Member', ...rider },
+    };
+  }
+  const asset = resolveAssetRef(ride);
+  if (!asset || !RIDE_FORMATS.includes(asset.format)) return null;
+  return {
+    id: newEffectId('ride'),
+    kind: 'ride',
+    seq: null,
+    asset,
+    durationMs: asset.durationMs,
+    ride: { username: name || 'Guest', ...rider },
+  };
+}
+
+/** Once for each visit. */
+export function useOwnEntrance(roomId: string, me: UserIdentity | undefined): void {
+  useEffect(() => {
+    if (!me) return;
+    const { roomSessionId, entryPlayedForSession, playedEntries, markEntryPlayed } = useRoomStore.getState();
+    const { hasPlayedRideForRoom, markOwnRidePlayed, enqueue } = useEffectsStore.getState();
+    const key = roomSessionId ?? roomId;
+    if (entryPlayedForSession[key] || playedEntries[roomId] || hasPlayedRideForRoom) return;
+    const entrance = entranceOf(me);
+    if (!entrance) return;
+    markEntryPlayed(key);
+    markOwnRidePlayed();
+    enqueue(entrance);
+  }, [roomId, me]);
+}

@@ -1,0 +1,23 @@
+import { skipToken, useQuery } from '@tanstack/react-query';
+import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
+import { getUsersByIds } from '@/features/users/api';
+import { getVipStatus } from '@/features/vip/api';
+import { useCached } from '@/hooks/use-cached';
+import { QUERY_TIERS } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import type { BootstrapRecord } from '@/shared/wire/account';
+
+/** What the server has of the user: the record that others see, the VIP settings, the account. */
+export function useMyRecords(myUserId: string | null) {
+  const { data: records } = useQuery({
+    queryKey: APP_QUERY_KEYS.user.me(myUserId),
+    queryFn: myUserId ? () => getUsersByIds([myUserId]) : skipToken,
+    ...QUERY_TIERS.userProfile,
+  });
+  const { data: vip } = useQuery({
+    queryKey: APP_QUERY_KEYS.user.vipStatus,
+    queryFn: myUserId ? getVipStatus : skipToken,
+    ...QUERY_TIERS.userProfile,
+  });
+  return { me: records?.[0], vip, account: useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.user };
+}

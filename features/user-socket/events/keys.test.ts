@@ -1,0 +1,39 @@
+// Renewing a key that no query has changes nothing on any screen, and nobody notices.
+import { readdirSync, readFileSync } from 'node:fs';
+import { queryClient } from '@/lib/query-client';
+import { bondHandlers } from './bonds';
+import { chatHandlers } from './chat';
+import { noticeHandlers } from './notices';
+
+/** Calls that renew something, and the lists of keys that are made for them. */
+const RENEWALS = /\b(?:refresh\w*|invalidateQueries)\([^;]*;|= \[\s*\[[^;]*;/g;
+
+/** The sources without what only renews: a key that is left there belongs to a query. */
+const readers = (): string =>
+  ['features', 'hooks', 'lib']
+    .flatMap((folder) =>
+      readdirSync(folder, { recursive: true, encoding: 'utf8' })
+        .filter((path) => /\.tsx?$/.test(path) && !path.includes('.test.'))
+        .map((path) => readFileSync(`${folder}/${path}`, 'utf8').replace(RENEWALS, '')),
+    )
+    .join('\n');
+
+// Toasts and repeated requests would outlive the test.
+beforeAll(() => jest.useFakeTimers());
+
+test('every key that an event renews belongs to a query', () => {
+  const renewed = new Set<unknown>();
+  jest.spyOn(queryClient, 'invalidateQueries').mockImplementation(async (filters) => {
+    renewed.add(filters?.queryKey?.[0]);
+  });
+  const details = { userId: 'u', senderId: 'u', receiverId: 'v', groupId: 'g', roomId: 'r', bondId: 'b' };
+  const message = { messageId: 'm', chatKey: 'dm:u:v', level: 2 };
+  for (const handle of Object.values({ ...bondHandlers, ...chatHandlers, ...noticeHandlers }))
+    for (const category of ['follow', 'event', 'reward', 'family_application', 'agency_request'])
+      handle({ ...details, ...message, category }, { type: '', payload: {} } as never);
+
+  const sources = readers();
+  const isRead = (word: unknown) => new RegExp(`(?:\\[|= )'${word}'`).test(sources);
+  expect(renewed.size).toBeGreaterThan(20);
+  expect([...renewed].filter((word) => !isRead(word))).toEqual([]);
+});

@@ -1,0 +1,88 @@
+// Orders at the payment gateway. The phone keeps the id of each until the server has said how it ended, and asks about it
+// whether the shop is open or not: after the next start, too, and when the network is back.
+import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstrap';
+import { invalidateWallet } from '@/hooks/use-wallet';
+import { ApiError } from '@/lib/api-client';
+import { onlineOrAfter } from '@/lib/deeds';
+import { storage } from '@/lib/mmkv';
+import { isOpenQuestion } from '@/lib/server-error';
+import { session } from '@/lib/session';
+import { type CashfreeVerdict, verifyCashfreePayment } from './api';
+
+export type OrderEnd =
+  | { kind: 'credited'; verdict: CashfreeVerdict }
+  /** The coins have come before: another window has asked, or the gateway has told the server. */
+  | { kind: 'already' }
+  | { kind: 'refused'; error: ApiError };
+
+const LONGEST_PAUSE_MS = 60_000;
+/** After these refusals there is nothing left to ask. Others pass: an update is missing, the wallet rests. */
+const FINAL = /^(?:PAYMENT_|ORDER_NOT_FOUND$|USER_MISMATCH$)/;
+
+const keyOf = (user: string | null) => `open_orders_${user}`;
+const openOrders = (user: string | null): string[] =>
+  (storage.getString(keyOf(user)) ?? '').split(' ').filter(Boolean);
+const store = (user: string | null, orders: string[]) => storage.set(keyOf(user), orders.join(' '));
+
+/** As soon as the order exists: whatever happens while it is being paid, it is asked about. */
+export function keepOrder(orderId: string): void {
+  const user = session.userId();
+  store(user, [...new Set([...openOrders(user), orderId])]);
+}
+
+const forgetOrder = (user: string | null, orderId: string) =>
+  store(
+    user,
+    openOrders(user).filter((id) => id !== orderId),
+  );
+
+/** Null while nobody knows. */
+async function ask(orderId: string): Promise<OrderEnd | null> {
+  try {
+    const verdict = await verifyCashfreePayment(orderId);
+    return verdict.success || (verdict.coinsCredited ?? 0) > 0 ? { kind: 'credited', verdict } : null;
+  } catch (error) {
+    if (!(error instanceof ApiError) || isOpenQuestion(error)) return null;
+    if (error.code === 'ALREADY_PROCESSED') return { kind: 'already' };
+    return error.code === 'ORDER_NOT_PAID' || error.status === 429 ? null : { kind: 'refused', error };
+  }
+}
+
+/** Balances, and the offers that a first purchase uses up. */
+async function showCredit(user: string | null): Promise<void> {
+  invalidateWallet();
+  const record = await fetchBootstrap();
+  if (session.userId() === user) primeBootstrapCache(record);
+}
+
+async function askUntilEnded(orderId: string, user: string | null): Promise<OrderEnd | null> {
+  for (let pause = 2_000; ; pause = Math.min(pause * 2, LONGEST_PAUSE_MS)) {
+    const end = await ask(orderId);
+    if (session.userId() !== user) return null;
+    if (end) {
+      if (end.kind !== 'refused' || FINAL.test(end.error.code ?? '')) forgetOrder(user, orderId);
+      if (end.kind !== 'refused') showCredit(user).catch(() => {});
+      return end;
+    }
+    await onlineOrAfter(pause);
+    if (session.userId() !== user) return null;
+  }
+}
+
+const followed = new Map<string, Promise<OrderEnd | null>>();
+
+/** How the order ends, however long that takes. Null when its user has signed out before. */
+export function followOrder(orderId: string): Promise<OrderEnd | null> {
+  const user = session.userId();
+  const name = `${user} ${orderId}`;
+  const running = followed.get(name);
+  if (running) return running;
+  keepOrder(orderId);
+  const end = askUntilEnded(orderId, user).finally(() => followed.delete(name));
+  followed.set(name, end);
+  return end;
+}
+
+export function followOpenOrders(): void {
+  for (const orderId of openOrders(session.userId())) void followOrder(orderId);
+}

@@ -1,0 +1,2 @@
+/** In a browser a dialog gives the focus back to what was pressed last, and scrolls to it. */
+export const letGoOfFocus = (): void => {};

@@ -1,0 +1,71 @@
+import { canPlayEffects, EffectStage, MOST_SILENCE_MS, type StagePlay } from './effect-stage';
+
+const play = (src: string): Omit<StagePlay, 'id'> => ({
+  format: 'vap',
+  src,
+  loop: false,
+  muted: false,
+  opaque: false,
+  clearsAfterStop: false,
+  place: { left: 0, top: 0, width: 360, height: 640 },
+});
+
+let stage: EffectStage;
+let heard: string[];
+const listener = (name: string) => ({
+  onStart: () => void heard.push(`${name} started`),
+  onComplete: () => void heard.push(`${name} completed`),
+  onError: (message: string) => void heard.push(`${name}: ${message}`),
+});
+const idOf = (src: string) => stage.getState().plays.find((one) => one.src === src)?.id ?? 'none';
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  stage = new EffectStage();
+  heard = [];
+});
+afterEach(() => jest.useRealTimers());
+
+test('what was asked for while the page woke plays then, and one that was closed half way tells nothing more', () => {
+  const dragon = stage.start(play('dragon'), listener('dragon'));
+  // A page that does not listen yet would miss it.
+  expect(stage.getState().plays).toEqual([]);
+  stage.hear({ type: 'awake' });
+  const id = idOf('dragon');
+  stage.hear({ type: 'started', id });
+  dragon.end();
+  stage.start(play('lion'), listener('lion'));
+  stage.hear({ type: 'completed', id });
+  stage.hear({ type: 'failed', id: idOf('lion'), message: 'broken' });
+  expect(heard).toEqual(['dragon started', 'lion: broken']);
+  expect(stage.getState().plays.map(({ src }) => src)).toEqual(['lion']);
+});
+
+test('a page that gives no sign is done without, until it answers again', () => {
+  stage.hear({ type: 'awake' });
+  stage.start(play('dragon'), listener('dragon'));
+  jest.advanceTimersByTime(MOST_SILENCE_MS - 1);
+  // It works on it: a large file takes its time.
+  expect(stage.hearRequest('dragon')).toBe(true);
+  jest.advanceTimersByTime(MOST_SILENCE_MS - 1);
+  expect(stage.getState().isSilent).toBe(false);
+  jest.advanceTimersByTime(1);
+  expect([stage.getState().isSilent, canPlayEffects()]).toEqual([true, false]);
+  // Others have taken the effect's place.
+  expect(stage.getState().plays).toEqual([]);
+
+  const { call } = stage.getState();
+  stage.call();
+  expect(stage.getState().call).toBe(call + 1);
+  stage.hear({ type: 'awake' });
+  expect([stage.getState().isSilent, canPlayEffects()]).toEqual([false, true]);
+});
+
+test('a long effect may play in silence, and the page gets no file that no effect named', () => {
+  stage.hear({ type: 'awake' });
+  stage.start(play('dragon'), listener('dragon'));
+  stage.hear({ type: 'started', id: idOf('dragon') });
+  jest.advanceTimersByTime(60_000);
+  expect(stage.getState().isSilent).toBe(false);
+  expect(stage.hearRequest('file:///data/shared_prefs/secrets.xml')).toBe(false);
+});

@@ -1,0 +1,203 @@
+// What stands for the native players of animations on the phone: a place on an effect stage.
+import {
+  createContext,
+  type ReactElement,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import type { NativePlayerProps } from '../native-views/types';
+import { EffectStage, type Running, type StagePlay, type StageState } from './effect-stage';
+import { measure } from './measure';
+import { StageWindow } from './stage-window';
+
+const fill = StyleSheet.absoluteFill;
+const WARM_UP_AFTER_MS = 2000;
+
+interface Shared {
+  stage: EffectStage;
+  /** Where the stage is on the screen. */
+  place: () => Promise<LayoutRectangle>;
+}
+
+const SharedStage = createContext<Shared | null>(null);
+
+/** Keeps one stage warm for all effects among its children, and beneath what else they draw. */
+export function WarmStage({ children }: { children?: ReactNode }): ReactElement {
+  const [stage] = useState(() => new EffectStage());
+  const own = useRef<View>(null);
+  const [shared] = useState<Shared>(() => ({ stage, place: () => measure(own.current) }));
+  const isWanted = useStageState(stage)?.isWanted ?? false;
+  const [isWarm, setIsWarm] = useState(false);
+  if (isWanted && !isWarm) setIsWarm(true);
+  useEffect(() => {
+    // A room that opens has enough to do.
+    const timer = setTimeout(() => setIsWarm(true), WARM_UP_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <SharedStage value={shared}>
+      <View ref={own} style={fill} pointerEvents="none" collapsable={false}>
+        {isWarm && <StageWindow stage={stage} />}
+      </View>
+      {children}
+    </SharedStage>
+  );
+}
+
+const nothing = () => () => {};
+
+function useStageState(stage: EffectStage | null | undefined): StageState | undefined {
+  return useSyncExternalStore<StageState | undefined>(stage?.subscribe ?? nothing, () => stage?.getState());
+}
+
+/** True once the stage has failed an effect: it goes on without, also when the stage comes back meanwhile. */
+export function useStageHasFailed(): boolean {
+  const stage = useContext(SharedStage)?.stage;
+  const isSilent = useStageState(stage)?.isSilent ?? false;
+  const [hasFailed, setHasFailed] = useState(isSilent);
+  if (isSilent && !hasFailed) setHasFailed(true);
+  useEffect(() => stage?.call(), [stage]);
+  return hasFailed;
+}
+
+/** The places that would have a stage of their own, the newest last. A cheap phone has memory for one. */
+let wishes: readonly string[] = [];
+const listeners = new Set<() => void>();
+
+function setWishes(next: readonly string[]): void {
+  wishes = next;
+  for (const listener of listeners) listener();
+}
+
+function useOnlyStage(isWanted: boolean): boolean {
+  const id = useId();
+  useEffect(() => {
+    if (!isWanted) return;
+    setWishes([...wishes, id]);
+    return () => setWishes(wishes.filter((wish) => wish !== id));
+  }, [id, isWanted]);
+  const subscribe = (listener: () => void) => {
+    listeners.add(listener);
+    return () => listeners.delete(listener);
+  };
+  return useSyncExternalStore(subscribe, () => wishes.at(-1) === id);
+}
+
+export interface StagePlayerProps extends NativePlayerProps {
+  format: StagePlay['format'];
+  muted?: boolean;
+  opaque?: boolean;
+  autoPlay?: boolean;
+  clearsAfterStop?: boolean;
+}
+
+/** Frames, badges and tiles are smaller, and keep their pictures. */
+const SMALLEST_SIDE = 180;
+
+type Place = StagePlay['place'];
+
+/** Plays on a stage as long as there is a place for it. Gives whether the animation can be seen. */
+function usePlay(stage: EffectStage, place: Place | null, props: StagePlayerProps, color?: string): boolean {
+  const { format, src, loop = false, muted = false, opaque = false, clearsAfterStop = false } = props;
+  const running = useRef<Running>(null);
+  const [seen, setSeen] = useState<string | null>(null);
+  const isSilent = useStageState(stage)?.isSilent ?? false;
+  const isPlaced = place !== null;
+
+  const tell = useEffectEvent((name: 'onStart' | 'onComplete' | 'onError', message?: string) =>
+    props[name]?.({ nativeEvent: message === undefined ? undefined : { message } }),
+  );
+  const start = useEffectEvent(() => {
+    if (!place || isSilent) return null;
+    const play = { format, src, loop, muted, opaque, clearsAfterStop, color, place };
+    return stage.start(play, {
+      onStart: () => {
+        setSeen(src);
+        tell('onStart');
+      },
+      onComplete: () => tell('onComplete'),
+      onError: (message) => tell('onError', message),
+    });
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another file, or another way to play it, starts afresh
+  useEffect(() => {
+    running.current = start();
+    return () => running.current?.end();
+  }, [stage, isPlaced, isSilent, src, loop]);
+  useEffect(() => {
+    if (place) running.current?.change({ muted, place });
+  }, [muted, place]);
+
+  return !isSilent && seen === src;
+}
+
+interface PlacedProps extends StagePlayerProps {
+  place: Place;
+}
+
+/** On the stage that lies beneath everything around this place. It draws the place's own colour, too. */
+function OnSharedStage({ stage, color, ...props }: PlacedProps & { stage: EffectStage; color?: string }) {
+  const isSilent = useStageState(stage)?.isSilent;
+  usePlay(stage, props.place, props, color);
+  return isSilent ? <View style={[fill, { backgroundColor: color }]}>{props.still}</View> : null;
+}
+
+/** On a stage that stands in this place only. */
+function OnOwnStage(props: PlacedProps) {
+  const [stage] = useState(() => new EffectStage());
+  const isSeen = usePlay(stage, props.place, props);
+  return (
+    <>
+      {!isSeen && props.still}
+      <StageWindow stage={stage} />
+    </>
+  );
+}
+
+export function StagePlayer(props: StagePlayerProps): ReactElement {
+  const { style, pointerEvents, still, autoPlay = true, loop = false, isInSheet = false } = props;
+  const shared = useContext(SharedStage);
+  const own = useRef<View>(null);
+  const [place, setPlace] = useState<Place | null>(null);
+  // What moves behind a screen for as long as that is open is not worth a browser.
+  const mayPlay = autoPlay && (shared !== null || isInSheet || !loop);
+  const isGreat = mayPlay && place !== null && Math.min(place.width, place.height) >= SMALLEST_SIDE;
+  const isOnlyOne = useOnlyStage(isGreat && !shared);
+  const color = shared && isGreat ? (StyleSheet.flatten(style)?.backgroundColor as string) : undefined;
+
+  const findPlace = async ({ width, height }: LayoutRectangle) => {
+    if (!shared) {
+      setPlace({ left: 0, top: 0, width, height });
+      return;
+    }
+    const [here, stage] = await Promise.all([measure(own.current), shared.place()]);
+    setPlace({ left: here.x - stage.x, top: here.y - stage.y, width, height });
+  };
+
+  return (
+    <View
+      ref={own}
+      collapsable={false}
+      style={color ? [style, { backgroundColor: 'transparent' }] : style}
+      pointerEvents={pointerEvents}
+      onLayout={mayPlay ? ({ nativeEvent }) => void findPlace(nativeEvent.layout) : undefined}
+    >
+      {isGreat && shared ? (
+        <OnSharedStage {...props} place={place} stage={shared.stage} color={color} />
+      ) : isGreat && isOnlyOne ? (
+        <OnOwnStage {...props} place={place} />
+      ) : (
+        // Over a room nothing may flash up before it is known how large it is.
+        !(shared && mayPlay && !place) && still
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,79 @@
+// The web view that plays the phone's great effects: transparent, deaf to touches, without a network of its own.
+import { useState, useSyncExternalStore } from 'react';
+import { AppState, StyleSheet, View } from 'react-native';
+import { mediaKeys } from '../tavrio-torv/media-keys';
+import type { EffectStage } from './effect-stage';
+import StagePage from './stage-page';
+
+/** A phone that has no memory for it keeps ending it. */
+const MOST_LIVES = 3;
+
+async function readFile(stage: EffectStage, src: string): Promise<string> {
+  if (!stage.hearRequest(src)) throw new Error('No effect plays this file.');
+  // Loaded at need: most sessions play none.
+  const { File } = require('expo-file-system') as typeof import('expo-file-system');
+  const content = await new File(src).base64();
+  stage.hearRequest(src);
+  return `data:application/octet-stream;base64,${content}`;
+}
+
+/** Calls `then` once the application is in front: a web view made behind others may be ended at once. */
+function whenInFront(then: () => void): void {
+  if (AppState.currentState === 'active') {
+    then();
+    return;
+  }
+  const subscription = AppState.addEventListener('change', (state) => {
+    if (state !== 'active') return;
+    subscription.remove();
+    then();
+  });
+}
+
+export function StageWindow({ stage }: { stage: EffectStage }) {
+  const { plays, call } = useSyncExternalStore(stage.subscribe, stage.getState);
+  const keys = useSyncExternalStore(mediaKeys.subscribe, mediaKeys.get);
+  const [life, setLife] = useState(1);
+  const [isGone, setIsGone] = useState(false);
+
+  const revive = () => {
+    stage.fall();
+    setIsGone(true);
+    if (life >= MOST_LIVES) return;
+    whenInFront(() => {
+      setLife(life + 1);
+      setIsGone(false);
+    });
+  };
+
+  if (isGone) return null;
+  return (
+    <View
+      style={StyleSheet.absoluteFill}
+      pointerEvents="none"
+      importantForAccessibility="no-hide-descendants"
+    >
+      <StagePage
+        key={life}
+        plays={plays}
+        keys={keys}
+        call={call}
+        readFile={(src) => readFile(stage, src)}
+        onSign={async (sign) => stage.hear(sign)}
+        dom={{
+          useExpoDOMWebView: false,
+          style: StyleSheet.absoluteFill,
+          mediaPlaybackRequiresUserAction: false,
+          allowFileAccess: false,
+          allowFileAccessFromFileURLs: false,
+          scrollEnabled: false,
+          overScrollMode: 'never',
+          textZoom: 100,
+          setSupportMultipleWindows: false,
+          onRenderProcessGone: revive,
+          onError: () => stage.fall(),
+        }}
+      />
+    </View>
+  );
+}

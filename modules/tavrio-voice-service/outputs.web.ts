@@ -1,0 +1,7 @@
+/** A browser routes its sound by itself. */
+export const voiceOutputs = {
+  list: async (): Promise<string[]> => ['speaker'],
+  select: async (_name: string): Promise<void> => {},
+  has: (_name: string): boolean => false,
+  route: (_name: string): boolean => false,
+};

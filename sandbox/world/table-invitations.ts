@@ -1,0 +1,67 @@
+// Who calls whom to a table. Tables for invited people let nobody else in.
+import { refuse } from '../http/refusal';
+import { shownTo } from './anonymity';
+import { answerFor } from './real-people';
+import type { Person } from './records';
+import { activeTableOf, isSeated, joinTable, playerOf, type Table } from './table-matches';
+import { walletOf } from './wallets';
+import type { World } from './world';
+
+const MOST_FRIENDS = 50;
+/** Games that are also played outside the rooms. */
+const NAMES: Record<string, string> = { ludo: 'Ludo', 'teen-patti': 'Teen Patti' };
+
+export function inviteToTable(world: World, table: Table, user: Person, inviteeId: string): void {
+  if (!isSeated(table, user.id)) throw refuse(403, 'FORBIDDEN', 'Only who sits at the table can invite.');
+  if (!table.roomId) {
+    inviteFriend(world, table, user, inviteeId);
+    return;
+  }
+  table.invited.add(inviteeId);
+  const { displayName, avatarUrl } = shownTo(user);
+  world.pushInRoom(table.roomId, inviteeId, {
+    type: 'GAME_INVITE_RECEIVED',
+    payload: {
+      gameType: table.gameType,
+      matchId: table.id,
+      hostName: displayName,
+      hostAvatarUrl: avatarUrl,
+      gameMode: table.gameMode,
+      buyIn: table.buyIn,
+      maxPlayers: table.maxPlayers,
+      expiresAt: world.now() + 30_000,
+    },
+  });
+}
+
+/** Outside the rooms friends are called, on whatever screen they are. Like a call in a room it passes. */
+function inviteFriend(world: World, table: Table, user: Person, friendId: string): void {
+  if (!user.friends.has(friendId)) throw refuse(403, 'FORBIDDEN', 'Only friends can be invited.');
+  const price = table.buyIn > 0 ? `${table.buyIn.toLocaleString('en-IN')} Gold` : 'free';
+  world.pushToUser(friendId, {
+    type: 'NOTIFICATION_CREATED',
+    payload: {
+      category: 'game_invite',
+      title: `${shownTo(user).displayName} invites you to play`,
+      body: `${NAMES[table.gameType]}, ${price}. Tap to see the table.`,
+      deepLink: `tavrio://${table.gameType}?matchId=${table.id}`,
+    },
+  });
+  if (table.invited.has(friendId)) return;
+  table.invited.add(friendId);
+  answerFor(world, [friendId], () => {
+    const friend = world.people.get(friendId);
+    const canCome = friend && table.status === 'waiting' && table.players.length < table.maxPlayers;
+    if (canCome && !activeTableOf(world, friendId) && walletOf(world, friendId).goldCoins >= table.buyIn)
+      joinTable(world, table, friend);
+  });
+}
+
+/** Whom the user can call: the people of the room, or their friends where there is none. */
+export const invitable = (world: World, table: Table, user: Person) => {
+  const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
+  return [...(room ? room.occupants : [...user.friends].slice(0, MOST_FRIENDS))].flatMap((id) => {
+    const person = world.people.get(id);
+    return person && !isSeated(table, id) ? [playerOf(person)] : [];
+  });
+};

@@ -1,0 +1,22 @@
+// Passwords and PINs that were wrong. After ten within ten minutes no further one is looked at: guessing takes longer than
+// anybody has.
+import { refuse } from '../http/refusal';
+import { type World, worldState } from './world';
+
+const MOST = 10;
+const WITHIN_MS = 10 * 60_000;
+
+const wrongTries = worldState(() => new Map<string, number[]>());
+
+/** `door` names who tries what ("pin <room> <user>"). Refuses to look when too many were wrong before. */
+export function isRightTry(world: World, door: string, isRight: () => boolean): boolean {
+  const recent = (wrongTries(world).get(door) ?? []).filter((at) => at > world.now() - WITHIN_MS);
+  if (recent.length >= MOST)
+    throw refuse(429, 'TOO_MANY_ATTEMPTS', 'Too many wrong tries. Please wait ten minutes.');
+  if (isRight()) {
+    wrongTries(world).delete(door);
+    return true;
+  }
+  wrongTries(world).set(door, [...recent, world.now()]);
+  return false;
+}
