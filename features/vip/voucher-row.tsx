@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Voucher } from '@/shared/wire/vip';
-import { Icon } from '@/ui/icon';
+import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { goldFill } from './standing/looks';
@@ -13,15 +13,19 @@ interface VoucherRowProps {
   onUse: () => void;
 }
 
+export const VoucherDisc = ({ icon, size = 21 }: { icon: IconName; size?: number }) => (
+  <View style={styles.disc}>
+    <Icon name={icon} size={size} color={colors.accent.gold} />
+  </View>
+);
+
 /** A voucher, and the button that uses it up. */
 export function VoucherRow({ voucher, busy, onUse }: VoucherRowProps) {
   const { t } = useTranslation('vip');
   const { icon, title, detail, expiry } = voucherLabel(voucher);
   return (
     <View style={styles.row}>
-      <View style={styles.disc}>
-        <Icon name={icon} size={21} color={colors.accent.gold} />
-      </View>
+      <VoucherDisc icon={icon} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.title}>
           {title}

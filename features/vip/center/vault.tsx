@@ -1,11 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { Voucher } from '@/shared/wire/vip';
-import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { Heading } from '../parts/heading';
-import { VoucherRow } from '../voucher-row';
+import { VoucherDisc, VoucherRow } from '../voucher-row';
 
 interface VaultProps {
   vouchers: readonly Voucher[];
@@ -20,9 +18,7 @@ export function Vault({ vouchers, busy, onUse }: VaultProps) {
       <Heading title={t('vault')} line={t('activeVouchers')} />
       {vouchers.length === 0 && (
         <View style={styles.empty}>
-          <View style={styles.disc}>
-            <Icon name="ticket" size={26} color={colors.accent.gold} />
-          </View>
+          <VoucherDisc icon="ticket" size={26} />
           <Text style={styles.title}>{t('noVouchersYet')}</Text>
           <Text style={styles.hint}>{t('vouchersEarnedHint')}</Text>
         </View>
@@ -38,16 +34,6 @@ export function Vault({ vouchers, busy, onUse }: VaultProps) {
 
 const styles = StyleSheet.create({
   list: { gap: 10 },
-  disc: {
-    width: 46,
-    height: 46,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 23,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.35)',
-    backgroundColor: 'rgba(255, 190, 60, 0.14)',
-  },
   title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
   empty: {
     alignItems: 'center',
