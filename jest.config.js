@@ -20,8 +20,11 @@ const [babel, { caller }] = transform[SCRIPTS];
 
 module.exports = {
   preset: 'jest-expo/android',
+  testEnvironment: '<rootDir>/scripts/jest/phone.js',
   // Some tests work with the whole sandbox, on machines that are busy with others.
   testTimeout: 60_000,
+  // Else each grows to more than a gigabyte, most of it long unused.
+  workerIdleMemoryLimit: '600MB',
   // Components are tested as they ship: through the React Compiler.
   transform: { ...transform, [SCRIPTS]: [babel, { caller: { ...caller, supportsReactCompiler: true } }] },
   resolver: 'react-native-worklets/jest/resolver.js',

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { SpyState } from '@/shared/wire/party-games';
 import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
@@ -104,7 +105,7 @@ test('five look for the spy; one leaves in the middle, one loses the connection,
   // With the spy the match would be over at once: then Ravi gives his clue, and Meera leaves.
   const isSpy = (await callAs(world, 'ravi', 'GET', `${table}/state`)).myRole === 'spy';
   if (isSpy) await callAs(world, 'ravi', 'POST', `${table}/describe`);
-  const [leaver, leaverName] = isSpy ? ['meera', 'Meera'] : ['ravi', 'Ravi'];
+  const [leaver, leaverName, other] = isSpy ? ['meera', 'Meera', 'ravi'] : ['ravi', 'Ravi', 'meera'];
   await callAs(world, leaver, 'POST', `${table}/leave`);
   await expect(page.getByText(new RegExp(`^(?!${leaverName}).* is speaking`))).toBeVisible();
 
@@ -114,6 +115,8 @@ test('five look for the spy; one leaves in the middle, one loses the connection,
   await expect
     .poll(async () => {
       await world.post('/clock', { advanceMs: 10_000 });
+      // Who lets five votes pass is out, and with too few left the match is called off.
+      for (const name of ['asha', other]) await suspectSomebody(world, name, people[name]!, table);
       return (await callAs(world, 'asha', 'GET', `${table}/state`)).status;
     }, PATIENCE)
     .toBe('finished');
@@ -123,3 +126,12 @@ test('five look for the spy; one leaves in the middle, one loses the connection,
   const gone = players.find(({ userId }: { userId: string }) => userId === people[leaver]);
   expect(gone.payoutCoins).toBe(0);
 });
+
+async function suspectSomebody(world: World, name: string, userId: string, table: string) {
+  const state: Required<SpyState> = await callAs(world, name, 'GET', `${table}/state`);
+  const living = state.players.filter((player) => !player.isEliminated).map((player) => player.userId);
+  if (state.status !== 'vote' || state.myVote || !living.includes(userId)) return;
+  const suspects = state.isRevote ? state.revoteCandidateIds : living;
+  const targetUserId = suspects.find((id) => id !== userId);
+  await callAs(world, name, 'POST', `${table}/vote`, { targetUserId });
+}

@@ -1,7 +1,7 @@
 // The rocket to cash out of, and the wheel of 77 Deza: a round of each, from the stake to the balance.
 import type { Page } from '@playwright/test';
 import { goldOf } from './support/rooms';
-import { beginRound, endPhase, roundOf } from './support/rounds';
+import { beginRound, endPhase, roundOf, stakeOn } from './support/rounds';
 import { expect, openAs, test, type World } from './support/test';
 
 const START = 100_000;
@@ -45,10 +45,12 @@ test('who leaves the rocket in its last half second is paid, once', async ({ pag
 test('the wheel of 77 Deza stops at the sevens, pays them, and tells it once', async ({ page, world }) => {
   const game = 'spin77';
   await open(page, world, '77 Deza');
+  // A round waits for nobody: it begins when the board is there.
+  await button(page, 'Bet on Plum').waitFor();
   await beginRound(world, game);
   await world.post('/rounds', { game, winner: '77' });
-  await button(page, 'Bet on Lucky 77').click();
-  await button(page, 'Bet on Plum').click();
+  await stakeOn(page, 'Bet on Lucky 77');
+  await stakeOn(page, 'Bet on Plum');
   await expect(button(page, 'Bet on Watermelon')).toBeDisabled();
   await expectGold(world, START - 2_000);
 

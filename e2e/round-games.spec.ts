@@ -1,7 +1,7 @@
 // Lucky games: one round for everybody, and every coin counted.
 import type { Page } from '@playwright/test';
 import { callAs, goldOf, idsOf } from './support/rooms';
-import { beginRound, endPhase, roundOf } from './support/rounds';
+import { beginRound, endPhase, roundOf, stakeOn } from './support/rounds';
 import { expect, openAs, test, type World } from './support/test';
 
 const START = 100_000;
@@ -49,10 +49,9 @@ for (const { game, name, open, tile, pays, spins, ok } of titles)
     await button(page, 'My bets').waitFor();
     await beginRound(world, game);
     await world.post('/rounds', { game, winner: tile.toLowerCase() });
-    await button(page, new RegExp(`^${tile}`)).click();
+    await stakeOn(page, new RegExp(`^${tile}`));
     await expect(page.getByText(/^99,000/)).toBeVisible();
-    // Taps are gathered for a moment before they are sent.
-    await expect.poll(async () => (await roundOf(world, game)).myTotalBet).toBe(1_000);
+    expect((await roundOf(world, game)).myTotalBet).toBe(1_000);
 
     await endPhase(world, game);
     await expect(page.getByText(spins, { exact: true })).toBeVisible();

@@ -1,6 +1,9 @@
 import type { RTCRtpTransceiver, RtpPacket } from 'werift';
 import { createPeerConnection, localSdp, type MediaAddress } from './peer-connection';
 
+/** 20 ms at 48 kHz. */
+const PACKET_TICKS = 960;
+
 type SendOffer = (sdp: string, offerId: number) => void;
 
 /** Sends the tracks that one participant listens to. The server offers, one offer at a time. */
@@ -9,6 +12,8 @@ export class Subscriber {
   private readonly transceivers = new Map<string, RTCRtpTransceiver>();
   /** Media sections whose track ended, for the next tracks: an SDP never loses a section. */
   private readonly idle: RTCRtpTransceiver[] = [];
+  /** Sections that have a new track of which nothing was sent yet. */
+  private readonly resumed = new Set<RTCRtpTransceiver>();
   private offerId = 0;
   private isAwaitingAnswer = false;
   private hasChangedMeanwhile = false;
@@ -32,10 +37,11 @@ export class Subscriber {
     if (this.hears(trackSid)) return;
     const reused = this.idle.pop();
     const transceiver = reused ?? this.connection.addTransceiver('audio', { direction: 'sendonly' });
+    // Or werift gives the section away while it is idle.
+    transceiver.usedForSender = true;
     if (reused) {
       reused.setDirection('sendonly');
-      // The receiver goes on with the same RTP stream, so its numbers have to go on too.
-      reused.sender.replaceRTP({ sequenceNumber: 0, timestamp: 0 });
+      this.resumed.add(reused);
     }
     // The client reads both ids from the id of the media stream.
     transceiver.sender.streamIds = [`${participantSid}|${trackSid}`];
@@ -54,11 +60,17 @@ export class Subscriber {
   }
 
   sendAudio(trackSid: string, packet: RtpPacket): void {
-    // A packet that meets a closing connection is lost, like any other.
-    this.transceivers
-      .get(trackSid)
-      ?.sender.sendRtp(packet)
-      .catch(() => {});
+    const transceiver = this.transceivers.get(trackSid);
+    if (!transceiver) return;
+    const { sender } = transceiver;
+    if (this.resumed.delete(transceiver)) {
+      // The receiver goes on with the same RTP stream, so its numbers have to go on too.
+      const { sequenceNumber, timestamp } = packet.header;
+      sender.replaceRTP({ sequenceNumber: sequenceNumber - 1, timestamp: timestamp - PACKET_TICKS });
+    }
+    // A copy, since werift writes the numbers of this listener's stream into it. One that meets a closing connection is
+    // lost, like any other.
+    sender.sendRtp(packet.clone()).catch(() => {});
   }
 
   /** Changes made while an offer is unanswered go into the next one. */

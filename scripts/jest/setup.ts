@@ -1,7 +1,21 @@
 // Tests run on Node: each phone service that a library reaches natively is replaced here, once.
 
+import { timeoutManager } from '@tanstack/react-query';
+
 // There is no network: who wants answers uses `fakeBackend`. A call that timed out would fail whatever test runs by then.
 globalThis.fetch = () => new Promise(() => {});
+
+// The cache of server data forgets after minutes. Its timers must not keep a finished test's process waiting.
+timeoutManager.setTimeoutProvider({
+  setTimeout: (callback, ms) => {
+    const timer = setTimeout(callback, ms);
+    timer.unref?.();
+    return timer;
+  },
+  clearTimeout: (timer) => clearTimeout(timer),
+  setInterval: (callback, ms) => setInterval(callback, ms),
+  clearInterval: (timer) => clearInterval(timer),
+});
 
 jest.mock('expo-secure-store', () => {
   const entries = new Map<string, string>();
