@@ -6,12 +6,15 @@ module.exports = {
   forbidden: [
     {
       name: 'no-cycles',
+      comment: 'What both need belongs into a file of its own.',
       severity: 'error',
       from: {},
       to: { circular: true },
     },
     ...layers.slice(0, -1).map((layer, i) => ({
       name: `${layer.replace('|', '-and-')}-imports-downwards-only`,
+      comment:
+        'Let the feature register itself with what lies below it, or take what it needs as an argument.',
       severity: 'error',
       from: { path: `^(${layer})/`, pathNot: '\\.test\\.tsx?$' },
       to: { path: `^(${layers.slice(i + 1).join('|')})/` },
@@ -25,6 +28,7 @@ module.exports = {
     },
     {
       name: 'features-through-their-doors-from-outside',
+      comment: 'From outside a feature, import only the files lying directly in its folder.',
       severity: 'error',
       from: { pathNot: '^features/' },
       to: { path: '^features/[^/]+/.+/' },

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { arriveHome } from './support/rooms';
+import { arriveHome, home } from './support/rooms';
 import { expect, fillSignIn, test } from './support/test';
 
 /** An address from a link, a push or an older version, and the one where its screen lives. */
@@ -93,4 +93,33 @@ test('going back from a linked screen leads home, not to the link', async ({ pag
   await expectScreen(page, `/room/${roomId}`);
   await page.goBack();
   await expect(page.getByRole('tab', { name: 'Explore', exact: true })).toBeVisible();
+});
+
+test('Back closes what lies on top, and leaves the page only when nothing does', async ({ page, world }) => {
+  await arriveHome(page, 'asha');
+  const { rooms } = (await world.get('/world')) as { rooms: Record<string, string> };
+  const lounge = `/room/${rooms['Sunset Lounge']}`;
+  const isOpen = page.locator('[aria-modal=true]');
+  const button = (name: string) => page.getByRole('button', { name });
+  // The first page of a tab has nothing of ours beneath it.
+  await button('Search').click();
+  await page.getByRole('textbox').fill('arjun');
+  await page.getByText('People (1)').click();
+  await isOpen.getByText('Arjun Reddy').click();
+  await button('Open profile of Arjun Reddy').waitFor();
+  await page.goBack();
+  await expect(isOpen).toHaveCount(1);
+  await page.goBack();
+  await expect(isOpen).toHaveCount(0);
+
+  await page.getByText('Sunset Lounge').first().click();
+  await button('Minimize or Exit Room').click();
+  await page.goBack();
+  await expect(isOpen).toHaveCount(0);
+  await expectScreen(page, lounge);
+  // The application's own way back, from within a sheet, asks nobody.
+  await button('Minimize or Exit Room').click();
+  await button('Disconnect audio and exit room').click();
+  await expectScreen(page, '/');
+  await expect(home(page)).toBeVisible();
 });

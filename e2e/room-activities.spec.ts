@@ -55,8 +55,11 @@ test('the bottle chooses somebody, who answers to applause', async ({ page, brow
   await openAs(page, 'ishita', `/room/${room}`);
   const ravi = await another(browser, world, 'ravi', `/room/${room}`);
   await arrival(ravi);
-  await callAs(world, 'ishita', 'POST', `/rooms/${room}/seats/1/take`);
-  await callAs(world, 'ravi', 'POST', `/rooms/${room}/seats/2/take`);
+  // A room stands on the screen a moment before its user is in it.
+  const take = (name: string, seat: number) =>
+    expect(() => callAs(world, name, 'POST', `/rooms/${room}/seats/${seat}/take`)).toPass();
+  await take('ishita', 1);
+  await take('ravi', 2);
 
   await press(page, 'More Room Tools');
   await press(page, 'More, Bottle, sounds');

@@ -29,6 +29,7 @@ test('two grab a pocket at once; every coin arrives, and the rest goes back', as
 
   const grab = (guest: Page) => button(guest, 'OPEN & GRAB GOLD 🪙');
   for (const guest of guests) await grab(guest).waitFor();
+  await expect(page.getByText(/^Best Wishes/)).toBeVisible();
   await Promise.all(
     guests.map((guest) =>
       grab(guest).evaluate((pressed: HTMLElement) => {

@@ -1,3 +1,4 @@
+import { afterFrame } from './after-frame';
 import { apiFetch } from './api-client';
 import { useAppActiveStore } from './app-activity';
 
@@ -18,8 +19,10 @@ export const getActiveView = (): string | null =>
 export function showView(name: string): () => void {
   const view = { name };
   views = [...views, view];
-  report();
+  // A screen does not wait for the word about it.
+  const cancel = afterFrame(report);
   return () => {
+    cancel();
     if (!views.includes(view)) return;
     views = views.filter((other) => other !== view);
     report();

@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import i18n from '@/lib/i18n/i18n';
 import { tables as bengali } from '@/lib/i18n/tables/bn';
 import { tables as english } from '@/lib/i18n/tables/en';
 import { tables as hindi } from '@/lib/i18n/tables/hi';
@@ -47,4 +49,30 @@ test.each([
       .map((fault) => `${path}: ${fault} in "${text}"`);
   });
   expect(faults).toEqual([]);
+});
+
+/** The names in `t('name')` and `t(isOpen ? 'one' : 'other')`. */
+const namedIn = (code: string) =>
+  [...code.matchAll(/\bt\(([^,()]*)/g)].flatMap(([, argument]) =>
+    [...`(${argument}`.matchAll(/[(?:]\s*'([^']+)'/g)].map(([, name]) => name!),
+  );
+
+const tablesOf = (code: string) =>
+  [...code.matchAll(/useTranslation\(([^)]*)\)/g)].flatMap(([, names]) => names?.match(/\w+/g) ?? 'common');
+
+test('every text that the code names has its row', () => {
+  const missing = ['app', 'features', 'hooks', 'lib', 'store', 'ui'].flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' })
+      .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
+      .flatMap((file) => {
+        const code = readFileSync(`${folder}/${file}`, 'utf8');
+        const own = tablesOf(code);
+        // A component that was handed its `t` doesn't say from which table.
+        const ns = own.length > 0 ? own : Object.keys(english);
+        return namedIn(code)
+          .filter((name) => !i18n.exists(name, { ns, count: 1 }))
+          .map((name) => `${folder}/${file}: ${name}`);
+      }),
+  );
+  expect(missing).toEqual([]);
 });

@@ -182,7 +182,9 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     if (isRead(request) && (await client.file(path, request, reply))) return reply;
     const { requests, now } = worldOf(request);
     logRequest(requests, { method: request.method, path, status: 404, userId: null, at: now() });
-    return reply.code(404).send({ message: `Nothing answers ${request.method} ${path}.`, code: 'NOT_FOUND' });
+    const message = `Nothing answers ${request.method} ${path}.`;
+    if (!path.startsWith('/cdn/')) console.warn(message);
+    return reply.code(404).send({ message, code: 'NOT_FOUND' });
   });
 
   const serve = async (route: Route, request: FastifyRequest, reply: FastifyReply) => {

@@ -1,11 +1,13 @@
 // How soon the client can be used, as on a cheap phone: `npm run bench`, or with one or more addresses of running
 // sandboxes, which are measured in turn: `npm run bench -- http://localhost:8787 http://localhost:8788`.
-import { type Browser, type CDPSession, chromium, type Page } from '@playwright/test';
+import { type Browser, type CDPSession, chromium, type Locator, type Page } from '@playwright/test';
 import { chromiumPath, quietChromium } from '../e2e/support/chromium';
 import { createSandbox } from '../sandbox/server';
 import { buildWeb } from './lib/web-build';
 
 const RUNS = Number(process.env.RUNS ?? 5);
+/** `ONLY=taps` leaves out the starts that no tap needs, `ONLY=starts` the taps. */
+const { ONLY } = process.env;
 const SLOWER = 4;
 const MOBILE = { offline: false, latency: 40, downloadThroughput: 200_000, uploadThroughput: 90_000 };
 
@@ -28,34 +30,56 @@ function watch(words: string) {
   });
 }
 
-/** From the finger to the first frame with something new below the touched words, and to the one with `words`. */
+/**
+ * How long a tap waits for three frames: the one that shows the touch, the first with something of what it opens, and the
+ * one with `words`. Each counts once it is drawn: the first from the touch, the others from when the finger has gone.
+ */
 function watchTap(words: string) {
-  return new Promise<{ first: number; whole: number }>((resolve) => {
-    addEventListener(
-      'pointerdown',
-      ({ timeStamp }) => {
-        let first = 0;
-        const changes = new MutationObserver(() => {
-          changes.disconnect();
-          requestAnimationFrame(() => {
-            first = performance.now() - timeStamp;
-          });
+  return new Promise<Record<'touched' | 'opens' | 'there', number>>((resolve) => {
+    const begin = ({ target, timeStamp: touchedAt }: PointerEvent) => {
+      const control = (target as Element).closest('[role]');
+      const opacity = control ? Number(getComputedStyle(control).opacity) : 0;
+      const seen = { touched: 0, opens: 0, there: 0 };
+      let liftedAt = touchedAt;
+      addEventListener('pointerup', ({ timeStamp }) => (liftedAt = timeStamp), { once: true, capture: true });
+      let hasOpened = false;
+      const changes = new MutationObserver((records) => {
+        hasOpened ||= records.some(
+          ({ target: changed, type, addedNodes }) =>
+            !control?.contains(changed) &&
+            // A tab that was open before comes back. Everything else is new: an empty frame does not count.
+            (type === 'attributes' ||
+              [...addedNodes].some(
+                (node) =>
+                  node instanceof HTMLElement && (node.textContent !== '' || node.querySelector('img,svg')),
+              )),
+        );
+      });
+      changes.observe(document.body, { subtree: true, childList: true, attributeFilter: ['aria-hidden'] });
+      const look = () =>
+        requestAnimationFrame(() => {
+          const isThere = [...document.querySelectorAll('[aria-label],[role=heading],h1')].some(
+            (element) =>
+              (element.getAttribute('aria-label') ?? element.textContent ?? '').includes(words) &&
+              element.checkVisibility({ visibilityProperty: true }),
+          );
+          const isTouched = hasOpened || (control && Number(getComputedStyle(control).opacity) < opacity);
+          const drawn = new MessageChannel();
+          drawn.port1.onmessage = () => {
+            const now = performance.now();
+            if (isTouched || hasOpened) seen.touched ||= now - touchedAt;
+            if (hasOpened) seen.opens ||= now - liftedAt;
+            if (hasOpened && isThere) seen.there ||= now - liftedAt;
+            if (seen.there === 0) return;
+            changes.disconnect();
+            resolve(seen);
+          };
+          drawn.port2.postMessage(null);
+          if (seen.there === 0) look();
         });
-        changes.observe(document.body, { subtree: true, childList: true, attributes: true });
-        const look = () =>
-          requestAnimationFrame(() => {
-            const isThere = [...document.querySelectorAll('[aria-label],[role=heading],h1')].some(
-              (element) =>
-                (element.getAttribute('aria-label') ?? element.textContent ?? '').includes(words) &&
-                element.checkVisibility({ visibilityProperty: true }),
-            );
-            if (isThere && first > 0) resolve({ first, whole: performance.now() - timeStamp });
-            else look();
-          });
-        look();
-      },
-      { once: true, capture: true },
-    );
+      look();
+    };
+    addEventListener('pointerdown', begin, { once: true, capture: true });
   });
 }
 
@@ -64,7 +88,11 @@ const note = (name: string, ms: number) => figures.set(name, [...(figures.get(na
 const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 async function open(browser: Browser, isMobile = false): Promise<[Page, CDPSession]> {
-  const context = await browser.newContext({ viewport: { width: 393, height: 852 }, locale: 'en-IN' });
+  const context = await browser.newContext({
+    viewport: { width: 393, height: 852 },
+    locale: 'en-IN',
+    hasTouch: true,
+  });
   // What this script's own compiler puts into functions that run in the page.
   await context.addInitScript('globalThis.__name = (named) => named');
   const page = await context.newPage();
@@ -75,12 +103,12 @@ async function open(browser: Browser, isMobile = false): Promise<[Page, CDPSessi
 }
 
 async function firstSight(browser: Browser, address: string, words: string, user?: string, isMobile = false) {
-  const [page] = await open(browser, isMobile);
+  const [page, phone] = await open(browser, isMobile);
   if (user) await signIn(page, address, user);
   // Playwright's own waiting would compete with the page.
   await page.goto(address, { waitUntil: 'commit' });
   const ms = await page.evaluate(watch, words);
-  return { page, ms };
+  return { page, phone, ms };
 }
 
 async function signIn(page: Page, address: string, identifier: string) {
@@ -104,26 +132,40 @@ async function signIn(page: Page, address: string, identifier: string) {
 /** What is pressed, one after another, and what shows that it is there. */
 const TAPS = [
   ['tab', 'Games', 'Ludo'],
-  ['tab', 'Messages', 'New message'],
+  ['tab', 'Messages', 'Start New Conversation'],
   ['tab', 'Explore', 'Events Tab'],
-  ['button', 'Sunset Lounge', 'Minimize or Exit Room'],
+  ['button', 'Sunset Lounge', 'More Room Tools'],
   ['button', 'More Room Tools', 'Room Tools'],
-  ['button', 'Send Gifts', 'Gifts'],
+  ['button', 'Send Gifts', 'Lucky gifts'],
+  ['button', 'View room members', 'Room Members'],
 ] as const;
 
-async function taps(page: Page, label: string) {
-  await page.waitForTimeout(5_000);
-  for (const [role, target, words] of TAPS) {
+/** So long a finger stays on the glass. */
+const TOUCH_MS = 60;
+
+async function tap(page: Page, phone: CDPSession, target: Locator): Promise<void> {
+  const box = await target.boundingBox();
+  if (!box) throw new Error(`Nothing to tap: ${target}`);
+  const finger = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [finger] });
+  await page.waitForTimeout(TOUCH_MS);
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+async function taps(page: Page, phone: CDPSession, label: string) {
+  // Home has settled, and fetched ahead what comes next.
+  await page.waitForTimeout(12_000);
+  for (const [role, name, words] of TAPS) {
     const seen = page.evaluate(watchTap, words);
-    await page.getByRole(role, { name: target }).first().click();
-    const { first, whole } = await Promise.race([
-      seen,
-      page.waitForTimeout(10_000).then(() => ({ first: Number.NaN, whole: Number.NaN })),
-    ]);
-    note(`${label} tap ${target}: first change`, first);
-    note(`${label} tap ${target}: there`, whole);
-    await page.waitForTimeout(2_000);
-    if (target === 'More Room Tools') await page.keyboard.press('Escape');
+    await tap(page, phone, page.getByRole(role, { name }).first());
+    const late = page.waitForTimeout(15_000).then(() => {
+      throw new Error(`"${words}" never came after a tap on "${name}".`);
+    });
+    for (const [what, ms] of Object.entries(await Promise.race([seen, late])))
+      note(`${label} tap ${name}: ${what}`, ms);
+    await page.waitForTimeout(3_000);
+    // Sheets close; a room stays.
+    if (await page.getByRole('dialog').count()) await page.keyboard.press('Escape');
     await page.waitForTimeout(1_000);
   }
 }
@@ -153,9 +195,10 @@ for (let run = 0; run < RUNS; run += 1) {
       ['signed in, first rooms, 1.6 Mbit/s', 'Sunset Lounge', 'asha@example.com', true],
     ] as const;
     for (const [name, words, user, isMobile] of sights) {
-      const { page, ms } = await firstSight(browser, address, words, user, isMobile);
+      if (ONLY === 'taps' && (!user || isMobile)) continue;
+      const { page, phone, ms } = await firstSight(browser, address, words, user, isMobile);
       note(`${label} ${name}`, ms);
-      if (user && !isMobile) await taps(page, label);
+      if (user && !isMobile && ONLY !== 'starts') await taps(page, phone, label);
       await page.context().close();
     }
   }

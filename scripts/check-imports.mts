@@ -33,5 +33,7 @@ for (const { rule, from, to, cycle } of summary.violations) {
   const path = cycle?.length ? cycle.map((step) => step.name).join(' -> ') : to;
   console.error(`${rule.name}: ${from} -> ${path}`);
 }
+const broken = new Set(summary.violations.map(({ rule }) => rule.name));
+for (const { name, comment } of rules.forbidden) if (broken.has(name)) console.error(`  ${name}: ${comment}`);
 console.log(`${files.length} files, ${summary.violations.length} forbidden imports`);
 process.exit(summary.violations.length > 0 ? 1 : 0);

@@ -39,8 +39,12 @@ if (args.includes('--console')) {
 
 const user = value('as', '');
 const lang = value('lang', '');
-const open = (path: string) =>
-  page.goto(base + path, { waitUntil: 'networkidle', timeout: 120_000 }).catch(() => {});
+const open = async (path: string) => {
+  await page.goto(base + path, { waitUntil: 'networkidle', timeout: 120_000 }).catch(() => {});
+  // The bundler with live reload builds a page when it is first asked for.
+  const isDrawn = () => /^(?!.*Bundling\.\.\.)./s.test(document.getElementById('root')?.textContent ?? '');
+  await page.waitForFunction(isDrawn, undefined, { timeout: 120_000 }).catch(() => {});
+};
 if (user) {
   await open('/login');
   await page

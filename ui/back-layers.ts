@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { onHardwareBack } from '@/lib/platform/back-handler';
+import { onHardwareBack, onPageBack } from '@/lib/platform/back-handler';
 import { useEvent } from '@/lib/use-event';
 import { useWithin, withOpened } from './modal-window';
 
@@ -19,7 +19,7 @@ export interface BackLayer {
 /** The open modals, bottom first. One back press closes at most one of them, the topmost. */
 export class BackLayerRegistry {
   layers: BackLayer[] = [];
-  /** Ends the subscription to the back button, which exists while there are layers. */
+  /** Ends the subscriptions to the back buttons of phone and browser, which exists while there are layers. */
   sub: (() => void) | undefined;
 
   register(layer: BackLayer): () => void {
@@ -63,7 +63,11 @@ export class BackLayerRegistry {
   }
 
   ensureListener(): void {
-    this.sub ??= onHardwareBack(() => this.handleBack());
+    if (this.sub) return;
+    const ends = [onHardwareBack(() => this.handleBack()), onPageBack(() => this.handleBack())];
+    this.sub = () => {
+      for (const end of ends) end();
+    };
   }
 
   private endListener(): void {

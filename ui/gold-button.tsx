@@ -19,7 +19,7 @@ const sizes = {
   lg: { paddingVertical: 14, paddingHorizontal: 28, fontSize: 17 },
 } as const;
 
-const INK = '#0a0714';
+const INK = ZefaTokens.colors.bgDeep;
 const GREY = ['#475569', '#334155'] as const;
 
 interface ZefaGoldButtonProps {

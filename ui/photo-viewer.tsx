@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
     borderColor: colors.border.bright,
     backgroundColor: colors.surface.strong,
   },
-  pressed: { backgroundColor: 'rgba(255, 255, 255, 0.28)', transform: [{ scale: 0.94 }] },
+  pressed: { backgroundColor: colors.surface.bright, transform: [{ scale: 0.94 }] },
 });

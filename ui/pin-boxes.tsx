@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { digitsOnly } from '@/lib/digits';
 import { leftToRight } from './identity/left-to-right';
 import { useIsWindowShown } from './modal-window';
-import { colors, ZefaTokens } from './theme';
+import { colors, tint, ZefaTokens } from './theme';
 
 export const PIN_LENGTH = 4;
 
@@ -59,14 +59,14 @@ const styles = StyleSheet.create({
     borderColor: colors.border.plain,
     backgroundColor: colors.surface.scrim,
   },
-  next: { borderColor: ZefaTokens.colors.gold, boxShadow: '0px 0px 12px rgba(250, 204, 21, 0.35)' },
+  next: { borderColor: ZefaTokens.colors.gold, boxShadow: `0px 0px 12px ${tint(colors.accent.gold, 0.35)}` },
   wrong: { borderColor: ZefaTokens.colors.error },
   dot: {
     width: 14,
     height: 14,
     borderRadius: 7,
     backgroundColor: ZefaTokens.colors.gold,
-    boxShadow: '0px 0px 10px rgba(250, 204, 21, 0.7)',
+    boxShadow: `0px 0px 10px ${tint(colors.accent.gold, 0.7)}`,
   },
   field: { position: 'absolute', width: 1, height: 1, opacity: 0 },
 });

@@ -1,6 +1,15 @@
 // The one place where the look is fixed as data. Screens take colours, spacing, radii and text styles from here.
 export { fontsForLanguage, getLineHeightMultiplier } from '@/lib/i18n/language-fonts';
 
+export type HexColor = `#${string}`;
+
+/** A see-through colour: some 0.15 of an accent beneath text, 0.45 for a rim. Takes six digits. */
+export const tint = (color: HexColor, strength: number): string =>
+  color +
+  Math.round(strength * 255)
+    .toString(16)
+    .padStart(2, '0');
+
 export const colors = {
   background: {
     base: '#0B0B12',
@@ -20,9 +29,22 @@ export const colors = {
     faint: '#8F82AD',
     link: '#CDBCFF',
     gold: '#FFE3A0',
+    pink: '#FBCFE8',
   },
   /** Bright gold is for what shines on its own: a medal, a filled button of a dialog. */
-  accent: { gold: '#FFC84D', brightGold: '#FACC15', purple: '#8B5CF6', neon: '#00F0FF' },
+  accent: {
+    gold: '#FFC84D',
+    brightGold: '#FACC15',
+    // The deep ones lie beneath small white text.
+    purple: '#8B5CF6',
+    deepPurple: '#7C3AED',
+    /** Couples and their bonds. */
+    pink: '#F472B6',
+    deepPink: '#DB2777',
+    /** What somebody likes. */
+    heart: '#FF4D7D',
+    neon: '#00F0FF',
+  },
   /** Text and icons on either gold. */
   onGold: '#3A2400',
   surface: {
@@ -30,6 +52,7 @@ export const colors = {
     faint: 'rgba(255, 255, 255, 0.06)',
     soft: 'rgba(255, 255, 255, 0.08)',
     strong: 'rgba(255, 255, 255, 0.12)',
+    bright: 'rgba(255, 255, 255, 0.22)',
     violet: 'rgba(58, 26, 108, 0.42)',
     mist: 'rgba(88, 52, 160, 0.22)',
     gold: 'rgba(255, 200, 77, 0.14)',
@@ -51,6 +74,7 @@ export const colors = {
     bright: 'rgba(255, 255, 255, 0.25)',
     mist: 'rgba(196, 160, 255, 0.16)',
     violet: 'rgba(192, 132, 252, 0.22)',
+    lilac: 'rgba(192, 132, 252, 0.45)',
     gold: 'rgba(255, 200, 77, 0.45)',
   },
   /** The track of those who give. */
@@ -112,6 +136,8 @@ export const gradients = {
   pinkLevel: ['#FF4DA6', '#EC4899', '#BE185D'],
   surfaceGlass: ['rgba(23, 23, 38, 0.85)', 'rgba(15, 15, 26, 0.95)'],
   cardBorder: ['rgba(255, 255, 255, 0.12)', 'rgba(255, 255, 255, 0.03)'],
+  /** Downwards, behind the sheets that explain, list and edit. */
+  sheet: ['#2F1459', '#150A2C'],
   heroDark: ['#1A0B2E', '#0B0B12'],
 } as const;
 

@@ -1,15 +1,16 @@
 import { askForFirstRooms } from '@/features/home/first-rooms';
 import { provideFirstTab } from '@/features/shell/tabs-layout';
 import { fetchCodeAhead } from '@/lib/platform/code-loading';
+import { sleep } from '@/lib/sleep';
 
 export { TabsLayout as default } from '@/features/shell/tabs-layout';
 
 export const unstable_settings = { initialRouteName: 'index' };
 
-provideFirstTab(() => {
-  void askForFirstRooms();
-  return import('./index');
-});
+/** With its rooms the first tab is drawn once. Where they take longer, it shows that they are coming. */
+const ROOMS_MS = 250;
+
+provideFirstTab(() => Promise.all([import('./index'), Promise.race([askForFirstRooms(), sleep(ROOMS_MS)])]));
 
 /** Where people go from there. */
 const nextScreens = [

@@ -1,5 +1,4 @@
 // The agency on a screen of its own: members see theirs, everybody else how to come into one.
-import { useQuery } from '@tanstack/react-query';
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -13,10 +12,10 @@ import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
-import { AGENCY_KEYS, getAgencyRanking } from './api';
 import { askToJoinAgency } from './ask-to-join';
 import { useAgencyDashboard } from './figures/use-dashboard';
 import { AGENCY_HOST_GUIDE } from './guides';
+import { useAgencyRanking } from './ranking/agency-ranking';
 import { JoinView } from './screen/join-view';
 import { SignedView } from './screen/signed-view';
 import { GOLD } from './targets/colors';
@@ -30,10 +29,7 @@ export function AgencyScreen() {
   const { user, isPending, hasAnswered } = useOwnRecord();
   const agencyId = user?.agencyId ? String(user.agencyId) : null;
   const dashboard = useAgencyDashboard(agencyId);
-  const ranking = useQuery({
-    queryKey: AGENCY_KEYS.ranking(user?.country),
-    queryFn: () => getAgencyRanking(user?.country),
-  });
+  const ranking = useAgencyRanking();
   const agencies = ranking.data ?? NONE;
   const [error, setError] = useState<string | null>(null);
   const [isGuideOpen, setGuideOpen] = useState(false);
@@ -42,13 +38,12 @@ export function AgencyScreen() {
   const content = () => {
     if (isPending) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
     if (!hasAnswered) return <ErrorState onRetry={() => void refreshAll([ownRecordKey(userId)])} />;
-    if (!agencyId) return <JoinView agencies={agencies} error={error} />;
+    if (!agencyId) return <JoinView error={error} />;
     if (dashboard.data)
       return (
         <SignedView
           agencyId={agencyId}
           dashboard={dashboard.data}
-          agencies={agencies}
           isLeader={String(dashboard.data.agency.leaderId) === userId}
           country={user?.country || 'IN'}
           error={error}

@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { getProgression } from '@/features/levels/api';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -21,7 +21,7 @@ import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { AGENCY_KEYS, getAgencyRanking, joinAgency } from './api';
+import { AGENCY_KEYS, joinAgency } from './api';
 import { AgencyApplicationsTab } from './applications/agency-applications-tab';
 import { AgencyMembersTab } from './figures/agency-members-tab';
 import { useAgencyDashboard } from './figures/use-dashboard';
@@ -30,9 +30,8 @@ import { AGENCY_HOST_GUIDE } from './guides';
 import { JoinPage } from './portal/join-page';
 import { MetricsPage, NoAgencyNotice } from './portal/metrics-page';
 import { type PortalTab, roleOf, tabsOf } from './portal/roles';
-import { AgencyLeaderboard } from './ranking/agency-leaderboard';
+import { AgencyRanking, useAgencyRanking } from './ranking/agency-ranking';
 import { LeaderSheetPanel } from './roster/leader-sheet-panel';
-import { GOLD } from './targets/colors';
 import { TargetSheetPanel } from './targets/target-sheet-panel';
 import { useMyAgencyApplication } from './use-my-agency-application';
 
@@ -50,10 +49,6 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const userId = useAuthStore((s) => s.userId);
   const { user } = useOwnRecord();
   const { data: progression } = useQuery({ queryKey: ['progression'], queryFn: getProgression });
-  const ranking = useQuery({
-    queryKey: AGENCY_KEYS.ranking(user?.country),
-    queryFn: () => getAgencyRanking(user?.country),
-  });
   const agencyId = user?.agencyId ? String(user.agencyId) : null;
   const { data: dashboard } = useAgencyDashboard(agencyId);
   const { request, isPendingFor, noteApplied, invalidate } = useMyAgencyApplication();
@@ -61,8 +56,8 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const [isGuideOpen, setGuideOpen] = useState(false);
   const [isFounding, setFounding] = useState(false);
 
-  const agencies = ranking.data ?? [];
-  const ownRow = agencyId ? agencies.find(({ _id }) => String(_id) === agencyId) : undefined;
+  const { data: agencies } = useAgencyRanking();
+  const ownRow = agencyId ? agencies?.find(({ _id }) => String(_id) === agencyId) : undefined;
   const role = roleOf({ userId, user, sources: [dashboard?.agency, ownRow] });
   const isSigned = role !== 'unsigned';
   const [tab, setTab] = useTab(isSigned);
@@ -134,12 +129,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
               </Text>
               <Text style={styles.note}>{t('agenciesRankedByTotalMemberGifting')}</Text>
             </View>
-            {ranking.isLoading && <ActivityIndicator color={GOLD} style={styles.spinner} />}
-            {!ranking.isLoading && agencies.length === 0 && (
-              <Text style={[styles.note, styles.empty]}>{t('noPublicAgenciesRegisteredYet')}</Text>
-            )}
-            <AgencyLeaderboard
-              agencies={agencies}
+            <AgencyRanking
               myAgencyId={agencyId}
               onJoin={isSigned ? undefined : (id) => void join(id)}
               isApplied={isPendingFor}
@@ -263,6 +253,4 @@ const styles = StyleSheet.create({
   },
   cardTitle: { color: '#ffe9a8', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
   note: { color: '#b9a9e3', fontSize: 12.5, lineHeight: 18 },
-  spinner: { marginVertical: 30 },
-  empty: { paddingVertical: 30, textAlign: 'center' },
 });

@@ -34,6 +34,7 @@ import {
 import { useChatGiftAnimStore } from './gift-play/chat-gift-anim.store';
 import { markChatReadAndClearBadges } from './inbox-pages';
 import { groupQuery } from './lists';
+import type { Found } from './tools/use-jump';
 
 /** "family" is the group chat of a family. */
 export type ConversationKind = 'dm' | 'group' | 'family';
@@ -103,12 +104,12 @@ function useHistory(kind: ChatKind, targetId: string) {
     };
   }, [cache, kind, targetId, attempt]);
 
-  /** Loads older pages for as long as they are wanted, at least one. */
-  const load = async (isEnough: () => boolean) => {
-    if (isLoadingMore || !hasMore) return;
+  /** Loads older pages for as long as they are wanted, at least one. Gives whether there may be more. */
+  const load = async (isEnough: () => boolean): Promise<boolean> => {
+    if (isLoadingMore || !hasMore) return hasMore || opening !== 'done';
     setLoadingMore(true);
+    let isMore = true;
     try {
-      let isMore = true;
       for (let page = 0; isMore && page < MOST_PAGES_BACK && (page === 0 || !isEnough()); page++)
         isMore = await loadOlderMessages(kind, targetId);
       setHasMore(isMore);
@@ -116,6 +117,7 @@ function useHistory(kind: ChatKind, targetId: string) {
       // The next look at the top asks again.
     }
     setLoadingMore(false);
+    return isMore;
   };
   const holds = (messageId: string) =>
     useChatStore
@@ -132,10 +134,11 @@ function useHistory(kind: ChatKind, targetId: string) {
     hasMore,
     isLoadingMore,
     loadMore: useEvent(() => void load(() => true)),
-    /** Makes sure that a message is loaded; gives whether it is. */
-    find: useEvent(async (messageId: string) => {
-      if (!holds(messageId)) await load(() => holds(messageId));
-      return holds(messageId);
+    /** Loads on until a message is there, as far as one waits for it. */
+    find: useEvent(async (messageId: string): Promise<Found> => {
+      const isMore = holds(messageId) || (await load(() => holds(messageId)));
+      if (holds(messageId)) return 'here';
+      return isMore ? 'further back' : 'nowhere';
     }),
   };
 }

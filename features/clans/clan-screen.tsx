@@ -35,7 +35,11 @@ export function ClanScreen() {
         <FamilyBrowser list={list} onFound={() => (viewerId ? setFounding(true) : router.push('/login'))} />
       )}
       {/* Outlives the browser: the celebration stands before the new family. */}
-      <FoundingFlow isOpen={isFounding} onClose={() => setFounding(false)} />
+      <FoundingFlow
+        isOpen={isFounding}
+        onClose={() => setFounding(false)}
+        ownTag={view.kind === 'hub' ? view.family.tag : undefined}
+      />
       <InfoHelpModal {...CLAN_GUIDE} visible={hasGuide} onClose={() => setGuide(false)} />
     </ScreenContainer>
   );

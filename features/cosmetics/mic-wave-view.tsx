@@ -14,7 +14,8 @@ export { MIC_WAVE_REGISTRY, normalizeMicWaveStyleKey } from './mic-wave-styles';
 
 /** So many speakers at once have particles; all others have their rings. */
 const MAX_PARTICLE_WAVES = 4;
-const isLowMemoryDevice = !!totalMemory && totalMemory < 3 * 1024 ** 3;
+/** Asked only for a wave that moves: in a browser the answer takes a while to work out. */
+const isLowMemoryDevice = () => !!totalMemory && totalMemory < 3 * 1024 ** 3;
 
 interface MicWaveViewProps {
   styleKey?: string | null;
@@ -48,7 +49,7 @@ interface WaveProps {
 function Wave({ waveStyle, size }: WaveProps) {
   const { variant, primaryColor, secondaryColor, glowColor, cycleMs, hasParticles } = waveStyle;
   const isStill = useReducedMotion();
-  const hasPlace = useParticlePlace(hasParticles && !isStill && !isLowMemoryDevice);
+  const hasPlace = useParticlePlace(hasParticles && !isStill && !isLowMemoryDevice());
   const blur = clamp(size * 0.08, 1.8, 6);
   const stroke = clamp(size * 0.038, 1.8, 3.2);
   const thinStroke = clamp(size * 0.026, 1.2, 2.4);

@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { useWallet } from '@/hooks/use-wallet';
 import type { GemCascadeOdds } from '@/shared/gem-cascade';
+import { useBackLayer } from '@/ui/back-layers';
 import { ModalWindow } from '@/ui/modal-window';
 import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
 import { getGemCascadeOdds } from './api';
@@ -42,9 +43,16 @@ function Game({ onClose, walletCoins }: Omit<GemCascadeModalProps, 'visible'>) {
   const size = Math.floor(Math.min(window.width - 20, LARGEST_BOARD, Math.max(240, room)));
   const closeOverlay = () => setOverlay(null);
   const skip = () => game.skip();
+  useBackLayer({ id: 'gem-cascade', onDismiss: onClose });
 
   return (
-    <ModalWindow visible animationType="fade" statusBarTranslucent onRequestClose={onClose}>
+    <ModalWindow
+      visible
+      layerId="gem-cascade"
+      animationType="fade"
+      statusBarTranslucent
+      onRequestClose={onClose}
+    >
       <View style={styles.screen}>
         <GemCascadeBackdrop />
         <GemCascadeTopBar

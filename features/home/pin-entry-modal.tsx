@@ -3,7 +3,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { PIN_LENGTH, PinBoxes } from '@/ui/pin-boxes';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
 
 interface PinEntryModalProps {
   visible: boolean;
@@ -37,7 +37,7 @@ export function PinEntryModal({
     if (canConfirm) onConfirm();
   };
   return (
-    <CenterModal visible onClose={onCancel} maxWidth={340} backdropColor="rgba(0, 0, 0, 0.7)">
+    <CenterModal visible onClose={onCancel} maxWidth={340} backdropColor={colors.surface.backdrop}>
       <View style={styles.card}>
         <View style={styles.halo}>
           <Text style={styles.lock}>🔒</Text>
@@ -80,9 +80,9 @@ const styles = StyleSheet.create({
     padding: 22,
     borderRadius: 24,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.35)',
-    backgroundColor: '#1d1138',
-    boxShadow: '0px 18px 48px rgba(0, 0, 0, 0.55), 0px 0px 40px rgba(139, 92, 246, 0.25)',
+    borderColor: colors.border.lilac,
+    backgroundColor: colors.surface.sheet,
+    boxShadow: `0px 18px 48px rgba(0, 0, 0, 0.55), 0px 0px 40px ${tint(colors.accent.purple, 0.25)}`,
   },
   halo: {
     width: 60,
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
     fontWeight: '600',
-    color: '#ff8a8a',
+    color: colors.status.dangerText,
     textAlign: 'center',
   },
   buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 10 },

@@ -6,7 +6,7 @@ import { useIsAhead } from '@/hooks/use-is-ahead';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomListItem } from '@/shared/wire/room';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import { facesOf, roomFlag, shownTags } from './card/card-texts';
 import { Faces, GoingsOn, Occupancy, Popularity } from './card/crowd';
 import { RoomCover } from './card/room-cover';
@@ -148,8 +148,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.mist,
   },
   elite: {
-    borderColor: 'rgba(255, 200, 77, 0.75)',
-    boxShadow: '0px 0px 14px rgba(255, 200, 77, 0.28)',
+    borderColor: tint(colors.accent.gold, 0.75),
+    boxShadow: `0px 0px 14px ${tint(colors.accent.gold, 0.28)}`,
   },
   pinned: { borderColor: '#fb923c' },
   withFooter: { borderBottomStartRadius: 0, borderBottomEndRadius: 0 },
@@ -179,7 +179,7 @@ const styles = StyleSheet.create({
     fontWeight: '600',
     color: colors.text.soft,
     borderRadius: 7,
-    backgroundColor: 'rgba(167, 123, 255, 0.2)',
+    backgroundColor: tint(colors.accent.purple, 0.15),
     overflow: 'hidden',
   },
   description: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.text.secondary },

@@ -11,11 +11,12 @@ import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 import { unreadLabel } from './inbox-rules';
 import { isAround, OnlineFriends } from './online-friends';
 
 const ABOVE_TABS = 85;
+const START_SIZE = 56;
 
 export interface InboxTab<Key extends string> {
   key: Key;
@@ -34,7 +35,7 @@ interface InboxFrameProps<Key extends string> {
   tabs: InboxTab<Key>[];
   tab: Key;
   onTab: (key: Key) => void;
-  /** The list; it ends this far above the bottom. */
+  /** The list; it ends this far above the bottom, so that its last row can be scrolled clear of the button. */
   children: (bottom: number) => ReactNode;
 }
 
@@ -103,7 +104,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
           </Pressable>
         ))}
       </View>
-      {children(bottom)}
+      {children(bottom + START_SIZE)}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Start New Conversation"
@@ -135,8 +136,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: 'rgba(255, 201, 60, 0.35)',
-    backgroundColor: 'rgba(255, 201, 60, 0.1)',
+    borderColor: colors.border.gold,
+    backgroundColor: colors.surface.gold,
   },
   buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.accent.gold },
   offline: {
@@ -177,13 +178,13 @@ const styles = StyleSheet.create({
   start: {
     position: 'absolute',
     end: 18,
-    width: 56,
-    height: 56,
+    width: START_SIZE,
+    height: START_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 28,
+    borderRadius: START_SIZE / 2,
     backgroundColor: colors.accent.gold,
-    boxShadow: '0 6px 18px rgba(255, 184, 0, 0.35)',
+    boxShadow: `0 6px 18px ${tint(colors.accent.gold, 0.35)}`,
   },
   pressed: { opacity: 0.85, transform: [{ scale: 0.96 }] },
   badge: {

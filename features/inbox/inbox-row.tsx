@@ -16,7 +16,8 @@ const REQUEST_HEIGHT = 146;
 
 const ACCENT = chatDarkTheme.ownBubbleGradient[0];
 
-const TYPES: Record<string, { icon: IconName; color: string } | undefined> = {
+/** The sign of what was sent, before its words. */
+export const MESSAGE_SIGNS: Record<string, { icon: IconName; color: string } | undefined> = {
   image: { icon: 'image', color: '#38bdf8' },
   voice: { icon: 'mic', color: '#a855f7' },
   gift: { icon: 'gift', color: colors.accent.gold },
@@ -38,7 +39,7 @@ export const InboxRow = memo(function InboxRow({ item, now, isInRoom, isRequest,
   const name = rowName(item);
   const preview = lastMessage?.preview || 'Tap to chat';
   const isUnread = unreadCount > 0;
-  const type = TYPES[lastMessage?.type ?? ''];
+  const type = MESSAGE_SIGNS[lastMessage?.type ?? ''];
   return (
     <View style={{ height: isRequest ? REQUEST_HEIGHT : ROW_HEIGHT }}>
       <Pressable
@@ -106,6 +107,11 @@ export const RoomMark = () => (
   </View>
 );
 
+/** The person is online. `inset` is how far the face stands from the edge of its box. */
+export const OnlineMark = ({ inset = 0 }: { inset?: number }) => (
+  <View style={[styles.dot, { end: inset, bottom: inset }]} />
+);
+
 interface AnswerProps {
   label: string;
   onPress: () => void;
@@ -148,6 +154,15 @@ const styles = StyleSheet.create({
     borderColor: colors.surface.ground,
     backgroundColor: '#0284c7',
   },
+  dot: {
+    position: 'absolute',
+    width: 13,
+    height: 13,
+    borderRadius: 7,
+    borderWidth: 2,
+    borderColor: colors.surface.ground,
+    backgroundColor: chatDarkTheme.activeNowDot,
+  },
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gap: { flex: 1 },
@@ -160,10 +175,10 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '700',
     color: colors.text.bright,
-    backgroundColor: 'rgba(220, 38, 38, 0.85)',
+    backgroundColor: colors.status.dangerFill,
   },
   time: { flexShrink: 0, fontSize: 11.5, lineHeight: 16, color: colors.text.faint },
-  newTime: { fontWeight: '600', color: '#b79bff' },
+  newTime: { fontWeight: '600', color: colors.text.link },
   preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: colors.text.quiet },
   newPreview: { fontWeight: '600', color: colors.text.pale },
   badge: {

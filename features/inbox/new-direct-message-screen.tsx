@@ -3,7 +3,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
@@ -14,6 +13,7 @@ import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { findFriends } from './find-friends';
+import { OnlineMark } from './inbox-row';
 import { replaceWithConversation } from './open-conversation';
 import { PickerScreen } from './picker-screen';
 
@@ -77,7 +77,7 @@ function FriendRow({ friend }: { friend: Friend }) {
           userId={userId}
           label={displayName || username}
         />
-        {status === 'online' && <View style={styles.dot} />}
+        {status === 'online' && <OnlineMark inset={2} />}
       </View>
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
@@ -99,17 +99,6 @@ const styles = StyleSheet.create({
   row: { height: 72, flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { opacity: 0.75 },
   face: { width: 54, alignItems: 'center' },
-  dot: {
-    position: 'absolute',
-    end: 2,
-    bottom: 0,
-    width: 13,
-    height: 13,
-    borderRadius: 7,
-    borderWidth: 2,
-    borderColor: colors.surface.ground,
-    backgroundColor: chatDarkTheme.activeNowDot,
-  },
   texts: { flex: 1, gap: 2 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
   status: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },

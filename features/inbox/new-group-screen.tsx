@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1.5,
     borderStyle: 'dashed',
-    borderColor: 'rgba(255, 201, 60, 0.6)',
+    borderColor: colors.border.gold,
   },
   camera: { fontSize: 24, lineHeight: 32 },
   label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.soft },

@@ -1,13 +1,12 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
-import { chatDarkTheme } from '@/features/chat/chat-theme';
 import type { Friend } from '@/features/friends/api';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { RoomMark } from './inbox-row';
+import { OnlineMark, RoomMark } from './inbox-row';
 import { openConversation } from './open-conversation';
 
 export const isAround = ({ status }: Friend): boolean => status === 'online' || status === 'in-room';
@@ -56,7 +55,7 @@ export function OnlineFriends({ friends }: { friends: Friend[] }) {
               label={displayName || username}
               animated={false}
             />
-            {status === 'in-room' ? <RoomMark /> : <View style={styles.dot} />}
+            {status === 'in-room' ? <RoomMark /> : <OnlineMark inset={4} />}
           </View>
           <Text numberOfLines={1} style={styles.name}>
             {displayName || username}
@@ -82,17 +81,6 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderStyle: 'dashed',
     borderColor: colors.accent.gold,
-  },
-  dot: {
-    position: 'absolute',
-    end: 4,
-    bottom: 4,
-    width: 13,
-    height: 13,
-    borderRadius: 7,
-    borderWidth: 2,
-    borderColor: colors.surface.ground,
-    backgroundColor: chatDarkTheme.activeNowDot,
   },
   name: { maxWidth: 66, fontSize: 11.5, lineHeight: 16, color: colors.text.soft },
 });

@@ -14,7 +14,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 import { type CommentHandlers, idOf } from './comments/replying';
 import { TopCommentItem } from './comments/top-comment-item';
 import { useCommentForm } from './comments/use-comment-form';
@@ -191,7 +191,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 28,
     borderTopWidth: 1,
     borderColor: colors.border.gold,
-    backgroundColor: '#1a0b34',
+    backgroundColor: colors.surface.ground,
     overflow: 'hidden',
   },
   handle: {
@@ -200,7 +200,7 @@ const styles = StyleSheet.create({
     height: 4,
     marginTop: 10,
     borderRadius: 2,
-    backgroundColor: 'rgba(255, 255, 255, 0.26)',
+    backgroundColor: colors.surface.bright,
   },
   head: {
     flexDirection: 'row',
@@ -219,7 +219,7 @@ const styles = StyleSheet.create({
     gap: 10,
     paddingHorizontal: 18,
     paddingVertical: 9,
-    backgroundColor: 'rgba(124, 58, 237, 0.3)',
+    backgroundColor: tint(colors.accent.purple, 0.3),
   },
   bannerText: { flex: 1, fontSize: 13, lineHeight: 19, color: colors.text.soft },
   bannerName: { fontWeight: '800', color: colors.text.bright },

@@ -81,7 +81,11 @@ function ComposerSheet({ onPostCreated, onClose }: Omit<CreatePostModalProps, 'v
               )}
             </View>
             {progress.share !== undefined && (
-              <ProgressBar progress={progress.share} color={colors.accent.gold} trackColor="#3a2068" />
+              <ProgressBar
+                progress={progress.share}
+                color={colors.accent.gold}
+                trackColor={colors.surface.strong}
+              />
             )}
           </View>
         )}
@@ -118,7 +122,7 @@ function ComposerSheet({ onPostCreated, onClose }: Omit<CreatePostModalProps, 'v
                 {video.poster ? (
                   <Image source={video.poster.uri} contentFit="cover" style={StyleSheet.absoluteFill} />
                 ) : (
-                  <Icon name="videocam" size={40} color="#c9a6ff" />
+                  <Icon name="videocam" size={40} color={colors.text.link} />
                 )}
                 <View style={[styles.pill, styles.length]}>
                   <Icon name="play" size={12} />
@@ -160,7 +164,7 @@ function ComposerSheet({ onPostCreated, onClose }: Omit<CreatePostModalProps, 'v
             <AttachButton
               icon="videocam-outline"
               label="Add Video (≤60s)"
-              color="#ff9ec8"
+              color={colors.text.pink}
               disabled={isPublishing || photos.length > 0 || !!video}
               onPress={composer.addVideo}
             />
@@ -188,7 +192,7 @@ function Privacy({ composer: { privacy, setPrivacy }, value, icon, label }: Priv
       onPress={() => setPrivacy(value)}
       style={[styles.chip, isSelected && styles.selected]}
     >
-      <Icon name={icon} size={15} color={isSelected ? colors.accent.gold : '#b8abd6'} />
+      <Icon name={icon} size={15} color={isSelected ? colors.accent.gold : colors.text.quiet} />
       <Text numberOfLines={1} style={[styles.chipText, isSelected && styles.selectedText]}>
         {label}
       </Text>
@@ -259,7 +263,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
     borderColor: colors.border.gold,
-    backgroundColor: 'rgba(60, 30, 110, 0.7)',
+    backgroundColor: colors.surface.violet,
   },
   progressLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   progressText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.text.bright },

@@ -144,6 +144,6 @@ const styles = StyleSheet.create({
     borderColor: colors.border.bright,
     backgroundColor: colors.surface.strong,
   },
-  pressed: { backgroundColor: 'rgba(255, 255, 255, 0.28)' },
+  pressed: { backgroundColor: colors.surface.bright },
   cross: { fontSize: 17, lineHeight: 24, fontWeight: '700', color: colors.text.bright },
 });

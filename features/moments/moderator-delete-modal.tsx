@@ -10,7 +10,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 import { LONGEST_NOTE, validateModeratorReasonForm } from './feed-rules';
 
 export const PRESET_MODERATION_CATEGORIES: { key: string; label: string; icon: IconName }[] = [
@@ -98,7 +98,11 @@ function RemovalForm({
                     }}
                     style={[styles.chip, isSelected && styles.selected]}
                   >
-                    <Icon name={icon} size={16} color={isSelected ? '#ffb0ba' : '#b8abd6'} />
+                    <Icon
+                      name={icon}
+                      size={16}
+                      color={isSelected ? colors.status.dangerText : colors.text.quiet}
+                    />
                     <Text style={[styles.chipText, isSelected && styles.selectedText]}>{label}</Text>
                   </Pressable>
                 );
@@ -166,7 +170,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
     borderTopWidth: 1,
-    borderColor: 'rgba(255, 122, 138, 0.5)',
+    borderColor: tint(colors.status.danger, 0.45),
     backgroundColor: colors.surface.ground,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
@@ -187,7 +191,7 @@ const styles = StyleSheet.create({
     borderColor: colors.border.plain,
     backgroundColor: colors.surface.faint,
   },
-  selected: { borderColor: '#ff7a8a', backgroundColor: 'rgba(255, 77, 109, 0.2)' },
+  selected: { borderColor: colors.status.dangerText, backgroundColor: tint(colors.status.danger, 0.15) },
   chipText: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: colors.text.soft },
   selectedText: { color: colors.text.bright },
   noteHead: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 4 },
@@ -209,9 +213,9 @@ const styles = StyleSheet.create({
     gap: 8,
     padding: 12,
     borderRadius: 14,
-    backgroundColor: 'rgba(255, 77, 77, 0.16)',
+    backgroundColor: tint(colors.status.danger, 0.15),
   },
-  errorText: { flex: 1, fontSize: 13.5, lineHeight: 20, color: '#ffc2c9' },
+  errorText: { flex: 1, fontSize: 13.5, lineHeight: 20, color: colors.status.dangerText },
   buttons: { flexDirection: 'row', gap: 10, marginTop: 4 },
   button: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   plain: { backgroundColor: colors.surface.strong },

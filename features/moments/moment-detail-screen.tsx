@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 18,
-    backgroundColor: '#4c1d95',
+    backgroundColor: colors.accent.deepPurple,
   },
   letter: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   words: { flex: 1, minWidth: 0 },

@@ -86,7 +86,7 @@ function Wardrobe({ onClose, avatarConfig, onUpdate, onRandomize }: Omit<AvatarE
                   onPress={() => setTabId(id)}
                   style={[styles.tab, id === tabId && styles.chosen]}
                 >
-                  <Icon name={icon} size={16} color={id === tabId ? colors.accent.gold : '#c9b8ee'} />
+                  <Icon name={icon} size={16} color={id === tabId ? colors.accent.gold : colors.text.soft} />
                   <Text style={[styles.chipText, id === tabId && styles.chosenText]}>{label}</Text>
                 </Pressable>
               ))}
@@ -178,7 +178,9 @@ const Chip = ({ option, isChosen, onPress }: ChoiceProps<StyleOption>) => (
     onPress={onPress}
     style={[styles.chip, isChosen && styles.chosen]}
   >
-    {option.icon && <Icon name={option.icon} size={15} color={isChosen ? colors.accent.gold : '#c9b8ee'} />}
+    {option.icon && (
+      <Icon name={option.icon} size={15} color={isChosen ? colors.accent.gold : colors.text.soft} />
+    )}
     <Text style={[styles.chipText, isChosen && styles.chosenText]}>{option.label}</Text>
   </Pressable>
 );
@@ -196,12 +198,12 @@ const Swatch = ({ option, isChosen, mark, onPress }: ChoiceProps<ColorOption> & 
   </Pressable>
 );
 
-const violet = gradient(down(['#33165f', '#180b33']));
+const violet = gradient(down(gradients.sheet));
 const golden = gradient(diagonal([...gradients.gold]));
 const stageLight = gradient(diagonal(['#8b5cf6', '#5b21b6', '#2e1065']));
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.72)' },
+  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: colors.surface.backdrop },
   sheet: {
     maxHeight: '82%',
     gap: 14,
@@ -209,7 +211,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
     borderTopWidth: 1,
-    borderColor: 'rgba(250, 204, 21, 0.4)',
+    borderColor: colors.border.gold,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 18 },
   title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: colors.text.bright },
@@ -218,7 +220,7 @@ const styles = StyleSheet.create({
   preview: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 18 },
   stage: { borderRadius: 26, borderWidth: 1, borderColor: colors.border.bright, overflow: 'hidden' },
   previewTexts: { flex: 1, alignItems: 'flex-start', gap: 10 },
-  note: { fontSize: 13, lineHeight: 19, color: '#c9b8ee' },
+  note: { fontSize: 13, lineHeight: 19, color: colors.text.soft },
   surprise: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -242,7 +244,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     borderWidth: 1,
     borderColor: 'transparent',
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    backgroundColor: colors.surface.soft,
   },
   panel: { height: 280, flexGrow: 0, flexShrink: 1 },
   section: { gap: 10, paddingBottom: 18 },
@@ -266,8 +268,8 @@ const styles = StyleSheet.create({
     borderColor: colors.border.plain,
     backgroundColor: colors.surface.faint,
   },
-  chipText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#ddd0f8' },
-  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
+  chipText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.soft },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
   chosenText: { fontWeight: '800', color: colors.accent.gold },
   swatches: { flexDirection: 'row', gap: 14, paddingHorizontal: 20, paddingVertical: 6 },
   swatch: {
@@ -277,7 +279,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 19,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.3)',
+    borderColor: colors.border.bright,
   },
   chosenSwatch: { borderWidth: 2.5, borderColor: colors.accent.gold, transform: [{ scale: 1.15 }] },
 });

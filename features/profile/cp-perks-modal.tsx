@@ -9,7 +9,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 import { DEFAULT_CP_PERKS } from './bonds/cp-perks';
 
 interface CpPerksModalProps {
@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
     maxHeight: '85%',
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
-    backgroundColor: '#230d3c',
+    backgroundColor: colors.surface.sheet,
     overflow: 'hidden',
   },
   head: { gap: 4, padding: 18 },
@@ -148,21 +148,21 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '800',
     color: colors.text.bright,
-    backgroundColor: 'rgba(0, 0, 0, 0.28)',
+    backgroundColor: colors.surface.shade,
     overflow: 'hidden',
   },
   grow: { flex: 1 },
-  lead: { fontSize: 13.5, lineHeight: 20, color: '#ffe4f3' },
+  lead: { fontSize: 13.5, lineHeight: 20, color: colors.text.pink },
   list: { gap: 12, padding: 16 },
   card: {
     gap: 10,
     padding: 14,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.1)',
-    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+    borderColor: colors.border.subtle,
+    backgroundColor: colors.surface.faint,
   },
-  unlocked: { borderColor: 'rgba(244, 114, 182, 0.55)', backgroundColor: 'rgba(236, 72, 153, 0.16)' },
+  unlocked: { borderColor: tint(colors.accent.pink, 0.45), backgroundColor: tint(colors.accent.pink, 0.15) },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   chip: {
     paddingHorizontal: 10,
@@ -172,7 +172,7 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     fontWeight: '800',
     color: colors.text.bright,
-    backgroundColor: '#db2777',
+    backgroundColor: colors.accent.deepPink,
     overflow: 'hidden',
   },
   status: { flexDirection: 'row', alignItems: 'center', gap: 5 },
@@ -185,10 +185,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 17,
-    backgroundColor: 'rgba(255, 200, 77, 0.12)',
+    backgroundColor: colors.surface.gold,
   },
   perk: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
-  text: { fontSize: 13, lineHeight: 19, color: '#d3c4ec' },
+  text: { fontSize: 13, lineHeight: 19, color: colors.text.soft },
   previews: { width: 96, flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   dim: { opacity: 0.55 },
   cell: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },

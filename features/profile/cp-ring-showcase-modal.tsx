@@ -15,7 +15,7 @@ import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 
 type Filter = 'all' | 'you_gave' | 'they_gave';
 
@@ -195,7 +195,7 @@ function RingRow({ ring, isMine, tag, canChoose, isBusy, onChoose }: RingRowProp
 }
 
 const styles = StyleSheet.create({
-  sheet: { borderColor: 'rgba(250, 204, 21, 0.4)', backgroundColor: '#230d3c' },
+  sheet: { borderColor: colors.border.gold, backgroundColor: colors.surface.sheet },
   tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingTop: 12 },
   tab: {
     flex: 1,
@@ -205,10 +205,10 @@ const styles = StyleSheet.create({
     borderRadius: 19,
     borderWidth: 1,
     borderColor: 'transparent',
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    backgroundColor: colors.surface.soft,
   },
-  activeTab: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
-  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#c9b8ee' },
+  activeTab: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
+  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.soft },
   activeText: { fontWeight: '800', color: colors.accent.gold },
   loading: { marginTop: 60 },
   list: { flexGrow: 1, gap: 10, paddingHorizontal: 16, paddingTop: 12 },
@@ -220,31 +220,31 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     borderWidth: 1,
   },
-  mine: { borderColor: colors.border.gold, backgroundColor: 'rgba(255, 200, 77, 0.1)' },
-  theirs: { borderColor: 'rgba(244, 114, 182, 0.4)', backgroundColor: 'rgba(236, 72, 153, 0.12)' },
+  mine: { borderColor: colors.border.gold, backgroundColor: colors.surface.gold },
+  theirs: { borderColor: tint(colors.accent.pink, 0.45), backgroundColor: tint(colors.accent.pink, 0.15) },
   picture: {
     width: 58,
     height: 58,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 17,
-    backgroundColor: 'rgba(10, 4, 24, 0.4)',
+    backgroundColor: colors.surface.sunken,
   },
   bare: { backgroundColor: 'transparent' },
   grow: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  tag: { fontSize: 12, lineHeight: 18, fontWeight: '700', color: '#f9a8d4' },
-  mineText: { color: '#ffd88a' },
-  date: { fontSize: 11.5, lineHeight: 17, color: '#b8abd6' },
+  tag: { fontSize: 12, lineHeight: 18, fontWeight: '700', color: colors.text.pink },
+  mineText: { color: colors.text.gold },
+  date: { fontSize: 11.5, lineHeight: 17, color: colors.text.quiet },
   name: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
-  cost: { fontSize: 12.5, lineHeight: 18, color: '#fcd9a8' },
+  cost: { fontSize: 12.5, lineHeight: 18, color: colors.text.gold },
   choose: {
     minHeight: 34,
     justifyContent: 'center',
     paddingHorizontal: 12,
     borderRadius: 17,
     borderWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.6)',
+    borderColor: colors.border.gold,
   },
   chosen: { backgroundColor: colors.accent.gold },
   chooseText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: colors.accent.gold },

@@ -13,7 +13,7 @@ import {
 import { fs } from '@/ui/scale';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
+import { colors, fonts, gradients, tint, ZefaTokens as zefa } from '@/ui/theme';
 
 export { DEFAULT_AVATAR_ASSETS } from '@/ui/identity/default-avatars';
 
@@ -74,7 +74,7 @@ export function DefaultAvatarPickerModal({
 
   return (
     <CenterModal visible={visible} onClose={onClose}>
-      <LinearGradient colors={['#2c1450', '#160830']} style={styles.card}>
+      <LinearGradient colors={gradients.sheet} style={styles.card}>
         <View style={styles.head}>
           <Text accessibilityRole="header" style={styles.title}>
             {t('chooseDefaultAvatar')}
@@ -162,7 +162,7 @@ function Tile({ avatarKey, label, color, isSelected, isUnavailable, onPress, onF
       ) : (
         isSelected && (
           <View style={styles.check}>
-            <Icon name="checkmark" size={12} color="#180b33" />
+            <Icon name="checkmark" size={12} color={colors.onGold} />
           </View>
         )
       )}
@@ -206,7 +206,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: colors.border.plain,
   },
-  selectedCircle: { borderColor: colors.accent.gold, boxShadow: '0 0 14px rgba(255, 200, 77, 0.5)' },
+  selectedCircle: { borderColor: colors.accent.gold, boxShadow: `0 0 14px ${tint(colors.accent.gold, 0.5)}` },
   silhouette: { alignItems: 'center', justifyContent: 'center' },
   picture: { width: SIZE, height: SIZE, borderRadius: SIZE / 2 },
   check: {

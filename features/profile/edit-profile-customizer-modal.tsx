@@ -128,7 +128,7 @@ function EditSheet({
         closeLabel="Close editor"
         backdropLabel="Close"
         animationType="slide"
-        gradient={['#33165f', '#180b33']}
+        gradient={gradients.sheet}
         maxHeight="90%"
       >
         <KeyboardAvoidingView behavior="padding" style={styles.shrinking}>
@@ -222,7 +222,7 @@ function EditSheet({
                 <Text style={[styles.value, !dateOfBirth && styles.faint]}>
                   {dateOfBirth || t('selectDate')}
                 </Text>
-                <Icon name="calendar-outline" size={18} color="#c4b5fd" />
+                <Icon name="calendar-outline" size={18} color={colors.text.link} />
               </Pressable>
               <Text style={styles.label}>{t('bioStatus')}</Text>
               <TextInput
@@ -245,7 +245,7 @@ function EditSheet({
                 <Text numberOfLines={1} style={styles.value}>
                   {voiceBio ? `${Math.round(voiceBio.durationSec)}s ${t('voiceGreeting')}` : t('tapToRecord')}
                 </Text>
-                <Icon name="chevron-forward" size={15} color="#c4b5fd" />
+                <Icon name="chevron-forward" size={15} color={colors.text.link} />
               </Pressable>
             </View>
 

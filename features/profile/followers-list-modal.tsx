@@ -18,7 +18,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { hitSlopFor, useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients } from '@/ui/theme';
+import { colors, fonts, gradients, tint } from '@/ui/theme';
 import { actionFor, type FollowAction, type FollowTab } from './follows/follow-rows';
 import { ListErrorBoundary } from './follows/list-error-boundary';
 import { changeFollow, useFollowLists } from './follows/use-follow-lists';
@@ -207,7 +207,9 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
         pressed && styles.pressed,
       ]}
     >
-      {action === 'unfriend' && <Icon name="person-remove-outline" size={14} color="#fca5a5" />}
+      {action === 'unfriend' && (
+        <Icon name="person-remove-outline" size={14} color={colors.status.dangerText} />
+      )}
       <Text
         numberOfLines={1}
         style={[
@@ -241,7 +243,7 @@ export const getFollowersListStyles = perScale((px, font) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: 19,
-      backgroundColor: 'rgba(255, 255, 255, 0.16)',
+      backgroundColor: colors.surface.strong,
     },
     grow: { flex: 1 },
     title: {
@@ -250,7 +252,7 @@ export const getFollowersListStyles = perScale((px, font) =>
       lineHeight: font(25) * 1.4,
       color: colors.text.bright,
     },
-    subtitle: { fontSize: font(16), lineHeight: font(16) * 1.45, color: '#ddd0f8' },
+    subtitle: { fontSize: font(16), lineHeight: font(16) * 1.45, color: colors.text.soft },
     tabs: { flexDirection: 'row', gap: px(10), padding: px(20), paddingBottom: px(14) },
     tab: {
       flex: 1,
@@ -259,11 +261,11 @@ export const getFollowersListStyles = perScale((px, font) =>
       minHeight: 40,
       borderRadius: 20,
       borderWidth: 1,
-      borderColor: 'rgba(255, 255, 255, 0.1)',
-      backgroundColor: 'rgba(255, 255, 255, 0.05)',
+      borderColor: colors.border.subtle,
+      backgroundColor: colors.surface.faint,
     },
-    activeTab: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: colors.surface.gold },
-    tabText: { fontSize: font(16), lineHeight: font(16) * 1.4, fontWeight: '600', color: '#b8abd6' },
+    activeTab: { borderColor: tint(colors.accent.gold, 0.75), backgroundColor: colors.surface.gold },
+    tabText: { fontSize: font(16), lineHeight: font(16) * 1.4, fontWeight: '600', color: colors.text.quiet },
     activeTabText: { fontWeight: '800', color: colors.accent.gold },
     search: {
       flexDirection: 'row',
@@ -274,8 +276,8 @@ export const getFollowersListStyles = perScale((px, font) =>
       paddingHorizontal: px(18),
       borderRadius: 23,
       borderWidth: 1,
-      borderColor: 'rgba(255, 255, 255, 0.12)',
-      backgroundColor: 'rgba(0, 0, 0, 0.25)',
+      borderColor: colors.border.plain,
+      backgroundColor: colors.surface.shade,
     },
     searchText: { flex: 1, minWidth: 0, height: 44, fontSize: font(18), color: colors.text.bright },
     loading: { alignItems: 'center', gap: 12, paddingTop: 60 },
@@ -290,13 +292,16 @@ export const getFollowersListStyles = perScale((px, font) =>
       paddingHorizontal: 12,
       borderRadius: 16,
       borderWidth: 1,
-      borderColor: 'rgba(255, 255, 255, 0.28)',
+      borderColor: colors.border.bright,
     },
-    goldenButton: { borderColor: '#ffe082' },
-    redButton: { borderColor: 'rgba(248, 113, 113, 0.55)', backgroundColor: 'rgba(248, 113, 113, 0.1)' },
-    buttonText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#d8cdee' },
+    goldenButton: { borderColor: colors.accent.gold },
+    redButton: {
+      borderColor: tint(colors.status.danger, 0.45),
+      backgroundColor: tint(colors.status.danger, 0.15),
+    },
+    buttonText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.text.soft },
     goldenText: { color: colors.onGold },
-    redText: { color: '#fca5a5' },
+    redText: { color: colors.status.dangerText },
     pressed: { opacity: 0.75 },
   }),
 );

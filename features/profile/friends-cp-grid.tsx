@@ -19,7 +19,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { tell, tellFailure } from './bonds/tell';
@@ -133,7 +133,7 @@ function FreeSlot({ slot, isOwner, onPress }: FreeSlotProps) {
     return (
       <PlaceCard
         icon="heart"
-        color="#c084fc"
+        color={ZefaTokens.colors.purpleGlow}
         label={isOwner ? '+ Connect' : 'Open'}
         note="Free Slot"
         isDashed
@@ -143,12 +143,12 @@ function FreeSlot({ slot, isOwner, onPress }: FreeSlotProps) {
   return (
     <PlaceCard
       icon="lock-closed"
-      color="#f59e0b"
+      color={colors.accent.gold}
       label={`Slot ${slotIndex + 1}`}
       note={
         isOwner && cost > 0 ? (
           <View style={styles.price}>
-            <Icon name="diamond" size={10} color="#fcd34d" />
+            <Icon name="diamond" size={10} color={colors.text.gold} />
             <Text style={styles.priceText}>{`${formatNumber(cost)} SC`}</Text>
           </View>
         ) : (
@@ -193,7 +193,7 @@ const FriendCard = ({ slot, partner, onOptions }: FriendCardProps) => (
       {(partner.intimacyLevel ?? 1) >= FRIENDS_CP_LINK_MIN_LEVEL && (
         <FriendshipBracelet width={48} height={14} />
       )}
-      <DaysTag days={slot.daysActive} color="#f472b6" />
+      <DaysTag days={slot.daysActive} color={colors.accent.pink} />
     </Pressable>
   </>
 );
@@ -272,13 +272,13 @@ const styles = StyleSheet.create({
     padding: 5,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.6)',
+    borderColor: colors.border.lilac,
   },
   pressed: { opacity: 0.8 },
   ring: {
     borderRadius: 99,
     borderWidth: 2,
-    borderColor: '#c084fc',
+    borderColor: ZefaTokens.colors.purpleGlow,
     boxShadow: '0px 0px 12px rgba(192, 132, 252, 0.8)',
   },
   level: { position: 'absolute', end: -14, bottom: -5 },
@@ -292,7 +292,7 @@ const styles = StyleSheet.create({
     color: colors.text.bright,
   },
   price: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  priceText: { fontSize: 11, lineHeight: 16, fontWeight: '800', color: '#fcd34d' },
-  sheet: { borderColor: 'rgba(192, 132, 252, 0.5)', backgroundColor: '#270f45' },
+  priceText: { fontSize: 11, lineHeight: 16, fontWeight: '800', color: colors.text.gold },
+  sheet: { borderColor: colors.border.lilac, backgroundColor: colors.surface.sheet },
   sheetBody: { paddingHorizontal: 16, paddingTop: 6 },
 });

@@ -16,7 +16,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { RolePicker } from './bonds/role-picker';
@@ -130,7 +130,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
                 <View key={place} style={styles.cell}>
                   <PlaceCard
                     icon="person-add"
-                    color="#c084fc"
+                    color={ZefaTokens.colors.purpleGlow}
                     label={isOwner ? `+ ${t('addBond')}` : t('open')}
                     note="Free Slot"
                     isDashed
@@ -243,18 +243,18 @@ const styles = StyleSheet.create({
     padding: 16,
     borderRadius: 24,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.26)',
-    backgroundColor: 'rgba(58, 26, 108, 0.45)',
+    borderColor: colors.border.violet,
+    backgroundColor: colors.surface.violet,
   },
   loading: { marginVertical: 30 },
   group: { gap: 9 },
-  groupTitle: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#d3c4ec' },
+  groupTitle: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.text.soft },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
   cell: { width: '48%', height: 150 },
   card: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 5, padding: 8, borderRadius: 20 },
   pressed: { opacity: 0.8 },
   faces: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  ring: { borderRadius: 99, borderWidth: 1.5, borderColor: '#fff' },
+  ring: { borderRadius: 99, borderWidth: 1.5, borderColor: colors.text.bright },
   overlapping: { marginStart: -10 },
   level: { alignItems: 'center', marginTop: -8 },
   name: { maxWidth: '100%', fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.text.bright },
@@ -267,10 +267,10 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     fontWeight: '700',
     color: colors.text.bright,
-    backgroundColor: 'rgba(0, 0, 0, 0.28)',
+    backgroundColor: colors.surface.shade,
     overflow: 'hidden',
   },
   price: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  priceText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: '#bbf7d0' },
-  balance: { fontSize: 10.5, lineHeight: 15, color: '#b8abd6' },
+  priceText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: colors.status.successText },
+  balance: { fontSize: 10.5, lineHeight: 15, color: colors.text.quiet },
 });

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { Text } from '@/ui/text';
+import { ZefaTokens } from '@/ui/theme';
 
 const NEW_FOR_MS = 30 * 86_400_000;
 
@@ -16,5 +17,5 @@ export function NewLabel({ style }: { style?: StyleProp<TextStyle> }) {
 }
 
 const styles = StyleSheet.create({
-  label: { fontSize: 12, fontWeight: '600', color: '#c084fc', includeFontPadding: false },
+  label: { fontSize: 12, fontWeight: '600', color: ZefaTokens.colors.purpleGlow, includeFontPadding: false },
 });

@@ -188,14 +188,14 @@ const styles = StyleSheet.create({
     borderRadius: 21,
     borderWidth: 1,
     borderColor: colors.border.plain,
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    backgroundColor: colors.surface.soft,
   },
   screen: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     padding: 24,
-    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+    backgroundColor: colors.surface.backdrop,
   },
   card: {
     width: '100%',
@@ -227,6 +227,6 @@ const styles = StyleSheet.create({
     color: colors.text.bright,
     overflow: 'hidden',
   },
-  description: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: 'rgba(255, 255, 255, 0.75)' },
+  description: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text.soft },
   target: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.accent.brightGold },
 });

@@ -49,7 +49,7 @@ function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'vi
           contentContainerStyle={[styles.list, { paddingBottom: 24 + bottom }]}
           ListEmptyComponent={
             <StateBlock
-              icon={<Icon name="eye-outline" size={32} color="rgba(255, 255, 255, 0.25)" />}
+              icon={<Icon name="eye-outline" size={32} color={colors.text.faint} />}
               title={t('noVisitorsIn7Days')}
             />
           }
@@ -76,7 +76,7 @@ function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'vi
 }
 
 const styles = StyleSheet.create({
-  sheet: { borderColor: 'rgba(250, 204, 21, 0.4)', backgroundColor: '#1a0c38' },
+  sheet: { borderColor: colors.border.gold, backgroundColor: colors.surface.sheet },
   loading: { marginTop: 40 },
   list: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 6 },
 });

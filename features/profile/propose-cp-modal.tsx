@@ -7,6 +7,7 @@ import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { colors, tint } from '@/ui/theme';
 import { tell, tellFailure } from './bonds/tell';
 import { EligibleList } from './parts/eligible-list';
 import { nameOf } from './parts/person-row';
@@ -71,6 +72,6 @@ function Proposal({ onClose }: { onClose: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  sheet: { borderColor: 'rgba(244, 114, 182, 0.45)', backgroundColor: '#2a0f3f' },
+  sheet: { borderColor: tint(colors.accent.pink, 0.45), backgroundColor: colors.surface.sheet },
   body: { paddingHorizontal: 16, paddingTop: 6 },
 });

@@ -8,7 +8,7 @@ import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 import { GiftPicture, lookOf } from './wall/gift-looks';
 
 const FRESH_MS = 300_000;
@@ -40,7 +40,10 @@ function Details({ gift, profileUserId, onClose }: TrophyGiftWallSheetProps & { 
     <AppModal visible onClose={onClose} contentStyle={styles.atBottom}>
       <View style={[styles.sheet, { paddingBottom: bottom + 8 }]}>
         <View
-          style={[styles.ring, { borderColor: borderColors[0], boxShadow: `0px 0px 26px ${glowColor}aa` }]}
+          style={[
+            styles.ring,
+            { borderColor: borderColors[0], boxShadow: `0px 0px 26px ${tint(glowColor, 0.67)}` },
+          ]}
         >
           <GiftPicture gift={gift} size={64} />
         </View>
@@ -74,8 +77,8 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
     borderTopWidth: 1,
-    borderColor: 'rgba(250, 204, 21, 0.4)',
-    backgroundColor: '#22104a',
+    borderColor: colors.border.gold,
+    backgroundColor: colors.surface.sheet,
   },
   ring: {
     width: 84,
@@ -84,7 +87,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 42,
     borderWidth: 2,
-    backgroundColor: 'rgba(10, 4, 24, 0.5)',
+    backgroundColor: colors.surface.sunken,
   },
   name: {
     fontFamily: fonts.displayBold,
@@ -102,14 +105,14 @@ const styles = StyleSheet.create({
     fontWeight: '800',
     overflow: 'hidden',
   },
-  text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#ddd0f8' },
+  text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text.soft },
   box: {
     alignSelf: 'stretch',
     alignItems: 'center',
     gap: 2,
     padding: 14,
     borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
+    backgroundColor: colors.surface.soft,
   },
   boxTitle: { fontSize: 14, lineHeight: 21, fontWeight: '800', color: colors.accent.gold },
   close: { alignSelf: 'stretch', marginTop: 4 },

@@ -16,13 +16,13 @@ import { down, gradient } from '@/ui/identity/gradient';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, type HexColor, tint } from '@/ui/theme';
 import { KinshipGrid } from './kinship-grid';
 import { ProfileAvatarBackground } from './profile-avatar-background';
 import { ActionBar } from './public/action-bar';
 import { CoupleCard, SingleCard } from './public/couple-card';
 import { DetailsTab } from './public/details-tab';
-import { ClosedProfile, LoadingProfile } from './public/gate';
+import { ClosedProfile, LoadingProfile, night } from './public/gate';
 import { Hero } from './public/hero';
 import { mutualIntimacy } from './public/intimacy';
 import { MomentsTab } from './public/moments-tab';
@@ -95,7 +95,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
       partnerId: couple?.partner.userId ?? '',
       partnerName: couple?.partner.displayName || couple?.partner.username,
     });
-  const tabs: { id: Tab; label: string; icon: IconName; color: string }[] = [
+  const tabs: { id: Tab; label: string; icon: IconName; color: HexColor }[] = [
     { id: 'intimacy', label: t('intimacy'), icon: 'heart-outline', color: '#f472b6' },
     { id: 'about', label: t('details'), icon: 'person-outline', color: colors.accent.gold },
     {
@@ -150,9 +150,9 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
                 accessibilityRole="tab"
                 accessibilityState={{ selected: id === tab }}
                 onPress={() => setTab(id)}
-                style={[styles.tab, id === tab && { borderColor: color, backgroundColor: `${color}26` }]}
+                style={[styles.tab, id === tab && { borderColor: color, backgroundColor: tint(color, 0.15) }]}
               >
-                <Icon name={icon} size={15} color={id === tab ? color : '#b8abd6'} />
+                <Icon name={icon} size={15} color={id === tab ? color : colors.text.quiet} />
                 <Text numberOfLines={1} style={[styles.tabText, id === tab && { color, fontWeight: '800' }]}>
                   {label}
                 </Text>
@@ -250,11 +250,10 @@ const HeaderButton = ({ icon, label, onPress }: { icon: IconName; label: string;
   </Pressable>
 );
 
-const night = gradient(down(['#2a1050', '#150726', '#0a0214']));
 const shade = gradient(down(['rgba(10, 2, 20, 0.3)', 'rgba(10, 2, 20, 0.82)', '#0a0214']));
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#0a0214' },
+  screen: { flex: 1, backgroundColor: colors.background.app.bottom },
   header: {
     position: 'absolute',
     top: 0,
@@ -269,8 +268,8 @@ const styles = StyleSheet.create({
   },
   closedHeader: {
     borderBottomWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.28)',
-    backgroundColor: '#1a0a34',
+    borderColor: colors.border.gold,
+    backgroundColor: colors.surface.ground,
   },
   headerName: {
     flex: 1,
@@ -287,8 +286,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: HEADER_BUTTON / 2,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.18)',
-    backgroundColor: 'rgba(10, 2, 20, 0.55)',
+    borderColor: colors.border.plain,
+    backgroundColor: colors.surface.scrim,
   },
   pressed: { opacity: 0.7 },
   card: {
@@ -298,16 +297,16 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 30,
     borderTopRightRadius: 30,
     borderTopWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.35)',
+    borderColor: colors.border.gold,
     // Opaque: the cartoon behind it ends at its edge.
-    backgroundColor: '#1a0a34',
+    backgroundColor: colors.surface.ground,
   },
   handle: {
     alignSelf: 'center',
     width: 42,
     height: 4,
     borderRadius: 2,
-    backgroundColor: 'rgba(255, 255, 255, 0.26)',
+    backgroundColor: colors.surface.bright,
   },
   tabs: { flexDirection: 'row', gap: 8 },
   tab: {
@@ -336,8 +335,14 @@ const styles = StyleSheet.create({
     paddingVertical: 9,
     borderRadius: 99,
     borderWidth: 1,
-    borderColor: 'rgba(74, 222, 128, 0.5)',
+    borderColor: tint(colors.status.success, 0.45),
     backgroundColor: '#14301f',
   },
-  noticeText: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#dcfce7' },
+  noticeText: {
+    flexShrink: 1,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '700',
+    color: colors.status.successText,
+  },
 });

@@ -8,14 +8,14 @@ import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { rebasePublicMediaUrl } from './rebase-public-media-url';
 import { type PlaybackProblem, playbackProblem } from './voice/playback-problem';
 
 /** Heights in percent. */
 const WAVE = [35, 55, 80, 95, 65, 45, 70, 90, 100, 85, 60, 75, 90, 65, 45, 30];
-const RED = '#fb7185';
+const RED = colors.status.dangerText;
 
 const TEXTS = {
   network: 'voiceErrorNetwork',
@@ -165,7 +165,7 @@ const SideButton = ({ icon, label, onPress }: { icon: IconName; label: string; o
     onPress={onPress}
     style={styles.side}
   >
-    <Icon name={icon} size={17} color="#d9c9fb" />
+    <Icon name={icon} size={17} color={colors.text.soft} />
   </Pressable>
 );
 
@@ -180,27 +180,30 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.3)',
-    backgroundColor: 'rgba(255, 200, 77, 0.08)',
+    borderColor: colors.border.gold,
+    backgroundColor: colors.surface.gold,
   },
-  failed: { borderColor: 'rgba(251, 113, 133, 0.4)', backgroundColor: 'rgba(251, 113, 133, 0.08)' },
+  failed: {
+    borderColor: tint(colors.status.danger, 0.45),
+    backgroundColor: tint(colors.status.danger, 0.15),
+  },
   button: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   grow: { flex: 1 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#f3eefc' },
+  title: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.text.pale },
   seconds: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: colors.accent.gold },
   red: { color: RED },
   wave: { flexDirection: 'row', alignItems: 'center', gap: 3, height: 20 },
-  bar: { flex: 1, borderRadius: 2, backgroundColor: 'rgba(255, 255, 255, 0.2)' },
+  bar: { flex: 1, borderRadius: 2, backgroundColor: colors.surface.bright },
   litBar: { backgroundColor: colors.accent.gold },
-  redBar: { backgroundColor: 'rgba(251, 113, 133, 0.3)' },
+  redBar: { backgroundColor: tint(colors.status.danger, 0.3) },
   side: {
     width: 34,
     height: 34,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 17,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: colors.surface.strong,
   },
   again: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 34 },
   againText: { fontSize: 13.5, lineHeight: 20, fontWeight: '800', color: colors.accent.gold },

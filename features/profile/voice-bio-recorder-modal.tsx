@@ -115,7 +115,7 @@ function Recorder({
               <Text style={styles.previewText}>{preview.isPlaying ? t('pauseVoiceBio') : t('preview')}</Text>
             </Pressable>
           ) : (
-            <Icon name="mic-outline" size={56} color="rgba(255, 255, 255, 0.3)" />
+            <Icon name="mic-outline" size={56} color={colors.text.faint} />
           )}
           <Text style={styles.timer}>{`${(take.elapsed / 1000).toFixed(1)}s / 10.0s`}</Text>
         </View>
@@ -153,7 +153,7 @@ interface ActionProps {
 }
 
 const Action = ({ icon, label, look, isBusy = false, onPress }: ActionProps) => {
-  const ink = look === 'gold' ? '#3a2400' : '#ffffff';
+  const ink = look === 'gold' ? colors.onGold : colors.text.bright;
   return (
     <Pressable
       accessibilityRole="button"
@@ -180,7 +180,7 @@ const Action = ({ icon, label, look, isBusy = false, onPress }: ActionProps) => 
   );
 };
 
-const violet = gradient(down(['#2f1459', '#150a2c']));
+const violet = gradient(down(gradients.sheet));
 const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
@@ -191,11 +191,11 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
     borderTopWidth: 1,
-    borderColor: 'rgba(250, 204, 21, 0.4)',
+    borderColor: colors.border.gold,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: colors.text.bright },
-  text: { fontSize: 14, lineHeight: 21, color: '#cfc4e8' },
+  text: { fontSize: 14, lineHeight: 21, color: colors.text.soft },
   meter: {
     height: 168,
     alignItems: 'center',
@@ -203,14 +203,20 @@ const styles = StyleSheet.create({
     gap: 12,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.1)',
-    backgroundColor: 'rgba(10, 4, 24, 0.45)',
+    borderColor: colors.border.subtle,
+    backgroundColor: colors.surface.sunken,
   },
   bars: { flexDirection: 'row', alignItems: 'center', gap: 9, height: 74 },
   bar: { width: 9, borderRadius: 5 },
   preview: { alignItems: 'center', gap: 2 },
   previewText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.accent.gold },
-  timer: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#e6def6', fontVariant: ['tabular-nums'] },
+  timer: {
+    fontSize: 15,
+    lineHeight: 22,
+    fontWeight: '700',
+    color: colors.text.pale,
+    fontVariant: ['tabular-nums'],
+  },
   actions: { flexDirection: 'row', gap: 12 },
   action: {
     flex: 1,
@@ -224,10 +230,10 @@ const styles = StyleSheet.create({
   },
   plain: {
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.28)',
+    borderColor: colors.border.bright,
     backgroundColor: colors.surface.soft,
   },
-  stop: { backgroundColor: '#e11d48' },
+  stop: { backgroundColor: colors.status.dangerFill },
   actionText: { flexShrink: 1, fontSize: 16, lineHeight: 23, fontWeight: '800' },
   remove: {
     paddingVertical: 6,
@@ -235,7 +241,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     fontWeight: '700',
     textAlign: 'center',
-    color: '#fb7185',
+    color: colors.status.dangerText,
   },
   dimmed: { opacity: 0.6 },
 });

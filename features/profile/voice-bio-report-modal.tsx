@@ -85,9 +85,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
+    borderColor: colors.border.plain,
   },
-  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.1)' },
-  text: { flex: 1, fontSize: 14.5, lineHeight: 21, color: '#ddd0f8' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
+  text: { flex: 1, fontSize: 14.5, lineHeight: 21, color: colors.text.soft },
   chosenText: { fontWeight: '700', color: colors.accent.gold },
 });

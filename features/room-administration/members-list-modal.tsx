@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { resolveRoomIdentity } from '@/features/rooms';
+import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { AppAlert } from '@/lib/alert';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -45,6 +46,8 @@ export function MembersListModal(props: MembersListModalProps) {
   const deaf = useRoomStore((state) => state.speakerMutedUsers);
   const [isPartTab, setPartTab] = useState(false);
   const [isAppointing, setAppointing] = useState(false);
+  // The sheet begins to rise with its frame alone.
+  const hasRisen = useFramesDrawn() > 0;
   const { ownerId, admins = [], subscribers = [] } = room;
   const adminLimit = useAdminLimit(room);
 
@@ -200,7 +203,7 @@ export function MembersListModal(props: MembersListModalProps) {
         key={String(isPartTab)}
         style={styles.body}
         contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
-        data={isPartTab ? peopleWithPart() : peopleHere()}
+        data={!hasRisen ? [] : isPartTab ? peopleWithPart() : peopleHere()}
         keyExtractor={({ key }) => key}
         renderItem={({ item }) => <>{item.draw()}</>}
         initialNumToRender={12}

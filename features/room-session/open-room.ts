@@ -2,6 +2,7 @@
 import './session/services';
 import './ways/teardown';
 import { getRoom } from '@/features/rooms/api';
+import { afterFrame } from '@/lib/after-frame';
 import { showAppAlert } from '@/lib/alert';
 import { apiPath } from '@/lib/api-client';
 import { t } from '@/lib/i18n/i18n';
@@ -47,13 +48,16 @@ function isRoomId(roomId: string): boolean {
   }
 }
 
+/** The ticket for its voices, as soon as the room's first frame does not wait for it. */
 function prewarm(roomId: string): void {
   const userId = session.userId();
-  try {
-    if (userId) roomServices.prewarmMediaToken(roomId, userId);
-  } catch {
-    // The voice connection asks again.
-  }
+  afterFrame(() => {
+    try {
+      if (userId && session.userId() === userId) roomServices.prewarmMediaToken(roomId, userId);
+    } catch {
+      // The voice connection asks again.
+    }
+  });
 }
 
 /** True when a room screen is shown; false when the room refuses, or another one was opened meanwhile. */

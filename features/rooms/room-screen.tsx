@@ -2,6 +2,7 @@
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { isBlockCode } from '@/features/friends/block-texts';
+import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { ApiError } from '@/lib/api-client';
 import { onTableGameEvent } from '@/lib/event-buses';
@@ -24,10 +25,11 @@ import { useActivityLoads } from './screen/loads/use-room-loads';
 import { useSheetPrefetch } from './screen/loads/use-sheet-prefetch';
 import { RoomScreenErrorBoundary } from './screen/room-screen-error-boundary';
 import { RoomSheets } from './screen/room-sheets';
-import { RoomView } from './screen/room-view';
+import { RoomView, SEATED, WHOLE } from './screen/room-view';
+import { runRoomAhead } from './screen/run-ahead';
 import { useHappenings } from './screen/use-happenings';
 import { useKeyboardHeight } from './screen/use-keyboard-height';
-import { useRoomModel } from './screen/use-room-model';
+import { type RoomModel, useRoomModel } from './screen/use-room-model';
 import { useRoomPresence } from './screen/use-room-presence';
 
 type Parameters = Partial<Record<'id' | 'password' | 'autoGame' | 'matchId', string>>;
@@ -46,6 +48,8 @@ export function RoomDetailScreenWrapper() {
     </RoomScreenErrorBoundary>
   );
 }
+
+RoomDetailScreenWrapper.runAhead = runRoomAhead;
 
 export function RoomScreen() {
   const router = useRouter();
@@ -75,6 +79,7 @@ function Visit({ roomId }: { roomId: string }) {
     return password || (activeRoomId === roomId ? roomPassword : null);
   });
   const [wayOut] = useState(() => new WayOut());
+  const frame = useFramesDrawn(WHOLE);
   const [isChatExpanded, setIsChatExpanded] = useState(false);
   const keyboardHeight = useKeyboardHeight();
   const leaving = useLeaving(roomId, wayOut, useNavigation());
@@ -87,6 +92,7 @@ function Visit({ roomId }: { roomId: string }) {
     roomId,
     pin,
     isFocused,
+    hasDrawn: frame >= SEATED,
     wayOut,
   });
   const isInAnother = useRoomStore((s) => s.activeRoomId !== null && s.activeRoomId !== roomId);
@@ -114,6 +120,7 @@ function Visit({ roomId }: { roomId: string }) {
       isOutline={isOutline}
       snapshot={snapshot}
       isReady={isReady}
+      frame={frame}
       isFocused={isFocused}
       keyboardHeight={keyboardHeight}
       onExpandChat={setIsChatExpanded}
@@ -129,6 +136,7 @@ interface RoomProps {
   isOutline: boolean;
   snapshot?: RoomSnapshot;
   isReady: boolean;
+  frame: number;
   isFocused: boolean;
   keyboardHeight: number;
   onExpandChat: (isExpanded: boolean) => void;
@@ -136,14 +144,23 @@ interface RoomProps {
   onMinimize: () => void;
 }
 
-function Room({ room, roomId, snapshot, isReady, onExit, onMinimize, ...view }: RoomProps) {
+function Room({ room, roomId, snapshot, isReady, frame, onExit, onMinimize, ...view }: RoomProps) {
   useEffect(() => void recordRender('RoomScreen'));
-  const model = useRoomModel(room, roomId, isReady);
-  useHappenings(model, snapshot?.luckyPockets);
+  const model = useRoomModel(room, roomId, isReady, frame === WHOLE);
   return (
     <>
-      <RoomView model={model} {...view} />
-      <RoomSheets model={model} onExit={() => onExit(model.isOwner)} onMinimize={onMinimize} />
+      <RoomView model={model} frame={frame} {...view} />
+      {frame === WHOLE && (
+        <>
+          <Happenings model={model} pockets={snapshot?.luckyPockets} />
+          <RoomSheets model={model} onExit={() => onExit(model.isOwner)} onMinimize={onMinimize} />
+        </>
+      )}
     </>
   );
+}
+
+function Happenings({ model, pockets }: { model: RoomModel; pockets: RoomSnapshot['luckyPockets'] }) {
+  useHappenings(model, pockets);
+  return null;
 }

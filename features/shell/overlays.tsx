@@ -22,10 +22,12 @@ export function Overlays() {
   const [wasAsked, setAsked] = useState(false);
   if (hasDialog && !wasAsked) setAsked(true);
   const isSignedIn = useAuthStore((s) => s.userId !== null);
+  const [isQuiet, setQuiet] = useState(false);
   // They also tell that the network is gone, and could not be fetched any more then.
   useEffect(
     () =>
       whenIdle(() => {
+        setQuiet(true);
         InAppToastBanner.preload();
         StyledDialogContainer.preload();
       }),
@@ -33,7 +35,7 @@ export function Overlays() {
   );
   return (
     <>
-      <Apart>{isSignedIn && <RoomOverlays />}</Apart>
+      <Apart>{isSignedIn && isQuiet && <RoomOverlays />}</Apart>
       <Apart>{hasToast && <OverEverything notice={InAppToastBanner} />}</Apart>
       <Apart>{wasAsked && <StyledDialogContainer />}</Apart>
     </>

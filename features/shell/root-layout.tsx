@@ -23,12 +23,14 @@ import { useCaptureRootBottomInset } from '@/ui/safe-insets';
 import { CrashReportBoundary } from './crash-report-boundary';
 import { ErrorBoundary } from './crash-screen';
 import { Overlays } from './overlays';
+import { restoreSession } from './restore-session';
 import { RootNavigator } from './root-navigator';
 import { Apart } from './screen-boundary';
 import { startLoadingFonts } from './use-fonts-ready';
 
 initGlobalErrorHandlers();
 startLoadingFonts().catch(() => {});
+restoreSession().catch(() => {});
 SplashScreen.preventAutoHideAsync().catch(() => {});
 
 function RootInsetCapture() {

@@ -1,2 +1,2 @@
 // On the phone all code is there from the start.
-export const fetchCodeAhead = (_load: () => Promise<unknown>): void => {};
+export const fetchCodeAhead = (_load: () => Promise<object>): void => {};

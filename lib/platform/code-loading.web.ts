@@ -74,10 +74,20 @@ function fetchAhead(path: string): void {
   document.head.append(link);
 }
 
+interface ScreenCode {
+  default?: { runAhead?: () => void };
+}
+
 /** After everything that the page shows first. */
 const AHEAD_MS = 4000;
 
-const ahead: (() => Promise<unknown>)[] = [];
+/** The first date that a page writes takes a cheap phone a fifth of a second, which no tap should wait for. */
+async function learnDates(): Promise<ScreenCode> {
+  new Intl.DateTimeFormat(undefined, { weekday: 'short' }).format();
+  return {};
+}
+
+const ahead: (() => Promise<ScreenCode>)[] = [learnDates];
 let loadsUnderWay = 0;
 let isFetchingAhead = false;
 let pause: ReturnType<typeof setTimeout> | undefined;
@@ -88,11 +98,21 @@ function fetchAheadLater(): void {
   if (loadsUnderWay === 0 && !isFetchingAhead) pause = setTimeout(fetchOneByOne, AHEAD_MS);
 }
 
+const nobodyWaits = () => new Promise<void>((resolve) => void whenIdle(resolve));
+
+/** Modules run when something of them is read. A screen whose first frame needs many of them names what else to run. */
+function runAhead({ default: screen }: ScreenCode): void {
+  screen?.runAhead?.();
+}
+
 async function fetchOneByOne(): Promise<void> {
   isFetchingAhead = true;
   for (let next = ahead.shift(); next; next = ahead.shift()) {
-    await new Promise<void>((resolve) => void whenIdle(resolve));
-    await next().catch(() => {});
+    await nobodyWaits();
+    const code = await next().catch(() => null);
+    if (!code) continue;
+    await nobodyWaits();
+    runAhead(code);
   }
   isFetchingAhead = false;
 }
@@ -111,7 +131,7 @@ async function loadCode(path: string): Promise<void> {
 if (load) loader.__loadBundleAsync = loadCode;
 
 /** For a screen that must open at once, also when the network has just gone. */
-export function fetchCodeAhead(importScreen: () => Promise<unknown>): void {
+export function fetchCodeAhead(importScreen: () => Promise<ScreenCode>): void {
   ahead.push(importScreen);
   fetchAheadLater();
 }

@@ -31,9 +31,11 @@ const TYPES: Record<string, string> = {
 };
 const COMPRESSIBLE = new Set(['.css', '.html', '.js', '.json', '.map', '.otf', '.svg', '.ttf', '.wasm']);
 
+const brotli = (data: Buffer, quality: number): Promise<Buffer> =>
+  promisify(brotliCompress)(data, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } });
+
 const compress = {
-  br: (data: Buffer): Promise<Buffer> =>
-    promisify(brotliCompress)(data, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
+  br: (data: Buffer): Promise<Buffer> => brotli(data, 5),
   gzip: (data: Buffer): Promise<Buffer> => promisify(gzip)(data),
 };
 
@@ -70,6 +72,15 @@ export function sendPart(
 
 export function createFiles(folder: string, cacheControl: (path: string) => string) {
   const loaded = new Map<string, LoadedFile>();
+  let squeezing: Promise<unknown> = Promise.resolve();
+
+  /** As small as a content network sends it. That takes seconds: whoever asks first does not wait for it. */
+  function squeeze(file: LoadedFile): void {
+    squeezing = squeezing.then(async () => {
+      const smallest = await brotli(file.data, 11);
+      file.smaller.br = Promise.resolve(smallest);
+    });
+  }
 
   return {
     /** The file at a path below the folder, or null. */
@@ -97,6 +108,7 @@ export function createFiles(folder: string, cacheControl: (path: string) => stri
       const accepted = String(request.headers['accept-encoding'] ?? '');
       const encoding = /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : null;
       if (!encoding) return reply.send(file.data);
+      if (encoding === 'br' && !file.smaller.br && type === '.js') squeeze(file);
       file.smaller[encoding] ??= compress[encoding](file.data);
       return reply.header('content-encoding', encoding).send(await file.smaller[encoding]);
     },

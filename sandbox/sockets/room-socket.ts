@@ -45,7 +45,7 @@ export function registerRoomSocket(app: FastifyInstance, worldOf: WorldOf) {
     for (const other of [...connections.all]) {
       if (other === connection || other.userId !== user.id || other.roomId === null) continue;
       // A client that has merely reconnected no longer listens to its old socket.
-      other.close(CLOSE.joinedElsewhere, 'You joined another voice room.');
+      other.close(CLOSE.joinedElsewhere, 'You joined a voice room elsewhere.');
     }
     enterRoom(world, room, user);
 

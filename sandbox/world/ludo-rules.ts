@@ -52,9 +52,9 @@ export interface LudoGame {
 }
 
 const COLORS: LudoColor[] = ['red', 'green', 'blue', 'yellow'];
-/** Two sit across from each other. */
-export const ludoColorOf = (seat: number, players: number): LudoColor =>
-  players === 2 && seat === 1 ? 'yellow' : COLORS[seat]!;
+/** At a table for two they sit across from each other. */
+export const ludoColorOf = (seat: number, seats: number): LudoColor =>
+  seats === 2 && seat === 1 ? 'yellow' : COLORS[seat]!;
 
 const ITEMS: Record<NonNullable<LudoOptions['itemMode']>, string[]> = {
   both: ['rocket', 'shield', 'turn', 'six'],
@@ -78,23 +78,25 @@ const byStart = (a: { color: LudoColor }, b: { color: LudoColor }) =>
 
 interface LudoDeal {
   players: string[];
+  /** Of the table, where some may have stayed free: everybody plays the colour that they sat down at. */
+  seats?: number;
   mode: LudoGame['mode'];
   itemMode: keyof typeof ITEMS;
   places: number;
 }
 
 export function dealLudo(
-  { players, mode, itemMode, places }: LudoDeal,
+  { players, seats = players.length, mode, itemMode, places }: LudoDeal,
   random: Random,
   now: number,
 ): LudoGame {
-  const seats = players.map((userId, seat) => ({ userId, color: ludoColorOf(seat, players.length) }));
+  const colored = players.map((userId, seat) => ({ userId, color: ludoColorOf(seat, seats) }));
   const items: BoardItem[] = [];
   for (const type of ITEMS[itemMode]) items.push({ type, pos: freeSquare(items, random) });
   return {
     mode,
     // The turn goes round the board.
-    sides: seats.sort(byStart).map(({ userId, color }) => ({
+    sides: colored.sort(byStart).map(({ userId, color }) => ({
       userId,
       color,
       tokens: Array(4).fill(mode === 'quick' ? LUDO_START_SQUARES[color] : LUDO_YARD),

@@ -192,6 +192,7 @@ registerTableGame<LudoGame>('ludo', {
     const game = dealLudo(
       {
         players: table.players.map(({ userId }) => userId),
+        seats: table.maxPlayers,
         mode: table.gameMode === 'quick' ? 'quick' : 'classic',
         itemMode: extrasOf(table).itemMode,
         places: table.payoutMode === 'split_1st_2nd' && table.players.length > 2 ? 2 : 1,

@@ -1,6 +1,7 @@
 // Who calls whom to a table. Tables for invited people let nobody else in.
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
+import { notify } from './notifications';
 import { answerFor } from './real-people';
 import type { Person } from './records';
 import { activeTableOf, isSeated, joinTable, playerOf, type Table } from './table-matches';
@@ -34,18 +35,15 @@ export function inviteToTable(world: World, table: Table, user: Person, inviteeI
   });
 }
 
-/** Outside the rooms friends are called, on whatever screen they are. Like a call in a room it passes. */
+/** Outside the rooms friends are called, on whatever screen they are. Who looked elsewhere finds it in their notices. */
 function inviteFriend(world: World, table: Table, user: Person, friendId: string): void {
   if (!user.friends.has(friendId)) throw refuse(403, 'FORBIDDEN', 'Only friends can be invited.');
   const price = table.buyIn > 0 ? `${table.buyIn.toLocaleString('en-IN')} Gold` : 'free';
-  world.pushToUser(friendId, {
-    type: 'NOTIFICATION_CREATED',
-    payload: {
-      category: 'game_invite',
-      title: `${shownTo(user).displayName} invites you to play`,
-      body: `${NAMES[table.gameType]}, ${price}. Tap to see the table.`,
-      deepLink: `tavrio://${table.gameType}?matchId=${table.id}`,
-    },
+  notify(world, friendId, {
+    category: 'game_invite',
+    title: `${shownTo(user).displayName} invites you to play`,
+    body: `${NAMES[table.gameType]}, ${price}. Tap to see the table.`,
+    deepLink: `tavrio://${table.gameType}?matchId=${table.id}`,
   });
   if (table.invited.has(friendId)) return;
   table.invited.add(friendId);

@@ -65,6 +65,18 @@ function withPaths(text, id, paths) {
   return text.slice(0, start) + JSON.stringify({ ...ids, paths: { ...known, ...paths } }) + text.slice(end);
 }
 
+/** Who is signed in will see Home: its code comes while the first scripts still run. */
+const fetchingAhead = (folder, names) =>
+  `if(localStorage.getItem('secure.tavrio.userId'))for(const name of ${JSON.stringify(names)})` +
+  `document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',href:'${folder}'+name}));`;
+
+/**
+ * Begins apart from the script itself. Libraries throw errors on the way and catch them; whoever listens for errors reads
+ * all functions under way anew to say where, and the whole script would be one of them.
+ */
+const beginningApart = (source) =>
+  source.replace(/\n(__r\(\d+\);\s*)+$/, (beginning) => `\nqueueMicrotask(()=>{${beginning}});`);
+
 /** `idOf` gives the number of a module by its path. */
 function shareCode(artifacts, graph, idOf) {
   const scripts = artifacts.filter(({ type }) => type === 'js');
@@ -155,8 +167,17 @@ function shareCode(artifacts, graph, idOf) {
     const files = later.flatMap((_, index) => (stages.has(index + 1) ? [index] : []));
     if (files.length > 0) needs[name] = files;
   }
-  const table = JSON.stringify({ files: later.map(nameOf), needs });
-  const first = fileOf(0, '__common', `\nglobalThis.__sharedCode=${table};globalThis.__later={};`);
+  const files = later.map(nameOf);
+  const table = JSON.stringify({ files, needs });
+  const home = scripts.filter(({ metadata }) => metadata.modulePaths.some((path) => STAGES[1].test(path)));
+  const homeFiles = new Set(
+    home.map(nameOf).flatMap((name) => [...(needs[name] ?? []).map((index) => files[index]), name]),
+  );
+  const first = fileOf(
+    0,
+    '__common',
+    `\nglobalThis.__sharedCode=${table};globalThis.__later={};${fetchingAhead(folder, [...homeFiles])}`,
+  );
 
   const others = artifacts.filter(({ filename }) => !filename.startsWith(common.filename));
   for (const script of others) {
@@ -168,7 +189,7 @@ function shareCode(artifacts, graph, idOf) {
       const index = parts.findIndex((part) => part.startsWith('__d(') && part.includes(`},${idOf(path)},`));
       if (index >= 0) parts[index] = withDoors(path, parts[index]);
     }
-    script.source = parts.join('\n');
+    script.source = beginningApart(parts.join('\n'));
   }
   return [...others, first, ...later];
 }

@@ -52,7 +52,7 @@ export async function buildWeb(force = false) {
   const hash = sourceHash();
   if (!force && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === hash) return;
   console.log('Building the web client ...');
-  // This client is for developers and journeys: it has the pages below /dev/ too.
+  // A journey tries the services of the phone on their page below /dev/, which a release does not carry.
   await run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', WEB_DIR], {
     env: { ...bundlerEnv, EXPO_PUBLIC_DEV_PAGES: '1' },
   });

@@ -5,7 +5,7 @@ import { SvgXml } from 'react-native-svg';
 import { Icon } from '../icon';
 import { type CartoonFace, cartoonFace } from '../icons/cartoon-face';
 import { Text } from '../text';
-import { colors } from '../theme';
+import { colors, ZefaTokens } from '../theme';
 import { type AvatarContent, type AvatarPerson, avatarContent, initialsOf } from './avatar-content';
 import { DEFAULT_AVATAR_ASSETS } from './default-avatars';
 import { getOptimizedImageUrl } from './frame-format';
@@ -66,7 +66,7 @@ function Still({ content, person, circle, fades }: StillProps) {
     case 'anonymous':
       return (
         <View style={[styles.tile, styles.anonymous, circle]}>
-          <Icon name="help" size={circle.width * 0.55} color="#c084fc" />
+          <Icon name="help" size={circle.width * 0.55} color={ZefaTokens.colors.purpleGlow} />
         </View>
       );
     case 'shipped':
@@ -115,7 +115,7 @@ function InitialsTile({ person, circle }: { person: AvatarPerson; circle: Circle
   if (!initials) {
     return (
       <View style={[styles.tile, styles.unknown, circle]}>
-        <Icon name="person" size={circle.width * 0.55} color="rgba(255, 255, 255, 0.7)" />
+        <Icon name="person" size={circle.width * 0.55} color={colors.text.soft} />
       </View>
     );
   }

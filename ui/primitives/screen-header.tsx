@@ -31,7 +31,7 @@ export function ScreenHeader({
             icon="chevron-back"
             size={24}
             color={colors.text.bright}
-            disc="rgba(255, 255, 255, 0.08)"
+            disc={colors.surface.soft}
             label="Go back"
             onPress={onBack}
           />
@@ -56,7 +56,7 @@ export function ScreenHeader({
             icon="information-circle-outline"
             size={22}
             color={colors.accent.gold}
-            disc="rgba(255, 200, 77, 0.12)"
+            disc={colors.surface.gold}
             label={helpAccessibilityLabel || 'Help and information'}
             onPress={onHelpPress}
           />

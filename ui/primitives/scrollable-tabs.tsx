@@ -77,9 +77,7 @@ function Tab({ tab: { label, icon, badge, badgeDot }, isSelected, onPress, onLay
       onLayout={onLayout}
       style={({ pressed }) => [styles.tab, isSelected && styles.selectedTab, pressed && styles.pressed]}
     >
-      {icon && (
-        <Icon name={icon} size={16} color={isSelected ? colors.accent.gold : 'rgba(255, 255, 255, 0.6)'} />
-      )}
+      {icon && <Icon name={icon} size={16} color={isSelected ? colors.accent.gold : colors.text.quiet} />}
       <Text style={[styles.label, isSelected && styles.selectedLabel]}>{label}</Text>
       {badgeDot && <View style={styles.dot} />}
       {badge !== undefined && badge !== 0 && (
@@ -107,9 +105,9 @@ const styles = StyleSheet.create({
     paddingVertical: 7,
     borderRadius: radii.pill,
   },
-  selectedTab: { backgroundColor: '#6366f1' },
+  selectedTab: { backgroundColor: colors.accent.purple },
   pressed: { opacity: 0.75 },
-  label: { ...typography.caption, fontSize: 13, fontWeight: '700', color: 'rgba(255, 255, 255, 0.65)' },
+  label: { ...typography.caption, fontSize: 13, fontWeight: '700', color: colors.text.quiet },
   selectedLabel: { color: colors.text.bright, fontWeight: '800' },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: ZefaTokens.colors.success },
   counter: {
@@ -118,7 +116,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 5,
     paddingVertical: 1,
     borderRadius: radii.pill,
-    backgroundColor: 'rgba(255, 255, 255, 0.16)',
+    backgroundColor: colors.surface.strong,
   },
   selectedCounter: { backgroundColor: colors.surface.shade },
   count: { color: colors.text.bright, fontSize: 10, fontWeight: '800' },

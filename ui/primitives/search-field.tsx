@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     borderWidth: 1,
     borderColor: colors.border.plain,
-    backgroundColor: 'rgba(8, 4, 20, 0.55)',
+    backgroundColor: colors.surface.sunken,
   },
   input: { flex: 1, minWidth: 0, minHeight: 42, color: colors.text.bright, fontSize: 14 },
 });

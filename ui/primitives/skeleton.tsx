@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { registerActiveAnimation } from '@/lib/perf-counters';
-import { colors, radii } from '../theme';
+import { colors, radii, tint } from '../theme';
 import { useActive } from '../use-active';
 
 const PULSE_FROM = 0.3;
@@ -73,5 +73,5 @@ export const SkeletonText = ({
 
 const styles = StyleSheet.create({
   block: { backgroundColor: colors.surface.mist, overflow: 'hidden' },
-  light: { backgroundColor: 'rgba(196, 160, 255, 0.2)' },
+  light: { backgroundColor: tint(colors.text.link, 0.2) },
 });

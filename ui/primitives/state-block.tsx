@@ -2,11 +2,19 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { fs, s } from '../scale';
 import { Text } from '../text';
-import { colors, typography } from '../theme';
+import { colors, tint, typography } from '../theme';
 
 const tones = {
-  calm: { title: colors.text.primary, light: 'rgba(255, 200, 77, 0.08)', rim: 'rgba(255, 200, 77, 0.25)' },
-  failed: { title: colors.status.danger, light: 'rgba(255, 77, 77, 0.1)', rim: 'rgba(255, 77, 77, 0.28)' },
+  calm: {
+    title: colors.text.primary,
+    light: tint(colors.accent.gold, 0.08),
+    rim: tint(colors.accent.gold, 0.25),
+  },
+  failed: {
+    title: colors.status.danger,
+    light: tint(colors.status.danger, 0.1),
+    rim: tint(colors.status.danger, 0.28),
+  },
 };
 
 interface StateBlockProps {

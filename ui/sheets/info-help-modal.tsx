@@ -3,6 +3,7 @@ import type { DimensionValue } from 'react-native';
 import { ZefaGoldButton } from '../gold-button';
 import { SHEET_BOTTOM_GAP } from '../modal-rules';
 import { useBottomInset } from '../safe-insets';
+import { gradients } from '../theme';
 import { HelpTable, type HelpTableData } from './help/help-table';
 import { NotesBox } from './help/notes-box';
 import { type HelpSection, SectionCard } from './help/section-card';
@@ -57,7 +58,7 @@ function HelpSheet({
       closeLabel={t('close')}
       backdropLabel="Close help dialog"
       animationType="slide"
-      gradient={['#2f1459', '#150a2c']}
+      gradient={gradients.sheet}
       maxHeight={maxHeight}
     >
       <SheetBody contentContainerStyle={{ gap: 12, paddingHorizontal: 16, paddingTop: 12, paddingBottom }}>

@@ -1,6 +1,6 @@
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '../icon';
-import { colors } from '../theme';
+import { colors, tint, ZefaTokens } from '../theme';
 
 interface InfoIconButtonProps {
   onPress: () => void;
@@ -53,9 +53,9 @@ const styles = StyleSheet.create({
     height: 36,
     borderRadius: 18,
     borderWidth: 1.5,
-    borderColor: '#b9a9ff',
-    backgroundColor: '#6a4fd8',
-    boxShadow: '0px 2px 8px rgba(106, 79, 216, 0.6)',
+    borderColor: ZefaTokens.colors.purpleGlow,
+    backgroundColor: colors.accent.deepPurple,
+    boxShadow: `0px 2px 8px ${tint(colors.accent.deepPurple, 0.6)}`,
   },
   subtle: {
     width: 32,

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { radii } from '../theme';
+import { colors, radii, tint } from '../theme';
 import { splitPadding } from './split-padding';
 
 export { splitPadding } from './split-padding';
@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   goldLight: { backgroundColor: 'rgba(255, 215, 0, 0.45)' },
-  violetLight: { backgroundColor: 'rgba(192, 132, 252, 0.4)' },
+  violetLight: { backgroundColor: tint(colors.accent.purple, 0.3) },
 });

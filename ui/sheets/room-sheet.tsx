@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
   sheet: {
     width: '100%',
-    backgroundColor: '#16132b',
+    backgroundColor: colors.surface.sheet,
     borderTopLeftRadius: 24,
     borderTopRightRadius: 24,
     borderWidth: 1,

@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderTopLeftRadius: 27,
     borderTopRightRadius: 27,
-    backgroundColor: 'rgba(8, 3, 20, 0.82)',
+    backgroundColor: colors.surface.backdrop,
   },
   card: {
     width: '90%',
@@ -87,8 +87,8 @@ const styles = StyleSheet.create({
     padding: 18,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(255, 200, 77, 0.35)',
-    backgroundColor: '#241147',
+    borderColor: colors.border.gold,
+    backgroundColor: colors.surface.sheet,
   },
   icon: { fontSize: 30, lineHeight: 42 },
   title: {
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   },
   success: { color: colors.status.success },
   error: { color: colors.status.danger },
-  text: { fontSize: 13, lineHeight: 19, color: '#c9c4de', textAlign: 'center' },
+  text: { fontSize: 13, lineHeight: 19, color: colors.text.soft, textAlign: 'center' },
   buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 10, marginTop: 8 },
   button: {
     flex: 1,

@@ -1,15 +1,13 @@
 // One campaign: its dates, its banner, what it gives, and whether it runs.
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
-import { onPageBack } from '@/lib/platform/back-handler';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { messageOf } from '@/lib/server-error';
 import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
-import { backLayerRegistry } from '@/ui/back-layers';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { ScreenHeader } from '@/ui/primitives/screen-header';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
@@ -108,8 +106,6 @@ export function EventEditor({ event, assets, onClose }: EventEditorProps) {
   // Built once: a list that is loaded again must not take away what was typed.
   const [form, setForm] = useState(() => formOf(event, Date.now()));
   const [board, setBoard] = useState<Board>('gifter');
-  // Back leaves what lies on top, never the console below.
-  useEffect(() => onPageBack(() => backLayerRegistry.handleBack()), []);
   const isLocked = event?.locked === true;
   const change = (part: Partial<EventForm>) => setForm((old) => ({ ...old, ...part }));
 

@@ -41,7 +41,7 @@ const PLACES = [
 ] as const;
 type Place = 0 | 1 | 2;
 
-interface AgencyLeaderboardProps {
+export interface AgencyLeaderboardProps {
   /** First place first. */
   agencies: readonly Agency[];
   myAgencyId?: string | null;

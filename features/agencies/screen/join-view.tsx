@@ -2,24 +2,18 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { Agency } from '@/shared/wire/agency';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { AGENCY_KEYS, getMyAgencyRequest } from '../api';
 import { AgencyRequestModal } from '../founding/agency-request-modal';
-import { AgencyLeaderboard } from '../ranking/agency-leaderboard';
+import { AgencyRanking } from '../ranking/agency-ranking';
 import { GOLD, RED } from '../targets/colors';
 import { TargetSheetPanel } from '../targets/target-sheet-panel';
 
-interface JoinViewProps {
-  agencies: readonly Agency[];
-  error: string | null;
-}
-
 /** For whoever belongs to no agency: what there is to earn, and how to found one. */
-export function JoinView({ agencies, error }: JoinViewProps) {
+export function JoinView({ error }: { error: string | null }) {
   const { t } = useTranslation('agencies');
   const [isFounding, setFounding] = useState(false);
   const { data } = useQuery({ queryKey: AGENCY_KEYS.myRequest, queryFn: getMyAgencyRequest });
@@ -63,7 +57,7 @@ export function JoinView({ agencies, error }: JoinViewProps) {
       <Text accessibilityRole="header" style={styles.section}>
         {t('topAgencies')}
       </Text>
-      <AgencyLeaderboard agencies={agencies} />
+      <AgencyRanking />
       <AgencyRequestModal visible={isFounding} onClose={() => setFounding(false)} />
     </>
   );

@@ -7,7 +7,7 @@ import { formatNumber } from '@/lib/formatters';
 import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
-import type { Agency, AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
+import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
@@ -15,7 +15,7 @@ import { fonts } from '@/ui/theme';
 import { AGENCY_KEYS, recruitToAgency, removeAgencyMember, updateAgencyAvatar } from '../api';
 import { AgencyApplicationsTab } from '../applications/agency-applications-tab';
 import { AgencyFace } from '../parts/agency-face';
-import { AgencyLeaderboard } from '../ranking/agency-leaderboard';
+import { AgencyRanking } from '../ranking/agency-ranking';
 import { LeaderSheetPanel } from '../roster/leader-sheet-panel';
 import { GOLD, RED } from '../targets/colors';
 import { TargetSheetPanel } from '../targets/target-sheet-panel';
@@ -35,7 +35,6 @@ type TabKey = (typeof TABS)[number]['key'];
 interface SignedViewProps {
   agencyId: string;
   dashboard: AgencyDashboard;
-  agencies: readonly Agency[];
   isLeader: boolean;
   country: string;
   error: string | null;
@@ -43,7 +42,7 @@ interface SignedViewProps {
 }
 
 export function SignedView(props: SignedViewProps) {
-  const { agencyId, dashboard, agencies, isLeader, country, error, onError } = props;
+  const { agencyId, dashboard, isLeader, country, error, onError } = props;
   const { agency } = dashboard;
   const { t } = useTranslation('agencies');
   const { t: common } = useTranslation('common');
@@ -103,7 +102,7 @@ export function SignedView(props: SignedViewProps) {
     sheet: () => isLeader && <LeaderSheetPanel agencyId={agencyId} agencyName={agency.name} />,
     applications: () =>
       isLeader && <AgencyApplicationsTab agencyId={agencyId} agencyCountry={agency.country || country} />,
-    ranking: () => <AgencyLeaderboard agencies={agencies} />,
+    ranking: () => <AgencyRanking />,
   };
   return (
     <>

@@ -1,13 +1,33 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { showAppAlert } from '@/lib/alert';
 import { useEvent } from '@/lib/use-event';
 
-/** The way to a message that may lie far back. `find` loads it and gives whether it is there. */
-export function useJump(find: (messageId: string) => Promise<boolean>) {
+export type Found = 'here' | 'further back' | 'nowhere';
+
+/** The way to a message that may lie far back. `find` loads what it can, and gives how far that led. */
+export function useJump(find: (messageId: string) => Promise<Found>) {
+  const { t } = useTranslation('chat');
   const [wanted, setWanted] = useState<{ id: string } | null>(null);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
   const jumpTo = useEvent(async (id: string) => {
     // The list lets go of its end before older pages move it.
     setWanted({ id: '' });
-    setWanted((await find(id)) ? { id } : null);
+    const found = await find(id);
+    setWanted(found === 'here' ? { id } : null);
+    if (!isOpen.current || found === 'here') return;
+    if (found === 'nowhere') showAppAlert(t('messageGoneTitle'), t('messageGoneBody'));
+    else
+      showAppAlert(t('messageFurtherTitle'), t('messageFurtherBody'), [
+        { text: t('common:cancel'), style: 'cancel' },
+        { text: t('messageFurtherGoOn'), onPress: () => void jumpTo(id) },
+      ]);
   });
   return { wanted, jumpTo: (id: string) => void jumpTo(id), onArrived: useEvent(() => setWanted(null)) };
 }

@@ -1,8 +1,10 @@
 // Founding a family in three steps: what it is called, how it is paid, and the welcome.
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { type Dialog, useDialogStore } from '@/lib/alert';
 import { showOutcome } from '@/lib/deeds';
+import { isOpenQuestion } from '@/lib/server-error';
 import { createClan, type FoundingCurrency, type NewFamily } from '../api';
 import { refreshFamily } from '../refresh';
 import { ClanConfirmFeeModal } from './clan-confirm-fee-modal';
@@ -14,24 +16,39 @@ interface FoundingFlowProps {
   /** The form; the other steps follow from it. */
   isOpen: boolean;
   onClose: () => void;
+  /** The tag of the family that the user is known to be in. */
+  ownTag?: string;
 }
 
-export function FoundingFlow({ isOpen, onClose }: FoundingFlowProps) {
+export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   const fees = useFoundingFees();
   const wallet = useWallet();
   const { busy, run } = useOneAtATime();
   const [kept, setKept] = useState<NewFamily | null>(null);
   const [isPaying, setPaying] = useState(false);
   const [founded, setFounded] = useState<NewFamily | null>(null);
+  /** What nobody knows the end of, and the notice that says so. */
+  const [doubt, setDoubt] = useState<{ family: NewFamily; notice: Dialog | null } | null>(null);
+
+  useEffect(() => {
+    if (!doubt || doubt.family.tag !== ownTag) return;
+    const { currentDialog, dismissDialog } = useDialogStore.getState();
+    if (currentDialog === doubt.notice) dismissDialog();
+    setDoubt(null);
+    setFounded(doubt.family);
+  }, [doubt, ownTag]);
 
   const confirm = (currency: FoundingCurrency) =>
     run(async () => {
       if (!kept) return;
+      setDoubt(null);
       try {
         await createClan(kept, currency);
       } catch (error) {
         setPaying(false);
         showOutcome(error, 'Failed to Create Family', 'Could not create family.');
+        if (isOpenQuestion(error))
+          setDoubt({ family: kept, notice: useDialogStore.getState().currentDialog });
         // If it was founded all the same, the screen shows it as soon as anybody can tell.
         return void refreshFamily('wallet', 'bootstrap');
       }

@@ -101,7 +101,7 @@ export const Choices = <Id extends string>({ choices, chosen, onChoose }: Choice
           style={[styles.tab, isChosen && styles.chosen]}
         >
           {typeof icon === 'string' ? (
-            <Icon name={icon} size={15} color={isChosen ? colors.accent.brightGold : '#a99cc9'} />
+            <Icon name={icon} size={15} color={isChosen ? colors.accent.brightGold : colors.text.quiet} />
           ) : (
             <Text {...bigLetters} style={{ fontSize: 13 }}>
               {icon.emoji}
@@ -126,7 +126,7 @@ interface PrizeBannerProps {
 export const PrizeBanner = ({ title, note, prizes }: PrizeBannerProps) => (
   <View style={[styles.prizes, banner]}>
     <View style={styles.prizeHead}>
-      <Icon name="gift" size={16} color="#FFD36B" />
+      <Icon name="gift" size={16} color={colors.text.gold} />
       <Text {...bigLetters} style={[styles.prizeTitle, { fontSize: 12 }]}>
         {title}
       </Text>

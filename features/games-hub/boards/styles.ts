@@ -11,7 +11,7 @@ export const styles = StyleSheet.create({
     borderTopRightRadius: radii.xl,
     borderWidth: 1,
     borderBottomWidth: 0,
-    borderColor: 'rgba(255, 211, 107, 0.35)',
+    borderColor: colors.border.gold,
     backgroundColor: colors.surface.ground,
     overflow: 'hidden',
   },
@@ -20,7 +20,12 @@ export const styles = StyleSheet.create({
   titleRow: { ...row, gap: 8 },
   title: { flexShrink: 1, fontFamily: fonts.displayExtraBold, color: colors.text.bright },
   subtitle: { color: colors.text.soft },
-  pill: { paddingHorizontal: 7, paddingVertical: 2, borderRadius: 9, backgroundColor: '#E0263C' },
+  pill: {
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+    borderRadius: 9,
+    backgroundColor: colors.status.dangerFill,
+  },
   pillText: { fontSize: 9, fontWeight: '900', color: colors.text.bright },
   close: {
     width: 36,
@@ -45,7 +50,7 @@ export const styles = StyleSheet.create({
     backgroundColor: colors.surface.faint,
   },
   gameChip: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', minHeight: 34, paddingHorizontal: 12 },
-  chosen: { borderColor: GOLD, backgroundColor: 'rgba(250, 204, 21, 0.14)' },
+  chosen: { borderColor: GOLD, backgroundColor: colors.surface.gold },
   tabText: { flexShrink: 1, fontSize: 11, fontWeight: '800', color: colors.text.quiet, textAlign: 'center' },
   chosenText: { color: GOLD },
 
@@ -56,10 +61,10 @@ export const styles = StyleSheet.create({
     padding: 11,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: 'rgba(250, 204, 21, 0.3)',
+    borderColor: colors.border.gold,
   },
   prizeHead: { ...row, gap: 6 },
-  prizeTitle: { flex: 1, fontWeight: '900', color: '#FFE08A' },
+  prizeTitle: { flex: 1, fontWeight: '900', color: colors.text.gold },
   prizeNote: { ...row, gap: 4 },
   prizeNoteText: { fontSize: 11, fontWeight: '700', color: colors.text.soft, fontVariant: ['tabular-nums'] },
   prizeRow: { flexDirection: 'row', gap: 7 },
@@ -92,9 +97,9 @@ export const styles = StyleSheet.create({
     paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 10,
-    backgroundColor: 'rgba(250, 204, 21, 0.16)',
+    backgroundColor: colors.surface.gold,
   },
-  chipText: { fontSize: 11, fontWeight: '900', color: '#FFE08A' },
+  chipText: { fontSize: 11, fontWeight: '900', color: colors.text.gold },
 
   row: {
     ...row,
@@ -106,7 +111,7 @@ export const styles = StyleSheet.create({
     backgroundColor: colors.surface.faint,
   },
   own: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
-  rank: { minWidth: 30, fontSize: 13, fontWeight: '800', color: '#b9a9e0' },
+  rank: { minWidth: 30, fontSize: 13, fontWeight: '800', color: colors.text.quiet },
   rowName: { fontSize: 14, fontWeight: '700', color: colors.text.pale },
   ownName: { color: colors.accent.gold, fontWeight: '900' },
   rowLine: { fontSize: 11, color: colors.text.quiet },
@@ -134,7 +139,7 @@ export const styles = StyleSheet.create({
 
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10, padding: 32 },
   messageTitle: { fontSize: 16, fontWeight: '800', color: colors.text.bright, textAlign: 'center' },
-  messageText: { fontSize: 13, lineHeight: 19, color: '#b9a9e0', textAlign: 'center' },
+  messageText: { fontSize: 13, lineHeight: 19, color: colors.text.quiet, textAlign: 'center' },
 });
 
 /** Of the first three places: line and tint. */

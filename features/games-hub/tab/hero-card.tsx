@@ -4,7 +4,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import type { Hero } from './lists';
 import { tabStyles } from './styles';
 
@@ -32,7 +32,7 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks,
   const isTurned = I18nManager.getConstants().isRTL;
   const [light, depth] = hero.colors;
   return (
-    <View style={[styles.hero, { borderColor: `${light}77` }]}>
+    <View style={[styles.hero, { borderColor: tint(light, 0.47) }]}>
       <Image
         source={(isTurned && hero.turnedBanner) || hero.banner}
         contentFit="cover"
@@ -57,7 +57,7 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks,
             onPress={onOpenRanks}
             style={({ pressed }) => [styles.ranks, pressed && styles.pressed]}
           >
-            <Icon name="podium" size={s(17)} color="#FFD36B" />
+            <Icon name="podium" size={s(17)} color={colors.text.gold} />
             <Text style={styles.ranksText}>RANKS</Text>
           </Pressable>
         )}
@@ -66,7 +66,7 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks,
       <View style={styles.badges}>
         {hero.badges.map(({ icon, text }) => (
           <View key={text} style={styles.badge}>
-            <Icon name={icon} size={s(15)} color="#FFD36B" />
+            <Icon name={icon} size={s(15)} color={colors.text.gold} />
             <Text style={styles.badgeText}>{text}</Text>
           </View>
         ))}

@@ -1,7 +1,7 @@
 // The cards of the games tab, in their order. Their ids are the tab's own: a game may have other names elsewhere.
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import type { IconName } from '@/ui/icon';
-import { colors } from '@/ui/theme';
+import { colors, type HexColor } from '@/ui/theme';
 
 export type MatchGameId =
   'pool' | 'viru' | 'carrom' | 'ludo' | 'draw' | 'teen-patti' | 'who-is-the-spy' | 'trivia';
@@ -25,7 +25,7 @@ export interface LuckyCard {
   badge: string;
   icon: number;
   /** Light and depth of its stage. */
-  colors: readonly [string, string];
+  colors: readonly [HexColor, HexColor];
 }
 
 export const LUCKY_CARDS: LuckyCard[] = [
@@ -84,7 +84,7 @@ export interface Hero {
   /** For words that run from right to left, where the picture bears digits and cannot be mirrored. */
   turnedBanner?: number;
   /** Of the button and the card's edge. */
-  colors: readonly [string, string];
+  colors: readonly [HexColor, HexColor];
 }
 
 const players = (text: string) => ({ icon: 'people', text }) as const;

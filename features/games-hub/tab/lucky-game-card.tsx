@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { down, gradient } from '@/ui/identity/gradient';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { tint } from '@/ui/theme';
 import type { LuckyCard } from './lists';
 import { tabStyles } from './styles';
 
@@ -26,7 +27,7 @@ export function LuckyGameCard({ card, width, onPress }: LuckyGameCardProps) {
       onPress={onPress}
       style={({ pressed }) => [
         styles.lucky,
-        { width, borderColor: `${light}88` },
+        { width, borderColor: tint(light, 0.53) },
         stage,
         pressed && styles.pressed,
       ]}

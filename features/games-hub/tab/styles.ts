@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 
 const center = { alignItems: 'center', justifyContent: 'center' } as const;
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
@@ -27,7 +27,7 @@ export const tabStyles = perScale((px, font) =>
       borderRadius: px(21),
       borderWidth: 1,
       borderColor: colors.border.gold,
-      backgroundColor: 'rgba(255, 200, 77, 0.1)',
+      backgroundColor: colors.surface.gold,
     },
     goldText: { fontFamily: fonts.displayBold, fontSize: font(17), color: colors.accent.gold },
     round: {
@@ -53,7 +53,7 @@ export const tabStyles = perScale((px, font) =>
       padding: px(16),
       borderRadius: px(24),
       borderWidth: 1,
-      borderColor: 'rgba(178, 140, 255, 0.4)',
+      borderColor: colors.border.lilac,
       overflow: 'hidden',
     },
     quickTitle: {
@@ -76,12 +76,12 @@ export const tabStyles = perScale((px, font) =>
       borderRadius: px(16),
       borderWidth: 1.5,
       borderColor: colors.border.subtle,
-      backgroundColor: 'rgba(10, 4, 32, 0.38)',
+      backgroundColor: colors.surface.sunken,
     },
     pillChosen: {
-      borderColor: '#FFD36B',
-      backgroundColor: 'rgba(255, 200, 77, 0.2)',
-      boxShadow: '0px 0px 12px rgba(255, 200, 77, 0.4)',
+      borderColor: colors.accent.gold,
+      backgroundColor: colors.surface.gold,
+      boxShadow: `0px 0px 12px ${tint(colors.accent.gold, 0.4)}`,
     },
     pillIcon: { width: px(46), height: px(46) },
     pillLabel: { fontSize: font(12, 9), fontWeight: '700', color: colors.text.soft },
@@ -133,7 +133,7 @@ export const tabStyles = perScale((px, font) =>
       padding: px(16),
       borderRadius: px(26),
       borderWidth: 1,
-      backgroundColor: '#160a33',
+      backgroundColor: colors.surface.ground,
       overflow: 'hidden',
     },
     heroHead: { ...row, gap: px(11) },
@@ -162,10 +162,10 @@ export const tabStyles = perScale((px, font) =>
       paddingHorizontal: px(12),
       borderRadius: px(18),
       borderWidth: 1,
-      borderColor: 'rgba(255, 211, 107, 0.6)',
-      backgroundColor: 'rgba(16, 6, 40, 0.72)',
+      borderColor: colors.border.gold,
+      backgroundColor: colors.surface.scrim,
     },
-    ranksText: { fontSize: font(13), fontWeight: '900', color: '#FFD36B' },
+    ranksText: { fontSize: font(13), fontWeight: '900', color: colors.text.gold },
     badges: { flexDirection: 'row', flexWrap: 'wrap', gap: px(7) },
     badge: {
       ...row,
@@ -175,7 +175,7 @@ export const tabStyles = perScale((px, font) =>
       borderRadius: px(14),
       borderWidth: 1,
       borderColor: colors.border.plain,
-      backgroundColor: 'rgba(12, 4, 32, 0.66)',
+      backgroundColor: colors.surface.scrim,
     },
     badgeText: { fontSize: font(13), fontWeight: '600', color: colors.text.pale },
     play: {
@@ -195,8 +195,8 @@ export const tabStyles = perScale((px, font) =>
       height: px(44),
       borderRadius: px(22),
       borderWidth: 1,
-      borderColor: 'rgba(255, 227, 160, 0.5)',
-      backgroundColor: 'rgba(16, 6, 40, 0.72)',
+      borderColor: colors.border.gold,
+      backgroundColor: colors.surface.scrim,
     },
     moreText: { fontFamily: fonts.displayBold, fontSize: font(16), color: colors.text.gold },
 
@@ -206,8 +206,8 @@ export const tabStyles = perScale((px, font) =>
       padding: px(12),
       borderRadius: px(22),
       borderWidth: 1.5,
-      borderColor: '#FFD36B',
-      boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.35)',
+      borderColor: colors.accent.gold,
+      boxShadow: `0px 0px 16px ${tint(colors.accent.gold, 0.35)}`,
     },
     ownTitle: {
       fontFamily: fonts.displayExtraBold,

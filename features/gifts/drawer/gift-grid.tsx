@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, View } from 'react-native';
+import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import type { Gift } from '@/shared/wire/gift';
 import { Skeleton } from '@/ui/primitives/skeleton';
 import { useScale } from '@/ui/scale';
@@ -52,12 +53,14 @@ export function GiftGrid({ choice, size, pause, givesWay }: GiftGridProps) {
   const styles = getGiftDrawerStyles(useScale().scale);
   const { tab, gifts, gift: selected, isLoading, select } = choice;
   const { height, minHeight, onMeasured } = size;
+  // The sheet begins to rise with its frame alone.
+  const hasRisen = useFramesDrawn() > 0;
   return (
     <View
       style={[styles.grid, { height, minHeight: givesWay ? 0 : minHeight }]}
       onLayout={({ nativeEvent }) => onMeasured(nativeEvent.layout.height)}
     >
-      {isLoading ? (
+      {!hasRisen ? null : isLoading ? (
         <View style={styles.placeholders}>
           {PLACEHOLDERS.map((place) => (
             <View key={place} style={styles.cell}>

@@ -5,7 +5,7 @@ import type { RoomListItem } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import { Bars } from './bars';
 
 const FACE = 20;
@@ -48,7 +48,7 @@ export function Occupancy({ occupants, maxSeats }: { occupants: number; maxSeats
   const isLive = occupants > 0;
   // Listeners count too, and "20 / 10" would read like a mistake.
   const count = maxSeats && occupants <= maxSeats ? `${occupants} / ${maxSeats}` : occupants;
-  const color = isLive ? '#6ee7a0' : '#9a96ad';
+  const color = isLive ? colors.status.successText : colors.text.quiet;
   return (
     <View style={[styles.chip, isLive ? styles.liveChip : styles.emptyChip]}>
       <Bars color={color} />
@@ -74,8 +74,8 @@ const styles = StyleSheet.create({
     height: FACE,
     borderRadius: FACE / 2,
     borderWidth: 1.5,
-    borderColor: '#2b1a52',
-    backgroundColor: '#3b2a63',
+    borderColor: colors.surface.sheet,
+    backgroundColor: colors.surface.picture,
   },
   nextFace: { marginStart: -7 },
   goingOn: { width: 22, height: 20, alignItems: 'center', justifyContent: 'center', borderRadius: 7 },
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 7,
     borderRadius: 10,
   },
-  liveChip: { backgroundColor: 'rgba(34, 197, 94, 0.18)' },
+  liveChip: { backgroundColor: tint(colors.status.success, 0.15) },
   emptyChip: { backgroundColor: colors.surface.soft },
   hotChip: { backgroundColor: 'rgba(249, 115, 22, 0.18)' },
   count: { fontSize: 11, lineHeight: 15, fontWeight: '700' },

@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: 'rgba(10, 7, 20, 0.72)',
+    backgroundColor: colors.surface.scrim,
   },
   lockSign: { fontSize: 11, lineHeight: 15 },
   live: {
@@ -94,6 +94,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.status.successFill,
   },
   liveText: { fontSize: 9, lineHeight: 12, fontWeight: '800', letterSpacing: 0.4, color: colors.text.bright },
-  initial: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#6d28d9' },
+  initial: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.accent.deepPurple },
   letter: { fontFamily: fonts.displayExtraBold, color: colors.text.primary },
 });

@@ -1,7 +1,8 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useGrowingList } from '@/hooks/use-growing-list';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint, ZefaTokens } from '@/ui/theme';
 
 export interface Chip {
   id: string;
@@ -19,39 +20,42 @@ interface ChipRowProps {
   bleed: number;
 }
 
-export const ChipRow = ({ chips, selected, onPress, bleed }: ChipRowProps) => (
-  <ScrollView
-    horizontal
-    showsHorizontalScrollIndicator={false}
-    style={{ marginHorizontal: -bleed }}
-    contentContainerStyle={[styles.row, { paddingHorizontal: bleed }]}
-  >
-    {chips.map(({ id, label, sign }) => {
-      const isSelected = id === selected;
-      return (
-        <Pressable
-          key={id}
-          accessibilityRole="button"
-          accessibilityLabel={label}
-          accessibilityState={{ selected: isSelected }}
-          hitSlop={4}
-          onPress={() => {
-            if (!isSelected) tapLightly();
-            onPress(id);
-          }}
-          style={({ pressed }) => [styles.chip, isSelected && styles.selected, pressed && styles.pressed]}
-        >
-          <Text allowFontScaling={false} style={styles.sign}>
-            {sign}
-          </Text>
-          <Text maxFontSizeMultiplier={1.2} style={[styles.label, isSelected && styles.selectedLabel]}>
-            {label}
-          </Text>
-        </Pressable>
-      );
-    })}
-  </ScrollView>
-);
+export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
+  const shown = useGrowingList(chips);
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={{ marginHorizontal: -bleed }}
+      contentContainerStyle={[styles.row, { paddingHorizontal: bleed }]}
+    >
+      {shown.map(({ id, label, sign }) => {
+        const isSelected = id === selected;
+        return (
+          <Pressable
+            key={id}
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            accessibilityState={{ selected: isSelected }}
+            hitSlop={4}
+            onPress={() => {
+              if (!isSelected) tapLightly();
+              onPress(id);
+            }}
+            style={({ pressed }) => [styles.chip, isSelected && styles.selected, pressed && styles.pressed]}
+          >
+            <Text allowFontScaling={false} style={styles.sign}>
+              {sign}
+            </Text>
+            <Text maxFontSizeMultiplier={1.2} style={[styles.label, isSelected && styles.selectedLabel]}>
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
 
 interface SectionTitleProps {
   sign: string;
@@ -92,13 +96,13 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.mist,
   },
   selected: {
-    borderColor: '#c4a0ff',
-    backgroundColor: '#7c3aed',
-    boxShadow: '0px 2px 12px rgba(139, 92, 246, 0.5)',
+    borderColor: ZefaTokens.colors.purpleGlow,
+    backgroundColor: colors.accent.deepPurple,
+    boxShadow: `0px 2px 12px ${tint(colors.accent.purple, 0.5)}`,
   },
   pressed: { opacity: 0.8 },
   sign: { fontSize: 15, lineHeight: 20 },
-  label: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: 'rgba(255, 255, 255, 0.72)' },
+  label: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: colors.text.soft },
   selectedLabel: { fontWeight: '800', color: colors.text.bright },
   title: { flexDirection: 'row', alignItems: 'center', gap: 7 },
   titleSign: { fontSize: 16, lineHeight: 22 },

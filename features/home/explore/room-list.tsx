@@ -58,6 +58,8 @@ export function RoomList(props: RoomListProps) {
       ListFooterComponent={
         isLoadingMore ? <ActivityIndicator color={colors.accent.gold} style={styles.spinner} /> : null
       }
+      // All that is seen at once: by twos, each pair would cost the whole screen's layout.
+      overrideProps={{ initialDrawBatchSize: 8 }}
       onEndReached={onEnd}
       onEndReachedThreshold={0.5}
       refreshControl={<GoldRefreshControl refreshing={isPulled || isLoading} onRefresh={pull} />}

@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 
 const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(190, 24, 93, 0.28)'] as const;
 const GOLD = ['#fde68a', '#f59e0b'] as const;
@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
     padding: 18,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(244, 114, 182, 0.35)',
+    borderColor: tint(colors.accent.pink, 0.45),
     boxShadow: '0px 8px 24px rgba(76, 29, 149, 0.45)',
   },
   mic: {
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 32,
-    boxShadow: '0px 0px 26px rgba(250, 204, 21, 0.45)',
+    boxShadow: `0px 0px 26px ${tint(colors.accent.gold, 0.45)}`,
   },
   title: {
     marginTop: 12,
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 23,
-    boxShadow: '0px 3px 12px rgba(250, 204, 21, 0.35)',
+    boxShadow: `0px 3px 12px ${tint(colors.accent.gold, 0.35)}`,
   },
   callText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.onGold },
   pressed: { opacity: 0.85 },

@@ -6,7 +6,7 @@ import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { colors, ZefaTokens } from '@/ui/theme';
+import { colors, tint, ZefaTokens } from '@/ui/theme';
 import { type FriendOnMic, friendName } from '../rules/mine-list';
 
 const FACE = 60;
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
     borderRadius: FACE / 2 + 4,
     borderWidth: 2,
     borderColor: ZefaTokens.colors.success,
-    boxShadow: '0px 0px 12px rgba(34, 197, 94, 0.4)',
+    boxShadow: `0px 0px 12px ${tint(colors.status.success, 0.4)}`,
   },
   picture: { width: FACE, height: FACE, borderRadius: FACE / 2 },
   initial: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.accent.purple },
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 10,
     borderWidth: 2,
-    borderColor: '#1d0b36',
+    borderColor: colors.background.app.top,
     backgroundColor: colors.status.successFill,
   },
   name: {

@@ -88,8 +88,8 @@ const styles = StyleSheet.create({
     borderColor: colors.border.mist,
     backgroundColor: colors.surface.mist,
   },
-  golden: { borderColor: colors.border.gold, backgroundColor: 'rgba(255, 200, 77, 0.1)' },
+  golden: { borderColor: colors.border.gold, backgroundColor: colors.surface.gold },
   value: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28 },
   text: { fontSize: 12, lineHeight: 18, fontWeight: '600', color: colors.text.secondary },
-  goldenText: { color: '#fde68a' },
+  goldenText: { color: colors.text.gold },
 });

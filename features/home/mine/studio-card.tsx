@@ -8,7 +8,7 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { colors, fonts, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
 
 export type OwnRoom = Pick<
   RoomSnapshot,
@@ -164,9 +164,9 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     paddingHorizontal: 8,
     borderRadius: 10,
-    backgroundColor: 'rgba(255, 200, 77, 0.2)',
+    backgroundColor: colors.surface.gold,
   },
-  studioText: { fontSize: 11, lineHeight: 20, fontWeight: '800', color: '#fde68a' },
+  studioText: { fontSize: 11, lineHeight: 20, fontWeight: '800', color: colors.text.gold },
   id: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
     gap: 8,
     height: 46,
     borderRadius: 23,
-    boxShadow: '0px 3px 12px rgba(250, 204, 21, 0.35)',
+    boxShadow: `0px 3px 12px ${tint(colors.accent.gold, 0.35)}`,
   },
   enterText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.onGold },
   pressed: { opacity: 0.8 },

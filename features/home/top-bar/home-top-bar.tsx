@@ -7,7 +7,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 import { barSizeFor, barSizes } from './bar-sizes';
 
 export type HomeTab = 'mine' | 'explore' | 'events';
@@ -121,19 +121,19 @@ function GiftBox(box: { width: number; height: number }) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   tabs: { flexDirection: 'row', flexShrink: 1 },
-  tab: { fontFamily: fonts.displaySemiBold, color: 'rgba(255, 255, 255, 0.4)' },
+  tab: { fontFamily: fonts.displaySemiBold, color: colors.text.faint },
   selectedTab: { fontFamily: fonts.displayExtraBold, color: colors.text.bright },
   underline: { alignSelf: 'center', width: '60%', height: 3, borderRadius: 2 },
   selectedUnderline: {
     backgroundColor: colors.accent.gold,
-    boxShadow: '0px 0px 8px rgba(255, 200, 77, 0.7)',
+    boxShadow: `0px 0px 8px ${tint(colors.accent.gold, 0.7)}`,
   },
   buttons: { flexDirection: 'row', alignItems: 'center' },
   circle: {
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
-    borderColor: 'rgba(216, 180, 254, 0.5)',
+    borderColor: colors.border.lilac,
   },
   golden: { borderWidth: 1.5, borderColor: '#fef3c7' },
   plainBox: { alignItems: 'center', justifyContent: 'center' },

@@ -15,7 +15,7 @@ export function FamilyNotice() {
 }
 
 const styles = StyleSheet.create({
-  family: { gap: 4, padding: 14, borderRadius: 16, backgroundColor: 'rgba(255, 201, 60, 0.1)' },
+  family: { gap: 4, padding: 14, borderRadius: 16, backgroundColor: colors.surface.gold },
   familyTitle: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.accent.gold },
   familyText: { fontSize: 13, lineHeight: 19, color: colors.text.soft },
 });

@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, type HexColor, tint } from '@/ui/theme';
 
 interface InfoRowProps {
   icon: IconName;
   title: string;
   detail?: string;
-  color?: string;
+  color?: HexColor;
   /** For screen readers. */
   label: string;
   onPress: () => void;
@@ -21,7 +21,7 @@ export const InfoRow = ({ icon, title, detail, color = colors.text.link, label, 
     onPress={onPress}
     style={({ pressed }) => [styles.row, pressed && styles.pressed]}
   >
-    <View style={[styles.circle, { backgroundColor: `${color}22` }]}>
+    <View style={[styles.circle, { backgroundColor: tint(color, 0.13) }]}>
       <Icon name={icon} size={19} color={color} />
     </View>
     <View style={styles.texts}>

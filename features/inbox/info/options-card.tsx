@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, type HexColor } from '@/ui/theme';
 
 export interface Option {
   label: string;
-  color?: string;
+  color?: HexColor;
   onPress: () => void;
 }
 
@@ -42,7 +42,7 @@ const styles = StyleSheet.create({
     paddingBottom: 8,
     borderRadius: 22,
     borderWidth: 1,
-    borderColor: 'rgba(183, 155, 255, 0.3)',
+    borderColor: colors.border.violet,
     backgroundColor: colors.background.elevated,
   },
   title: {

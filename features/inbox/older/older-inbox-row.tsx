@@ -7,7 +7,8 @@ import type { RoomPresence } from '@/shared/wire/identity';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
+import { MESSAGE_SIGNS, OnlineMark } from '../inbox-row';
 import { activityLabel, unreadLabel } from '../inbox-rules';
 import { openConversation } from '../open-conversation';
 import type { OlderRow } from './rows';
@@ -19,9 +20,9 @@ interface Preview {
 }
 
 const MEDIA: Record<string, Preview | undefined> = {
-  image: { text: 'Photo', icon: 'image', color: '#38bdf8' },
-  gift: { text: 'Sent a gift', icon: 'gift', color: colors.accent.gold },
-  voice: { text: 'Voice note', icon: 'mic', color: '#a855f7' },
+  image: { text: 'Photo', ...MESSAGE_SIGNS.image },
+  gift: { text: 'Sent a gift', ...MESSAGE_SIGNS.gift },
+  voice: { text: 'Voice note', ...MESSAGE_SIGNS.voice },
 };
 
 export function previewOf({ lastMessage }: Pick<OlderRow, 'lastMessage'>): Preview {
@@ -58,7 +59,7 @@ export const OlderInboxRow = memo(function OlderInboxRow({ item, now, roomPresen
             shape={kind === 'dm' ? 'circle' : 'square'}
             animated={false}
           />
-          {isOnline && <View style={styles.dot} />}
+          {isOnline && <OnlineMark />}
         </View>
         <View style={styles.texts}>
           <View style={styles.line}>
@@ -99,19 +100,8 @@ export const OlderInboxRow = memo(function OlderInboxRow({ item, now, roomPresen
 const styles = StyleSheet.create({
   row: { minHeight: 76, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   chat: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  unread: { backgroundColor: 'rgba(139, 92, 246, 0.08)' },
+  unread: { backgroundColor: tint(colors.accent.purple, 0.08) },
   pressed: { opacity: 0.75 },
-  dot: {
-    position: 'absolute',
-    end: 0,
-    bottom: 0,
-    width: 13,
-    height: 13,
-    borderRadius: 7,
-    borderWidth: 2,
-    borderColor: colors.surface.ground,
-    backgroundColor: chatDarkTheme.activeNowDot,
-  },
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gap: { flex: 1 },
@@ -124,11 +114,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderRadius: 8,
     overflow: 'hidden',
-    backgroundColor: 'rgba(183, 155, 255, 0.16)',
+    backgroundColor: tint(colors.accent.purple, 0.15),
   },
   tagText: { fontSize: 10.5, lineHeight: 16, fontWeight: '700', color: colors.text.link },
   request: { color: colors.onGold, backgroundColor: colors.accent.gold },
-  blocked: { color: colors.text.bright, backgroundColor: 'rgba(220, 38, 38, 0.85)' },
+  blocked: { color: colors.text.bright, backgroundColor: colors.status.dangerFill },
   time: { flexShrink: 0, fontSize: 11.5, lineHeight: 16, color: colors.text.faint },
   newTime: { fontWeight: '600', color: colors.accent.gold },
   preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: colors.text.quiet },

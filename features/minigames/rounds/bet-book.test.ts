@@ -122,6 +122,18 @@ test('an answer that comes in the next round leaves its stakes alone', async () 
   expect(book.getState()).toMatchObject({ bets: { '2': 70 }, confirmedBets: {}, inFlight: true });
 });
 
+test('a stake whose answer comes when betting is over stays, and nobody reads on that it came too late', async () => {
+  const { book } = open();
+  let answer: (taken: BetAnswer) => void = () => {};
+  book.addBet('1', 100, RICH, () => new Promise((resolve) => (answer = resolve)));
+  jest.advanceTimersByTime(300);
+  book.setRound('r1', 'calculating');
+  expect(book.getState().errorMessage).toContain('locking');
+  answer({ confirmedBets: { '1': 100 } });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(book.getState()).toMatchObject({ bets: { '1': 100 }, errorMessage: null });
+});
+
 test('clearing keeps what the server has or is being sent', async () => {
   const { book, sendBet } = open({});
   expect(book.clearUnconfirmedBets()).toEqual({ clearedUnconfirmed: false, hadConfirmed: false });

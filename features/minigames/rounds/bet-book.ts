@@ -357,6 +357,8 @@ export class RoundGameDeltaEngine {
   }
 
   private raiseConfirmed(confirmed: TileBets): void {
+    // The round closed before the answer came: the stake is in it, after all.
+    if (this.errorMessage === LOCKING) this.errorMessage = null;
     this.applyConfirmed(mergeDisplayBets(this.confirmedBets, confirmed));
     this.notify();
   }

@@ -19,7 +19,7 @@ export function RoundGameLoadingOverlay({ isLoading, isTimeout, onRetry }: Round
         {isTimeout ? (
           <Icon name="cloud-offline" size={44} color={colors.status.danger} />
         ) : (
-          <ActivityIndicator size="large" color="#f59e0b" />
+          <ActivityIndicator size="large" color={colors.accent.gold} />
         )}
         <Text style={styles.title}>
           {isTimeout ? 'Connection Timed Out' : 'Connecting to Game Server...'}
@@ -36,7 +36,7 @@ export function RoundGameLoadingOverlay({ isLoading, isTimeout, onRetry }: Round
             onPress={onRetry}
             style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
           >
-            <Icon name="refresh" size={18} color="#2b1600" />
+            <Icon name="refresh" size={18} color={colors.onGold} />
             <Text style={styles.retryText}>Retry</Text>
           </Pressable>
         )}
@@ -61,17 +61,17 @@ const styles = StyleSheet.create({
     padding: 24,
     borderRadius: 24,
     borderWidth: 1,
-    borderColor: 'rgba(255, 201, 60, 0.3)',
-    backgroundColor: 'rgba(36, 20, 84, 0.9)',
+    borderColor: colors.border.gold,
+    backgroundColor: colors.surface.sheet,
   },
   title: {
     fontFamily: fonts.displayBold,
     fontSize: 18,
     lineHeight: 26,
     textAlign: 'center',
-    color: '#ffffff',
+    color: colors.text.bright,
   },
-  text: { fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: '#cfc6e8' },
+  text: { fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: colors.text.soft },
   retry: {
     minHeight: 44,
     flexDirection: 'row',
@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   pressed: { opacity: 0.85 },
-  retryText: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#2b1600' },
+  retryText: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: colors.onGold },
 });

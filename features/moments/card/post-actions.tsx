@@ -62,7 +62,11 @@ export const PostActions = memo(function PostActions({
     onToggleLike();
   };
   const heart = (
-    <Icon name={liked ? 'heart' : 'heart-outline'} size={26} color={liked ? '#ff4d7d' : colors.text.bright} />
+    <Icon
+      name={liked ? 'heart' : 'heart-outline'}
+      size={26}
+      color={liked ? colors.accent.heart : colors.text.bright}
+    />
   );
   return (
     <View style={styles.row}>
@@ -104,5 +108,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 18, paddingHorizontal: 14, paddingVertical: 8 },
   button: { flexDirection: 'row', alignItems: 'center', gap: 7, minHeight: 36 },
   count: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.pale },
-  liked: { color: '#ff7a9e' },
+  liked: { color: colors.accent.heart },
 });

@@ -4,7 +4,7 @@ import type { Moment } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import { useShortAge } from '../short-age';
 import { CountryFlag } from './country-flag';
 
@@ -65,7 +65,7 @@ export const PostHeader = memo(function PostHeader({
           onPress={() => onPressActiveRoom(room.roomId)}
           style={({ pressed }) => [styles.room, pressed && styles.pressed]}
         >
-          <Icon name="mic" size={12} color="#ff9ec8" />
+          <Icon name="mic" size={12} color={colors.text.pink} />
           <Text numberOfLines={1} style={styles.roomName}>
             {room.roomName || 'Live'}
           </Text>
@@ -118,9 +118,9 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     borderRadius: 99,
     borderWidth: 1,
-    borderColor: 'rgba(255, 122, 200, 0.45)',
-    backgroundColor: 'rgba(236, 72, 153, 0.16)',
+    borderColor: tint(colors.accent.pink, 0.45),
+    backgroundColor: tint(colors.accent.pink, 0.15),
   },
-  roomName: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#ffc2e0' },
+  roomName: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.text.pink },
   pressed: { opacity: 0.6 },
 });

@@ -5,7 +5,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, gradients, tint } from '@/ui/theme';
 
 export interface PostDeed {
   icon: IconName;
@@ -57,7 +57,7 @@ export function PostMenu({ title, deeds, onClose }: PostMenuProps) {
   );
 }
 
-const violet = gradient(diagonal(['#2f1458', '#1a0a35']));
+const violet = gradient(diagonal(gradients.sheet));
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end' },
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 26,
     borderTopRightRadius: 26,
     borderTopWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.35)',
+    borderColor: colors.border.lilac,
   },
   title: {
     paddingHorizontal: 14,
@@ -86,6 +86,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 16,
   },
-  pressed: { backgroundColor: 'rgba(192, 132, 252, 0.14)' },
+  pressed: { backgroundColor: tint(colors.accent.purple, 0.15) },
   text: { flex: 1, fontSize: 15.5, lineHeight: 23, fontWeight: '600' },
 });

@@ -2,7 +2,7 @@
 import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import { beginningOf } from '../feed-rules';
 
 const LONG_CAPTION = 120;
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     borderWidth: 1,
     borderColor: colors.border.violet,
-    backgroundColor: 'rgba(88, 40, 160, 0.32)',
+    backgroundColor: tint(colors.accent.purple, 0.15),
   },
   bodyText: { fontSize: 18, lineHeight: 27, color: colors.text.bright },
   hashtag: { color: '#8fd0ff', fontWeight: '600' },

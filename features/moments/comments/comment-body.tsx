@@ -105,7 +105,7 @@ function CommentLike({ comment }: { comment: MomentComment }) {
       <Icon
         name={liked ? 'heart' : 'heart-outline'}
         size={17}
-        color={liked ? '#ff4d7d' : colors.text.quiet}
+        color={liked ? colors.accent.heart : colors.text.quiet}
       />
       {likeCount > 0 && <Text style={styles.likes}>{shortCount(likeCount)}</Text>}
     </Pressable>

@@ -4,7 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getCommentRepliesPage } from '@/features/social/api';
 import type { MomentComment } from '@/shared/wire/social';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import { getRepliesPagingState, REPLY_BATCH } from '../feed-rules';
 import { CommentBody } from './comment-body';
 import { type CommentHandlers, idOf } from './replying';
@@ -75,8 +75,8 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
 
 const styles = StyleSheet.create({
   toggle: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingTop: 4 },
-  dash: { width: 22, height: 1, backgroundColor: 'rgba(192, 132, 252, 0.5)' },
-  toggleText: { fontSize: 12.5, lineHeight: 20, fontWeight: '700', color: '#c9a6ff' },
+  dash: { width: 22, height: 1, backgroundColor: tint(colors.accent.purple, 0.3) },
+  toggleText: { fontSize: 12.5, lineHeight: 20, fontWeight: '700', color: colors.text.link },
   thread: {
     gap: 14,
     marginTop: 8,

@@ -11,7 +11,7 @@ import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 
 const FRIENDS_FRESH_MS = 30_000;
 const RING = 6;
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   row: { paddingHorizontal: 14, paddingTop: 12, paddingBottom: 12 },
   tile: { width: 64, alignItems: 'center', gap: 8 },
   ring: { alignItems: 'center', justifyContent: 'center' },
-  ownRing: { borderWidth: 1.5, borderStyle: 'dashed', borderColor: 'rgba(255, 200, 77, 0.7)' },
+  ownRing: { borderWidth: 1.5, borderStyle: 'dashed', borderColor: tint(colors.accent.gold, 0.75) },
   onlineRing: { borderWidth: 2, borderColor: colors.status.success },
   face: { borderWidth: 2, borderColor: colors.surface.ground, backgroundColor: colors.surface.picture },
   letterFace: { alignItems: 'center', justifyContent: 'center' },

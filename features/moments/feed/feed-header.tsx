@@ -5,7 +5,7 @@ import { tapLightly, tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 import { golden } from './feed-states';
 
 const NARROW = 360;
@@ -99,8 +99,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: BUTTON / 2,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.35)',
-    backgroundColor: 'rgba(124, 58, 237, 0.25)',
+    borderColor: colors.border.lilac,
+    backgroundColor: tint(colors.accent.purple, 0.3),
   },
   pressed: { opacity: 0.65 },
   tabs: {

@@ -92,6 +92,6 @@ const styles = StyleSheet.create({
   },
   shareText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
   link: { alignSelf: 'center', paddingTop: 14 },
-  linkText: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: '#c9a6ff' },
+  linkText: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: colors.text.link },
   pressed: { opacity: 0.8 },
 });

@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Icon } from '@/ui/icon';
+import { colors } from '@/ui/theme';
 
 const FADE_AFTER_MS = 620;
 const FADE_MS = 350;
@@ -33,7 +34,7 @@ export function HeartBurst({ size, onEnd }: { size: number; onEnd: () => void })
   }, []);
   return (
     <Animated.View style={[styles.heart, style]}>
-      <Icon name="heart" size={size} color="#ff4d7d" />
+      <Icon name="heart" size={size} color={colors.accent.heart} />
     </Animated.View>
   );
 }

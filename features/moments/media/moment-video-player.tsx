@@ -149,7 +149,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
 });
 
 const styles = StyleSheet.create({
-  area: { width: '100%', height: '100%', backgroundColor: '#07030f', overflow: 'hidden' },
+  area: { width: '100%', height: '100%', backgroundColor: colors.background.base, overflow: 'hidden' },
   // Pictures and films have a size of their own, which edges alone do not change.
   film: { position: 'absolute', width: '100%', height: '100%' },
   poster: { position: 'absolute', inset: 0, pointerEvents: 'none' },

@@ -124,7 +124,7 @@ export const PostMedia = memo(function PostMedia({
 
 const styles = StyleSheet.create({
   place: { width: '100%', maxWidth: WIDEST, alignSelf: 'center' },
-  box: { width: '100%', backgroundColor: '#12061f', overflow: 'hidden' },
+  box: { width: '100%', backgroundColor: colors.surface.ground, overflow: 'hidden' },
   badge: {
     position: 'absolute',
     top: 12,

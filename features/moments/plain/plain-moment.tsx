@@ -10,7 +10,7 @@ import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import { MomentVideoPlayer } from '../media/moment-video-player';
 
 /** The records of these people, by id, in one request. */
@@ -125,6 +125,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: colors.surface.soft,
   },
-  liked: { backgroundColor: 'rgba(255, 77, 125, 0.22)' },
+  liked: { backgroundColor: tint(colors.accent.heart, 0.2) },
   count: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.pale },
 });

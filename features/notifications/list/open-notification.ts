@@ -39,6 +39,9 @@ export function openNotification({ category, deepLink, payload }: NotificationRe
     router.push('/clan');
   } else if (isOneOf('tavrio://agency/')) {
     withId('tavrio://agency/', (id) => openAgency(id, category, payload?.agencyName));
+  } else if (deepLink && (link === 'tavrio://ludo' || link === 'tavrio://teen-patti')) {
+    // The table that one was invited to stands behind it.
+    router.push(deepLink.replace('tavrio://', '/'));
   }
 }
 

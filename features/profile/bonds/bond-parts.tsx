@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts, colors as themeColors } from '@/ui/theme';
+import { fonts, type HexColor, colors as themeColors, tint } from '@/ui/theme';
 
 interface BondHeaderProps {
   title: string;
@@ -57,7 +57,7 @@ export const DaysTag = ({ days, color }: { days?: number; color: string }) => (
 
 interface PlaceCardProps {
   icon: IconName;
-  color: string;
+  color: HexColor;
   label: string;
   note: ReactNode;
   isDashed?: boolean;
@@ -74,12 +74,12 @@ export const PlaceCard = ({ icon, color, label, note, isDashed, onPress }: Place
     onPress={onPress}
     style={({ pressed }) => [
       styles.place,
-      { borderColor: `${color}77`, backgroundColor: `${color}1c` },
+      { borderColor: tint(color, 0.47), backgroundColor: tint(color, 0.11) },
       isDashed && styles.dashed,
       pressed && styles.pressed,
     ]}
   >
-    <View style={[styles.disc, { backgroundColor: `${color}2e` }]}>
+    <View style={[styles.disc, { backgroundColor: tint(color, 0.18) }]}>
       <Icon name={icon} size={20} color={color} />
     </View>
     <Text numberOfLines={1} style={styles.placeLabel}>
@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
   square: { borderRadius: 13 },
   grow: { flex: 1 },
   title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: themeColors.text.bright },
-  subtitle: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
+  subtitle: { fontSize: 12.5, lineHeight: 18, color: themeColors.text.quiet },
   count: {
     paddingHorizontal: 12,
     paddingVertical: 4,
@@ -109,8 +109,8 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 19,
     fontWeight: '800',
-    color: '#f0abfc',
-    backgroundColor: 'rgba(192, 38, 211, 0.24)',
+    color: themeColors.text.link,
+    backgroundColor: tint(themeColors.accent.purple, 0.3),
     overflow: 'hidden',
   },
   options: {
@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 13,
-    backgroundColor: 'rgba(0, 0, 0, 0.32)',
+    backgroundColor: themeColors.surface.shade,
   },
   level: {
     paddingHorizontal: 7,
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     lineHeight: 15,
     fontWeight: '800',
     color: themeColors.onGold,
-    backgroundColor: '#ffd166',
+    backgroundColor: themeColors.accent.gold,
     overflow: 'hidden',
   },
   days: { flexDirection: 'row', alignItems: 'center', gap: 3 },
@@ -149,6 +149,6 @@ const styles = StyleSheet.create({
   dashed: { borderStyle: 'dashed', borderWidth: 1.5 },
   pressed: { opacity: 0.7 },
   disc: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
-  placeLabel: { fontSize: 13, lineHeight: 19, fontWeight: '800', color: '#f3eefc' },
-  placeNote: { fontSize: 11, lineHeight: 16, color: '#b8abd6' },
+  placeLabel: { fontSize: 13, lineHeight: 19, fontWeight: '800', color: themeColors.text.pale },
+  placeNote: { fontSize: 11, lineHeight: 16, color: themeColors.text.quiet },
 });

@@ -2,7 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 
 interface EndBondDialogProps {
   title: string;
@@ -29,7 +29,7 @@ export const EndBondDialog = (props: EndBondDialogProps) => {
       <View style={styles.screen}>
         <View style={styles.card} accessibilityViewIsModal>
           <View style={styles.disc}>
-            <Icon name="heart-dislike" size={28} color="#fb7185" />
+            <Icon name="heart-dislike" size={28} color={colors.status.dangerText} />
           </View>
           <Text accessibilityRole="header" style={styles.title}>
             {title}
@@ -77,8 +77,8 @@ const styles = StyleSheet.create({
     padding: 20,
     borderRadius: 26,
     borderWidth: 1,
-    borderColor: 'rgba(251, 113, 133, 0.6)',
-    backgroundColor: '#2a0f3a',
+    borderColor: tint(colors.status.danger, 0.45),
+    backgroundColor: colors.surface.sheet,
   },
   disc: {
     width: 58,
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 29,
-    backgroundColor: 'rgba(251, 113, 133, 0.16)',
+    backgroundColor: tint(colors.status.danger, 0.15),
   },
   title: {
     fontFamily: fonts.displayBold,
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: colors.text.bright,
   },
-  text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#ddd0f8' },
+  text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text.soft },
   buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: 12, marginTop: 4 },
   button: {
     flex: 1,
@@ -106,6 +106,6 @@ const styles = StyleSheet.create({
     borderRadius: 23,
     backgroundColor: colors.surface.strong,
   },
-  red: { backgroundColor: '#e11d48' },
+  red: { backgroundColor: colors.status.dangerFill },
   buttonText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
 });

@@ -10,7 +10,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { EligibleList } from '../parts/eligible-list';
 import { nameOf } from '../parts/person-row';
 import { AVAILABLE_ROLES } from './roles';
@@ -88,7 +88,7 @@ export function RolePicker({ userId, onClose, onInvited }: RolePickerProps) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'center', padding: 18, backgroundColor: 'rgba(0, 0, 0, 0.75)' },
+  screen: { flex: 1, justifyContent: 'center', padding: 18, backgroundColor: colors.surface.backdrop },
   card: {
     width: '100%',
     maxWidth: 420,
@@ -98,11 +98,11 @@ const styles = StyleSheet.create({
     padding: 18,
     borderRadius: 26,
     borderWidth: 1,
-    borderColor: 'rgba(192, 132, 252, 0.5)',
-    backgroundColor: '#270f45',
+    borderColor: colors.border.lilac,
+    backgroundColor: colors.surface.sheet,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, color: '#fff' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 28, color: colors.text.bright },
   roles: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   role: {
     minHeight: 38,
@@ -111,11 +111,11 @@ const styles = StyleSheet.create({
     borderRadius: 19,
     borderWidth: 1,
     borderColor: 'transparent',
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: colors.surface.soft,
   },
-  chosen: { borderColor: '#fff' },
-  roleText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#c9b8ee' },
-  chosenText: { fontWeight: '800', color: '#fff' },
-  description: { fontSize: 13.5, lineHeight: 20, fontStyle: 'italic', color: '#d3c4ec' },
-  heading: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#fff' },
+  chosen: { borderColor: colors.text.bright },
+  roleText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.soft },
+  chosenText: { fontWeight: '800', color: colors.text.bright },
+  description: { fontSize: 13.5, lineHeight: 20, fontStyle: 'italic', color: colors.text.soft },
+  heading: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.text.bright },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 
 export const getEditProfileStyles = perScale((px, font) =>
   StyleSheet.create({
@@ -11,10 +11,15 @@ export const getEditProfileStyles = perScale((px, font) =>
       padding: px(20),
       borderRadius: px(26),
       borderWidth: 1,
-      borderColor: 'rgba(192, 132, 252, 0.24)',
+      borderColor: colors.border.violet,
       backgroundColor: colors.surface.faint,
     },
-    cardTitle: { fontSize: font(16), lineHeight: font(16) * 1.45, fontWeight: '700', color: '#c9b8ee' },
+    cardTitle: {
+      fontSize: font(16),
+      lineHeight: font(16) * 1.45,
+      fontWeight: '700',
+      color: colors.text.soft,
+    },
     // A frame reaches well beyond the picture.
     preview: {
       flexDirection: 'row',
@@ -33,7 +38,7 @@ export const getEditProfileStyles = perScale((px, font) =>
       justifyContent: 'center',
       borderRadius: 14,
       borderWidth: 2,
-      borderColor: '#2a1250',
+      borderColor: colors.surface.sheet,
       backgroundColor: colors.accent.gold,
     },
     previewTexts: { flex: 1, alignItems: 'flex-start', gap: px(6) },
@@ -63,25 +68,25 @@ export const getEditProfileStyles = perScale((px, font) =>
       borderRadius: 23,
       borderWidth: 1,
       borderColor: colors.border.gold,
-      backgroundColor: 'rgba(255, 200, 77, 0.1)',
+      backgroundColor: colors.surface.gold,
     },
     looksText: {
       flex: 1,
       fontSize: font(18),
       lineHeight: font(18) * 1.4,
       fontWeight: '700',
-      color: '#ffe4a3',
+      color: colors.text.gold,
     },
-    label: { marginTop: px(6), fontSize: font(16), lineHeight: font(16) * 1.4, color: '#b8abd6' },
+    label: { marginTop: px(6), fontSize: font(16), lineHeight: font(16) * 1.4, color: colors.text.quiet },
     field: {
       minHeight: 46,
       paddingHorizontal: px(20),
       borderRadius: 16,
       borderWidth: 1,
-      borderColor: 'rgba(255, 255, 255, 0.13)',
+      borderColor: colors.border.plain,
       fontSize: font(19),
       color: colors.text.bright,
-      backgroundColor: 'rgba(8, 3, 20, 0.4)',
+      backgroundColor: colors.surface.sunken,
     },
     line: { flexDirection: 'row', alignItems: 'center', gap: px(12) },
     value: { flex: 1, fontSize: font(19), lineHeight: font(19) * 1.4, color: colors.text.bright },
@@ -95,11 +100,16 @@ export const getEditProfileStyles = perScale((px, font) =>
       justifyContent: 'center',
       borderRadius: 16,
       borderWidth: 1,
-      borderColor: 'rgba(255, 255, 255, 0.13)',
-      backgroundColor: 'rgba(255, 255, 255, 0.05)',
+      borderColor: colors.border.plain,
+      backgroundColor: colors.surface.faint,
     },
-    chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
-    genderText: { fontSize: font(17), lineHeight: font(17) * 1.4, fontWeight: '600', color: '#cfc4e8' },
+    chosen: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
+    genderText: {
+      fontSize: font(17),
+      lineHeight: font(17) * 1.4,
+      fontWeight: '600',
+      color: colors.text.soft,
+    },
     chosenText: { fontWeight: '800', color: colors.accent.gold },
     save: {
       flexDirection: 'row',
@@ -108,7 +118,7 @@ export const getEditProfileStyles = perScale((px, font) =>
       gap: 8,
       minHeight: 54,
       borderRadius: 27,
-      boxShadow: '0px 4px 18px rgba(255, 179, 0, 0.4)',
+      boxShadow: `0px 4px 18px ${tint(colors.accent.gold, 0.4)}`,
     },
     saveText: { fontSize: font(21), lineHeight: font(21) * 1.4, fontWeight: '800', color: colors.onGold },
     dimmed: { opacity: 0.6 },

@@ -10,7 +10,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, type HexColor, tint } from '@/ui/theme';
 import type { MeSheet } from './me-sheets';
 import type { ProfileStyles } from './me-styles';
 import type { Standing } from './standing';
@@ -59,7 +59,7 @@ export function Shortcuts({ onOpenProfile, styles }: ShortcutsProps) {
             <View style={styles.shortcutIcon}>
               <Icon name={icon} size={18} />
             </View>
-            <Icon name="chevron-forward" size={16} color="rgba(255, 255, 255, 0.8)" />
+            <Icon name="chevron-forward" size={16} color={colors.text.pale} />
           </View>
           <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} style={styles.shortcutTitle}>
             {title}
@@ -75,7 +75,7 @@ export function Shortcuts({ onOpenProfile, styles }: ShortcutsProps) {
 
 type Way = { sheet: MeSheet } | { route: string };
 
-const HUB: ({ id: string; label: string; icon: IconName; color: string } & Way)[] = [
+const HUB: ({ id: string; label: string; icon: IconName; color: HexColor } & Way)[] = [
   { id: 'store', label: 'Store', icon: 'cart', color: '#f472b6', sheet: 'store' },
   { id: 'backpack', label: 'Backpack', icon: 'bag-handle', color: '#fb923c', sheet: 'backpack' },
   { id: 'vip', label: 'Aristocracy', icon: 'ribbon', color: '#facc15', route: '/vip-center' },
@@ -111,7 +111,9 @@ export function EntertainmentHub({ onOpen, isNarrow, styles }: DoorsProps & { is
             }}
             style={({ pressed }) => [styles.hubEntry, pressed && styles.pressed]}
           >
-            <View style={[styles.hubIcon, { backgroundColor: `${color}26`, borderColor: `${color}59` }]}>
+            <View
+              style={[styles.hubIcon, { backgroundColor: tint(color, 0.15), borderColor: tint(color, 0.35) }]}
+            >
               <Icon name={icon} size={isNarrow ? 22 : 24} color={color} />
             </View>
             <Text numberOfLines={1} style={[styles.hubLabel, isNarrow && styles.hubLabelNarrow]}>
@@ -128,7 +130,7 @@ interface Row {
   label: string;
   note?: string;
   icon: IconName;
-  color: string;
+  color: HexColor;
   isShown?: boolean;
   open: () => void;
 }
@@ -203,7 +205,7 @@ const ServiceRow = ({ row, styles }: { row: Row; styles: ProfileStyles }) => (
     onPress={row.open}
     style={({ pressed }) => [styles.row, pressed && styles.pressed]}
   >
-    <View style={[styles.rowIcon, { backgroundColor: `${row.color}24` }]}>
+    <View style={[styles.rowIcon, { backgroundColor: tint(row.color, 0.14) }]}>
       <Icon name={row.icon} size={19} color={row.color} />
     </View>
     <View style={styles.grow}>
@@ -230,7 +232,7 @@ function LogOutRow({ styles }: { styles: ProfileStyles }) {
       onPress={() => void logout()}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <View style={[styles.rowIcon, { backgroundColor: '#fb718524' }]}>
+      <View style={[styles.rowIcon, { backgroundColor: tint(colors.status.dangerText, 0.14) }]}>
         <Icon name="log-out-outline" size={19} color={colors.status.dangerText} />
       </View>
       <Text style={[styles.rowLabel, styles.logOut]}>{t('logOut')}</Text>

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 
 /** Windows up to this width get less air at the sides. */
 export const NARROW = 360;
@@ -34,17 +34,17 @@ export const getProfileStyles = perScale((px, font) =>
       width: 8,
       height: 8,
       borderRadius: 4,
-      backgroundColor: '#ff3b5c',
+      backgroundColor: colors.status.dangerFill,
     },
     cards: { gap: px(18) },
 
     card: {
       borderRadius: px(32),
       borderWidth: 1,
-      borderColor: 'rgba(250, 204, 21, 0.38)',
+      borderColor: colors.border.gold,
       backgroundColor: colors.surface.picture,
       overflow: 'hidden',
-      boxShadow: '0px 8px 26px rgba(124, 58, 237, 0.35)',
+      boxShadow: `0px 8px 26px ${tint(colors.accent.deepPurple, 0.35)}`,
     },
     person: {
       flexDirection: 'row',
@@ -70,7 +70,7 @@ export const getProfileStyles = perScale((px, font) =>
       fontWeight: '800',
       letterSpacing: 0.4,
       color: colors.text.bright,
-      backgroundColor: '#e11d48',
+      backgroundColor: colors.status.dangerFill,
       overflow: 'hidden',
     },
     id: {
@@ -90,7 +90,7 @@ export const getProfileStyles = perScale((px, font) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: 18,
-      backgroundColor: 'rgba(250, 204, 21, 0.14)',
+      backgroundColor: colors.surface.gold,
     },
     counts: {
       flexDirection: 'row',
@@ -133,7 +133,7 @@ export const getProfileStyles = perScale((px, font) =>
       paddingHorizontal: px(17),
       minHeight: 34,
       borderRadius: 17,
-      boxShadow: '0px 2px 12px rgba(255, 179, 0, 0.45)',
+      boxShadow: `0px 2px 12px ${tint(colors.accent.gold, 0.45)}`,
     },
     topUpText: { fontSize: font(17), lineHeight: font(17) * 1.4, fontWeight: '800', color: colors.onGold },
     history: { flexDirection: 'row', alignItems: 'center', minHeight: 34, gap: 2 },
@@ -187,7 +187,7 @@ export const getProfileStyles = perScale((px, font) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: 12,
-      backgroundColor: 'rgba(255, 255, 255, 0.2)',
+      backgroundColor: colors.surface.bright,
     },
     shortcutTitle: {
       fontSize: font(17),
@@ -195,7 +195,7 @@ export const getProfileStyles = perScale((px, font) =>
       fontWeight: '800',
       color: colors.text.bright,
     },
-    shortcutNote: { fontSize: font(14), lineHeight: font(14) * 1.45, color: 'rgba(255, 255, 255, 0.82)' },
+    shortcutNote: { fontSize: font(14), lineHeight: font(14) * 1.45, color: colors.text.pale },
 
     hub: { flexDirection: 'row', flexWrap: 'wrap', rowGap: px(18), marginHorizontal: -px(14) },
     hubEntry: { width: '25%', alignItems: 'center', gap: px(7), paddingHorizontal: 1 },

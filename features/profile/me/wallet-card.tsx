@@ -9,7 +9,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors, gradients } from '@/ui/theme';
+import { colors, gradients, tint } from '@/ui/theme';
 import type { MeSheet } from './me-sheets';
 import type { ProfileStyles } from './me-styles';
 
@@ -77,7 +77,10 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
         {TILES.map((tile) => (
           <View
             key={tile.type}
-            style={[styles.tile, { borderColor: `${tile.color}40`, backgroundColor: `${tile.color}14` }]}
+            style={[
+              styles.tile,
+              { borderColor: tint(tile.color, 0.25), backgroundColor: tint(tile.color, 0.08) },
+            ]}
           >
             <View style={styles.tileHead}>
               <CurrencyIcon type={tile.type} amount={wallet[tile.balance]} size={18} />
@@ -93,7 +96,7 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
                 onPress={open(tile.sheet)}
                 style={({ pressed }) => [
                   styles.tileAction,
-                  { borderColor: `${tile.color}88`, backgroundColor: `${tile.color}22` },
+                  { borderColor: tint(tile.color, 0.53), backgroundColor: tint(tile.color, 0.13) },
                   pressed && styles.pressed,
                 ]}
               >

@@ -5,7 +5,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, ZefaTokens } from '@/ui/theme';
 import { PersonRow } from './person-row';
 
 interface EligibleListProps {
@@ -28,7 +28,7 @@ export function EligibleList(props: EligibleListProps) {
   if (people.length === 0) {
     return (
       <StateBlock
-        icon={<Icon name="heart-dislike-outline" size={30} color="#f472b6" />}
+        icon={<Icon name="heart-dislike-outline" size={30} color={colors.accent.pink} />}
         title={empty.title ?? ''}
         text={empty.text}
       />
@@ -79,14 +79,14 @@ export function EligibleList(props: EligibleListProps) {
 const ROOM = 12;
 
 const Line = () => <View style={styles.line} />;
-const pink = gradient(diagonal(['#ec4899', '#a855f7']));
+const pink = gradient(diagonal(ZefaTokens.colors.pinkGradient));
 
 const styles = StyleSheet.create({
   loading: { marginVertical: 40 },
   // Frames are wider than their faces; the list would cut them off.
   list: { flexGrow: 0, marginHorizontal: -ROOM },
   rows: { paddingHorizontal: ROOM },
-  line: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
+  line: { height: 1, backgroundColor: colors.surface.soft },
   button: {
     minWidth: 76,
     minHeight: 36,

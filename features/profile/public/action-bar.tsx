@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     borderRadius: 25,
   },
-  muted: { borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.28)', backgroundColor: '#3a2260' },
+  muted: { borderWidth: 1, borderColor: colors.border.bright, backgroundColor: '#3a2260' },
   dimmed: { opacity: 0.6 },
   text: { flexShrink: 1, fontSize: 15.5, lineHeight: 23, fontWeight: '800', color: colors.text.bright },
   ink: { color: colors.onGold },

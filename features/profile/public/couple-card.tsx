@@ -10,7 +10,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { nameInColor } from '@/ui/identity/plain-color';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
 import { nameOf } from '../parts/person-row';
 import { ShowcasedRingBadge } from '../showcased-ring';
 import { offerToPart } from './couple-actions';
@@ -124,7 +124,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
       )}
       {!!confirmedAt && (
         <View style={styles.since}>
-          <Icon name="time-outline" size={14} color="#fbcfe8" />
+          <Icon name="time-outline" size={14} color={colors.text.pink} />
           <Text style={styles.sinceText}>{`${daysTogether(confirmedAt)} days together`}</Text>
         </View>
       )}
@@ -176,7 +176,7 @@ export function SingleCard({ isOwner, ring, onRings, onPropose }: SingleCardProp
 
 const rose = gradient(diagonal(['#9d174d', '#701a75', '#3b0f63']));
 const dusk = gradient(diagonal(['#581c5e', '#3b1478', '#1f0c40']));
-const pink = gradient(diagonal(['#ec4899', '#a855f7']));
+const pink = gradient(diagonal(ZefaTokens.colors.pinkGradient));
 
 const styles = StyleSheet.create({
   card: {
@@ -185,7 +185,7 @@ const styles = StyleSheet.create({
     padding: 16,
     borderRadius: 24,
     borderWidth: 1,
-    borderColor: 'rgba(244, 114, 182, 0.5)',
+    borderColor: tint(colors.accent.pink, 0.45),
   },
   badge: {
     paddingHorizontal: 14,
@@ -196,7 +196,7 @@ const styles = StyleSheet.create({
     fontWeight: '900',
     letterSpacing: 0.4,
     color: colors.text.bright,
-    backgroundColor: 'rgba(0, 0, 0, 0.28)',
+    backgroundColor: colors.surface.shade,
     overflow: 'hidden',
   },
   pair: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'flex-start', paddingTop: 8 },
@@ -209,7 +209,7 @@ const styles = StyleSheet.create({
     fontWeight: '800',
     color: colors.text.bright,
   },
-  view: { fontSize: 11.5, lineHeight: 17, fontWeight: '600', color: '#fbcfe8' },
+  view: { fontSize: 11.5, lineHeight: 17, fontWeight: '600', color: colors.text.pink },
   middle: { flex: 1, zIndex: 1, alignItems: 'center', gap: 7 },
   link: { marginHorizontal: -42, pointerEvents: 'none' },
   pill: {
@@ -227,9 +227,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 13,
     borderRadius: 15,
-    backgroundColor: 'rgba(255, 200, 77, 0.24)',
+    backgroundColor: colors.surface.gold,
   },
-  rewardsText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: '#ffe4a3' },
+  rewardsText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: colors.text.gold },
   prompt: {
     alignSelf: 'stretch',
     flexDirection: 'row',
@@ -240,13 +240,13 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderWidth: 1.5,
     borderStyle: 'dashed',
-    borderColor: 'rgba(255, 200, 77, 0.6)',
+    borderColor: colors.border.gold,
   },
-  promptText: { flex: 1, fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: '#ffe4a3' },
+  promptText: { flex: 1, fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: colors.text.gold },
   since: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  sinceText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: '#fbcfe8' },
+  sinceText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: colors.text.pink },
   part: { minHeight: 34, justifyContent: 'center', paddingHorizontal: 14 },
-  partText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: 'rgba(255, 255, 255, 0.66)' },
+  partText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: colors.text.quiet },
   box: { marginTop: 2 },
   title: {
     fontFamily: fonts.displayBold,
@@ -255,7 +255,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: colors.text.bright,
   },
-  hint: { maxWidth: 290, fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: '#e3cdf5' },
+  hint: { maxWidth: 290, fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: colors.text.soft },
   propose: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -264,7 +264,7 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: 30,
     borderRadius: 24,
-    boxShadow: '0px 4px 16px rgba(236, 72, 153, 0.45)',
+    boxShadow: `0px 4px 16px ${tint(colors.accent.pink, 0.45)}`,
   },
   proposeText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.text.bright },
   pressed: { opacity: 0.8 },

@@ -68,10 +68,10 @@ export function ClosedProfile({ error, onRetry }: ClosedProfileProps) {
   );
 }
 
-const night = gradient(down(['#2a1050', '#150726', '#0a0214']));
+export const night = gradient(down(['#2a1050', '#150726', '#0a0214']));
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
-  text: { fontSize: 15, lineHeight: 22, color: '#d3c4ec' },
+  text: { fontSize: 15, lineHeight: 22, color: colors.text.soft },
   buttons: { gap: 10 },
 });

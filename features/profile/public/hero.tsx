@@ -102,7 +102,7 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
           ) : (
             <Text style={styles.idText}>{`ID: ${person.shownId}`}</Text>
           )}
-          <Icon name="copy" size={12} color="#cbbdea" />
+          <Icon name="copy" size={12} color={colors.text.soft} />
         </Pressable>
         <CountryChip country={person.country} hidden={person.isCountryHidden} tone="glass" />
       </View>
@@ -201,12 +201,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 4,
     borderRadius: 99,
-    backgroundColor: 'rgba(10, 4, 24, 0.55)',
+    backgroundColor: colors.surface.sunken,
   },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#8f82ad' },
   dotOn: { backgroundColor: colors.status.success },
-  statusText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '600', color: '#b8abd6' },
-  statusOn: { color: '#86efac' },
+  statusText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '600', color: colors.text.quiet },
+  statusOn: { color: colors.status.successText },
   alone: { paddingVertical: 14 },
   // The link reaches under both frames, also on a narrow window.
   couple: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingVertical: 14 },
@@ -219,7 +219,7 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '800',
     color: colors.text.bright,
-    backgroundColor: 'rgba(219, 39, 119, 0.92)',
+    backgroundColor: colors.accent.deepPink,
     overflow: 'hidden',
   },
   nameLine: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -241,18 +241,18 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     backgroundColor: colors.surface.strong,
   },
-  idText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: '#efe8fb' },
-  bio: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#e6def6' },
+  idText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.pale },
+  bio: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text.pale },
   stats: {
     alignSelf: 'stretch',
     flexDirection: 'row',
     paddingVertical: 12,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.09)',
+    borderColor: colors.border.subtle,
     backgroundColor: colors.surface.faint,
   },
   stat: { flex: 1, alignItems: 'center' },
   number: { fontSize: 18, lineHeight: 25, fontWeight: '800', color: colors.text.bright },
-  label: { fontSize: 11.5, lineHeight: 17, color: '#b8abd6' },
+  label: { fontSize: 11.5, lineHeight: 17, color: colors.text.quiet },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 interface MeterProps {
   percent: number;
@@ -29,9 +30,9 @@ const pink = gradient('linear-gradient(90deg, #f472b6, #fbbf24)');
 
 const styles = StyleSheet.create({
   meter: { alignSelf: 'stretch', gap: 6 },
-  track: { height: 9, borderRadius: 5, backgroundColor: 'rgba(0, 0, 0, 0.35)', overflow: 'hidden' },
+  track: { height: 9, borderRadius: 5, backgroundColor: colors.surface.shade, overflow: 'hidden' },
   fill: { height: '100%', borderRadius: 5 },
   labels: { flexDirection: 'row', gap: 8 },
-  label: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#fbe4f1' },
+  label: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.text.pink },
   middle: { flex: 1, fontWeight: '600', textAlign: 'center' },
 });

@@ -6,7 +6,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
 import { askToBeCouple } from './couple-actions';
 import { RING_BOX } from './couple-card';
 import type { mutualIntimacy } from './intimacy';
@@ -66,10 +66,10 @@ export function MutualCard({ userId, mutual }: MutualCardProps) {
 }
 
 const night = gradient(diagonal(['#4c1d95', '#2e1065', '#1a0b38']));
-const pink = gradient(diagonal(['#ec4899', '#a855f7']));
+const pink = gradient(diagonal(ZefaTokens.colors.pinkGradient));
 
 const styles = StyleSheet.create({
-  card: { gap: 11, padding: 16, borderRadius: 24, borderWidth: 1, borderColor: 'rgba(192, 132, 252, 0.45)' },
+  card: { gap: 11, padding: 16, borderRadius: 24, borderWidth: 1, borderColor: colors.border.lilac },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: colors.text.bright },
   level: {
@@ -79,10 +79,10 @@ const styles = StyleSheet.create({
     lineHeight: 23,
     fontWeight: '800',
     color: colors.text.bright,
-    backgroundColor: 'rgba(168, 85, 247, 0.5)',
+    backgroundColor: tint(colors.accent.purple, 0.3),
     overflow: 'hidden',
   },
-  xp: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#fbcfe8' },
+  xp: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.pink },
   propose: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     gap: 6,
     minHeight: 42,
     borderRadius: 21,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: colors.surface.strong,
   },
   stateText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
 });

@@ -11,7 +11,7 @@ import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 
 type Room = NonNullable<PublicUserProfile['currentRoom']>;
 
@@ -102,12 +102,12 @@ const styles = StyleSheet.create({
     paddingEnd: 14,
     borderRadius: 99,
     borderWidth: 1,
-    borderColor: 'rgba(255, 79, 163, 0.6)',
-    backgroundColor: 'rgba(60, 10, 60, 0.72)',
+    borderColor: tint(colors.accent.pink, 0.45),
+    backgroundColor: colors.surface.scrim,
   },
   pressed: { opacity: 0.8 },
   texts: { flexShrink: 1, maxWidth: 150 },
-  call: { fontSize: 10, lineHeight: 14, fontWeight: '900', letterSpacing: 0.6, color: '#ff8fc7' },
+  call: { fontSize: 10, lineHeight: 14, fontWeight: '900', letterSpacing: 0.6, color: colors.text.pink },
   name: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: colors.text.bright },
   prompt: { alignItems: 'center', gap: 12, padding: 20 },
   title: {
@@ -117,14 +117,14 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: colors.text.bright,
   },
-  line: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#ddd0f8' },
+  line: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text.soft },
   field: {
     width: '100%',
     height: 48,
     paddingHorizontal: 16,
     borderRadius: 24,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.2)',
+    borderColor: colors.border.bright,
     fontSize: 16,
     color: colors.text.bright,
     backgroundColor: colors.surface.shade,
@@ -137,8 +137,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 23,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.2)',
+    borderColor: colors.border.bright,
   },
-  cancelText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#d8cdee' },
+  cancelText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: colors.text.soft },
   join: { flex: 1 },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { colors, radii, spacing } from '@/ui/theme';
+import { keptByScale } from '../screen/styles/kept-by-scale';
 import { sizesOf } from '../screen/styles/sizes';
 
 /** Where the room's floating buttons stand. */
@@ -110,10 +111,4 @@ export function createRoomChatStreamStyles(scale = 1) {
 
 export type ChatStyles = ReturnType<typeof createRoomChatStreamStyles>;
 
-let kept: { scale: number; styles: ChatStyles } | undefined;
-
-/** One set for the stream and all its rows. */
-export function getRoomChatStreamStyles(scale = 1): ChatStyles {
-  if (kept?.scale !== scale) kept = { scale, styles: createRoomChatStreamStyles(scale) };
-  return kept.styles;
-}
+export const getRoomChatStreamStyles = keptByScale(createRoomChatStreamStyles);

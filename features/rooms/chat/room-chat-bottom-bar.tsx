@@ -188,6 +188,19 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
   );
 });
 
+/** The bar before its buttons, as tall as with them. */
+export function BarOutline({ insetsBottom }: { insetsBottom: number }) {
+  const styles = getRoomStyles(useScale().scale);
+  return (
+    <View style={[styles.bottomBarOuter, { paddingBottom: Math.max(insetsBottom, LEAST_BOTTOM) + 4 }]}>
+      <View style={styles.glassBar}>
+        <View style={styles.glassTint} />
+        <View style={[styles.giftActionBtn, { opacity: 0 }]} />
+      </View>
+    </View>
+  );
+}
+
 interface Look {
   icon?: IconName;
   color?: string;

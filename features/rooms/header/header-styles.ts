@@ -1,13 +1,14 @@
 import { StyleSheet } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';
 import { colors, fonts, radii, spacing, ZefaTokens } from '@/ui/theme';
+import { keptByScale } from '../screen/styles/kept-by-scale';
 import { sizesOf } from '../screen/styles/sizes';
 
 const { gold } = colors.accent;
 const GLASS = 'rgba(10, 6, 24, 0.5)';
 const RIM = 'rgba(255, 255, 255, 0.14)';
 
-export function createRoomTopHeaderStyles(scale = 1) {
+export const createRoomTopHeaderStyles = keptByScale((scale) => {
   const { s, f } = sizesOf(scale);
   const touch = Math.max(44, s(44));
   const cover = s(36);
@@ -110,9 +111,9 @@ export function createRoomTopHeaderStyles(scale = 1) {
     closeRoomButton: { width: touch, height: touch, alignItems: 'center', justifyContent: 'center' },
     closeGlyph: { fontSize: f(20), lineHeight: f(20) + 6, fontWeight: '600', color: '#fff' },
   });
-}
+});
 
-export function createRoomHeaderStatsAndVoiceStyles(scale = 1) {
+export const createRoomHeaderStatsAndVoiceStyles = keptByScale((scale) => {
   const { s, f } = sizesOf(scale);
   const pill = {
     flexDirection: 'row' as const,
@@ -178,4 +179,4 @@ export function createRoomHeaderStatsAndVoiceStyles(scale = 1) {
       color: '#fff2cc',
     },
   });
-}
+});

@@ -39,13 +39,16 @@ export const RoomBackground = memo(function RoomBackground(props: RoomBackground
     <View style={styles.layer}>
       <LinearGradient colors={colors} start={FROM} end={TO} style={styles.layer} />
       <View style={[styles.layer, stageLight(colors[1])]} />
-      {picture.address && (
-        <Animated.View
-          key={`${picture.version} ${picture.address}`}
-          style={[styles.layer, picture.isNext && fadeIn]}
-        >
-          <ThemeImage uri={picture.address} style={styles.layer} fallback={COLOURS_ALONE} />
-        </Animated.View>
+      {[picture.before, picture].map(
+        (shown) =>
+          shown?.address && (
+            <Animated.View
+              key={`${shown.version} ${shown.address}`}
+              style={[styles.layer, shown.isNext && fadeIn]}
+            >
+              <ThemeImage uri={shown.address} style={styles.layer} fallback={COLOURS_ALONE} />
+            </Animated.View>
+          ),
       )}
       {video && <ThemeVideo key={video} source={video} />}
       <View style={[styles.layer, styles.scrim]} />

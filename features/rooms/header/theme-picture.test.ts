@@ -25,6 +25,12 @@ test.each<[string, PictureSource[], string | null]>([
   expect(shownAfter(...sources)).toBe(address);
 });
 
+test('a picture stays below its newer address, and below no other one', () => {
+  const known = nextPicture(firstPicture(at('a.webp')), at('a.webp', 2));
+  expect(known.before?.address).toBe('a.webp');
+  expect(nextPicture(known, at('b.webp', 3)).before).toBeUndefined();
+});
+
 test('a theme is found however its name is written', () => {
   expect(getThemeGradient('ROYAL_GOLD')).toBe(getThemeGradient('royal-gold'));
   expect(getThemeGradient('royal-gold')).not.toBe(getThemeGradient('gradient_purple'));

@@ -13,6 +13,8 @@ export interface ThemePicture {
   version: number;
   /** It took the place of another one, and so fades in. */
   isNext: boolean;
+  /** The same picture under an older address: it stays until this one has come, lest the room flickers. */
+  before?: ThemePicture;
 }
 
 const hasOwnBytes = (address: string) => /^(data|file):/.test(address);
@@ -29,11 +31,16 @@ export const firstPicture = (source: PictureSource): ThemePicture => ({
   isNext: false,
 });
 
+const withoutVersion = (address: string | null) => address?.replace(/[?&]v=\d+$/, '');
+
 /** The picture to show from now on; the same object when nothing changes. */
 export function nextPicture(held: ThemePicture, source: PictureSource): ThemePicture {
   const { backgroundUrl, posterUrl, themeVersion: version = held.version } = source;
   if ((backgroundUrl === undefined && posterUrl === undefined) || version < held.version) return held;
   const address = addressOf(source);
-  if (address !== held.address) return { address, version, isNext: true };
+  if (address !== held.address) {
+    const isSame = withoutVersion(address) === withoutVersion(held.address);
+    return { address, version, isNext: true, before: isSame ? { ...held, before: undefined } : undefined };
+  }
   return version === held.version ? held : { ...held, version };
 }

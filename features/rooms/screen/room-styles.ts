@@ -2,6 +2,7 @@
 import { StyleSheet } from 'react-native';
 import { barStyles } from './styles/bar-styles';
 import { entryStyles } from './styles/entry-styles';
+import { keptByScale } from './styles/kept-by-scale';
 import { sizesOf } from './styles/sizes';
 import { stageStyles } from './styles/stage-styles';
 
@@ -12,9 +13,4 @@ export function createRoomStyles(scale = 1) {
 
 export type RoomStyles = ReturnType<typeof createRoomStyles>;
 
-let kept: { scale: number; styles: RoomStyles } | undefined;
-
-export function getRoomStyles(scale = 1): RoomStyles {
-  if (kept?.scale !== scale) kept = { scale, styles: createRoomStyles(scale) };
-  return kept.styles;
-}
+export const getRoomStyles = keptByScale(createRoomStyles);

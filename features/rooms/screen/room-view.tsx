@@ -13,7 +13,7 @@ import { useRoomStore } from '@/store/room.store';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { forgetWantedDraft, useWantedDraft } from '../chat/mention';
-import { RoomChatBottomBar } from '../chat/room-chat-bottom-bar';
+import { BarOutline, RoomChatBottomBar } from '../chat/room-chat-bottom-bar';
 import { RoomChatStream } from '../chat/room-chat-stream';
 import { toggleFollow } from '../handlers/follow-room';
 import { pressSeat } from '../handlers/press-seat';
@@ -37,6 +37,10 @@ import { useStageHeights } from './stage/use-stage-heights';
 import type { RoomModel } from './use-room-model';
 
 const LAMP_HEIGHT = 36;
+
+/** The frames that a room comes in: its name and its colours, then its seats and its bar, then all that goes on. */
+export const SEATED = 1;
+export const WHOLE = 2;
 
 /** As the tab of the messages counts them. */
 function useUnreadCount(): number {
@@ -66,12 +70,21 @@ interface RoomViewProps {
   model: RoomModel;
   /** Only what a room card knew is there yet. */
   isOutline: boolean;
+  frame: number;
   isFocused: boolean;
   keyboardHeight: number;
   onExpandChat: (isExpanded: boolean) => void;
 }
 
-export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpandChat }: RoomViewProps) {
+export function RoomView({
+  model,
+  isOutline,
+  frame,
+  isFocused,
+  keyboardHeight,
+  onExpandChat,
+}: RoomViewProps) {
+  const isWhole = frame === WHOLE;
   const { room, roomId, myUserId, me, identityByUserId, isMyAnonymous } = model;
   const { scale, s } = useScale();
   const styles = getRoomStyles(scale);
@@ -110,9 +123,10 @@ export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpand
         videoAssetId={room.decoration?.videoAssetId ?? null}
         posterUrl={own?.posterUrl ?? (own?.kind === 'image' ? own.url : null)}
       />
-      <roomChildren.RoomMusicPlayer room={room} myUserId={myUserId} />
+      {isWhole && <roomChildren.RoomMusicPlayer room={room} myUserId={myUserId} />}
       <RoomTopHeader
-        isOutline={isOutline}
+        // Until the user is in, its voices would be called unavailable.
+        isOutline={isOutline || !isWhole}
         roomName={room.roomName}
         displayId={room.displayId || room._id.slice(-6).toUpperCase()}
         coverUri={room.photoUrl || room.backgroundUrl || null}
@@ -138,8 +152,8 @@ export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpand
         onOpenExit={openWayOut}
       />
       <RoomEventBanner activeEvent={room.activeEvent} />
-      <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />
-      {model.isOwner && (
+      {isWhole && <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />}
+      {isWhole && model.isOwner && (
         // Beside the figures of the header, where it covers neither seats nor battles nor films.
         <View style={[styles.floatingLampWrapper, { top: headerHeight - s(LAMP_HEIGHT) }]}>
           <roomChildren.RoomLamp roomId={roomId} isOwner />
@@ -155,54 +169,68 @@ export function RoomView({ model, isOutline, isFocused, keyboardHeight, onExpand
       <View onLayout={onBodyLayout} style={{ flex: 1 }}>
         <View style={[styles.seatAreaWrapper, { zIndex: 10, pointerEvents: 'box-none' }]}>
           <View style={[styles.seatAreaScroll, { pointerEvents: 'box-none' }]}>
-            <SeatStage
-              room={room}
-              roomId={roomId}
-              myUserId={myUserId}
-              me={me}
-              identityByUserId={identityByUserId}
-              isMyAnonymous={isMyAnonymous}
-              isModerator={model.isModerator}
-              isFocused={isFocused}
-              width={seatArea.width}
-              height={seatArea.height}
-              onPressSeat={press}
-            />
-            {!isLowCinema && <QuickTasks roomId={roomId} isOwner={model.isOwner} />}
+            {frame >= SEATED && (
+              <SeatStage
+                room={room}
+                roomId={roomId}
+                myUserId={myUserId}
+                me={me}
+                identityByUserId={identityByUserId}
+                isMyAnonymous={isMyAnonymous}
+                isModerator={model.isModerator}
+                isFocused={isFocused && isWhole}
+                width={seatArea.width}
+                height={seatArea.height}
+                onPressSeat={press}
+              />
+            )}
+            {isWhole && !isLowCinema && <QuickTasks roomId={roomId} isOwner={model.isOwner} />}
           </View>
         </View>
-        <RoomChatStream
-          height={chatHeight}
-          identityByUserId={identityByUserId}
-          onPressAvatar={pressAvatar}
-          onJoinTable={joinTable}
-        />
+        {isWhole ? (
+          <RoomChatStream
+            height={chatHeight}
+            identityByUserId={identityByUserId}
+            onPressAvatar={pressAvatar}
+            onJoinTable={joinTable}
+          />
+        ) : (
+          <View style={{ height: chatHeight }} />
+        )}
       </View>
-      <RoomChatBottomBar
-        onSendMessage={sending.onSendMessage}
-        onSendImage={sending.onSendImage}
-        isSendingImage={sending.isSendingImage}
-        insetsBottom={insetsBottom}
-        isMicMuted={model.isMicClosed}
-        isSpeakerMuted={isSpeakerMuted}
-        onToggleMic={toggleMic}
-        onToggleSpeaker={toggleSpeaker}
-        onOpenEmoji={openEmojis}
-        onOpenGiftDrawer={openGifts}
-        onOpenMoreMenu={openMoreMenu}
-        onOpenInRoomMessages={openMessages}
-        unreadMessagesCount={unreadCount}
-        externalDraft={wantedDraft}
-        onClearExternalDraft={forgetWantedDraft}
-        isChatBanned={Boolean(room.chatBanned)}
-        chatBanUntil={room.chatBanned?.until ?? null}
-        onHeight={setBarHeight}
-        onExpandChange={onExpandChat}
-      />
-      <Pranks />
-      <SafeComponentErrorBoundary name="EffectsLayer">
-        <EffectsLayer bottomInset={barHeight} />
-      </SafeComponentErrorBoundary>
+      {frame < SEATED ? (
+        <BarOutline insetsBottom={insetsBottom} />
+      ) : (
+        <RoomChatBottomBar
+          onSendMessage={sending.onSendMessage}
+          onSendImage={sending.onSendImage}
+          isSendingImage={sending.isSendingImage}
+          insetsBottom={insetsBottom}
+          isMicMuted={model.isMicClosed}
+          isSpeakerMuted={isSpeakerMuted}
+          onToggleMic={toggleMic}
+          onToggleSpeaker={toggleSpeaker}
+          onOpenEmoji={openEmojis}
+          onOpenGiftDrawer={openGifts}
+          onOpenMoreMenu={openMoreMenu}
+          onOpenInRoomMessages={openMessages}
+          unreadMessagesCount={unreadCount}
+          externalDraft={wantedDraft}
+          onClearExternalDraft={forgetWantedDraft}
+          isChatBanned={Boolean(room.chatBanned)}
+          chatBanUntil={room.chatBanned?.until ?? null}
+          onHeight={setBarHeight}
+          onExpandChange={onExpandChat}
+        />
+      )}
+      {isWhole && (
+        <>
+          <Pranks />
+          <SafeComponentErrorBoundary name="EffectsLayer">
+            <EffectsLayer bottomInset={barHeight} />
+          </SafeComponentErrorBoundary>
+        </>
+      )}
     </View>
   );
 }

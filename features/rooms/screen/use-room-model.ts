@@ -16,9 +16,10 @@ import { useRoomMembers } from './loads/use-room-loads';
 
 export type RoomModel = ReturnType<typeof useRoomModel>;
 
-export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolean) {
+/** What the cache lacks is asked for once the room `hasDrawn`. */
+export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolean, hasDrawn: boolean) {
   const myUserId = useAuthStore((s) => s.userId);
-  const { me, vip, account } = useMyRecords(myUserId);
+  const { me, vip, account } = useMyRecords(myUserId, hasDrawn);
   const presentIds = useRoomStore((s) => s.roomOccupantIds);
   const presentCount = useRoomStore((s) => s.roomOccupantCount);
   const isListOpen = useRoomModalsStore((s) => s.activeSheet === 'members');

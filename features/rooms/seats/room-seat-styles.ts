@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { colors, typography } from '@/ui/theme';
+import { keptByScale } from '../screen/styles/kept-by-scale';
 import { scaled } from './seat-geometry';
 
 const build = (scale: number) => {
@@ -58,10 +59,4 @@ const build = (scale: number) => {
 
 export type RoomSeatStyles = ReturnType<typeof build>;
 
-let kept: { scale: number; styles: RoomSeatStyles } | undefined;
-
-/** All seats share the one sheet of the current scale. */
-export function createRoomSeatStyles(scale = 1): RoomSeatStyles {
-  if (kept?.scale !== scale) kept = { scale, styles: build(scale) };
-  return kept.styles;
-}
+export const createRoomSeatStyles = keptByScale(build);

@@ -118,7 +118,7 @@ function RentButton({ currency, paying, label, onPress }: RentButtonProps) {
       ) : (
         <>
           <Icon name={isGold ? 'cash' : 'diamond'} size={18} color={ink} />
-          <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.buttonText, { color: ink }]}>
+          <Text numberOfLines={2} style={[styles.buttonText, { color: ink }]}>
             {label}
           </Text>
         </>
@@ -177,11 +177,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
-    height: 48,
+    minHeight: 48,
     paddingHorizontal: 14,
+    paddingVertical: 4,
     borderRadius: 999,
   },
-  buttonText: { flexShrink: 1, fontSize: 15, fontWeight: '800' },
+  buttonText: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '800', textAlign: 'center' },
   waiting: { opacity: 0.5 },
   pressed: { opacity: 0.85, transform: [{ scale: 0.98 }] },
 });

@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.65)',
+    backgroundColor: colors.surface.backdrop,
   },
   card: {
     width: '88%',
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     borderColor: colors.border.bright,
   },
-  pearl: { width: 8, height: 8, marginTop: -5, borderRadius: 4, backgroundColor: '#fff' },
+  pearl: { width: 8, height: 8, marginTop: -5, borderRadius: 4, backgroundColor: colors.text.bright },
   heart: { fontSize: 54, lineHeight: 72 },
   title: {
     marginTop: 26,
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 18,
     paddingVertical: 4,
     borderRadius: 99,
-    backgroundColor: 'rgba(255, 255, 255, 0.28)',
+    backgroundColor: colors.surface.bright,
   },
   level: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28, color: colors.text.bright },
   subtitle: {

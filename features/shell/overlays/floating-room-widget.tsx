@@ -19,7 +19,7 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, tint } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { type Place, useDraggable } from '@/ui/use-draggable';
 
@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 11,
     borderWidth: 1.5,
-    borderColor: '#fff',
+    borderColor: colors.text.bright,
     backgroundColor: colors.status.dangerFill,
   },
   cross: { fontSize: 11, lineHeight: 14, fontWeight: '800', color: colors.text.bright },
@@ -205,7 +205,7 @@ const styles = StyleSheet.create({
     borderRadius: SIZE / 2,
     borderWidth: 2,
     borderColor: colors.accent.gold,
-    backgroundColor: 'rgba(255, 200, 77, 0.25)',
+    backgroundColor: tint(colors.accent.gold, 0.25),
     pointerEvents: 'none',
   },
 });

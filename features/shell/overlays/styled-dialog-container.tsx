@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { type Dialog, type DialogButton, useDialogStore } from '@/lib/alert';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts, radii, shadows, spacing, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, radii, shadows, spacing, tint, ZefaTokens } from '@/ui/theme';
 
 const DOUBLE_TAP_MS = 300;
 
@@ -136,7 +136,7 @@ const looks = {
     text: { color: colors.text.primary },
   }),
   destructive: StyleSheet.create({
-    button: { backgroundColor: 'rgba(239, 68, 68, 0.12)', borderColor: colors.status.dangerFill },
+    button: { backgroundColor: tint(colors.status.danger, 0.15), borderColor: colors.status.dangerFill },
     text: { color: colors.status.dangerText },
   }),
 };

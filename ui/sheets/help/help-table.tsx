@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../text';
-import { colors, ZefaTokens } from '../../theme';
+import { colors, tint, ZefaTokens } from '../../theme';
 
 export interface HelpTableRow {
   cells: readonly (string | number)[];
@@ -69,9 +69,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12, paddingVertical: 8 },
-  headers: { backgroundColor: 'rgba(139, 92, 246, 0.22)' },
+  headers: { backgroundColor: tint(colors.accent.purple, 0.15) },
   shaded: { backgroundColor: colors.surface.faint },
-  highlight: { backgroundColor: 'rgba(139, 92, 246, 0.34)' },
+  highlight: { backgroundColor: tint(colors.accent.purple, 0.3) },
   cell: { fontSize: 13, color: colors.text.bright },
   header: {
     fontSize: 11,

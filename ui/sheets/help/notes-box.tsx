@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../icon';
 import { Text } from '../../text';
-import { ZefaTokens } from '../../theme';
+import { colors, tint, ZefaTokens } from '../../theme';
 
 export const NotesBox = ({ notes }: { notes: readonly string[] }) => (
   <View style={styles.box}>
@@ -21,15 +21,15 @@ const styles = StyleSheet.create({
     padding: 14,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: 'rgba(34, 197, 94, 0.25)',
-    backgroundColor: 'rgba(34, 197, 94, 0.07)',
+    borderColor: tint(colors.status.success, 0.25),
+    backgroundColor: tint(colors.status.success, 0.08),
   },
   heading: {
     fontSize: 11.5,
     fontWeight: '800',
     letterSpacing: 0.6,
     textTransform: 'uppercase',
-    color: '#86efac',
+    color: colors.status.successText,
   },
   note: { flexDirection: 'row', gap: 8 },
   mark: { marginTop: 2 },

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Text } from '../../text';
-import { ZefaTokens } from '../../theme';
+import { colors, ZefaTokens } from '../../theme';
 
 interface PillProps {
   text: string;
@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderWidth: 1,
     borderColor: ZefaTokens.colors.borderGold,
-    backgroundColor: 'rgba(250, 204, 21, 0.14)',
+    backgroundColor: colors.surface.gold,
     fontSize: 11,
     lineHeight: 15,
     fontWeight: '700',

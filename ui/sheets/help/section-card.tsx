@@ -2,7 +2,7 @@ import { Image, type ImageContentFit, type ImageSource } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '../../icon';
 import { Text } from '../../text';
-import { colors, ZefaTokens } from '../../theme';
+import { colors, tint, ZefaTokens } from '../../theme';
 import { resolveHelpIllustration } from './illustrations';
 import { Pill } from './pill';
 
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 14,
-    backgroundColor: 'rgba(139, 92, 246, 0.35)',
+    backgroundColor: tint(colors.accent.purple, 0.3),
   },
   number: { fontSize: 13, fontWeight: '800', color: colors.text.bright },
   title: { flex: 1, fontSize: 15, fontWeight: '700', color: colors.text.bright },

@@ -9,7 +9,7 @@ export interface HelpStat {
   borderColor?: string;
 }
 
-const AMBER = '#fbbf24';
+const AMBER = colors.accent.gold;
 
 /** Four tiles share the width of a phone: longer values are set smaller. */
 function sizeFor({ length }: string) {

@@ -31,11 +31,13 @@ interface Arrival {
   roomId: string;
   pin: string | null;
   isFocused: boolean;
+  /** Its voices and its socket begin after its first frame, which would wait for them. */
+  hasDrawn: boolean;
   wayOut: WayOut;
 }
 
 /** Loads the room and, where the rules allow it, makes it the active one. */
-export function useRoomEntry({ roomId, pin, isFocused, wayOut }: Arrival) {
+export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arrival) {
   const userId = useAuthStore((s) => s.userId);
   const held = useRoomStore((s) => (s.room?._id === roomId ? s.room : null));
   const isRoomHeld = held !== null;
@@ -69,7 +71,7 @@ export function useRoomEntry({ roomId, pin, isFocused, wayOut }: Arrival) {
   useEffect(() => {
     const step = nextJoinStep({
       roomId,
-      hasSnapshot,
+      hasSnapshot: hasSnapshot && hasDrawn,
       activeRoomId,
       isRoomHeld,
       isFocused,
@@ -89,6 +91,7 @@ export function useRoomEntry({ roomId, pin, isFocused, wayOut }: Arrival) {
     roomId,
     snapshot,
     hasSnapshot,
+    hasDrawn,
     activeRoomId,
     isRoomHeld,
     isFocused,

@@ -48,6 +48,7 @@ export function usePocketOfSnapshot(pockets: LuckyPocket[] | undefined): void {
       pocketId: found.pocketId,
       creatorId: String(found.creatorId),
       creatorName: found.creatorName || 'Room Host',
+      greeting: found.greeting,
       totalCoins: found.totalCoins,
       totalShares: found.totalShares,
       remainingCoins: found.remainingCoins,

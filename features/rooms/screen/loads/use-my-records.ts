@@ -8,15 +8,15 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';
 
 /** What the server has of the user: the record that others see, the VIP settings, the account. */
-export function useMyRecords(myUserId: string | null) {
+export function useMyRecords(myUserId: string | null, mayAsk = true) {
   const { data: records } = useQuery({
     queryKey: APP_QUERY_KEYS.user.me(myUserId),
-    queryFn: myUserId ? () => getUsersByIds([myUserId]) : skipToken,
+    queryFn: myUserId && mayAsk ? () => getUsersByIds([myUserId]) : skipToken,
     ...QUERY_TIERS.userProfile,
   });
   const { data: vip } = useQuery({
     queryKey: APP_QUERY_KEYS.user.vipStatus,
-    queryFn: myUserId ? getVipStatus : skipToken,
+    queryFn: myUserId && mayAsk ? getVipStatus : skipToken,
     ...QUERY_TIERS.userProfile,
   });
   return { me: records?.[0], vip, account: useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.user };

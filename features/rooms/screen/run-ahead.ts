@@ -1,0 +1,40 @@
+// A module runs, and a sheet of styles is made, when something first needs it. For the first frame of a room that would be
+// a third of its time: it is done while nobody waits.
+import { mediaClient } from '@/features/voice/media-client';
+import { getScale } from '@/ui/scale';
+import { RoomChatBottomBar } from '../chat/room-chat-bottom-bar';
+import { createRoomHeaderStatsAndVoiceStyles, createRoomTopHeaderStyles } from '../header/header-styles';
+import { RoomBackground } from '../header/room-background';
+import { RoomEventBanner } from '../header/room-event-banner';
+import { RoomTopHeader } from '../header/room-top-header';
+import { RoomSeat } from '../seats/room-seat';
+import { createRoomSeatStyles } from '../seats/room-seat-styles';
+import { roomChildren } from './children';
+import { getRoomStyles } from './room-styles';
+import { RoomView } from './room-view';
+import { SeatStage } from './stage/seat-stage';
+
+const parts = () => [
+  RoomView,
+  RoomBackground,
+  RoomTopHeader,
+  RoomEventBanner,
+  SeatStage,
+  RoomSeat,
+  RoomChatBottomBar,
+  roomChildren,
+];
+
+export function runRoomAhead(): void {
+  parts();
+  const scale = getScale();
+  for (const make of [
+    getRoomStyles,
+    createRoomTopHeaderStyles,
+    createRoomHeaderStatsAndVoiceStyles,
+    createRoomSeatStyles,
+  ])
+    make(scale);
+  // Whoever enters a room needs it next. A failure shows when voice connects.
+  mediaClient.load().catch(() => {});
+}

@@ -1,0 +1,8 @@
+/** One sheet of styles for all who draw at the same scale: making one costs as much as drawing a dozen views. */
+export function keptByScale<Styles>(create: (scale: number) => Styles): (scale?: number) => Styles {
+  let kept: { scale: number; styles: Styles } | undefined;
+  return (scale = 1) => {
+    if (kept?.scale !== scale) kept = { scale, styles: create(scale) };
+    return kept.styles;
+  };
+}

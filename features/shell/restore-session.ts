@@ -1,0 +1,17 @@
+import { getInitialURL } from 'expo-linking';
+import { keepLinkedRoom } from '@/features/start-up/linked-room';
+import { refreshStoredSession } from '@/lib/api-client';
+import { useAuthStore } from '@/store/auth.store';
+import { TabsLayout } from './tabs-layout';
+
+/** Called as early as possible: what somebody signed in sees first is on its way while the application is still drawn. */
+export async function restoreSession(): Promise<void> {
+  // In a browser the address changes with the first screen.
+  const link = getInitialURL();
+  await useAuthStore
+    .getState()
+    .hydrate(refreshStoredSession)
+    .catch(() => useAuthStore.setState({ isHydrated: true }));
+  if (useAuthStore.getState().userId) TabsLayout.preload();
+  else keepLinkedRoom(await link);
+}
