@@ -333,23 +333,32 @@ test('after a lost connection the room is as it is now, and every typed line has
   await end();
 });
 
-test('a video that was stopped while its state was asked for stays stopped', async () => {
-  const { asha, lounge, end } = await start('video');
-  await enter(lounge);
-  await asha.call('POST', `/rooms/${lounge}/watch/start`, { urlOrId: 'rainragas01' });
-  await until(() => store().watchState);
-
-  const release = holdBack('/watch/state');
-  const shown = loadRoomVideo(lounge);
-  // The question must have reached the server before it stops the video.
-  await getRoom(lounge);
-  await asha.call('POST', `/rooms/${lounge}/watch/stop`, {});
-  await until(() => store().watchState === null);
-  await release();
-  await shown;
-  expect(store().watchState).toBeNull();
-  await end();
-});
+test.each([
+  ['after it had begun', true],
+  ['before it began', false],
+])(
+  'a video whose state was asked for %s, and that was stopped meanwhile, stays stopped',
+  async (_, isEarly) => {
+    const { asha, lounge, control, end } = await start('video');
+    await enter(lounge);
+    const watch = async () => {
+      await asha.call('POST', `/rooms/${lounge}/watch/start`, { urlOrId: 'rainragas01' });
+      await until(() => store().watchState);
+    };
+    if (isEarly) await watch();
+    const path = `/rooms/${lounge}/watch/state`;
+    await control('answers', { path, status: 200, body: { state: { videoId: 'rainragas01' } } });
+    const release = holdBack(path);
+    const shown = loadRoomVideo(lounge);
+    if (!isEarly) await watch();
+    await asha.call('POST', `/rooms/${lounge}/watch/stop`, {});
+    await until(() => store().watchState === null);
+    await release();
+    await shown;
+    expect(store().watchState).toBeNull();
+    await end();
+  },
+);
 
 test.each<[string, string, (phone: Phone) => Promise<unknown>]>([
   [

@@ -1,18 +1,17 @@
 import { getRoomWatchStateApi } from '@/features/rooms/watch-api';
-import type { WatchState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
-
-/** Whether events have told something newer than the answer since the question was asked. */
-function isOvertaken(asked: WatchState | null, held: WatchState | null, answer: WatchState | null): boolean {
-  if (held?.videoId !== asked?.videoId) return true;
-  return held && answer ? held.updatedAtServerMs > answer.updatedAtServerMs : false;
-}
 
 /** Loads the video that the active room watches. Fails when the server does not answer. */
 export async function loadRoomVideo(roomId: string): Promise<void> {
-  const asked = useRoomStore.getState();
-  const { state } = await getRoomWatchStateApi(roomId);
-  const { activeRoomId, roomSessionId, watchState, setWatchState } = useRoomStore.getState();
-  if (activeRoomId !== roomId || roomSessionId !== asked.roomSessionId) return;
-  if (!isOvertaken(asked.watchState, watchState, state)) setWatchState(state ?? null);
+  const { roomSessionId: asking } = useRoomStore.getState();
+  // A video may begin and end while the question is under way: no comparison of before and after would tell.
+  let isOvertaken = false;
+  const stop = useRoomStore.subscribe(({ watchState }, { watchState: before }) => {
+    isOvertaken ||= watchState?.videoId !== before?.videoId;
+  });
+  const { state } = await getRoomWatchStateApi(roomId).finally(stop);
+  const { activeRoomId, roomSessionId, watchState: held, setWatchState } = useRoomStore.getState();
+  if (isOvertaken || activeRoomId !== roomId || roomSessionId !== asking) return;
+  if (held && state && held.updatedAtServerMs > state.updatedAtServerMs) return;
+  setWatchState(state ?? null);
 }
