@@ -1,12 +1,13 @@
 /** Functions that the phone runs beside the main thread carry their own source along. A browser has no use for it. */
 const worklets = ['react-native-worklets/plugin', { omitNativeOnlyData: true }];
 
-/** Whoever imports one view from React Native would run all of it, its lists and dialogs included. */
+/** Whoever imports one view from React Native, or one that moves, would run all of them, lists and dialogs included. */
 const viewsOnDemand = ({ template }) => {
   const mark = template("Object.defineProperty(exports, '__esModule', { value: true })");
   const view = template(
     'Object.defineProperty(exports, NAME, { enumerable: true, get: () => require(SOURCE).default })',
   );
+  const moving = template.expression('({ get NAME() { return require(SOURCE).default } })');
   return {
     visitor: {
       Program(program, { filename }) {
@@ -19,6 +20,29 @@ const viewsOnDemand = ({ template }) => {
             ),
           ),
         ];
+      },
+      ObjectProperty(property, { filename }) {
+        if (!/react-native-web\/dist\/vendor\/react-native\/Animated\/Animated\.js$/.test(filename ?? ''))
+          return;
+        const { path } = property.scope.getBinding(property.node.key.name);
+        const [getter] = moving({ NAME: property.node.key, SOURCE: path.parent.source }).properties;
+        path.parentPath.remove();
+        property.replaceWith(getter);
+      },
+    },
+  };
+};
+
+/** The router compares names by the rules of a language, and the browser would read those before the first screen. */
+const namesAsTheyAre = ({ template }) => {
+  const differ = template.expression('ONE !== OTHER');
+  return {
+    visitor: {
+      BinaryExpression(path, { filename }) {
+        if (!/expo-router\/build\/fork\/getStateFromPath\.js$/.test(filename ?? '')) return;
+        const { left, operator } = path.node;
+        if (operator !== '!==' || left.callee?.property?.name !== 'localeCompare') return;
+        path.replaceWith(differ({ ONE: left.callee.object, OTHER: left.arguments[0] }));
       },
     },
   };
@@ -44,6 +68,9 @@ module.exports = (api) => {
       ...(isWeb ? [() => ({ plugins: [worklets] })] : []),
       ['babel-preset-expo', { web: { worklets: false, reanimated: false } }],
     ],
-    plugins: [...(isWeb ? [viewsOnDemand] : []), ...(api.env('test') ? [importWithoutBundler] : [])],
+    plugins: [
+      ...(isWeb ? [viewsOnDemand, namesAsTheyAre] : []),
+      ...(api.env('test') ? [importWithoutBundler] : []),
+    ],
   };
 };

@@ -4,8 +4,8 @@ import { whenIdle } from '@/lib/when-idle';
 const STEP = 10;
 
 /** What fills the screen first, the rest piece by piece: dozens of people drawn at once would hold it up. */
-export function useGrowingList<T>(list: readonly T[]): readonly T[] {
-  const [count, setCount] = useState(STEP);
+export function useGrowingList<T>(list: readonly T[], first = STEP): readonly T[] {
+  const [count, setCount] = useState(first);
   const isWhole = count >= list.length;
   useEffect(() => {
     if (!isWhole) return whenIdle(() => setCount(count + STEP));

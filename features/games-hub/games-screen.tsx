@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
 import { usePausedGames } from '@/features/start-up/use-paused-games';
+import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { useWallet } from '@/hooks/use-wallet';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { AppBackground } from '@/ui/app-background';
@@ -45,6 +46,8 @@ export default function GamesScreen() {
   const pausedGames = usePausedGames();
   const [opened, setOpened] = useState<Opened | null>(null);
   const isInFront = useScreenFocus();
+  // From the top down: the tab opens with what can be played at once, what lies below the screen's edge comes last.
+  const drawn = useFramesDrawn(2);
   const styles = tabStyles(scale);
 
   const startMatching = (game: MatchGameId) => {
@@ -68,57 +71,66 @@ export default function GamesScreen() {
         <OwnMatch />
         <QuickMatchCard onStart={startMatching} />
 
-        <SectionHeader title="LUCKY GAMES" subtitle="Spin, Guess & Win Gold" />
-        <View style={styles.grid}>
-          {LUCKY_CARDS.filter(({ id }) => !pausedGames.has(id)).map((card) => (
-            <LuckyGameCard
-              key={card.id}
-              card={card}
-              width={cardWidth}
-              onPress={() => setOpened({ what: 'game', id: card.id })}
+        {drawn > 0 && (
+          <>
+            <SectionHeader title="LUCKY GAMES" subtitle="Spin, Guess & Win Gold" />
+            <View style={styles.grid}>
+              {LUCKY_CARDS.filter(({ id }) => !pausedGames.has(id)).map((card) => (
+                <LuckyGameCard
+                  key={card.id}
+                  card={card}
+                  width={cardWidth}
+                  onPress={() => setOpened({ what: 'game', id: card.id })}
+                />
+              ))}
+            </View>
+          </>
+        )}
+        {drawn > 1 && (
+          <>
+            <SectionHeader
+              title="TABLE & CARD GAMES"
+              subtitle="Classic 3-Card Table Clash & High-Stakes Showdown"
             />
-          ))}
-        </View>
+            <HeroCard
+              hero={TEEN_PATTI}
+              play="PLAY TEEN PATTI NOW 🎴"
+              playLabel="Play Teen Patti"
+              onPlay={() => startMatching('teen-patti')}
+            />
 
-        <SectionHeader
-          title="TABLE & CARD GAMES"
-          subtitle="Classic 3-Card Table Clash & High-Stakes Showdown"
-        />
-        <HeroCard
-          hero={TEEN_PATTI}
-          play="PLAY TEEN PATTI NOW 🎴"
-          playLabel="Play Teen Patti"
-          onPlay={() => startMatching('teen-patti')}
-        />
+            <SectionHeader title="LOVE GAMES" subtitle="Mystery 1v1 voice dates & romantic connections" />
+            <HeroCard
+              hero={BLIND_DATE}
+              play="ENTER DATES 💖"
+              playLabel="Enter Blind Date"
+              playIcon="heart"
+              onPlay={() => {
+                tapFirmly();
+                router.push('/blind-date');
+              }}
+            />
 
-        <SectionHeader title="LOVE GAMES" subtitle="Mystery 1v1 voice dates & romantic connections" />
-        <HeroCard
-          hero={BLIND_DATE}
-          play="ENTER DATES 💖"
-          playLabel="Enter Blind Date"
-          playIcon="heart"
-          onPlay={() => {
-            tapFirmly();
-            router.push('/blind-date');
-          }}
-        />
-
-        <SectionHeader title="CASUAL GAMES" subtitle="Play with voice room members & win Coins" />
-        {CASUAL_GAMES.map((game) => (
-          <HeroCard
-            key={game.id}
-            hero={game}
-            play={`PLAY ${game.short ?? game.title.split(' ')[0]} NOW`}
-            playIcon="arrow-forward"
-            onPlay={() => startMatching(game.id)}
-            more={
-              game.id === 'ludo'
-                ? { label: t('playWithFriends'), onPress: () => router.push('/ludo') }
-                : undefined
-            }
-            onOpenRanks={game.hasRanks ? () => setOpened({ what: 'casual-ranks', game: game.id }) : undefined}
-          />
-        ))}
+            <SectionHeader title="CASUAL GAMES" subtitle="Play with voice room members & win Coins" />
+            {CASUAL_GAMES.map((game) => (
+              <HeroCard
+                key={game.id}
+                hero={game}
+                play={`PLAY ${game.short ?? game.title.split(' ')[0]} NOW`}
+                playIcon="arrow-forward"
+                onPlay={() => startMatching(game.id)}
+                more={
+                  game.id === 'ludo'
+                    ? { label: t('playWithFriends'), onPress: () => router.push('/ludo') }
+                    : undefined
+                }
+                onOpenRanks={
+                  game.hasRanks ? () => setOpened({ what: 'casual-ranks', game: game.id }) : undefined
+                }
+              />
+            ))}
+          </>
+        )}
       </ScrollView>
       {/* A match or a date that begins takes the user to another screen: nothing of this one may lie over it. */}
       {opened && isInFront && (

@@ -6,6 +6,7 @@ import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
+import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { showView } from '@/lib/active-view';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
@@ -46,6 +47,8 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
   const top = useTopInset(6);
   const bottom = ABOVE_TABS + useBottomInset(16);
   const [isManagingFriends, setManagingFriends] = useState(false);
+  // A list measures itself before it shows anything; the rest need not wait for it.
+  const hasOpened = useFramesDrawn() > 0;
   useFocusEffect(useCallback(() => showView('messages'), []));
 
   const around = search.trim() ? [] : friends.filter(isAround);
@@ -104,7 +107,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
           </Pressable>
         ))}
       </View>
-      {children(bottom + START_SIZE)}
+      {hasOpened && children(bottom + START_SIZE)}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Start New Conversation"

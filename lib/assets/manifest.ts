@@ -77,13 +77,13 @@ function keep(text: string, etag: string | null | undefined): void {
 export const getAsset = (id: Reference, manifest = getManifest()): AssetRecord | null =>
   id ? entry(manifest?.assets, id) : null;
 
-const naturally = new Intl.Collator(undefined, { numeric: true });
-
 /** The assets whose ids start with `prefix`; "level 2" comes before "level 10". */
-export const listAssets = (prefix: string, manifest = getManifest()): AssetRecord[] =>
-  Object.values(manifest?.assets ?? {})
+export function listAssets(prefix: string, manifest = getManifest()): AssetRecord[] {
+  const naturally = new Intl.Collator(undefined, { numeric: true });
+  return Object.values(manifest?.assets ?? {})
     .filter(({ id }) => id.startsWith(prefix))
     .sort((a, b) => naturally.compare(a.id, b.id));
+}
 
 export const getEventThumbnailUrl = (type: string): string =>
   `${env.cdnBaseUrl}/v2/events/thumbnails/${type}.webp`;

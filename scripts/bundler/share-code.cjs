@@ -67,8 +67,8 @@ function withPaths(text, id, paths) {
 
 /** Who is signed in will see Home: its code comes while the first scripts still run. */
 const fetchingAhead = (folder, names) =>
-  `if(localStorage.getItem('secure.tavrio.userId'))for(const name of ${JSON.stringify(names)})` +
-  `document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',href:'${folder}'+name}));`;
+  `if(localStorage.getItem('secure.tavrio.userId'))queueMicrotask(()=>{for(const name of ${JSON.stringify(names)})` +
+  `document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',href:'${folder}'+name}))});`;
 
 /**
  * Begins apart from the script itself. Libraries throw errors on the way and catch them; whoever listens for errors reads

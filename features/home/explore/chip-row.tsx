@@ -4,6 +4,8 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
 import { colors, tint, ZefaTokens } from '@/ui/theme';
 
+const SEEN_AT_ONCE = 5;
+
 export interface Chip {
   id: string;
   label: string;
@@ -21,7 +23,7 @@ interface ChipRowProps {
 }
 
 export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
-  const shown = useGrowingList(chips);
+  const shown = useGrowingList(chips, SEEN_AT_ONCE);
   return (
     <ScrollView
       horizontal

@@ -14,7 +14,11 @@ export function useFocusWork(tab: HomeTab, region: string, subFilter: string): v
   const [reloadExplore] = useState(() => throttled(PAUSE_MS, reloadExploreRooms));
   useReload(reloadOwnRoom);
   useReload(
-    useCallback((since) => reloadExplore(region, subFilter, since), [region, subFilter, reloadExplore]),
+    useCallback(
+      // The first ones come a moment before their screen.
+      (since) => reloadExplore(region, subFilter, since - PAUSE_MS),
+      [region, subFilter, reloadExplore],
+    ),
   );
   useReload(
     useCallback(

@@ -1,5 +1,6 @@
 // A module runs, and a sheet of styles is made, when something first needs it. For the first frame of a room that would be
 // a third of its time: it is done while nobody waits.
+import Animated from 'react-native-reanimated';
 import { mediaClient } from '@/features/voice/media-client';
 import { getScale } from '@/ui/scale';
 import { RoomChatBottomBar } from '../chat/room-chat-bottom-bar';
@@ -15,6 +16,7 @@ import { RoomView } from './room-view';
 import { SeatStage } from './stage/seat-stage';
 
 const parts = () => [
+  Animated.View,
   RoomView,
   RoomBackground,
   RoomTopHeader,

@@ -3,6 +3,7 @@ import { type Tabs, usePathname } from 'expo-router';
 import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { shouldShowTabBar } from '@/lib/navigation';
 import { tapLightly } from '@/lib/platform/haptics';
 import { useScale } from '@/ui/scale';
@@ -117,7 +118,10 @@ function Centerpiece({ active, children }: { active: boolean; children: React.Re
   );
 }
 
-function UnreadBadge() {
+/** What it counts is asked for once the first screen stands. */
+const UnreadBadge = () => (useFramesDrawn() > 0 ? <UnreadCount /> : null);
+
+function UnreadCount() {
   const count = useUnreadCount();
   if (count <= 0) return null;
   return (
