@@ -127,13 +127,13 @@ test('search finds a person by name, who can be followed, and a room by its ID',
   await page.getByRole('button', { name: 'Search', exact: true }).click();
   const field = page.getByPlaceholder('Search by Room ID, User ID or name');
   await field.fill('swati');
-  await page.getByText(/people found/).click();
+  await page.getByText(/found. Tap to see People/).click();
   await page.getByRole('button', { name: 'Follow', exact: true }).first().click();
   await expect(page.getByRole('button', { name: 'Following', exact: true }).first()).toBeVisible();
   await expect.poll(() => isFollowing(world, people.swati)).toBe(true);
 
   await field.fill(rooms['Sunset Lounge']!.slice(-6));
-  await page.getByText(/rooms found/).click();
+  await page.getByText(/found. Tap to see Rooms/).click();
   await page.getByRole('button', { name: 'Enter', exact: true }).click();
   await inRoom(page, 'Sunset Lounge');
 });

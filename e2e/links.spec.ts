@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { arriveHome, home } from './support/rooms';
-import { expect, fillSignIn, test } from './support/test';
+import { arriveHome, callAs, home } from './support/rooms';
+import { expect, fillSignIn, openAs, test } from './support/test';
 
 /** An address from a link, a push or an older version, and the one where its screen lives. */
 const links: Record<string, [from: string, to: string][]> = {
@@ -83,6 +83,29 @@ test('who signs in after opening a link to a room is led there', async ({ page, 
   await expectScreen(page, '/login');
   await fillSignIn(page, 'asha');
   await expectScreen(page, `/room/${roomId}`);
+});
+
+test('who is called to a table that was given up meanwhile reads so, and can open one', async ({
+  page,
+  world,
+}) => {
+  const texts = { ludo: 'That game no longer exists.', 'teen-patti': 'Match closed' };
+  await openAs(page, 'asha', '/favicon.ico');
+  for (const [game, text] of Object.entries(texts)) {
+    const table = {
+      maxPlayers: 2,
+      buyIn: 0,
+      coinBuyIn: 0,
+      gameMode: 'classic',
+      payoutMode: 'winner_takes_all',
+    };
+    const answer = await callAs(world, 'ravi', 'POST', `/games/${game}/create`, table);
+    const { _id } = answer.match ?? answer;
+    await callAs(world, 'ravi', 'POST', `/games/${game}/${_id}/leave`);
+    await page.goto(`/${game}?matchId=${_id}`);
+    await expect(page.getByText(text)).toBeVisible();
+    await expect(page.getByText(/^CREATE LOBBY/)).toBeVisible();
+  }
 });
 
 test('going back from a linked screen leads home, not to the link', async ({ page, world }) => {

@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
+import { PartyBackdrop } from '@/ui/party-backdrop';
 import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens } from '@/ui/theme';
 import { columnWidth, sized } from './form/auth-size';
@@ -28,7 +29,13 @@ export function AuthScaffold({ title, subtitle, subtitleLines = 2, children }: P
   return (
     <View style={styles.screen}>
       <StatusBar style="light" />
-      <Backdrop />
+      <PartyBackdrop
+        colors={['rgba(29, 11, 54, 0.1)', 'rgba(20, 7, 44, 0.45)', 'rgba(20, 7, 44, 0.2)']}
+        locations={[0, 0.4, 1]}
+      >
+        <Glow color="#FF8F5C" opacity={0.34} size={300} style={styles.goldGlow} />
+        <Glow color={ZefaTokens.colors.neonPink} opacity={0.3} size={380} style={styles.pinkGlow} />
+      </PartyBackdrop>
       <KeyboardAwareScrollView
         bottomOffset={24}
         keyboardShouldPersistTaps="handled"
@@ -68,28 +75,6 @@ export function AuthScaffold({ title, subtitle, subtitleLines = 2, children }: P
   );
 }
 
-function Backdrop() {
-  return (
-    <View style={[StyleSheet.absoluteFill, styles.untouchable]}>
-      <Image
-        source={require('@/assets/auth_backdrop.jpg')}
-        style={StyleSheet.absoluteFill}
-        contentFit="cover"
-        contentPosition="top"
-        priority="high"
-        cachePolicy="memory-disk"
-      />
-      <LinearGradient
-        colors={['rgba(29, 11, 54, 0.1)', 'rgba(20, 7, 44, 0.45)', 'rgba(20, 7, 44, 0.2)']}
-        locations={[0, 0.4, 1]}
-        style={StyleSheet.absoluteFill}
-      />
-      <Glow color="#FF8F5C" opacity={0.34} size={300} style={styles.goldGlow} />
-      <Glow color={ZefaTokens.colors.neonPink} opacity={0.3} size={380} style={styles.pinkGlow} />
-    </View>
-  );
-}
-
 interface GlowProps {
   color: string;
   opacity: number;
@@ -115,7 +100,6 @@ function Glow({ color, opacity, size, style }: GlowProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.background.base },
-  untouchable: { pointerEvents: 'none', overflow: 'hidden' },
   glow: { position: 'absolute' },
   goldGlow: { top: -40, alignSelf: 'center' },
   pinkGlow: { bottom: -120, right: -160 },

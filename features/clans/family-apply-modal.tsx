@@ -107,7 +107,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
           {memberCount !== undefined && (
             <View style={styles.pill}>
               <Icon name="people" size={12} color="#c9b6ff" />
-              <Text style={styles.pillText}>{`${memberCount} ${t('members')}`}</Text>
+              <Text style={styles.pillText}>{`${memberCount} ${t('members', { count: memberCount })}`}</Text>
             </View>
           )}
         </View>

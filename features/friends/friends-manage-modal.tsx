@@ -9,8 +9,8 @@ import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { getUsersByIds } from '@/features/users/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
+import { outcomeOf, outcomeText } from '@/lib/deeds';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { failureText } from '@/lib/server-error';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
 import { nameOf } from '@/ui/identity/person-row';
@@ -95,7 +95,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
         noteFollowChange();
       } catch (error) {
         const isKnown = error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
-        const message = isKnown ? 'You already follow this person.' : failureText(error, 'Could not follow.');
+        const message = isKnown ? 'You already follow this person.' : outcomeText(error, 'Could not follow.');
         setNotice({ title: 'Follow', message, kind: 'info' });
       }
     });
@@ -106,8 +106,9 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
         await unfollowUser(friend.userId);
         setNotice({ title: 'Unfollowed', message: `You unfollowed ${nameOf(friend)}.`, kind: 'info' });
         noteFollowChange();
-      } catch {
-        setNotice({ title: 'Error', message: 'Could not unfollow. Please try again.', kind: 'warning' });
+      } catch (error) {
+        const otherwise = 'Could not unfollow. Please try again.';
+        setNotice({ ...outcomeOf(error, 'Error', otherwise), kind: 'warning' });
       }
     });
 

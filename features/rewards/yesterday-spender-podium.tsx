@@ -70,7 +70,7 @@ function Winners({ top3 = [], saluteCount = 0, hasSaluted: hasSalutedBefore }: D
   return (
     <>
       <Text style={styles.count}>
-        {t('saluteCountLabel', '{{count}} salutes', { count: formatNumber(saluteCount) as never })}
+        {t('saluteCountLabel', { count: saluteCount, replace: { count: formatNumber(saluteCount) } })}
       </Text>
       <View style={[styles.podium, leftToRight]}>
         {PLACES.map((place) => (

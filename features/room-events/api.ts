@@ -2,6 +2,7 @@
 import type { TFunction } from 'i18next';
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { del, patch, post, queryOf } from '@/lib/api-methods';
+import { postDeed } from '@/lib/deeds';
 import type { NewRoomEvent, RoomEvent, RoomEventList } from '@/shared/wire/room-event';
 
 export { EVENT_TYPES } from '@/shared/room-event-types';
@@ -73,7 +74,8 @@ export const extendRoomEvent = async (eventId: string, extendMinutes = 30) =>
 export const reportRoomEvent = async (eventId: string, reason = 'inappropriate') =>
   post(apiPath`/room-events/${eventId}/report`, { reason });
 
-export const subscribeRoomEvent = async (eventId: string) => post(apiPath`/room-events/${eventId}/subscribe`);
+export const subscribeRoomEvent = async (eventId: string) =>
+  postDeed(apiPath`/room-events/${eventId}/subscribe`);
 
 export const unsubscribeRoomEvent = async (eventId: string) =>
   del(apiPath`/room-events/${eventId}/subscribe`);

@@ -2,6 +2,9 @@ import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
+import { showAppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
+import { failureText } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppBackground } from '@/ui/app-background';
@@ -20,7 +23,11 @@ export function RoomEventScreen({ eventId }: { eventId: string | undefined }) {
     let isLeft = false;
     getRoomEventById(eventId).then(
       (found) => !isLeft && setEvent(found),
-      () => !isLeft && goHome(),
+      (error: unknown) => {
+        if (isLeft) return;
+        goHome();
+        if (session.userId()) showAppAlert(t('events:eventUnavailable'), failureText(error));
+      },
     );
     return () => {
       isLeft = true;

@@ -3,6 +3,7 @@ import { redeemRoomLamp } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -32,7 +33,7 @@ async function redeem(roomId: string): Promise<void> {
     invalidateWallet();
     AppAlert.alert('Lamp redeemed', `${formatNumber(redeemed)} Gold Coins were added to your wallet.`);
   } catch (error) {
-    AppAlert.alert("Couldn't redeem", (error as Error)?.message || 'Please try again.');
+    showOutcome(error, "Couldn't redeem", 'Please try again.');
     if (!isOpenQuestion(error)) return;
     // It may have been paid all the same.
     invalidateWallet();

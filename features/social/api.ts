@@ -106,9 +106,11 @@ export const toggleCommentLike = (commentId: string) =>
 // Follows
 
 /** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
-export const followUser = (userId: string) => post(apiPath`/follows/${userId}`);
+export const followUser = (userId: string) =>
+  doOnce({ name: `follow ${userId}`, ask: () => post(apiPath`/follows/${userId}`) });
 /** Ends a friendship as well. */
-export const unfollowUser = (userId: string) => del(apiPath`/follows/${userId}`);
+export const unfollowUser = (userId: string) =>
+  doOnce({ name: `unfollow ${userId}`, ask: () => del(apiPath`/follows/${userId}`) });
 
 export interface FollowedPerson extends UserIdentity {
   numericId?: number;

@@ -63,6 +63,8 @@ export async function setFollowed(userId: string, isFollowed: boolean): Promise<
     await (isFollowed ? followUser(userId) : unfollowUser(userId));
   } catch (error) {
     if (!isFollowedAlready(error)) throw error;
+  } finally {
+    // Also where no answer came: it may have been done.
+    noteFollowChange();
   }
-  noteFollowChange();
 }

@@ -106,6 +106,20 @@ it('follows a room with its owner, and keeps who had followed both before', asyn
   expect(await screen.findByLabelText('Following')).toBeVisible();
 });
 
+it('shows a follow whose answer was lost as what it is', async () => {
+  const answers = [{ status: 502 }, { status: 409, body: { code: 'ALREADY_FOLLOWING' } }];
+  await open(
+    {},
+    {
+      'POST /follows/u1': () => answers.shift()!,
+      'GET /follows/following': () => ({ body: [asha] }),
+      'GET /me/friends': () => ({ body: [] }),
+    },
+  );
+  await fireEvent.press(screen.getByLabelText('Follow'));
+  expect(await screen.findByText('You are now following Asha.', undefined, { timeout: 3000 })).toBeVisible();
+});
+
 it('asks before it ends a friendship, and says why that failed', async () => {
   const refusal = { status: 429, body: { message: 'Not so fast.' } };
   const backend = await open({}, { 'DELETE /follows/u1': () => refusal }, [asha]);

@@ -8,7 +8,7 @@ import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { OtherTable } from '@/features/table-games/table-notices';
+import { OtherTable, useCancelledNotice } from '@/features/table-games/table-notices';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { AppAlert } from '@/lib/alert';
 import { prefetchGameAssets } from '@/lib/assets/prefetch';
@@ -89,12 +89,7 @@ function Spy({
     // The end was told while this phone did not listen.
     if (isOver && phase !== 'finished') void refresh();
   }, [isOver, phase, refresh]);
-  const isCancelled = match?.status === 'cancelled';
-  useEffect(() => {
-    if (!isCancelled) return;
-    AppAlert.alert('Match closed', 'This match was cancelled. Every buy-in was given back.');
-    reset();
-  }, [isCancelled, reset]);
+  useCancelledNotice(table);
 
   const create = ({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }: CreateTableOptions) =>
     table.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly });

@@ -1,9 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { AppAlert } from '@/lib/alert';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { goToTable } from './create/go-to-table';
 import type { OwnTable } from './table-deeds';
+import type { useTableMatchSession } from './use-table-match-session';
 
 const GAMES: Record<string, string> = {
   ludo: 'Ludo',
@@ -56,6 +58,20 @@ export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps
       </View>
     </View>
   );
+}
+
+type Session = Pick<ReturnType<typeof useTableMatchSession>, 'match' | 'busy' | 'reset'>;
+
+/** For games without a page for it: tells that the match was cancelled, and makes room for a new table. */
+export function useCancelledNotice({ match, busy, reset }: Session): void {
+  const isCancelled = match?.status === 'cancelled';
+  const isOwnDoing = busy === 'leave' || busy === 'quit';
+  // Before anything is drawn of a table that is no more.
+  useLayoutEffect(() => {
+    if (!isCancelled) return;
+    if (!isOwnDoing) AppAlert.alert('Match closed', 'This match was cancelled. Every buy-in was given back.');
+    reset();
+  }, [isCancelled, isOwnDoing, reset]);
 }
 
 const SHOWN_MS = 6_000;

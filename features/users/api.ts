@@ -1,6 +1,7 @@
 // Every REST call about user accounts.
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { del, patch, post, put } from '@/lib/api-methods';
+import { postDeed } from '@/lib/deeds';
 import type {
   CustomFrame,
   CustomTitle,
@@ -123,4 +124,4 @@ export const reportVoiceBio = async (userId: string, reason: string) =>
   post<{ hidden: boolean }>(apiPath`/users/${userId}/voice-bio/report`, { reason });
 
 export const claimAchievementBadgeApi = async (badgeId: string) =>
-  post<unknown>(apiPath`/users/me/achievements/${badgeId}/claim`);
+  postDeed<unknown>(apiPath`/users/me/achievements/${badgeId}/claim`);

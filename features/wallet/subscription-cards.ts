@@ -2,6 +2,7 @@
 import { isPlayBuild } from '@/config/env';
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { post } from '@/lib/api-methods';
+import { postDeed } from '@/lib/deeds';
 import { listStorePurchases, requestStorePurchase } from '@/lib/platform/purchases';
 import { refreshAll } from '@/lib/query-client';
 import { getPlayAccountHash, initPlayBilling } from './play-billing';
@@ -37,7 +38,7 @@ export async function fetchSubscriptionCards(): Promise<SubscriptionCards> {
   return { cards: Array.isArray(cards) ? cards : [], purchasingEnabled };
 }
 
-export const claimSubscriptionDailyGold = (cardType: string) => post(apiPath`/cards/${cardType}/claim`);
+export const claimSubscriptionDailyGold = (cardType: string) => postDeed(apiPath`/cards/${cardType}/claim`);
 
 export const verifyPrivilegeSubscription = (productId: string, purchaseToken: string) =>
   post<unknown>('/payments/play/subscriptions/verify', { productId, purchaseToken });

@@ -21,13 +21,15 @@ async function inRoom(world: string, goldCoins: number) {
   return { asha, ravi, roomId, gold, send };
 }
 
-test('a gift costs its price once, whoever repeats its key, and the receiver earns', async () => {
+test('a gift costs its price once, whoever repeats its key, and the receiver earns and hears of it', async () => {
   const { ravi, gold, send } = await inRoom('gift-once', 1_000);
+  const socket = await ravi.socket('/ws/me');
   const { diamonds } = (await ravi.call('GET', '/me/wallet')).body;
   const rose = { quantity: 3, idempotencyKey: 'combo_1' };
   expect((await send('gift_single_red_rose', rose)).status).toBe(200);
   expect((await send('gift_single_red_rose', rose)).status).toBe(200);
   expect(await gold()).toBe(1_000 - 3 * 99);
+  await socket.next('WALLET_CHANGED');
   expect((await ravi.call('GET', '/me/wallet')).body.diamonds).toBe(diamonds + 3 * 99);
 });
 

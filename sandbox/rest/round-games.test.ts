@@ -41,6 +41,16 @@ test('a round takes stakes once, draws the winner that was set, and pays to the 
   const result = await asha.call<RoundResultAnswer>('GET', `${ROUND}/${roundId}/result`);
   expect(result.body).toMatchObject({ winningSector: 2, userSettlement: payout });
   expect((await roundIn()).balance).toBe(balance + 200);
+
+  // A prize also reaches who has closed the game.
+  await nextPhase();
+  await asha.call('POST', '/sandbox/rounds', { game: 'greedy', winner: 'corn' });
+  await asha.call('POST', '/games/greedy/bet', { sectorBets: { '2': 100 }, betId: 'b3' });
+  await asha.call('POST', `${ROUND}/unsubscribe`);
+  await nextPhase();
+  await nextPhase();
+  await socket.next('WALLET_CHANGED');
+  expect((await roundIn()).balance).toBe(balance + 600);
 });
 
 test('what the wheels pay back stays near what the rules promise', () => {

@@ -8,7 +8,7 @@ import { drawLuck } from './gift-luck';
 import { addToWall } from './gift-wall';
 import type { Person, Room } from './records';
 import { countGift } from './room-gifts';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const MOST_UNITS = 10_000;
@@ -85,7 +85,10 @@ export function give(world: World, giving: Giving, takePayment = payInCoins): Lu
   const earned = Math.floor(price * quantity * (isSuper(gift) ? DIAMONDS_PER_SUPER_COIN : goldRate));
   const diamonds = isSuper(gift) ? 'superDiamonds' : 'diamonds';
   for (const receiver of receivers) {
-    if (earned > 0) pay(world, receiver.id, diamonds, earned, 'gift_received', noteOf(giving));
+    if (earned > 0) {
+      pay(world, receiver.id, diamonds, earned, 'gift_received', noteOf(giving));
+      if (receiver !== sender) tellBalance(world, receiver.id);
+    }
     addToWall(world, receiver, sender, gift, quantity);
     growCloser(world, sender, receiver, price * quantity);
   }

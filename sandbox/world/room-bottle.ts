@@ -6,7 +6,7 @@ import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
 import { rolesOf } from './room-roles';
 import { SUPER_SEAT, seatedIds, seatOf } from './room-seats';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const SPIN_MS = 5_000;
@@ -80,7 +80,10 @@ function settle(world: World, room: Room, reasonCode: string) {
   if (!state?.roundId || !state.targetUserId || state.phase === 'settled') return;
   const clapsCount = turns(world).get(room.id)?.claps.size ?? 0;
   const rewardGold = reasonCode === 'done' ? SHOWN_REWARD + clapsCount * GOLD_PER_CLAP : 0;
-  if (rewardGold) pay(world, state.targetUserId, 'goldCoins', rewardGold, 'bottle_reward');
+  if (rewardGold) {
+    pay(world, state.targetUserId, 'goldCoins', rewardGold, 'bottle_reward');
+    tellBalance(world, state.targetUserId);
+  }
   const { roundId, targetUserId } = state;
   const settled = { roundId, targetUserId, rewardGold, reasonCode, clapsCount, serverTimeMs: world.now() };
   turns(world).get(room.id)?.cancelTimer();

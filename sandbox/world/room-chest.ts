@@ -2,10 +2,11 @@
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
 import { dateKey } from './calendar';
 import { phoneOf } from './devices';
+import { realPeople } from './real-people';
 import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
 import { seatedIds } from './room-seats';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const FEWEST_SEATED = 5;
@@ -63,13 +64,14 @@ function recordOf(world: World, room: Room, user: Person | null): HunterRecord {
   };
 }
 
-/** The clock runs only where enough people sit and somebody real looks on. */
+/** The clock runs only where enough people sit and somebody real looks on, be it over a line that comes and goes. */
 function follow(world: World, room: Room): boolean {
   const chest = chestOf(world, room);
+  const real = realPeople(world);
   const mayRun =
     chest.slotIndex < LADDER.length &&
     seatedIds(room).length >= FEWEST_SEATED &&
-    world.connections.inRoom(room.id).length > 0;
+    [...room.occupants].some((userId) => real.has(userId));
   if (mayRun === (chest.endsAt !== null)) return false;
   chest.cancelTimer();
   if (mayRun) {
@@ -108,6 +110,7 @@ function prizeFor(world: World, room: Room, chest: Chest, userId: string): Hunte
   const chance = world.random(`chest:${room.id}:${chest.day}:${chest.slotIndex}:${userId}`);
   const reward = isOwner ? FOR_OWNER : chance.int(...FOR_SEATED);
   pay(world, userId, 'goldCoins', reward, 'room_chest');
+  tellBalance(world, userId);
   chest.earnings.set(userId, (chest.earnings.get(userId) ?? 0) + reward);
   return { ...outcome, reward };
 }
@@ -133,3 +136,4 @@ onRoom('seated', (world, room) => {
 onRoom('entered', (world, room) => {
   if (follow(world, room)) publish(world, room);
 });
+onRoom('left', (world, room) => void follow(world, room));

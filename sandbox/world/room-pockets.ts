@@ -6,7 +6,7 @@ import { anonymousId, shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
 import type { Person, Room } from './records';
 import { tell } from './room-happenings';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const LASTS_MS = 120_000;
@@ -78,8 +78,10 @@ function endPocket(world: World, room: Room, pocket: LuckyPocket) {
   room.luckyPockets = room.luckyPockets.filter((held) => held !== pocket);
   const creatorId = creators(world).get(pocket.pocketId);
   creators(world).delete(pocket.pocketId);
-  if (creatorId && pocket.remainingCoins > 0)
+  if (creatorId && pocket.remainingCoins > 0) {
     pay(world, creatorId, 'goldCoins', pocket.remainingCoins, 'lucky_pocket_refund');
+    tellBalance(world, creatorId);
+  }
   const payload = { pocketId: pocket.pocketId };
   world.broadcast(room.id, 'LUCKY_POCKET_ENDED', payload, { numbered: false });
 }

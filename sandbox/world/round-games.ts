@@ -15,7 +15,7 @@ import { refuse } from '../http/refusal';
 import { dateKey, dayStart } from './calendar';
 import { hidesFromBoards } from './rankings';
 import { requireOpenGame } from './switches';
-import { pay, payStake, walletOf } from './wallets';
+import { pay, payStake, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 /** A subscription lapses when it is not renewed. */
@@ -279,7 +279,7 @@ function notePlayed(world: World, game: TurningGame, userId: string, { id, bets 
 
 /** Pays a round once, whoever comes first: the clock, or somebody who asks for its result. */
 function settle(world: World, game: TurningGame, number: number): void {
-  const { rounds, played, settlements } = gameIn(world, game);
+  const { rounds, played, settlements, subscribers } = gameIn(world, game);
   const round = rounds.get(`${game}-${number}`);
   if (!round || round.isSettled) return;
   round.isSettled = true;
@@ -304,6 +304,8 @@ function settle(world: World, game: TurningGame, number: number): void {
     };
     round.settlements.set(userId, settlement);
     settlements.set(userId, settlement);
+    // Who has closed the game hears nothing else of the round.
+    if (netPayout > 0 && !subscribers.has(userId)) tellBalance(world, userId);
   }
 }
 

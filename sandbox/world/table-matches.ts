@@ -6,7 +6,7 @@ import { shownTo } from './anonymity';
 import type { Person } from './records';
 import { tell } from './room-happenings';
 import { noteTable } from './room-tables';
-import { pay, walletOf } from './wallets';
+import { pay, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 export interface TableRules<State = unknown> {
@@ -179,8 +179,9 @@ function takeStake(world: World, table: Table, userId: string): void {
 }
 
 const payBack = (world: World, table: Table, userId: string): void => {
-  if (table.buyIn > 0 && !isRobot({ userId }))
-    pay(world, userId, 'goldCoins', table.buyIn, 'game_refund', table.gameType);
+  if (table.buyIn === 0 || isRobot({ userId })) return;
+  pay(world, userId, 'goldCoins', table.buyIn, 'game_refund', table.gameType);
+  tellBalance(world, userId);
 };
 
 export interface NewTable {
@@ -394,8 +395,10 @@ function end(
   rewards: Record<string, number> = {},
 ): void {
   for (const [userId, coins] of Object.entries(rewards)) {
-    if (coins > 0 && !isRobot({ userId }))
+    if (coins > 0 && !isRobot({ userId })) {
       pay(world, userId, 'goldCoins', coins, 'game_payout', table.gameType);
+      tellBalance(world, userId);
+    }
     changePlayer(table, userId, { payoutCoins: coins });
   }
   const ranks = ranking.map((userId) => {

@@ -55,7 +55,7 @@ export function useRegistration() {
     const wait = cooldownSeconds(error, countdown.seconds);
     if (wait !== undefined) {
       countdown.startUnlessRunning(wait);
-      return t('pleaseWaitNSeconds', { seconds: wait });
+      return t('pleaseWaitNSeconds', { seconds: wait, count: wait });
     }
     suggestionsOf(error);
     return failureText(error, t('emailDeliveryFailed'));

@@ -65,7 +65,11 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
               <Text accessibilityRole="header" style={styles.title}>
                 {t('findJoinAClanFamily')}
               </Text>
-              {shown.length > 0 && <Text style={styles.count}>{`${shown.length} ${t('clansCount')}`}</Text>}
+              {shown.length > 0 && (
+                <Text
+                  style={styles.count}
+                >{`${shown.length} ${t('clansCount', { count: shown.length })}`}</Text>
+              )}
             </View>
             <SearchField
               accessibilityLabel="Search families"

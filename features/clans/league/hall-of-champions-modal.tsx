@@ -163,7 +163,10 @@ function ChampionRow({ champion }: { champion: Champion }) {
           </Text>
           {!!clanTag && <FamilyTierBadge tag={clanTag} tier={clanTier} size="sm" />}
         </View>
-        <Text numberOfLines={1} style={styles.paid}>{`${memberCountPaid} ${t('membersPaid')}`}</Text>
+        <Text
+          numberOfLines={1}
+          style={styles.paid}
+        >{`${memberCountPaid} ${t('membersPaid', { count: memberCountPaid })}`}</Text>
       </View>
       <View style={styles.end}>
         <Text style={styles.gold}>{`+${formatNumber(goldPool ?? 0)}`}</Text>

@@ -118,15 +118,14 @@ test('a turn that ran out is played by the server, by the clock of this phone an
   expect(server.autoPlayLudoTurn).toHaveBeenCalled();
 });
 
-test('a table that is gone leads to the running match, else says why', async () => {
-  server.getLudoMatchDetails.mockRejectedValue(new ApiError('gone', 404));
+test.each<[string, () => Promise<LudoMatch>]>([
+  ['unknown', () => Promise.reject(new ApiError('gone', 404))],
+  ['given up', async () => state(1, { status: 'abandoned', players: [player('you', 'red', [])] })],
+])('who comes to a table that is %s reads that it is gone', async (_, answer) => {
+  server.getLudoMatchDetails.mockImplementation(answer);
   server.getActiveLudoMatch.mockResolvedValue({ activeMatch: null });
   table = new LudoTable();
   close = table.open({ userId: 'me', matchId: 'other' });
   await jest.advanceTimersByTimeAsync(0);
-  expect(table.getView()).toMatchObject({
-    match: null,
-    isLoading: false,
-    error: 'That game no longer exists.',
-  });
+  expect(table.getView()).toMatchObject({ isLoading: false, error: 'That game no longer exists.' });
 });

@@ -239,6 +239,8 @@ export class LudoTable {
   private replace(match: LudoMatch | null): void {
     if (!match) return;
     this.accepted = match;
+    // An invitation may lead here after its table was given up.
+    if (match.status === 'abandoned') this.tell(this.plays(match) ? STOPPED : GONE);
     this.setMatch(match);
   }
 
@@ -250,7 +252,8 @@ export class LudoTable {
     const diceKey = `${currentTurnUserId}|${lastDiceValue ?? ''}|${canMove ? 1 : 0}`;
     if (lastDiceValue && canMove && diceKey !== this.diceKey) this.diceShownAt = Date.now();
     this.diceKey = diceKey;
-    if (status === 'abandoned') this.tell(STOPPED);
+    // Who gives up their own table knows why it ends.
+    if (status === 'abandoned' && !this.view.isLeaving) this.tell(STOPPED);
     this.setMatch(match);
   }
 

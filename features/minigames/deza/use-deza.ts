@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
-import { AppAlert } from '@/lib/alert';
+import { AppAlert, useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import type { TileBets } from '@/shared/wire/minigames';
 import { get77SpinStatus, spin77 } from '../api';
@@ -21,6 +21,14 @@ const send = (isAuto: boolean) => (bets: TileBets, roundId: string, betId: strin
 
 const tellBetStays = () =>
   AppAlert.alert('Bet Placed', 'Your bet is already confirmed on the server for this round.');
+
+const plain = (warning: string) => warning.replace(/^⚠️\s*/, '');
+
+/** The dialog said that a stake was lost, which is in the round after all. */
+function takeBack(warning: string): void {
+  const { currentDialog, dismissDialog } = useDialogStore.getState();
+  if (currentDialog?.title === TITLE && currentDialog.message === plain(warning)) dismissDialog();
+}
 
 /** The rounds of 77 Deza, the player's stakes, and what is heard and felt of them. */
 export function useDeza(walletCoins: number) {
@@ -62,7 +70,8 @@ export function useDeza(walletCoins: number) {
   useEffect(() => {
     // What passes by itself is not worth a dialog: the stake is sent again, and nobody knows yet whether it was taken.
     if (!errorMessage || /Slowing down|Network glitch/.test(errorMessage)) return;
-    AppAlert.alert(TITLE, errorMessage.replace(/^⚠️\s*/, ''));
+    AppAlert.alert(TITLE, plain(errorMessage));
+    engine.book.onTakenAfterAll = takeBack;
     engine.book.clearError();
   }, [errorMessage, engine]);
 

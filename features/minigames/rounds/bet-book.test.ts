@@ -80,6 +80,15 @@ test.each([
   expect(book.getState()).toMatchObject({ bets: left, confirmedBets: left, inFlight: false });
 });
 
+test('once a burst has come through, nobody reads on that it is being sent again', async () => {
+  const { book, sendBet } = open(new TypeError('Failed to fetch'), {});
+  book.addBet('1', 100, RICH, sendBet);
+  await jest.advanceTimersByTimeAsync(300);
+  expect(book.getState().errorMessage).toContain('Retrying');
+  await jest.advanceTimersByTimeAsync(500);
+  expect(book.getState()).toMatchObject({ confirmedBets: { '1': 100 }, errorMessage: null });
+});
+
 test('a refusal takes back its burst and leaves what was tapped later', async () => {
   const { book, sendBet } = open(refusal('ROUND_EXPOSURE_FULL'));
   book.addBet('1', 100, RICH, sendBet);
@@ -122,17 +131,28 @@ test('an answer that comes in the next round leaves its stakes alone', async () 
   expect(book.getState()).toMatchObject({ bets: { '2': 70 }, confirmedBets: {}, inFlight: true });
 });
 
-test('a stake whose answer comes when betting is over stays, and nobody reads on that it came too late', async () => {
-  const { book } = open();
-  let answer: (taken: BetAnswer) => void = () => {};
-  book.addBet('1', 100, RICH, () => new Promise((resolve) => (answer = resolve)));
-  jest.advanceTimersByTime(300);
-  book.setRound('r1', 'calculating');
-  expect(book.getState().errorMessage).toContain('locking');
-  answer({ confirmedBets: { '1': 100 } });
-  await jest.advanceTimersByTimeAsync(0);
-  expect(book.getState()).toMatchObject({ bets: { '1': 100 }, errorMessage: null });
-});
+test.each([
+  ['by its late answer', false],
+  ['by the stakes that the server holds', true],
+])(
+  'a stake that betting closed over stays once it is known %s, and nobody reads on that it came too late',
+  async (_, isAnswerLost) => {
+    const { book } = open();
+    book.onTakenAfterAll = jest.fn();
+    let answer: (taken: BetAnswer) => void = () => {};
+    book.addBet('1', 100, RICH, () => new Promise((resolve) => (answer = resolve)));
+    jest.advanceTimersByTime(300);
+    book.setRound('r1', 'calculating');
+    expect(book.getState().errorMessage).toContain('locking');
+    book.syncConfirmedBets({});
+    expect(book.onTakenAfterAll).not.toHaveBeenCalled();
+    if (isAnswerLost) book.syncConfirmedBets({ '1': 100 });
+    else answer({ confirmedBets: { '1': 100 } });
+    await jest.advanceTimersByTimeAsync(0);
+    expect(book.getState()).toMatchObject({ bets: { '1': 100 }, errorMessage: null });
+    expect(book.onTakenAfterAll).toHaveBeenCalledWith(expect.stringContaining('locking'));
+  },
+);
 
 test('clearing keeps what the server has or is being sent', async () => {
   const { book, sendBet } = open({});

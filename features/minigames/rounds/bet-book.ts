@@ -29,6 +29,15 @@ interface Burst {
   attempt: number;
 }
 
+/** What was said of a burst while nobody knew whether the server had taken it. */
+interface Doubt {
+  burst: Burst;
+  roundId: string;
+  /** The confirmed stakes without it. */
+  before: TileBets;
+  words: string;
+}
+
 const FLUSH_MS = 300;
 const MOST_ATTEMPTS = 3;
 const RATE_LIMIT_WAIT_MS = 600;
@@ -97,6 +106,7 @@ export class RoundGameDeltaEngine {
   private bets: TileBets = {};
   private confirmedBets: TileBets = {};
   private burst: Burst | null = null;
+  private doubt: Doubt | null = null;
   /** Came from the server while a burst was under way. */
   private queuedBets: TileBets | null = null;
   private serverBalance: number | null = null;
@@ -112,6 +122,8 @@ export class RoundGameDeltaEngine {
   onBetSuccess?: (answer: BetAnswer) => void;
   /** Asks for the confirmed stakes, where nobody here can tell what the server holds. */
   onNeedResync?: () => void;
+  /** Told what was said of a stake that is in the round after all. */
+  onTakenAfterAll?: (words: string) => void;
 
   /** The same object until something changes. */
   getState = (): BetBookView => this.view;
@@ -241,6 +253,7 @@ export class RoundGameDeltaEngine {
     const total = sum(delta);
     if (total === 0) return undefined;
     this.burst = { betId: randomText(8), delta, total, attempt: 1 };
+    this.doubt = null;
     this.notify();
     return this.send(this.burst);
   }
@@ -260,8 +273,13 @@ export class RoundGameDeltaEngine {
       return undefined;
     }
     if (this.burst === burst) this.noteSuccess(burst, answer ?? {});
-    // Given up meanwhile: the server has taken it all the same, but nothing of it belongs into a later round.
-    else if (this.roundId === roundId && answer?.confirmedBets) this.raiseConfirmed(answer.confirmedBets);
+    else {
+      // Given up meanwhile: the server has taken it all the same, but nothing of it belongs into a later round.
+      if (this.roundId === roundId && answer?.confirmedBets)
+        this.applyConfirmed(mergeDisplayBets(this.confirmedBets, answer.confirmedBets));
+      if (this.doubt?.burst === burst) this.endDoubt(this.doubt);
+      this.notify();
+    }
     this.onBetSuccess?.(answer ?? {});
     if (!this.burst && sum(this.unconfirmed()) > 0) void this.submitDelta();
     return answer;
@@ -291,6 +309,7 @@ export class RoundGameDeltaEngine {
       ),
     );
     if (typeof answer.newBalanceCoins === 'number') this.serverBalance = answer.newBalanceCoins;
+    if (this.doubt) this.endDoubt(this.doubt);
     if (typeof answer.totalBet === 'number' && answer.totalBet < total) {
       const taken = formatNumber(answer.totalBet);
       this.errorMessage = warning(`Bet clamped to available balance: ${taken} Gold confirmed.`);
@@ -321,9 +340,11 @@ export class RoundGameDeltaEngine {
       this.retryTimer = undefined;
       void this.send(burst);
     }, wait);
-    this.setErrorMessage(
+    this.sayOf(
+      burst,
       warning(isLimited ? 'Slowing down bets (rate limit). Retrying...' : 'Network glitch. Retrying bet...'),
     );
+    this.notify();
   }
 
   /** Takes back a burst; with the round closed, everything that was not accepted. */
@@ -335,12 +356,26 @@ export class RoundGameDeltaEngine {
         this.bets[tile] = Math.max((this.bets[tile] ?? 0) - amount, this.confirmedBets[tile] ?? 0);
       this.bets = without(this.bets);
     }
+    if (needsResync) this.sayOf(burst, message);
+    else this.errorMessage = message;
     if (this.queuedBets) this.applyConfirmed(this.queuedBets);
     this.queuedBets = null;
-    this.setErrorMessage(message);
+    this.notify();
     if (needsResync) this.onNeedResync?.();
     // What was tapped meanwhile has its own attempts: nothing stays on the board that nobody sends.
     if (sum(this.unconfirmed()) > 0) this.scheduleFlush();
+  }
+
+  private sayOf(burst: Burst, words: string): void {
+    this.errorMessage = words;
+    this.doubt = { burst, roundId: this.roundId, before: this.confirmedBets, words };
+  }
+
+  /** The stake is in: nobody reads on that it may be lost. */
+  private endDoubt({ words }: Doubt): void {
+    this.doubt = null;
+    if (this.errorMessage === words) this.errorMessage = null;
+    this.onTakenAfterAll?.(words);
   }
 
   private endBurst(): void {
@@ -354,13 +389,10 @@ export class RoundGameDeltaEngine {
       keysOf(confirmed).map((tile) => [tile, toAmount(confirmed[tile])]),
     );
     this.bets = mergeDisplayBets(this.bets, this.confirmedBets);
-  }
-
-  private raiseConfirmed(confirmed: TileBets): void {
-    // The round closed before the answer came: the stake is in it, after all.
-    if (this.errorMessage === LOCKING) this.errorMessage = null;
-    this.applyConfirmed(mergeDisplayBets(this.confirmedBets, confirmed));
-    this.notify();
+    const { doubt } = this;
+    if (doubt?.roundId !== this.roundId) return;
+    const isIn = (tile: string) => (this.confirmedBets[tile] ?? 0) > (doubt.before[tile] ?? 0);
+    if (Object.keys(doubt.burst.delta).some(isIn)) this.endDoubt(doubt);
   }
 
   private take(bets: TileBets, sendBet?: BetCall): void {

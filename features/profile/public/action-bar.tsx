@@ -5,6 +5,7 @@ import { useBlockActions } from '@/features/friends/use-block-actions';
 import { setFollowed } from '@/features/social/relations';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/deeds';
 import { openChat } from '@/lib/navigation';
 import { failureText } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
@@ -40,7 +41,7 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
         await setFollowed(userId, isFollowed);
         onNotice(isFollowed ? 'Following ✨' : 'Unfollowed.', true);
       } catch (error) {
-        showAppAlert('Notice', failureText(error, 'Could not update follow.'));
+        showOutcome(error, 'Notice', 'Could not update follow.');
       }
     });
   const press = () => {

@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
+import { outcomeText } from '@/lib/deeds';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { DailyLoginStatus } from '@/shared/wire/rewards';
 import { claimDailyLogin, DAILY_REWARDS_KEY, getDailyLoginStatus } from '../api';
 import { claimedText, rewardDaysOf } from './reward-days';
@@ -49,7 +50,11 @@ export function useDailyRewards() {
     } catch (refusal) {
       setWon(null);
       if (isClaimedAlready(refusal)) noteClaim({ isClaimedToday: true });
-      else setError(failureText(refusal, 'Failed to claim reward. Please try again.'));
+      else {
+        setError(outcomeText(refusal, 'Failed to claim reward. Please try again.'));
+        // It may have been paid all the same.
+        if (isOpenQuestion(refusal)) void refreshAll(CHANGED_BY_CLAIM);
+      }
       return;
     }
     noteClaim({ isClaimedToday: true, currentStreak: today });

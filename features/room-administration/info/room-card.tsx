@@ -29,7 +29,11 @@ export function RoomCard({ info }: { info: RoomInfo }) {
             <Figure icon="mic" text={`${seatedCount}/${maxSeats} ${t('onMic')}`} color="#7dd3fc" />
           )}
           {subscriberCount != null && (
-            <Figure icon="heart" text={`${subscriberCount} ${t('fans')}`} color="#f472b6" />
+            <Figure
+              icon="heart"
+              text={`${subscriberCount} ${t('fans', { count: subscriberCount })}`}
+              color="#f472b6"
+            />
           )}
         </View>
       </View>

@@ -1,7 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-client';
+import { showOutcome } from '@/lib/deeds';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isOpenQuestion } from '@/lib/server-error';
@@ -29,7 +28,7 @@ export function useClaims({ list, others = [], otherwise }: ClaimRules) {
       try {
         onPaid(await ask());
       } catch (error) {
-        AppAlert.alert('Claim Failed', error instanceof ApiError ? error.message : otherwise);
+        showOutcome(error, 'Claim Failed', otherwise);
         // It may have been paid all the same.
         if (isOpenQuestion(error)) await refresh();
         return;

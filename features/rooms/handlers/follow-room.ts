@@ -1,8 +1,19 @@
+import { isOpenQuestion } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
-import { subscribeRoom } from '../api';
+import { getSubscribedRooms, subscribeRoom } from '../api';
 
 let isAsking = false;
+
+/** Asked again, the call would undo what it did: where its answer is lost, the list of followed rooms tells. */
+async function turnAround(roomId: string): Promise<{ subscribed: boolean; subscribersCount?: number }> {
+  try {
+    return await subscribeRoom(roomId);
+  } catch (error) {
+    if (!isOpenQuestion(error)) throw error;
+    return { subscribed: (await getSubscribedRooms()).some(({ _id }) => _id === roomId) };
+  }
+}
 
 /**
  * Follows a room, or stops following it. Gives whether it is followed now; undefined when that did not change. The call
@@ -12,7 +23,7 @@ export async function toggleFollow(roomId: string): Promise<boolean | undefined>
   if (isAsking) return undefined;
   isAsking = true;
   try {
-    const { subscribed, subscribersCount } = await subscribeRoom(roomId);
+    const { subscribed, subscribersCount } = await turnAround(roomId);
     const { room, patchRoom } = useRoomStore.getState();
     const { userId } = useAuthStore.getState();
     if (room?._id === roomId && userId) {

@@ -5,7 +5,7 @@ import { takeSeatWish } from '@/features/room-session/open-room';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
 import { openRoomSheet } from '../room-modals.store';
-import { type RoomSheet, sheet } from './sheet';
+import { sheet, type WiredSheet } from './sheet';
 
 interface TableGameProps {
   visible: boolean;
@@ -19,7 +19,7 @@ interface TableGameProps {
 }
 
 /** Played with others at a table. */
-const table = (Game: ComponentType<TableGameProps>): RoomSheet =>
+const table = (Game: ComponentType<TableGameProps>): WiredSheet =>
   sheet(Game, ({ roomId, members, wallet, opened }, onClose) => ({
     roomId,
     roomMembers: members,
@@ -36,10 +36,10 @@ interface LuckyGameProps {
 }
 
 /** Played against chance, for gold. */
-const lucky = (Game: ComponentType<LuckyGameProps>): RoomSheet =>
+const lucky = (Game: ComponentType<LuckyGameProps>): WiredSheet =>
   sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
 
-export const roomGames: Record<string, RoomSheet> = {
+export const roomGames: Record<string, WiredSheet> = {
   ludo: table(onDemand(() => import('@/features/ludo/ludo-game-modal').then((code) => code.LudoGameModal))),
   viru: table(onDemand(() => import('@/features/viru/viru-game-modal').then((code) => code.ViruGameModal))),
   carrom: table(

@@ -11,7 +11,7 @@ import { hideModerationNotice, openRoomSheet, useRoomModalsStore } from '../room
 import { ModerationNoticeModal } from '../seat-sheets/moderation-notice';
 import { SeatInvitationModal } from '../seat-sheets/seat-invitation';
 import { openGame } from './games';
-import { type RoomSheet, sheet } from './sheet';
+import { sheet, type WiredSheet } from './sheet';
 
 const { setActiveLeaderboardResult, setActiveSuperRocketRain, setActiveTakeover } = useRoomStore.getState();
 const { setRoomLevelUpEvent, setSeatInvitation } = useRoomStore.getState();
@@ -44,7 +44,7 @@ function OpenedChest() {
 
 const forgetInvite = () => useRoomModalsStore.setState({ gameInvite: null });
 
-export const roomOverlays: Record<string, RoomSheet> = {
+export const roomOverlays: Record<string, WiredSheet> = {
   roomLevelUp: sheet(
     onDemand(() =>
       import('@/features/room-administration/level-up-modal').then((code) => code.RoomLevelUpModal),

@@ -27,7 +27,7 @@ import { giftRecipientsOf } from '../screen/derived/people';
 import { SeatActionModal } from '../seat-sheets/empty-seat-sheet';
 import { SeatRequestQueueModal } from '../seat-sheets/seat-request-queue';
 import { openGame, roomGames } from './games';
-import { type RoomSheet, type SheetProps, sheet } from './sheet';
+import { type SheetProps, sheet, type WiredSheet } from './sheet';
 import { userCard } from './user-card';
 
 declare module '../room-modals.store' {
@@ -97,7 +97,7 @@ function OpenGame(props: SheetProps) {
   return Game && <Game {...props} />;
 }
 
-export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, RoomSheet> = {
+export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
   moreMenu: sheet(MoreMenu, ({ roomId, room, isModerator, isOwner, canWatch }, onClose) => ({
     roomId,
     roomName: room.roomName,

@@ -30,7 +30,7 @@ export interface SheetProps {
   close: () => void;
 }
 
-export type RoomSheet = ComponentType<SheetProps>;
+export type WiredSheet = ComponentType<SheetProps>;
 
 /** What a sheet takes, without `visible`: it is there only while it is open. Null keeps it away. */
 type PropsOf<Props> = (host: SheetHost, close: () => void) => Omit<Props, 'visible'> | null;
@@ -40,7 +40,7 @@ export function sheet<Props extends object>(
   Sheet: ComponentType<Props>,
   propsOf: PropsOf<Props>,
   keyOf?: (host: SheetHost) => string | undefined,
-): RoomSheet {
+): WiredSheet {
   return function WiredSheet({ host, close }) {
     const props = propsOf(host, close);
     return props && <Sheet key={keyOf?.(host)} {...(props as Props)} visible />;

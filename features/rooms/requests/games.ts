@@ -2,6 +2,7 @@
 
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { post, postOnce } from '@/lib/api-methods';
+import { postDeed } from '@/lib/deeds';
 import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/shared/wire/room-activity';
 
 export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/rooms/${roomId}/pk`);
@@ -67,7 +68,7 @@ export const claimSuperRocketBagApi = async (
   bagIndex: number,
   rainIndex = 1,
 ) =>
-  post<{ success: boolean; coinsWon?: number; goldAwarded?: number }>(
+  postDeed<{ success: boolean; coinsWon?: number; goldAwarded?: number }>(
     roomId ? apiPath`/rooms/${roomId}/super-rocket/claim` : '/rooms/super-rocket/claim',
     { milestone, bagIndex, bagId: bagIndex, rainIndex },
   );

@@ -2,6 +2,7 @@
 
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { del, post } from '@/lib/api-methods';
+import { postDeed } from '@/lib/deeds';
 import type {
   GeniesBounty,
   HunterRecord,
@@ -19,7 +20,7 @@ export const removeGeniePartnerApi = async (roomId: string, userId: string) =>
   del(apiPath`/rooms/${roomId}/genies-bounty/partners/${userId}`);
 
 export const claimGeniesBountyApi = async (roomId: string) =>
-  post<unknown>(apiPath`/rooms/${roomId}/genies-bounty/claim`);
+  postDeed<unknown>(apiPath`/rooms/${roomId}/genies-bounty/claim`);
 
 export interface DerizedTask extends WireDerizedTask {
   id: string;
@@ -73,7 +74,7 @@ interface DerizedClaim {
 }
 
 export async function claimDerizedTaskApi(roomId: string, taskId: string) {
-  const answer = await post<DerizedClaim | undefined>(
+  const answer = await postDeed<DerizedClaim | undefined>(
     apiPath`/rooms/${roomId}/derized-tasks/${taskId}/claim`,
   );
   return {
@@ -87,7 +88,7 @@ export const getRoomLamp = async (roomId: string) =>
   apiFetch<{ balance: number }>(apiPath`/rooms/${roomId}/lamp`);
 
 export const redeemRoomLamp = async (roomId: string) =>
-  post<{ redeemed: number }>(apiPath`/rooms/${roomId}/lamp/redeem`);
+  postDeed<{ redeemed: number }>(apiPath`/rooms/${roomId}/lamp/redeem`);
 
 export const getRoomHunter = async (roomId: string) =>
   apiFetch<HunterRecord>(apiPath`/rooms/${roomId}/hunter`);

@@ -13,6 +13,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useShallow } from 'zustand/react/shallow';
 import { openRoom } from '@/features/room-session/open-room';
+import { isMicClosed } from '@/features/rooms';
 import { registerActiveAnimation } from '@/lib/app-activity';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
@@ -98,6 +99,7 @@ function RoomDisc(press: { onPressIn: () => void; onPress: () => void }) {
   const { roomName, photoUrl, isSpeaking } = useRoomStore(
     useShallow((s) => ({ roomName: s.roomName, photoUrl: s.photoUrl, isSpeaking: s.isSpeaking })),
   );
+  const isHeard = useRoomStore((s) => !isMicClosed(s));
   const [initial] = roomName?.trim() ?? '';
   return (
     <>
@@ -115,7 +117,8 @@ function RoomDisc(press: { onPressIn: () => void; onPress: () => void }) {
         )}
       </Pressable>
       <View style={styles.live}>
-        <Icon name="volume-high" size={11} color={colors.accent.gold} />
+        {/* Nobody shall be heard without knowing it. */}
+        <Icon name={isHeard ? 'mic' : 'volume-high'} size={11} color={colors.accent.gold} />
       </View>
     </>
   );

@@ -2,8 +2,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { subscribeRoom } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { outcomeOf } from '@/lib/deeds';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
 import { followingQuery, friendsQuery, setFollowed } from '../relations';
 import type { Notice } from './notice';
 
@@ -20,7 +20,7 @@ async function follow(userId: string, name: string, ownRoomId?: string): Promise
   try {
     await setFollowed(userId, true);
   } catch (error) {
-    return { type: 'info', title: 'Follow', message: failureText(error, 'Could not follow.') };
+    return { type: 'info', ...outcomeOf(error, 'Follow', 'Could not follow.') };
   }
   if (ownRoomId) await subscribe(ownRoomId).catch(() => {});
   return { type: 'success', title: 'Following', message: `You are now following ${name}.` };
@@ -31,8 +31,7 @@ async function unfollow(userId: string, name: string): Promise<Notice> {
     await setFollowed(userId, false);
     return { type: 'info', title: 'Unfollowed', message: `You unfollowed ${name}.` };
   } catch (error) {
-    const message = failureText(error, 'Could not unfollow.');
-    return { type: 'warning', title: 'Unfollow Failed', message };
+    return { type: 'warning', ...outcomeOf(error, 'Unfollow Failed', 'Could not unfollow.') };
   }
 }
 

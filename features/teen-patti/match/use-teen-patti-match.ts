@@ -7,6 +7,7 @@ import {
   teenPattiSeeCardsApi,
   teenPattiShowApi,
 } from '@/features/minigames/api';
+import { useCancelledNotice } from '@/features/table-games/table-notices';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
@@ -62,7 +63,11 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
   });
 
   const isActive = match?.status === 'active';
-  const isRoundOver = !!gameState?.isRoundOver || match?.status === 'finished' || result !== null;
+  // Nobody has won at a table that was given up.
+  const isCancelled = (result ?? match)?.status === 'cancelled';
+  const isRoundOver =
+    !isCancelled && (!!gameState?.isRoundOver || match?.status === 'finished' || result !== null);
+  useCancelledNotice(session);
   useEffect(() => {
     if (!isActive) return;
     play('slide');

@@ -93,7 +93,7 @@ function Place({ entry, isFirst, styles }: PlaceProps) {
           {userName}
         </Text>
         <Text numberOfLines={1} style={styles.text}>
-          {`${decreesCompleted} ${t('decreesShort')} · ${score} ${t('points')}`}
+          {`${decreesCompleted} ${t('decreesShort', { count: decreesCompleted })} · ${score} ${t('points')}`}
         </Text>
       </View>
       {isFirst && (

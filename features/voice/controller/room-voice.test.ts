@@ -510,6 +510,17 @@ describe('the voices of others', () => {
     expect(client.room.iceRestarts).toBe(1);
   });
 
+  test('are not reported any more once their microphone is off, though the server still hears its end', async () => {
+    await enter();
+    const { audio } = client.room.addSpeaker('asha');
+    client.room.activeSpeakers = [{ userId: 'asha', audioLevel: 0.5 }];
+    client.room.tell({ type: 'activeSpeakersChanged' });
+    audio[0]!.isMuted = true;
+    client.room.tell({ type: 'remoteMuteChanged', userId: 'asha', isMuted: true });
+    client.room.tell({ type: 'activeSpeakersChanged' });
+    expect(inputs.onUserSpeaking).toHaveBeenLastCalledWith('asha', false);
+  });
+
   test('are reported while they speak', async () => {
     await enter();
     client.room.activeSpeakers = [{ userId: 'asha', audioLevel: 0.5 }];

@@ -20,10 +20,12 @@ export class Speaking {
   }
 
   private currentSpeakers(): Set<string> {
-    const speakers = new Set((this.core.room?.activeSpeakers ?? []).map(({ userId }) => userId));
-    const { ownUserId } = this.core;
+    const { ownUserId, room } = this.core;
+    const speakers = new Set(room?.activeSpeakers.map(({ userId }) => userId));
     // The server may go on hearing a microphone for a moment after it was closed.
     speakers.delete(ownUserId);
+    for (const { userId, audio } of room?.speakers ?? [])
+      if (audio.length > 0 && audio.every(({ isMuted }) => isMuted)) speakers.delete(userId);
     if (ownUserId && this.isSpeakingMyself) speakers.add(ownUserId);
     return speakers;
   }

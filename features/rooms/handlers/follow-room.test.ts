@@ -1,0 +1,13 @@
+import { fakeBackend } from '@/scripts/jest/backend';
+import { toggleFollow } from './follow-room';
+
+test.each([
+  ['followed it', [{ _id: 'r1' }], true],
+  ['left it', [], false],
+])('a press whose answer was lost tells that it %s', async (_, followed, isFollowed) => {
+  fakeBackend({
+    'POST /rooms/r1/subscribe': () => ({ status: 502 }),
+    'GET /rooms/subscribed': () => ({ body: followed }),
+  });
+  expect(await toggleFollow('r1')).toBe(isFollowed);
+});
