@@ -44,10 +44,20 @@ test.each<[string, Reply[], string, number, boolean]>([
   ],
 ])('an order is asked about %s', async (_, replies, kind, times, isKept) => {
   const asked = gateway(...replies);
-  const end = followOrder('o1');
+  const order = `${kind}-${times}`;
+  const end = followOrder(order);
   await jest.advanceTimersByTimeAsync(3_700_000);
   expect([(await end)?.kind, asked().length]).toEqual([kind, times]);
-  expect(await askedAtStart()).toEqual(isKept ? ['o1'] : []);
+  expect(await askedAtStart()).toEqual(isKept ? [order] : []);
+});
+
+test('a shop that asks after the coins have come still hears which', async () => {
+  const asked = gateway(paid, refusal('ALREADY_PROCESSED'));
+  keepOrder('late');
+  followOpenOrders();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(await followOrder('late')).toMatchObject({ kind: 'credited', verdict: { coinsCredited: 10 } });
+  expect(asked()).toEqual(['late']);
 });
 
 test('an order is kept for the user who made it', async () => {

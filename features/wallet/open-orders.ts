@@ -78,8 +78,10 @@ export function followOrder(orderId: string): Promise<OrderEnd | null> {
   const running = followed.get(name);
   if (running) return running;
   keepOrder(orderId);
-  const end = askUntilEnded(orderId, user).finally(() => followed.delete(name));
+  const end = askUntilEnded(orderId, user);
   followed.set(name, end);
+  // What was credited is told only once: the shop hears it also when it asks later than somebody else here.
+  void end.then((ended) => ended?.kind !== 'credited' && followed.delete(name));
   return end;
 }
 
