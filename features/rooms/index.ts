@@ -7,7 +7,6 @@ export { luckyOutcome } from './chat/lucky-outcome';
 /** How rooms seat, name and judge people. */
 export { toggleFollow } from './handlers/follow-room';
 export { isModerationRefusal } from './handlers/moderation-messages';
-export { isMicClosed } from './handlers/sound-buttons';
 /** How a room is dressed, for whoever changes it or tells of it. */
 export { RoomBackground, ThemeImage } from './header/room-background';
 export { RoomLevelBadge } from './header/room-level-badge';

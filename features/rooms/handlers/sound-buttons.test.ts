@@ -1,6 +1,7 @@
 import { useInAppToastStore } from '@/lib/alert';
 import { type RoomState, useRoomStore } from '@/store/room.store';
-import { isMicClosed, toggleMic } from './sound-buttons';
+import { isMicClosed } from '../microphone';
+import { toggleMic } from './sound-buttons';
 
 const seat = { seatIndex: 7, userId: 'me', isMuted: false, isLocked: false, micWave: null, micMuted: false };
 const roomWith = (isMuted: boolean) => ({ seatsArray: [{ ...seat, isMuted }] }) as RoomState['room'];

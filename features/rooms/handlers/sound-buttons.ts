@@ -3,21 +3,9 @@ import { reduceAudioControlState } from '@/features/voice/audio-control';
 import { useInAppToastStore } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { session } from '@/lib/session';
-import { type RoomStore, useRoomStore } from '@/store/room.store';
+import { useRoomStore } from '@/store/room.store';
+import { isMicClosed, silencedBy } from '../microphone';
 import { sendToRoom } from './send-to-room';
-
-type Place = Pick<RoomStore, 'isSeated' | 'seatIndex' | 'room'>;
-
-/** What keeps the user silent, whatever the button does: nowhere to talk from, or the host. */
-function silencedBy({ isSeated, seatIndex, room }: Place): 'standing' | 'host' | null {
-  if (!isSeated) return 'standing';
-  const seat = room?.seatsArray.find((one) => one.seatIndex === seatIndex);
-  return seat?.isMuted ? 'host' : null;
-}
-
-/** What the button shows: green only while the room can hear the user. */
-export const isMicClosed = (state: Place & Pick<RoomStore, 'isMicMuted' | 'isSpeakerMuted'>): boolean =>
-  state.isMicMuted || state.isSpeakerMuted || silencedBy(state) !== null;
 
 function explain(silencer: 'standing' | 'host'): void {
   const [title, body] =

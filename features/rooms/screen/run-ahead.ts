@@ -1,5 +1,6 @@
 // A module runs, and a sheet of styles is made, when something first needs it. For the first frame of a room that would be
 // a third of its time: it is done while nobody waits.
+import { FlatList } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { mediaClient } from '@/features/voice/media-client';
 import { getScale } from '@/ui/scale';
@@ -17,6 +18,7 @@ import { SeatStage } from './stage/seat-stage';
 
 const parts = () => [
   Animated.View,
+  FlatList,
   RoomView,
   RoomBackground,
   RoomTopHeader,

@@ -6,7 +6,7 @@ import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
-import { isMicClosed } from '../handlers/sound-buttons';
+import { isMicClosed } from '../microphone';
 import { useRoomModalsStore } from '../room-modals.store';
 import { identityIdsOf, membersOf, occupantIdsOf, seatedIdsOf } from './derived/people';
 import { rolesOf } from './derived/roles';

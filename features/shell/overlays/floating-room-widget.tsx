@@ -13,7 +13,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useShallow } from 'zustand/react/shallow';
 import { openRoom } from '@/features/room-session/open-room';
-import { isMicClosed } from '@/features/rooms';
+import { isMicClosed } from '@/features/rooms/microphone';
 import { registerActiveAnimation } from '@/lib/app-activity';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
