@@ -1,5 +1,7 @@
+import { renderHook } from '@testing-library/react-native';
+import { useRoomStore } from '@/store/room.store';
 import { createChimeThrottler } from './chime-throttler';
-import { isWorthOffering, longestPocket } from './use-lucky-pocket';
+import { isWorthOffering, longestPocket, usePocketOfSnapshot } from './use-lucky-pocket';
 
 test('a chime that was not heard does not hold the next one back', () => {
   const { shouldPlayChime } = createChimeThrottler(100);
@@ -31,4 +33,23 @@ test('of several open pockets the one that lasts longest is shown', () => {
   const pockets = [300, 900, 600].map((ms) => ({ ...wire, pocketId: `${ms}`, expiresAt: at(ms) }));
   expect(longestPocket(pockets, 500)?.pocketId).toBe('900');
   expect(longestPocket(pockets, 900)).toBeUndefined();
+});
+
+test('who grabbed while a snapshot was on its way stays', async () => {
+  const after = (...names: string[]) => ({
+    ...pocket,
+    creatorId: 'c',
+    creatorName: '',
+    totalShares: 5,
+    remainingCoins: 1,
+    remainingShares: 5 - names.length,
+    grabs: names.map((userId) => ({ ...grab, userId })),
+    expiresAt: at(Date.now() + 60_000),
+  });
+  const whoGrabbed = () => useRoomStore.getState().activeLuckyPocket?.grabs?.map(({ userId }) => userId);
+  useRoomStore.setState({ roomSessionId: 'visit', activeLuckyPocket: after('ravi', 'meera') });
+  const { rerender } = await renderHook(usePocketOfSnapshot, { initialProps: [after('ravi')] });
+  expect(whoGrabbed()).toEqual(['ravi', 'meera']);
+  await rerender([after('ravi', 'meera', 'arjun')]);
+  expect(whoGrabbed()).toEqual(['ravi', 'meera', 'arjun']);
 });

@@ -35,6 +35,10 @@ export function longestPocket(pockets: LuckyPocket[], now: number): LuckyPocket 
     .sort((a, b) => Date.parse(b.expiresAt) - Date.parse(a.expiresAt))[0];
 }
 
+/** Who grabs is told at once, and may overtake a snapshot. Shares only ever become fewer. */
+const knowsMore = (told: LuckyPocket, { remainingShares = told.totalShares }: ActiveLuckyPocket): boolean =>
+  told.remainingShares < remainingShares;
+
 export function usePocketOfSnapshot(pockets: LuckyPocket[] | undefined): void {
   // Entering empties the store, and comes after the snapshot.
   const visit = useRoomStore((s) => s.roomSessionId);
@@ -43,7 +47,8 @@ export function usePocketOfSnapshot(pockets: LuckyPocket[] | undefined): void {
     const found = visit && longestPocket(pockets ?? [], now);
     if (!found) return;
     const { activeLuckyPocket: active, setActiveLuckyPocket } = useRoomStore.getState();
-    if (active && active.pocketId !== found.pocketId && isOpen(active, now)) return;
+    const isSame = active?.pocketId === found.pocketId;
+    if (active && (isSame ? !knowsMore(found, active) : isOpen(active, now))) return;
     setActiveLuckyPocket({
       pocketId: found.pocketId,
       creatorId: String(found.creatorId),
