@@ -45,6 +45,21 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
   return members;
 }
 
+/** Events tell of it as well: an answer that one of them has overtaken is asked for again. */
+async function loadTold<Answer>(told: 'rocketStatus' | 'lampBalance', load: () => Promise<Answer>) {
+  let isOvertaken = false;
+  const stop = useRoomStore.subscribe((state, before) => {
+    isOvertaken ||= state[told] !== before[told];
+  });
+  try {
+    const answer = await load();
+    // Where events come that often, the next one puts right what overtakes this.
+    return isOvertaken ? await load() : answer;
+  } finally {
+    stop();
+  }
+}
+
 export function useActivityLoads(roomId: string, hasSettled: boolean): void {
   // Who stands at a closed door has no business with what is inside.
   const isReady = useRoomStore((s) => s.room?._id === roomId) && hasSettled;
@@ -54,12 +69,12 @@ export function useActivityLoads(roomId: string, hasSettled: boolean): void {
 
   const rocket = useQuery({
     queryKey: APP_QUERY_KEYS.room.rocket(roomId),
-    queryFn: isReady ? () => getRoomRocketStatus(roomId) : skipToken,
+    queryFn: isReady ? () => loadTold('rocketStatus', () => getRoomRocketStatus(roomId)) : skipToken,
     ...QUERY_TIERS.liveRoom,
   });
   const lamp = useQuery({
     queryKey: APP_QUERY_KEYS.room.lamp(roomId),
-    queryFn: isReady ? () => getRoomLamp(roomId) : skipToken,
+    queryFn: isReady ? () => loadTold('lampBalance', () => getRoomLamp(roomId)) : skipToken,
     ...QUERY_TIERS.liveRoom,
   });
   const hunter = useQuery({
@@ -68,12 +83,14 @@ export function useActivityLoads(roomId: string, hasSettled: boolean): void {
     ...QUERY_TIERS.liveRoom,
   });
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an answer like the one before counts, after what events told
   useEffect(() => {
     if (isReady && rocket.data) useRoomStore.getState().setRocketStatus(rocket.data);
-  }, [rocket.data, isReady]);
+  }, [rocket.data, rocket.dataUpdatedAt, isReady]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the same
   useEffect(() => {
     if (isReady && lamp.data) useRoomStore.getState().setLampBalance(lamp.data.balance);
-  }, [lamp.data, isReady]);
+  }, [lamp.data, lamp.dataUpdatedAt, isReady]);
   useEffect(() => {
     if (isReady && hunter.data) useHunterStore.getState().setHunterState(hunter.data);
   }, [hunter.data, isReady]);
