@@ -2,6 +2,18 @@
 
 import { timeoutManager } from '@tanstack/react-query';
 
+// Days, weeks and months end with rewards and new counts. Whenever tests run, they begin on a Tuesday at noon in India.
+const shift = Date.parse('2026-12-15T12:00:00+05:30') - Date.now();
+const RealDate = Date;
+globalThis.Date = class extends RealDate {
+  constructor(...given: [number]) {
+    super(...(given.length ? given : ([Date.now()] as [number])));
+  }
+  static override now() {
+    return RealDate.now() + shift;
+  }
+} as DateConstructor;
+
 // There is no network: who wants answers uses `fakeBackend`. A call that timed out would fail whatever test runs by then.
 globalThis.fetch = () => new Promise(() => {});
 
