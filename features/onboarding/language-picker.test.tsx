@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
-import { exitApp } from '@/lib/platform/exit-app';
+import { restartApp } from '@/lib/platform/exit-app';
 import { later } from '@/scripts/jest/backend';
 import { LanguagePicker } from './language-picker';
 import { languageRows } from './picker/language-rows';
 
-jest.mock('@/lib/platform/exit-app', () => ({ exitApp: jest.fn() }));
+jest.mock('@/lib/platform/exit-app', () => ({ restartApp: jest.fn() }));
 
 test('a restart into another writing direction waits until the choice is stored', async () => {
   const stored = later<void>();
@@ -23,9 +23,9 @@ test('a restart into another writing direction waits until the choice is stored'
   const question = useDialogStore.getState().currentDialog;
   await act(async () => question?.buttons[1]?.onPress?.());
   expect(onConfirm).toHaveBeenCalledWith('ur');
-  expect(exitApp).not.toHaveBeenCalled();
+  expect(restartApp).not.toHaveBeenCalled();
   await act(async () => stored.give());
-  expect(exitApp).toHaveBeenCalledTimes(1);
+  expect(restartApp).toHaveBeenCalledTimes(1);
 });
 
 test.each([

@@ -56,7 +56,7 @@ export function itemsOf(
           isEquipped: item.isEquipped || item.assetKey === remembered.activeProfileTheme,
         }))
       : rememberedThemes(remembered);
-  return items.toSorted(
+  return [...items].sort(
     (a, b) => rankOf(a) - rankOf(b) || a.name.localeCompare(b.name, undefined, { numeric: true }),
   );
 }

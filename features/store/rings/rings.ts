@@ -4,7 +4,7 @@ export const ringIdOf = ({ _id, id }: CpRing): string => _id ?? id ?? '';
 
 /** By the order that the server gives, else the cheapest first. */
 export const sortRings = (rings: readonly CpRing[]): CpRing[] =>
-  rings.toSorted((a, b) => {
+  [...rings].sort((a, b) => {
     if (a.sortOrder && b.sortOrder && a.sortOrder !== b.sortOrder) return a.sortOrder - b.sortOrder;
     return (a.coinCost ?? 0) - (b.coinCost ?? 0);
   });
