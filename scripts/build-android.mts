@@ -1,21 +1,20 @@
-// The Android bundle as Hermes bytecode. Fails when it grows past what a cheap phone should load.
-import { readdirSync, statSync } from 'node:fs';
-import { join } from 'node:path';
-import { bundlerEnv, run } from './lib/run';
+// The Android bundle as a release has it: Hermes bytecode. Fails when it grows past what a cheap phone should load.
+import { readFileSync, writeFileSync } from 'node:fs';
+import { buildHermesBundleAsync } from '@expo/metro-config/build/serializer/exportHermes';
+import { buildAndroid } from './lib/android-build';
 
-const OUT = 'dist/android';
 const LIMIT_MB = 15;
 
-// The bundler hands only variables with its own prefix on to the application.
-const distribution = process.env.APP_DISTRIBUTION ?? 'play';
-await run('npx', ['expo', 'export', '--platform', 'android', '--output-dir', OUT], {
-  env: { ...bundlerEnv, EXPO_PUBLIC_APP_DISTRIBUTION: distribution },
+const bundle = await buildAndroid(process.argv.includes('--force'));
+const code = readFileSync(bundle, 'utf8');
+const { hbc } = await buildHermesBundleAsync({
+  projectRoot: process.cwd(),
+  filename: bundle,
+  code,
+  map: null,
+  minify: true,
 });
-
-const bytecode = readdirSync(OUT, { recursive: true, encoding: 'utf8' }).filter((name) =>
-  name.endsWith('.hbc'),
-);
-if (bytecode.length === 0) throw new Error('The export holds no Hermes bytecode');
-const megabytes = bytecode.reduce((sum, name) => sum + statSync(join(OUT, name)).size, 0) / 1024 / 1024;
+writeFileSync(bundle.replace(/js$/, 'hbc'), hbc);
+const megabytes = hbc.length / 1024 / 1024;
 console.log(`Hermes bytecode: ${megabytes.toFixed(1)} MB (limit ${LIMIT_MB} MB)`);
 if (megabytes > LIMIT_MB) process.exit(1);

@@ -84,6 +84,8 @@ for (const target of values('click')) {
   await page.getByLabel(target).or(page.getByText(target)).first().click({ timeout: 15_000 });
   await page.waitForTimeout(400);
 }
+// What the last one opens may have to be fetched. Rooms never fall silent.
+await page.waitForLoadState('networkidle', { timeout: 5_000 }).catch(() => {});
 await page.waitForTimeout(Number(value('wait', '1500')));
 const out = value('out', '/tmp/shot.png');
 await page.screenshot({ path: out });

@@ -1,24 +1,46 @@
-// `npm test`: everything that proves the project, cheapest check first.
+// `npm test`: everything that proves the project, cheapest check first. What stands in one stage runs side by side.
+import { execFile } from 'node:child_process';
 import { run } from './lib/run';
 
-const steps: [name: string, command: string, args: string[]][] = [
-  ['types', 'npx', ['tsgo', '--noEmit']],
-  ['lint', 'npx', ['biome', 'check', '--error-on-warnings']],
-  ['import rules', 'npx', ['tsx', 'scripts/check-imports.mts']],
-  ['what the phone is asked for', 'npx', ['tsx', 'scripts/check-android.mts']],
-  ['unit and feature tests', 'npx', ['jest']],
-  // A journey looks at a page of it.
-  ['Android bundle', 'npx', ['tsx', 'scripts/build-android.mts']],
-  ['web client', 'npx', ['tsx', 'scripts/build-web.mts']],
-  ['browser journeys', 'npx', ['playwright', 'test']],
+type Step = [name: string, command: string];
+
+const stages: Step[][] = [
+  [
+    ['types', 'tsgo --noEmit'],
+    ['lint', 'biome check --error-on-warnings'],
+    ['import rules', 'tsx scripts/check-imports.mts'],
+    ['what the phone is asked for', 'tsx scripts/check-android.mts'],
+  ],
+  [
+    ['unit and feature tests', 'jest'],
+    // The phones and the journeys use them.
+    ['Android bundle', 'tsx scripts/build-android.mts'],
+    ['web client', 'tsx scripts/build-web.mts'],
+  ],
+  [['phones without a phone', 'tsx scripts/phone/test.mts']],
+  [['browser journeys', 'playwright test']],
 ];
 
-for (const [name, command, args] of steps) {
-  console.log(`\n== ${name}`);
-  const started = Date.now();
-  await run(command, args).catch((error: Error) => {
-    console.error(`\n${name} failed: ${error.message}`);
-    process.exit(1);
+/** Runs quietly, and tells everything at the end: the lines of two steps would mix. */
+const runQuietly = (args: string[]) =>
+  new Promise<void>((resolve, reject) => {
+    execFile('npx', args, { maxBuffer: 1024 ** 3 }, (error, output, errors) => {
+      process.stdout.write(output + errors);
+      if (error) reject(new Error(`it ended with ${error.code}`));
+      else resolve();
+    });
   });
-  console.log(`== ${name}: fine, ${Math.round((Date.now() - started) / 1000)} s`);
-}
+
+for (const stage of stages)
+  await Promise.all(
+    stage.map(async ([name, command]) => {
+      const started = Date.now();
+      console.log(`\n== ${name}`);
+      const args = command.split(' ');
+      await (stage.length > 1 ? runQuietly(args) : run('npx', args)).catch((error: Error) => {
+        console.error(`\n${name} failed: ${error.message}`);
+        process.exit(1);
+      });
+      console.log(`== ${name}: fine, ${Math.round((Date.now() - started) / 1000)} s`);
+    }),
+  );

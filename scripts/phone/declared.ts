@@ -1,0 +1,314 @@
+// What the native side offers, read from the installed libraries: React Native's modules from their codegen specs, Expo's
+// from their Kotlin definitions, older ones from their @ReactMethod functions.
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { dirname, join } from 'node:path';
+
+/** A type is "string", "number", "boolean", "function", "array", "object" or "any"; "?" behind it admits nothing. */
+export interface Member {
+  args?: string[];
+  returns?: string;
+  /** Its arguments stand elsewhere in the library. */
+  isOpen?: boolean;
+  isStatic?: boolean;
+  isValue?: boolean;
+  isEmitter?: boolean;
+}
+export type Members = Record<string, Member>;
+
+interface View {
+  props: string[];
+  events: string[];
+  members: Members;
+}
+
+interface ExpoModule extends View {
+  name?: string;
+  classes: Record<string, Members>;
+  views: Record<string, View>;
+}
+
+export interface Declared {
+  modules: Record<string, Members>;
+  expo: Record<string, ExpoModule>;
+  views: string[];
+  flags: Record<string, unknown>;
+}
+
+const MODULES = 'node_modules';
+const KEPT = 'dist/phone/declared.json';
+const ELSEWHERE =
+  /\/(ios|apple|macos|web|build|dist|lib|__tests__|example|e2e|androidTest|test|debug|jest|docs|mocks?|paper|oldarch)$/;
+
+function* filesBelow(folder: string, wanted: RegExp): Generator<string> {
+  for (const entry of readdirSync(folder, { withFileTypes: true })) {
+    const path = join(folder, entry.name);
+    if (entry.isDirectory()) {
+      if (!ELSEWHERE.test(path)) yield* filesBelow(path, wanted);
+    } else if (wanted.test(entry.name) && !/\.d\.ts$|IOS\.js$|\.ios\./.test(path)) yield path;
+  }
+}
+
+const libraries = () =>
+  readdirSync(MODULES)
+    .flatMap((name) =>
+      name.startsWith('@') ? readdirSync(join(MODULES, name)).map((one) => join(name, one)) : [name],
+    )
+    .map((name) => join(MODULES, name))
+    .filter((folder) => existsSync(join(folder, 'android')) || existsSync(join(folder, 'ReactAndroid')));
+
+interface Annotation {
+  type: string;
+  name?: string;
+  memberType?: string;
+  typeAnnotation?: Annotation;
+  returnTypeAnnotation?: Annotation;
+  params?: { typeAnnotation: Annotation; optional: boolean }[];
+}
+
+/** The plain name of a type in React Native's schema. */
+function plainType(annotation: Annotation | undefined, aliases: Record<string, Annotation>): string {
+  const { type, name = '', memberType, typeAnnotation } = annotation ?? { type: '' };
+  if (type === 'NullableTypeAnnotation') return `${plainType(typeAnnotation, aliases)}?`;
+  if (type === 'TypeAliasTypeAnnotation') return aliases[name] ? plainType(aliases[name], {}) : 'object';
+  if (type === 'EnumDeclaration') return memberType === 'NumberTypeAnnotation' ? 'number' : 'string';
+  if (/^(Mixed|Reserved|Union)Type/.test(type)) return name === 'RootTag' ? 'number' : 'any';
+  if (/^(Double|Float|Int32|Number)/.test(type)) return 'number';
+  return /^(String|Boolean|Function|Array|Void|Promise)/.exec(type)?.[1]?.toLowerCase() ?? 'object';
+}
+
+function* specifiedModules(): Generator<[string, Members]> {
+  const require = createRequire(join(process.cwd(), MODULES, 'react-native/package.json'));
+  const { FlowParser } = require('@react-native/codegen/lib/parsers/flow/parser');
+  const { TypeScriptParser } = require('@react-native/codegen/lib/parsers/typescript/parser');
+  const [flow, typescript] = [new FlowParser(), new TypeScriptParser()];
+  for (const folder of libraries())
+    for (const path of filesBelow(folder, /^Native\w+\.(js|tsx?)$/)) {
+      const name = /TurboModuleRegistry\s*\.\s*get(?:Enforcing)?\s*(?:<[^>]*>)?\s*\(\s*['"](\w+)['"]/.exec(
+        readFileSync(path, 'utf8'),
+      )?.[1];
+      if (!name) continue;
+      const [schema] = Object.values((path.endsWith('.js') ? flow : typescript).parseFile(path).modules);
+      const { spec, aliasMap = {} } = schema as {
+        spec: Record<'methods' | 'eventEmitters', { name: string; typeAnnotation: Annotation }[]>;
+        aliasMap: Record<string, Annotation>;
+      };
+      const members: Members = {};
+      for (const { name: method, typeAnnotation: whole } of spec.methods) {
+        const { params = [], returnTypeAnnotation } = whole.typeAnnotation ?? whole;
+        members[method] = {
+          args: params.map((one) => plainType(one.typeAnnotation, aliasMap) + (one.optional ? '?' : '')),
+          returns: plainType(returnTypeAnnotation, aliasMap),
+        };
+      }
+      for (const emitter of spec.eventEmitters) members[emitter.name] = { isEmitter: true };
+      yield [name, members];
+    }
+}
+
+/** The text between the sign at `start` and the one that closes it. */
+function inner(text: string, start: number): string {
+  const closing = text[start] === '(' ? ')' : '}';
+  const signs = /"""[\s\S]*?"""|"(?:[^"\\\n]|\\.)*"|\/\/.*|\/\*[\s\S]*?\*\/|[(){}]/g;
+  signs.lastIndex = start;
+  let depth = 0;
+  for (let sign = signs.exec(text); sign; sign = signs.exec(text)) {
+    if (sign[0] === text[start]) depth++;
+    if (sign[0] === closing && --depth === 0) return text.slice(start + 1, sign.index);
+  }
+  return text.slice(start + 1);
+}
+
+const KOTLIN_TYPES: [RegExp, string][] = [
+  [/^(String|Uri|File|URI|URL|Color)\b/, 'string'],
+  [/^(Int|Long|Double|Float|Short)\b/, 'number'],
+  [/^Boolean\b/, 'boolean'],
+  [/^(List|Array|Set|Pair)\b/, 'array'],
+  [/^(Any|Either\w*|JavaScriptValue|Duration|\w*TypedArray|ByteArray)\b/, 'any'],
+  // Most of them are enumerations, by word or by number.
+  [
+    /(Type|Mode|Priority|Quality|Format|Style|Importance|Level|Category|Action|Behavior|Button|Result)\b/,
+    'any',
+  ],
+];
+
+/** `{ key: String, options: Options -> …`: the types in their order. */
+function lambdaArgs(body: string): string[] {
+  let head = body.slice(0, Math.max(0, body.indexOf('->'))).replace(/\/\*[\s\S]*?\*\//g, '');
+  while (/<[^<>]*>/.test(head)) head = head.replace(/<[^<>]*>/g, '');
+  const parts = head
+    .split(/,(?![^(]*\))/)
+    .map((one) => one.trim())
+    .filter(Boolean);
+  if (!parts.every((one) => /^\w+(\s*:\s*[\w.?*, ()]+)?$/.test(one))) return [];
+  return parts
+    .map((one) => one.split(':')[1]?.trim() ?? '')
+    .filter((type) => !/^Promise\b/.test(type))
+    .map(
+      (type) =>
+        (KOTLIN_TYPES.find(([kind]) => kind.test(type))?.[1] ?? 'object') + (type.endsWith('?') ? '?' : ''),
+    );
+}
+
+function kotlinDefinition(body: string, isClass = false): ExpoModule {
+  const found: ExpoModule = { members: {}, events: [], classes: {}, views: {}, props: [] };
+  const words =
+    /(?<![\w.@])(Name|Constants?|Property|(?:Static)?(?:Async)?Function|Events|Class|View|Prop|PropGroup|Constructor)\b\s*(?:<[^(){}]*>)?\s*(?=[({])/g;
+  for (let word = words.exec(body); word; word = words.exec(body)) {
+    const kind = word[1]!;
+    let end = words.lastIndex;
+    const given = body[end] === '(' ? inner(body, end) : '';
+    if (body[end] === '(') end += given.length + 2;
+    const brace = /^\s*(?:Coroutine\s*)?(?:@\w+(?:\([^)]*\))?\s*)?\{/.exec(body.slice(end))?.[0];
+    const work = brace ? inner(body, end + brace.length - 1) : '';
+    if (brace) end += brace.length + work.length;
+    words.lastIndex = end;
+
+    const texts = [...given.matchAll(/"([^"]+)"/g)].map((one) => one[1]!);
+    const name = /^\s*"/.test(given) ? texts[0] : undefined;
+    const ofClass = /(\w+)::class/.exec(given)?.[1];
+    if (kind === 'Name') found.name ??= name;
+    else if (kind === 'Events') found.events.push(...texts);
+    else if (kind === 'PropGroup' || kind === 'Prop') found.props.push(...texts);
+    else if (kind === 'Constants')
+      for (const [, key] of (given + work).matchAll(/"([^"]+)"\s+to\s/g))
+        found.members[key!] = { isValue: true };
+    else if (kind === 'Constructor') found.members.new = { args: lambdaArgs(work) };
+    else if (kind === 'Class') found.classes[name ?? ofClass!] = kotlinDefinition(work, true).members;
+    else if (kind === 'View') {
+      if (!ofClass) continue;
+      const view = kotlinDefinition(work, true);
+      found.views[view.name ?? ofClass] = view;
+      found.views[''] ??= view;
+    } else if (name && /Function$/.test(kind)) {
+      const isStatic = kind.startsWith('Static');
+      // Of a class the first argument is the object itself.
+      const args = lambdaArgs(work).slice(isClass && !isStatic ? 1 : 0);
+      found.members[name] = {
+        args,
+        returns: /Async/.test(kind) ? 'promise' : 'any',
+        isStatic,
+        isOpen: !brace,
+      };
+    } else if (name) found.members[name] = { isValue: true };
+  }
+  return found;
+}
+
+function* expoModules(): Generator<[string, ExpoModule]> {
+  for (const folder of libraries().filter((one) => existsSync(join(one, 'expo-module.config.json'))))
+    for (const path of filesBelow(join(folder, 'android'), /\.kt$/)) {
+      const text = readFileSync(path, 'utf8');
+      const start = text.indexOf('ModuleDefinition {');
+      if (start < 0) continue;
+      const found = kotlinDefinition(inner(text, text.indexOf('{', start)));
+      // A name may be a constant of the same package.
+      const constant = /\bName\((?:\w+\.)*(\w+)\)/.exec(text)?.[1];
+      const named = new RegExp(`val ${constant}\\b[^=\\n]*=\\s*"(\\w+)"`);
+      const ofConstant = () => {
+        for (const one of filesBelow(dirname(path), /\.kt$/)) {
+          const name = named.exec(readFileSync(one, 'utf8'))?.[1];
+          if (name) return name;
+        }
+        return undefined;
+      };
+      yield [found.name ?? (constant && ofConstant()) ?? /class (\w+)/.exec(text)![1]!, found];
+    }
+}
+
+const JAVA_TYPES: [RegExp, string][] = [
+  [/String/, 'string?'],
+  [/\b(int|double|float|long|Int|Double|Float|Long|Integer)\b/, 'number'],
+  [/\b[bB]oolean\b/, 'boolean'],
+  [/Callback/, 'function?'],
+  [/Array/, 'array?'],
+  [/./, 'object?'],
+];
+
+function* olderModules(): Generator<[string, Members]> {
+  const methods =
+    /@ReactMethod(\([^)]*\))?\s*(?:@\w+(?:\([^)]*\))?\s*)*(?:(?:public|override|final|synchronized)\s+)*(?:fun\s+(\w+)|[\w<>.[\]?]+\s+(\w+))\s*\(([^)]*)\)/g;
+  for (const folder of libraries().filter((one) => existsSync(join(one, 'android'))))
+    for (const path of filesBelow(join(folder, 'android'), /Module\w*\.(java|kt)$/)) {
+      const text = readFileSync(path, 'utf8');
+      const [, literal, constant] =
+        /getName\(\)[^{=]*(?:\{\s*return|=)\s*(?:"(\w+)"|(?:\w+\.)?(\w+))/.exec(text) ?? [];
+      const name = literal ?? new RegExp(`${constant}\\s*(?::\\s*String)?\\s*=\\s*"(\\w+)"`).exec(text)?.[1];
+      if (!name || !text.includes('@ReactMethod')) continue;
+      const members: Members = {};
+      for (const [, how = '', kotlin, java, list = ''] of text.matchAll(methods)) {
+        const types = list
+          .split(/,(?![^<]*>)/)
+          .filter((one) => one.trim())
+          .map((one) => (kotlin ? one.split(':')[1]! : one.trim().replace(/\s+\w+$/, '')));
+        const isPromised = types.some((one) => /\bPromise\b/.test(one));
+        members[(kotlin ?? java)!] = {
+          args: types
+            .filter((one) => !/\bPromise\b/.test(one))
+            .map((one) => JAVA_TYPES.find(([kind]) => kind.test(one))![1]),
+          returns: isPromised ? 'promise' : /true/.test(how) ? 'any' : 'void',
+        };
+      }
+      yield [name, members];
+    }
+}
+
+/** The views of Android by the names under which JavaScript asks for them. */
+function* nativeViews(): Generator<string> {
+  yield* ['RCTRawText', 'RCTVirtualText', 'RootView', 'RTCVideoView'];
+  for (const folder of libraries())
+    for (const path of filesBelow(folder, /(Native\w*|ViewConfig|Text|Image|View)\.(js|tsx?)$/)) {
+      const text = readFileSync(path, 'utf8');
+      for (const [, view] of text.matchAll(/uiViewClassName:\s*['"](\w+)/g)) yield view!;
+      for (const [, view, options = ''] of text.matchAll(
+        /codegenNativeComponent(?:<[\s\S]*?>)?\(\s*['"](\w+)['"]\s*(?:,\s*\{([^}]*)\})?/g,
+      )) {
+        if (/excludedPlatforms:[^\]]*['"]android/.test(options)) continue;
+        yield view!;
+        const older = /paperComponentName:\s*['"](\w+)/.exec(options)?.[1];
+        if (older) yield older;
+      }
+    }
+}
+
+/** React Native's feature flags as Android sets them. */
+function featureFlags(): Record<string, unknown> {
+  const folder = join(
+    MODULES,
+    'react-native/ReactAndroid/src/main/java/com/facebook/react/internal/featureflags',
+  );
+  const read = (name: string) => readFileSync(join(folder, `ReactNative${name}.kt`), 'utf8');
+  return Object.fromEntries([
+    ...[...read('FeatureFlagsDefaults').matchAll(/fun (\w+)\(\): \w+ = ([\w.]+)/g)].map(([, name, value]) => [
+      name,
+      JSON.parse(value!),
+    ]),
+    ...[...read('NewArchitectureFeatureFlagsDefaults').matchAll(/override fun (\w+)\(\)/g)].map(
+      ([, name]) => [name, true],
+    ),
+  ]);
+}
+
+/** Read anew when the dependencies change. */
+export function readDeclared(): Declared {
+  const stamp = createHash('sha256')
+    .update(readFileSync('package-lock.json'))
+    .update(readFileSync('scripts/phone/declared.ts'))
+    .digest('hex');
+  if (existsSync(KEPT)) {
+    const kept = JSON.parse(readFileSync(KEPT, 'utf8'));
+    if (kept.stamp === stamp) return kept;
+  }
+  const expo = Object.fromEntries(expoModules());
+  const modules: Declared['modules'] = Object.fromEntries(olderModules());
+  // The specs of one module for two kinds of phones have one name.
+  for (const [name, members] of specifiedModules()) modules[name] = { ...modules[name], ...members };
+  const ofExpo = Object.entries(expo).flatMap(([name, { views }]) =>
+    Object.keys(views).map((view) => `ViewManagerAdapter_${name}${view && `_${view}`}`),
+  );
+  const declared = { modules, expo, views: [...nativeViews(), ...ofExpo], flags: featureFlags() };
+  mkdirSync(dirname(KEPT), { recursive: true });
+  writeFileSync(KEPT, JSON.stringify({ stamp, ...declared }));
+  return declared;
+}

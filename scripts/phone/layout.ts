@@ -1,0 +1,128 @@
+// Where views stand, by the layout engine of React Native. Texts are measured by the count of their letters.
+import type { Node, Yoga } from 'yoga-layout/load';
+import type { View } from './native/views';
+
+const EDGES = { '': 8, Left: 0, Top: 1, Right: 2, Bottom: 3, Start: 4, End: 5, Horizontal: 6, Vertical: 7 };
+const GAPS = { columnGap: 0, rowGap: 1, gap: 2 };
+const SIZES = ['width', 'height', 'minWidth', 'minHeight', 'maxWidth', 'maxHeight', 'flexBasis'];
+const CHOICES = {
+  flexDirection: 'FLEX_DIRECTION',
+  flexWrap: 'WRAP',
+  alignItems: 'ALIGN',
+  alignSelf: 'ALIGN',
+  alignContent: 'ALIGN',
+  justifyContent: 'JUSTIFY',
+  position: 'POSITION_TYPE',
+  display: 'DISPLAY',
+  overflow: 'OVERFLOW',
+};
+const capital = (name: string) => name[0]!.toUpperCase() + name.slice(1);
+
+interface Letters {
+  text: string;
+  size: number;
+}
+function lettersOf(view: View, size = 14): Letters {
+  if (view.name === 'RCTRawText') return { text: String(view.props.text ?? ''), size };
+  const parts = view.children.map((child) => lettersOf(child, view.props.fontSize ?? size));
+  return {
+    text: parts.map(({ text }) => text).join(''),
+    size: Math.max(0, ...parts.map((one) => one.size)) || size,
+  };
+}
+
+export async function makeLayout() {
+  const { loadYoga } = await import('yoga-layout/load');
+  const yoga: Yoga = await loadYoga();
+  const config = yoga.Config.create();
+  config.setPointScaleFactor(2.75);
+  config.setUseWebDefaults(false);
+
+  const choose = (kind: string, value: string) =>
+    Reflect.get(yoga, `${kind}_${value.replace('nowrap', 'no-wrap').replace(/-/g, '_').toUpperCase()}`);
+
+  function style(node: Node, props: View['props']) {
+    const set = (name: string, ...values: unknown[]) => Reflect.get(node, `set${name}`).apply(node, values);
+    for (const name of SIZES)
+      if (typeof props[name] === 'number' || /^auto$|%$/.test(props[name] ?? ''))
+        set(capital(name), props[name]);
+    const { flex, flexGrow, flexShrink, flexBasis, aspectRatio } = props;
+    if (flex !== undefined) {
+      node.setFlexGrow(Math.max(0, flex));
+      node.setFlexShrink(flex > 0 ? 1 : -flex);
+      if (flex > 0 && flexBasis === undefined) node.setFlexBasis(0);
+    }
+    if (flexGrow !== undefined) node.setFlexGrow(flexGrow);
+    if (flexShrink !== undefined) node.setFlexShrink(flexShrink);
+    if (typeof aspectRatio === 'number') node.setAspectRatio(aspectRatio);
+    for (const [name, kind] of Object.entries(CHOICES)) {
+      const choice = props[name] && choose(kind, props[name]);
+      if (choice !== undefined)
+        set(kind === 'WRAP' ? 'FlexWrap' : capital(name === 'position' ? 'positionType' : name), choice);
+    }
+    for (const [edge, index] of Object.entries(EDGES)) {
+      const place = index < 6 ? props[edge.toLowerCase()] : props[`inset${edge}`];
+      if (props[`margin${edge}`] !== undefined) node.setMargin(index, props[`margin${edge}`]);
+      if (props[`padding${edge}`] !== undefined) node.setPadding(index, props[`padding${edge}`]);
+      if (props[`border${edge}Width`] !== undefined) node.setBorder(index, props[`border${edge}Width`]);
+      if (place !== undefined) node.setPosition(index, place);
+    }
+    for (const [name, index] of Object.entries(GAPS))
+      if (typeof props[name] === 'number') node.setGap(index, props[name]);
+  }
+
+  const measure = (view: View) => (width: number, mode: number) => {
+    const { text, size } = lettersOf(view);
+    const most = mode === yoga.MEASURE_MODE_UNDEFINED ? Number.POSITIVE_INFINITY : width;
+    const widths = text.split('\n').map((line) => line.length * size * 0.52);
+    const lines = widths.reduce((sum, one) => sum + Math.max(1, Math.ceil(one / most)), 0);
+    return {
+      width: Math.min(most, Math.max(...widths)),
+      height: Math.min(lines, view.props.numberOfLines || lines) * (view.props.lineHeight ?? size * 1.35),
+    };
+  };
+
+  const isWindow = ({ name }: View) => name === 'RCTModalHostView';
+
+  function build(view: View, screen: Size): Node {
+    const node = yoga.Node.create(config);
+    style(node, view.props);
+    if (isWindow(view)) {
+      node.setPositionType(yoga.POSITION_TYPE_ABSOLUTE);
+      node.setWidth(screen.width);
+      node.setHeight(screen.height);
+    }
+    if (/^RCT(Text|SelectableText)$/.test(view.name)) node.setMeasureFunc(measure(view));
+    else if (/TextInput/.test(view.name))
+      node.setMeasureFunc((width, mode) => ({
+        width: mode === yoga.MEASURE_MODE_UNDEFINED ? 100 : width,
+        height: 40,
+      }));
+    else view.children.forEach((child, at) => void node.insertChild(build(child, screen), at));
+    return node;
+  }
+
+  function read(view: View, node: Node, x: number, y: number) {
+    const { left, top, width, height } = node.getComputedLayout();
+    const at = isWindow(view) ? { x: 0, y: 0 } : { x: x + left, y: y + top };
+    view.frame = { left, top, width, height, ...at };
+    if (node.getChildCount() > 0)
+      view.children.forEach((child, index) => void read(child, node.getChild(index), at.x, at.y));
+  }
+
+  /** Gives each view its frame. */
+  return (views: View[], screen: Size) => {
+    const whole = yoga.Node.create(config);
+    whole.setWidth(screen.width);
+    whole.setHeight(screen.height);
+    views.forEach((view, at) => void whole.insertChild(build(view, screen), at));
+    whole.calculateLayout(screen.width, screen.height, yoga.DIRECTION_LTR);
+    views.forEach((view, at) => void read(view, whole.getChild(at), 0, 0));
+    whole.freeRecursive();
+  };
+}
+
+interface Size {
+  width: number;
+  height: number;
+}

@@ -1,0 +1,29 @@
+import './tasks';
+import './worklets';
+import './answers/system';
+import './answers/network';
+import './answers/files';
+import './answers/purchases';
+import './answers/voice';
+import { guard, run } from './errors';
+import { found, host, lend } from './lent';
+
+export { openLink } from './answers/system';
+export { emit, guard, wordsOf } from './errors';
+export { find, findField, press, settled, texts, type } from './views';
+
+lend({
+  TextEncoder: class {
+    encode = (text = '') => new Uint8Array(host.encode(String(text)));
+  },
+  atob: host.atob,
+  btoa: host.btoa,
+});
+
+/** What Android does once the bundle has been evaluated. */
+export function begin(): void {
+  run();
+  guard('the start', () =>
+    found('RN$AppRegistry').runApplication('main', { rootTag: 11, initialProps: {}, fabric: true }, 1),
+  );
+}

@@ -1,0 +1,61 @@
+// Timers, frames, and React's own queue of work.
+import { guard } from './errors';
+import { type Crossing, host, lend, type Work } from './lent';
+
+const timer = (work: Work, delay: number, args: Crossing[], isRepeated = false): number =>
+  typeof work === 'function'
+    ? host.timer(() => guard('timer', () => work(...args)), Number(delay) || 0, isRepeated)
+    : 0;
+
+/** How long a task may wait for others, by its priority. */
+const PATIENCE = [0, 0, 250, 5000, 10_000, 300_000];
+interface Task {
+  work: Work | null;
+  due: number;
+}
+const tasks: Task[] = [];
+let isAsked = false;
+function ask() {
+  if (isAsked || tasks.length === 0) return;
+  isAsked = true;
+  host.timer(() => {
+    isAsked = false;
+    const task = tasks.sort((a, b) => a.due - b.due).shift();
+    const { work } = task ?? {};
+    const next = work && guard('task', () => work(host.now() > task!.due));
+    if (typeof next === 'function') tasks.push({ ...task!, work: next });
+    ask();
+  }, 0);
+}
+
+lend({
+  nativeLoggingHook: (text: string, level: number) =>
+    host.log(['debug', 'log', 'warn', 'error'][level] ?? 'log', text),
+  nativePerformanceNow: host.now,
+  setTimeout: (work: Work, delay: number, ...args: Crossing[]) => timer(work, delay, args),
+  setInterval: (work: Work, delay: number, ...args: Crossing[]) => timer(work, delay, args, true),
+  clearTimeout: host.clear,
+  clearInterval: host.clear,
+  requestAnimationFrame: (work: Work) => timer(() => work(host.now()), 16, []),
+  cancelAnimationFrame: host.clear,
+  nativeRuntimeScheduler: {
+    unstable_scheduleCallback(priority: number, work: Work) {
+      const task = { work, due: host.now() + PATIENCE[priority]! };
+      tasks.push(task);
+      ask();
+      return task;
+    },
+    unstable_cancelCallback(task: Task) {
+      task.work = null;
+    },
+    unstable_shouldYield: () => false,
+    unstable_requestPaint() {},
+    unstable_now: host.now,
+    unstable_getCurrentPriorityLevel: () => 3,
+    unstable_ImmediatePriority: 1,
+    unstable_UserBlockingPriority: 2,
+    unstable_NormalPriority: 3,
+    unstable_LowPriority: 4,
+    unstable_IdlePriority: 5,
+  },
+});

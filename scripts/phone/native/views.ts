@@ -1,0 +1,303 @@
+// The tree of views that React builds, its layout, and a thumb on it.
+import { guard } from './errors';
+import { type Crossing, declared, host, INSETS, lend, SCREEN, type Work } from './lent';
+import { answers, tellOnce } from './modules';
+
+interface Frame {
+  /** On the screen. */
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  /** In the view around it. */
+  left: number;
+  top: number;
+}
+/** One revision of a view. */
+export interface View {
+  tag: number;
+  name: string;
+  props: Record<string, Crossing>;
+  /** React's own record of it. */
+  handle: Crossing;
+  children: View[];
+  frame?: Frame;
+}
+
+const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, left: 0, top: 0 };
+let roots: View[] = [];
+/** What stands on the screen, and the view around each. */
+let mounted = new Map<number, { view: View; parent?: number }>();
+/** JavaScript holds a view as an empty object. */
+export const viewOf = new WeakMap<object, View>();
+const held = (view: View) => {
+  const object = {};
+  viewOf.set(object, view);
+  return object;
+};
+const inside = (object: Crossing): View => viewOf.get(object) ?? object;
+/** The view as it is now. */
+export function newest(object: Crossing): View | undefined {
+  const view = object && inside(object);
+  return view && (mounted.get(view.tag)?.view ?? view);
+}
+
+let isLaidOut = true;
+export function frameOf(object: Crossing): Frame {
+  if (!isLaidOut) host.layout(roots, SCREEN);
+  isLaidOut = true;
+  return newest(object)?.frame ?? NOWHERE;
+}
+
+let hear: Work | undefined;
+export function send(object: Crossing, type: string, payload: object = {}): void {
+  const view = newest(object);
+  if (view) guard(`event ${type}`, () => hear?.(view.handle, type, { ...payload, target: view.tag }));
+}
+
+const hasView = (name: string) => declared.views.includes(name);
+const whole = { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height };
+const picture = { width: 100, height: 100, url: '', uri: '', mediaType: 'image/png', isAnimated: false };
+/** What views tell once they stand there. */
+const FIRST_WORDS: Record<string, [type: string, payload?: object][]> = {
+  RNCSafeAreaProvider: [['topInsetsChange', { insets: INSETS, frame: whole }]],
+  RNSScreen: [['topWillAppear'], ['topAppear']],
+  RCTModalHostView: [['topShow']],
+  RCTImageView: [['topLoadStart'], ['topLoad', { source: picture }], ['topLoadEnd']],
+  ViewManagerAdapter_ExpoImage: [
+    ['topLoadStart'],
+    ['topLoad', { cacheType: 'none', source: picture }],
+    ['topDisplay'],
+  ],
+};
+
+const toldLayouts = new Map<number, string>();
+const fresh: View[] = [];
+function tellLayouts() {
+  for (const view of fresh.splice(0))
+    if (mounted.has(view.tag))
+      for (const [type, payload] of FIRST_WORDS[view.name] ?? []) send(view, type, payload);
+  for (const { view } of [...mounted.values()]) {
+    if (!view.props.onLayout) continue;
+    const { left: x, top: y, width, height } = frameOf(view);
+    const text = [x, y, width, height].join();
+    if (toldLayouts.get(view.tag) === text) continue;
+    toldLayouts.set(view.tag, text);
+    send(view, 'topLayout', { layout: { x, y, width, height } });
+  }
+}
+
+let lastChange = 0;
+function mount(views: View[]) {
+  lastChange = host.now();
+  const before = mounted;
+  mounted = new Map();
+  roots = views;
+  isLaidOut = false;
+  const add = (view: View, parent?: number) => {
+    mounted.set(view.tag, { view, parent });
+    if (!before.has(view.tag)) fresh.push(view);
+    for (const child of view.children) add(child, view.tag);
+  };
+  for (const view of views) add(view);
+  host.timer(tellLayouts, 4);
+}
+
+const merged = (old: object, changes: object) =>
+  Object.fromEntries(Object.entries({ ...old, ...changes }).filter(([, value]) => value != null));
+const revised = (object: Crossing, changes: Partial<View>) => {
+  const { frame: _, ...view } = inside(object);
+  return held({ ...view, children: [...view.children], ...changes });
+};
+const childrenOf = (list: Crossing[] | undefined) => (list ?? []).map(inside);
+
+const rect = (object: Crossing) => {
+  const { x, y, width, height } = frameOf(object);
+  return [x, y, width, height];
+};
+const measuring = {
+  measure(object: Crossing, done: Work) {
+    const { x, y, left, top, width, height } = frameOf(object);
+    done(left, top, width, height, x, y);
+  },
+  measureInWindow: (object: Crossing, done: Work) => done(...rect(object)),
+  measureLayout(object: Crossing, relative: Crossing, _fail: Work, done: Work) {
+    const [one, other] = [frameOf(object), frameOf(relative)];
+    done(one.x - other.x, one.y - other.y, one.width, one.height);
+  },
+  setNativeProps(object: Crossing, props: object) {
+    const view = newest(object);
+    if (view) view.props = merged(view.props, props);
+  },
+  compareDocumentPosition: () => 0,
+  getBoundingClientRect: rect,
+};
+
+export function command(object: Crossing, name: string, args: Crossing[]): void {
+  const view = newest(object);
+  if (name === 'focus' || name === 'blur') send(view, name === 'focus' ? 'topFocus' : 'topBlur');
+  if (view && name === 'setTextAndSelection' && args[1] !== null) view.props.text = args[1];
+}
+
+lend({
+  nativeFabricUIManager: {
+    createNode(tag: number, name: string, _root: number, props: object, handle: Crossing) {
+      if (!hasView(name)) tellOnce('absent', `native view ${name}`);
+      return held({ tag, name, props: merged({}, props), handle, children: [] });
+    },
+    cloneNode: (object: Crossing) => revised(object, {}),
+    cloneNodeWithNewChildren: (object: Crossing, children?: Crossing[]) =>
+      revised(object, { children: childrenOf(children) }),
+    cloneNodeWithNewProps: (object: Crossing, props: object) =>
+      revised(object, { props: merged(inside(object).props, props) }),
+    cloneNodeWithNewChildrenAndProps: (object: Crossing, first: Crossing, second?: object) =>
+      revised(object, {
+        props: merged(inside(object).props, second ?? first),
+        children: childrenOf(second && first),
+      }),
+    createChildSet: () => [],
+    appendChild(parent: Crossing, child: Crossing) {
+      inside(parent).children.push(inside(child));
+      return parent;
+    },
+    appendChildToSet: (set: Crossing[], child: Crossing) => void set.push(child),
+    completeRoot: (_root: number, set: Crossing[]) => mount(set.map(inside)),
+    registerEventHandler(handler: Work) {
+      hear = handler;
+    },
+    setIsJSResponder() {},
+    getRelativeLayoutMetrics: frameOf,
+    dispatchCommand: command,
+    sendAccessibilityEvent() {},
+    configureNextLayoutAnimation() {},
+    unstable_getCurrentEventPriority: () => 16,
+    unstable_DefaultEventPriority: 16,
+    unstable_DiscreteEventPriority: 1,
+    unstable_ContinuousEventPriority: 4,
+    unstable_IdleEventPriority: 536_870_912,
+    ...measuring,
+  },
+  __nativeComponentRegistry__hasComponent: hasView,
+  RN$LegacyInterop_UIManager_getConstants: () => ({}),
+  RN$LegacyInterop_UIManager_getDefaultEventTypes: () => ({}),
+  RN$LegacyInterop_UIManager_getConstantsForViewManager: (name: string) =>
+    hasView(name) ? { NativeProps: {}, Commands: {}, bubblingEventTypes: {}, directEventTypes: {} } : null,
+});
+
+let rootHandle: Crossing = null;
+answers.native.NativeDOMCxx = {
+  linkRootNode(tag: number, handle: Crossing) {
+    rootHandle = handle;
+    return held({ tag, name: 'RootView', props: {}, handle, children: [] });
+  },
+  getChildNodes: (object: Crossing) => (newest(object)?.children ?? []).map((child) => child.handle),
+  getParentNode(object: Crossing) {
+    const here = mounted.get(newest(object)?.tag ?? 0);
+    return here ? (mounted.get(here.parent ?? 0)?.view.handle ?? rootHandle) : null;
+  },
+  isConnected: (object: Crossing) => mounted.has(newest(object)?.tag ?? 0),
+  ...measuring,
+};
+
+// --- What a user sees and does ----------------------------------------------------------------------------------------
+
+export const textOf = ({ name, props, children }: View): string =>
+  name === 'RCTRawText' ? String(props.text ?? '') : children.map(textOf).join('');
+const isText = ({ name }: View) => /^RCT(Text|SelectableText)$/.test(name);
+const isField = ({ name }: View) => /TextInput/.test(name);
+const isHidden = ({ name, props }: View) =>
+  props.display === 'none' || (name === 'RNSScreen' && props.activityState === 0);
+
+/** What can be seen, from back to front. */
+function* shown(views: View[]): Generator<View> {
+  for (const view of views) {
+    if (isHidden(view)) continue;
+    yield view;
+    // Of screens that lie on each other only the last is seen.
+    const screens =
+      view.name === 'RNSScreenStack' ? view.children.filter(({ name }) => name === 'RNSScreen') : [];
+    yield* shown(view.children.filter((child) => !screens.includes(child) || child === screens.at(-1)));
+  }
+}
+/** Only the window in front can be pressed. */
+const inFront = (): View[] => {
+  const all = [...shown(roots)];
+  const dialog = all.findLast(({ name }) => name === 'RCTModalHostView');
+  return dialog ? [...shown([dialog])] : all;
+};
+
+/** The texts in front, what stands in fields, and names of what has no text. */
+export const texts = (): string[] =>
+  inFront().flatMap((view) => {
+    const { accessibilityLabel: label, placeholder = '', text, defaultValue = '' } = view.props;
+    if (isField(view)) return [`[${placeholder}: ${text ?? defaultValue}]`];
+    const letters = textOf(view).trim();
+    return letters ? (isText(view) ? [letters] : []) : label ? [`<${label}>`] : [];
+  });
+
+/** `/…/` is a regular expression, anything else the whole text, or a name for screen readers. */
+const matching = (wanted: string) => {
+  const pattern = /^\/(.+)\/$/.exec(wanted)?.[1];
+  const test = pattern ? new RegExp(pattern) : { test: (text: string) => text === wanted };
+  return (text: unknown) => typeof text === 'string' && test.test(text);
+};
+const isOff = ({ tag }: View): boolean => {
+  const { view, parent } = mounted.get(tag) ?? {};
+  const around = mounted.get(parent ?? 0)?.view;
+  return Boolean(view?.props.accessibilityState?.disabled || (around && isOff(around)));
+};
+/** The last one: what lies on top. */
+export function find(wanted: string, mayBePressed = false): View | undefined {
+  const fits = matching(wanted);
+  return inFront().findLast(
+    (view) =>
+      (fits(view.props.accessibilityLabel) || fits(view.name) || (isText(view) && fits(textOf(view)))) &&
+      !(mayBePressed && isOff(view)),
+  );
+}
+export function findField(placeholder: string): View | undefined {
+  const fits = matching(placeholder);
+  return inFront().findLast((view) => isField(view) && fits(view.props.placeholder));
+}
+
+/** Nothing is being fetched, and nothing moved lately; a lively room is as settled as it gets after a while. */
+export async function settled(): Promise<void> {
+  for (const end = host.now() + 5000; host.now() < end; await pause(50))
+    if (host.isQuiet() && host.now() - lastChange > 400) return;
+}
+
+const pause = (ms: number) => new Promise<void>((done) => void host.timer(done, ms));
+
+export async function press(view: View): Promise<void> {
+  const { x, y, width, height } = frameOf(view);
+  const touch = () => ({
+    pageX: x + width / 2,
+    pageY: y + height / 2,
+    locationX: width / 2,
+    locationY: height / 2,
+    identifier: 0,
+    timestamp: host.now(),
+    target: view.tag,
+  });
+  const down = touch();
+  send(view, 'topTouchStart', { ...down, touches: [down], changedTouches: [down] });
+  await pause(60);
+  const up = touch();
+  send(view, 'topTouchEnd', { ...up, touches: [], changedTouches: [up] });
+  await pause(30);
+}
+
+const typed = new Map<number, number>();
+export async function type(view: View, text: string): Promise<void> {
+  const eventCount = (typed.get(view.tag) ?? 0) + 1;
+  typed.set(view.tag, eventCount);
+  for (const [event, payload] of Object.entries({
+    topFocus: {},
+    topChange: { text, eventCount },
+    topEndEditing: { text },
+    topBlur: {},
+  })) {
+    send(view, event, payload);
+    await pause(0);
+  }
+}

@@ -1,0 +1,98 @@
+// One phone, and what a thumb does on it: `npm run phone` and `npm run test:phone` start this once for each.
+import { setTimeout as sleep } from 'node:timers/promises';
+import { parseArgs } from 'node:util';
+import { getHeapStatistics, setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { startPhone } from './phone';
+
+const { values, positionals: steps } = parseArgs({
+  allowPositionals: true,
+  options: {
+    bundle: { type: 'string', default: '' },
+    base: { type: 'string', default: '' },
+    as: { type: 'string' },
+    all: { type: 'boolean' },
+    /** Ends with the first fault. */
+    strict: { type: 'boolean' },
+  },
+});
+
+/** What must not happen, also when the application goes on without it. */
+const isFault = (kind: string, text: string) =>
+  /^(uncaught|argument|failed)$/.test(kind) || /is not a function|is not available on android/.test(text);
+const QUIET = /^(debug|log|info|absent|unanswered|http)$/;
+/** A machine that runs everything at once is slow, not wrong. */
+const PATIENCE = values.strict ? 120_000 : 15_000;
+
+let faults = 0;
+function log(kind: string, text: string) {
+  const isBad = isFault(kind, text);
+  if (isBad) faults++;
+  if (isBad || values.all || !QUIET.test(kind))
+    console.log(`${isBad ? '✗' : ' '} [${kind}] ${text.slice(0, 1500)}`);
+}
+
+const phone = await startPhone({ bundle: values.bundle, base: values.base, log });
+
+async function until<T>(look: () => T, patience = PATIENCE): Promise<T> {
+  const end = Date.now() + patience;
+  while (Date.now() < end) {
+    const found = look();
+    if (found) return found;
+    await sleep(50);
+  }
+  throw new Error(`is not there; on the screen: ${phone.texts().join(' | ').slice(0, 1000)}`);
+}
+
+async function fill(placeholder: string, text: string) {
+  // The screen may be drawn once more meanwhile.
+  await until(() => phone.findField(placeholder));
+  for (let tries = 0; tries < 10; tries++) {
+    const field = phone.findField(placeholder);
+    if (field?.props.text === text) return;
+    if (field) await phone.type(field, text);
+    await sleep(100);
+  }
+}
+
+async function take(step: string): Promise<void> {
+  const [, field, text] = /^([^=]+)=([\s\S]*)$/.exec(step) ?? [];
+  if (step === 'back') phone.emit('hardwareBackPress');
+  else if (/^~\d+$/.test(step)) await sleep(Number(step.slice(1)));
+  else if (/^\/$|^\/[^^]\S*[^/]$/.test(step)) {
+    const before = phone.texts().join();
+    phone.openLink(step);
+    // Some lead to where one is already.
+    await until(() => phone.texts().join() !== before, 5000).catch(() => {});
+  } else if (step.startsWith('?')) await until(() => phone.find(step.slice(1)));
+  else if (field) await fill(field, text!);
+  else await phone.press(await until(() => phone.find(step, true)));
+}
+
+setFlagsFromString('--expose-gc');
+const collect = runInNewContext('gc') as () => void;
+let spent = process.cpuUsage();
+const weigh = () => {
+  const { user, system } = process.cpuUsage(spent);
+  collect();
+  spent = process.cpuUsage();
+  return `${Math.round((user + system) / 1000)} ms, ${Math.round(getHeapStatistics().used_heap_size / 2 ** 20)} MB`;
+};
+
+const signIn = values.as
+  ? [`/^Email or phone/=${values.as}`, '/^Enter your password/=tavrio-demo', 'Log In', '?Explore']
+  : [];
+try {
+  for (const step of ['start', ...signIn, ...steps]) {
+    if (step !== 'start')
+      await take(step).catch((error: Error) => log('failed', `"${step}" ${error.message}`));
+    await until(() => phone.texts().length > 0).catch(() => log('failed', `an empty screen after "${step}"`));
+    await phone.settled();
+    const texts = phone.texts();
+    console.log(`> ${step} (${weigh()})\n  ${texts.join(' | ').slice(0, 1200)}`);
+    if (faults > 0 && values.strict) break;
+  }
+} finally {
+  phone.stop();
+  process.exit(faults > 0 ? 1 : 0);
+}

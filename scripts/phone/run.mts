@@ -1,0 +1,30 @@
+// `npm run phone -- --as asha /store 'Rides'`: the production bundle on a phone without a phone.
+import { createSandbox } from '@/sandbox/server';
+import { buildAndroid } from '../lib/android-build';
+import { run } from '../lib/run';
+
+const HELP = `npm run phone -- [options] [step ...]
+  --as asha              sign in as this demo user first; without it: signed out
+  --base URL             a sandbox that runs already, in a world of its own: http://any.localhost:8787
+  --bundle FILE          a bundle that is there already, as plain JavaScript
+  --all                  print also what the application logs, and calls that nobody answers
+Steps:
+  /store                 opens a path
+  "Log In", "/^Log/"     presses what has this text or label, as soon as it is there
+  "Search=asha"          types into the field with this placeholder
+  "?Explore"             waits until this is on the screen
+  back, ~500             the phone's key; half a second`;
+
+const args = process.argv.slice(2);
+if (args.includes('--help')) console.log(HELP);
+else {
+  const own = args.includes('--base') ? null : await createSandbox({ port: 0 });
+  const more = [
+    ...(args.includes('--bundle') ? [] : ['--bundle', await buildAndroid()]),
+    ...(own ? ['--base', own.url] : []),
+  ];
+  await run('npx', ['tsx', 'scripts/phone/play.mts', ...more, ...args]).catch(() => {
+    process.exitCode = 1;
+  });
+  await own?.close();
+}
