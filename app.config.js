@@ -3,6 +3,8 @@ const facebookAppId = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
 const facebookClientToken = process.env.FACEBOOK_CLIENT_TOKEN;
 /** The account of pushed messages at Google; without it a phone has no address for them. */
 const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
+/** The project at Expo's push service, which hands the messages on to that account. */
+const pushProjectId = process.env.EAS_PROJECT_ID;
 const webHost = /^https:\/\/([^/:]+)/.exec(process.env.EXPO_PUBLIC_WEB_BASE_URL ?? '')?.[1];
 
 /** A shared room opens in the application; all other pages of the site stay in the browser. */
@@ -20,6 +22,7 @@ module.exports = ({ config }) => ({
     ...(googleServicesFile && { googleServicesFile }),
     ...(webHost && { intentFilters: [roomLinks(webHost)] }),
   },
+  ...(pushProjectId && { extra: { eas: { projectId: pushProjectId } } }),
   plugins: [
     ...config.plugins,
     ...(facebookAppId

@@ -1,2 +1,3 @@
 import './lib/platform/back-handler';
+import './lib/platform/picture-texts';
 import 'expo-router/entry';

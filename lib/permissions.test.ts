@@ -31,6 +31,14 @@ test('a refusal is explained, unless the caller wants silence', async () => {
   expect(dialog()).toBe('Bluetooth Permission Required');
 });
 
+test('who has refused Bluetooth for good reads of it no more; a silent microphone stays worth a word', async () => {
+  mockSystem.answer = async () => 'never_ask_again';
+  expect(await ensureBluetoothPermission()).toBe(false);
+  expect(dialog()).toBeUndefined();
+  expect(await ensureMicrophonePermission()).toBe(false);
+  expect(dialog()).toBe('Microphone Permission Required');
+});
+
 test('two who ask at once share the one dialog of the system', async () => {
   mockSystem.answer = async () => 'granted';
   expect(await Promise.all([ensureMicrophonePermission(), ensureMicrophonePermission()])).toEqual([

@@ -60,7 +60,9 @@ export async function ensureBluetoothPermission(silent = false): Promise<boolean
     });
     nativeVoiceLog(`BLUETOOTH_CONNECT request result: ${answer}`);
     if (answer === 'granted') return true;
-    if (!silent) showAppAlert(t('rooms:permission.bluetoothMissing'), t('rooms:permission.bluetoothHelp'));
+    // A refusal for good is answered without a question, at every room: who has made up their mind is left alone.
+    if (!silent && answer !== 'never_ask_again')
+      showAppAlert(t('rooms:permission.bluetoothMissing'), t('rooms:permission.bluetoothHelp'));
     return false;
   } catch (error) {
     nativeVoiceLog(`BLUETOOTH_CONNECT request failed: ${error}`);

@@ -84,7 +84,7 @@ describe('signing out', () => {
     const done: string[] = [];
     for (const step of ['clearLocalChatStore', 'teardownRoom', 'stopVoiceService'] as const) {
       signOutSteps.register(step, () => {
-        done.push(step);
+        done.push(backend.callsOf('POST /auth/logout').length === 0 ? `${step}, still signed in` : step);
         // A screen that is still open asks again.
         queryClient.setQueryData(['wallet'], { coins: 5 });
         throw new Error('Ignored');
@@ -98,7 +98,7 @@ describe('signing out', () => {
     expect(await stored()).toEqual(nothing);
     expect(await getStoredDeviceToken()).toBe('trusted');
     expect(queryClient.getQueryData(['wallet'])).toBeUndefined();
-    expect(done).toEqual(['clearLocalChatStore', 'teardownRoom', 'stopVoiceService']);
+    expect(done).toEqual(['teardownRoom, still signed in', 'clearLocalChatStore', 'stopVoiceService']);
     expect(backend.callsOf('POST /auth/logout').map((call) => call.body)).toEqual([
       { refreshToken: 'refresh-asha' },
     ]);

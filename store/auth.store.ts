@@ -120,9 +120,10 @@ function startServices(): void {
 }
 
 async function signOut(reason?: string): Promise<void> {
-  // Unregistering may refresh the session; only a new sign-in calls the sign-out off.
+  // The server hears these two only from somebody signed in. They may refresh the session; only a new sign-in calls the
+  // sign-out off.
   const signIn = signIns;
-  await signOutSteps.run('unregisterPushToken');
+  await Promise.all([signOutSteps.run('unregisterPushToken'), signOutSteps.run('teardownRoom')]);
   if (signIns !== signIn) return;
 
   await exclusively(async () => {
@@ -134,7 +135,6 @@ async function signOut(reason?: string): Promise<void> {
   setForcedLogoutReason(reason ?? null);
   queryClient.clear();
   await signOutSteps.run('clearLocalChatStore');
-  await signOutSteps.run('teardownRoom');
   await signOutSteps.run('stopVoiceService');
   await signOutSteps.run('clearPrewarmedMediaToken');
   await signOutSteps.run('emptyWardrobe');

@@ -10,6 +10,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { randomText } from '@/lib/random-text';
 import { roomServices } from '@/lib/room-services';
 import { leavingStep } from '@/lib/room-teardown';
+import { serverNow } from '@/lib/server-clock';
 import { session } from '@/lib/session';
 import type { RoomActions } from './room/actions';
 import { withBanner, withNextBanner } from './room/banners';
@@ -54,7 +55,7 @@ const RESYNC_PAUSE_MS = 500;
 const newId = () => `${Date.now()}-${randomText(6)}`;
 
 const moment = (userId?: string | null): Moment => ({
-  now: Date.now(),
+  now: serverNow(),
   myUserId: userId || session.userId(),
   newId,
 });

@@ -1,12 +1,12 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { type PageOptions, post, queryOf } from '@/lib/api-methods';
+import { getList, type PageOptions, queryOf, tell } from '@/lib/api-methods';
 import type { NotificationRecord } from '@/shared/wire/notification';
 
-export const listNotifications = () => apiFetch<NotificationRecord[]>('/me/notifications');
+export const listNotifications = () => getList<NotificationRecord>('/me/notifications');
 
 export const listNotificationsPaginated = ({ limit, cursor }: PageOptions = {}) =>
   apiFetch<unknown>(`/notifications${queryOf({ limit, cursor }) || '?'}`);
 
 export const getUnreadNotificationCount = () => apiFetch<unknown>('/me/notifications/unread-count');
 
-export const markNotificationRead = (id: string) => post(apiPath`/me/notifications/${id}/read`);
+export const markNotificationRead = (id: string) => tell(apiPath`/me/notifications/${id}/read`);

@@ -1,7 +1,10 @@
+import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
+import { LANGUAGES } from '@/lib/i18n/languages';
 import { restartApp } from '@/lib/platform/exit-app';
-import { later } from '@/scripts/jest/backend';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, later } from '@/scripts/jest/backend';
 import { LanguagePicker } from './language-picker';
 import { languageRows } from './picker/language-rows';
 
@@ -11,10 +14,19 @@ test('a restart into another writing direction waits until the choice is stored'
   const stored = later<void>();
   const onConfirm = jest.fn(() => stored.promise);
   const picker = (language: string) => (
-    <LanguagePicker selectedLanguage={language} onSelectLanguage={() => {}} onConfirm={onConfirm} />
+    <QueryClientProvider client={queryClient}>
+      <LanguagePicker selectedLanguage={language} onSelectLanguage={() => {}} onConfirm={onConfirm} />
+    </QueryClientProvider>
   );
-  await render(picker('en'));
-  await fireEvent.press(screen.getByLabelText('Urdu'));
+  // Of all the languages that don't come with the application, the server has texts for one.
+  const packs = LANGUAGES.map(({ code }) => [
+    `HEAD /cdn/v2/i18n/${code}.1.0.0.json`,
+    () => ({ status: code === 'ur' ? 200 : 404 }),
+  ]);
+  fakeBackend(Object.fromEntries(packs));
+  await render(picker('ta'));
+  await fireEvent.press(await screen.findByLabelText('Urdu'));
+  expect(screen.queryByLabelText('Tamil')).toBeNull();
   // The screens around it follow every tap, but the layout stays until the next start.
   await screen.rerender(picker('ur'));
   await fireEvent.press(screen.getByText('Continue'));
@@ -33,5 +45,7 @@ test.each([
   ['zh-hans', ['More Languages', 'zh-Hans']],
   ['xyz', []],
 ])('the search for "%s" finds %s', (text, found) => {
-  expect(languageRows(text).map((row) => ('header' in row ? row.header : row.language.code))).toEqual(found);
+  expect(
+    languageRows(LANGUAGES, text).map((row) => ('header' in row ? row.header : row.language.code)),
+  ).toEqual(found);
 });

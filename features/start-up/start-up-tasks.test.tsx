@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { openRoom } from '@/features/room-session/open-room';
+import { prefetchOnAppStart } from '@/lib/assets';
 import { storage } from '@/lib/mmkv';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
@@ -11,7 +12,7 @@ import './tasks/start-up-tasks';
 jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
 jest.mock('@/lib/assets', () => ({
   refreshAssetManifest: async () => {},
-  prefetchOnAppStart: async () => {},
+  prefetchOnAppStart: jest.fn(),
   prefetchLoginEssentials: async () => {},
 }));
 jest.mock('@/features/wallet/play-billing', () => ({ restoreAndProcessPlayPurchases: async () => {} }));
@@ -23,6 +24,17 @@ function Start({ userId }: { userId: string | null }) {
   useStartUpTasks(true, userId);
   return null;
 }
+
+test('effects are fetched for those who are signed in', async () => {
+  jest.useFakeTimers();
+  fakeBackend({});
+  const view = await render(<Start userId={null} />);
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect(prefetchOnAppStart).not.toHaveBeenCalled();
+  await view.rerender(<Start userId="asha" />);
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect(prefetchOnAppStart).toHaveBeenCalled();
+});
 
 test('a new user is led once into the room of the invitation, after the first good answer', async () => {
   jest.useFakeTimers();

@@ -1,5 +1,6 @@
 // Tickets to the voice server.
-import { apiFetch, apiPath } from '@/lib/api-client';
+import { tell } from '@/lib/api-methods';
+import { apiPath } from '@/lib/api-path';
 import type { MediaToken } from '@/shared/wire/voice';
 import { FATAL_CODES } from './policies/reconnect';
 import { sleep } from './policies/retry';
@@ -45,7 +46,7 @@ function isRefusal(error: unknown): boolean {
 async function fetchMediaTokenWithRetry(path: string): Promise<MediaToken> {
   for (let attempt = 1; ; attempt += 1) {
     try {
-      return await apiFetch<MediaToken>(path, { method: 'POST', timeoutMs: TOKEN_TIMEOUT_MS });
+      return await tell<MediaToken>(path, undefined, TOKEN_TIMEOUT_MS);
     } catch (error) {
       mark(error);
       if (isRefusal(error) || attempt >= ATTEMPTS) throw error;
@@ -103,7 +104,7 @@ export const renewMediaToken = async (roomId: string): Promise<MediaToken> =>
 export async function syncMediaPermissions(roomId: string): Promise<unknown> {
   try {
     const path = apiPath`/media/rooms/${roomId}/sync-permissions`;
-    return await apiFetch<unknown>(path, { method: 'POST', timeoutMs: SYNC_TIMEOUT_MS });
+    return await tell<unknown>(path, undefined, SYNC_TIMEOUT_MS);
   } catch {
     return null;
   }
@@ -112,7 +113,7 @@ export async function syncMediaPermissions(roomId: string): Promise<unknown> {
 /** Never fails. */
 export async function reportEngineUnavailable(engine: string, reason: string): Promise<unknown> {
   try {
-    return await apiFetch<unknown>('/media/engine-unavailable', { method: 'POST', body: { engine, reason } });
+    return await tell<unknown>('/media/engine-unavailable', { engine, reason });
   } catch {
     return { success: false };
   }

@@ -21,7 +21,7 @@ import {
   resolveTargetAudioRouteDetailed,
 } from './routing/decide-route';
 
-export { type RouteDecision, type RouteInput, resolveTargetAudioRouteDetailed };
+export { resolveTargetAudioRouteDetailed };
 
 const TAG = '[AudioRouteManager]';
 const BLUETOOTH_PERMISSION_LEVEL = 31;

@@ -180,6 +180,7 @@ function awaitedInPlaceOf(name: string, assets: Map<string, AssetRecord>): Asset
 /** Deletes the files of assets that are gone, and older versions once the current one is here. */
 export function pruneEffects(manifest: AssetManifest | null): void {
   ensureDir();
+  if (knownNames.size === 0) return;
   const assets = byPrefix(manifest);
   if (assets.size < MIN_MANIFEST_ASSETS) return;
   const currentNames = new Set([...assets.values()].map(fileNameFor));
@@ -196,6 +197,7 @@ export function pruneEffects(manifest: AssetManifest | null): void {
 /** The assets that this phone has in an older version only. */
 export function outdatedAssets(manifest: AssetManifest | null): AssetRecord[] {
   ensureDir();
+  if (knownNames.size === 0) return [];
   const assets = byPrefix(manifest);
   return [...new Set([...knownNames].flatMap((name) => awaitedInPlaceOf(name, assets) ?? []))];
 }

@@ -99,6 +99,15 @@ describe('the catalogue', () => {
     expect(backend.calls[2]?.headers).not.toHaveProperty('If-None-Match');
   });
 
+  test('leaves out what is no record of a file', async () => {
+    const assets = { good: record('good'), bad: { ...record('bad'), url: 7 }, none: 'text' };
+    fakeBackend({ [MANIFEST]: () => ({ body: { ...catalogue(), assets } }) });
+    const catalogued = start();
+    await catalogued.refreshAssetManifest();
+    expect(catalogued.listAssets('').map(({ id }) => id)).toEqual(['good']);
+    expect(catalogued.resolveAssetRef('bad')).toBeNull();
+  });
+
   test('lists assets in natural order', () => {
     const ids = ['levels/lv100', 'levels/lv20', 'other/lv1', 'levels/lv3'];
     const names = start()

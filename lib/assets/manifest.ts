@@ -8,10 +8,9 @@ import type { AssetManifest, AssetRecord } from '@/shared/wire/asset';
 import { entry, findAsset, findCosmetic, type ResolvedCosmetic } from './resolve-asset';
 
 export { PLAIN_ASSET_PREFIXES } from '@/shared/plain-assets';
-export type { AssetFormat, AssetManifest, AssetRecord, VapLayout } from '@/shared/wire/asset';
+export type { AssetFormat, AssetManifest, AssetRecord } from '@/shared/wire/asset';
 export { normalizeResolvedAsset } from './normalize-asset';
 export { isEncryptedAsset, isPlainAsset } from './plain-assets';
-export type { ResolvedCosmetic } from './resolve-asset';
 
 const MANIFEST_KEY = 'assets.manifest.v1';
 const ETAG_KEY = 'assets.manifest.etag.v1';
@@ -20,6 +19,9 @@ type Reference = string | null | undefined;
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const isAsset = (value: unknown): boolean =>
+  isRecord(value) && [value.id, value.url, value.format].every((field) => typeof field === 'string');
 
 function readStored(): AssetManifest | null {
   try {
@@ -57,7 +59,14 @@ async function fetchManifest(): Promise<void> {
   if (!isSuccess(answer)) return;
   const body: unknown = JSON.parse(answer.text);
   if (!isRecord(body) || !isRecord(body.assets)) return;
-  const manifest = { cosmetics: {}, aliases: {}, ...body } as unknown as AssetManifest;
+  // Every room draws dozens of them: one wrong record must not stop it.
+  const assets = Object.entries(body.assets).filter(([, asset]) => isAsset(asset));
+  const manifest = {
+    cosmetics: {},
+    aliases: {},
+    ...body,
+    assets: Object.fromEntries(assets),
+  } as unknown as AssetManifest;
   keep(JSON.stringify(manifest), answer.headers?.get('etag'));
   useAssetStore.setState({ manifest });
 }

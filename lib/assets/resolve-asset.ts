@@ -1,4 +1,5 @@
 // From a reference, however it names an asset, to the record that the cache can fetch and the players can show.
+
 import { env } from '@/config/env';
 import type { AssetFormat, AssetManifest, AssetRecord } from '@/shared/wire/asset';
 import { normalizeResolvedAsset } from './normalize-asset';
@@ -14,6 +15,9 @@ export interface ResolvedCosmetic {
 
 type Reference = string | null | undefined;
 
+const isNamed = (reference: Reference): reference is string =>
+  typeof reference === 'string' && reference !== '' && reference !== 'none';
+
 const EXTENSION = /\.(?:png|webp|jpe?g|mp4|pag|svga)(?:\?.*)?$/i;
 
 /** References come from outside: "constructor" is no asset. */
@@ -21,7 +25,7 @@ export const entry = <T>(map: Record<string, T> | undefined, key: string): T | n
   map && Object.hasOwn(map, key) ? (map[key] ?? null) : null;
 
 export function findCosmetic(key: Reference, manifest: AssetManifest | null): ResolvedCosmetic | null {
-  if (!key || key === 'none' || !manifest) return null;
+  if (!isNamed(key) || !manifest) return null;
   const current = entry(manifest.aliases, key) ?? key;
   const cosmetic = entry(manifest.cosmetics, current);
   if (!cosmetic) return null;
@@ -30,7 +34,7 @@ export function findCosmetic(key: Reference, manifest: AssetManifest | null): Re
 }
 
 export function findAsset(reference: Reference, manifest: AssetManifest | null): AssetRecord | null {
-  if (!reference || reference === 'none') return null;
+  if (!isNamed(reference)) return null;
   const id = expand(reference);
   const asset = /^(?:https?|file|data):/.test(id) ? atAddress(id, manifest) : byName(id, manifest);
   return asset && normalizeResolvedAsset(asset);

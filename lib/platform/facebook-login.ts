@@ -1,11 +1,13 @@
 const PERMISSIONS = ['public_profile', 'email'];
 
+/** The library begins only with the id of an app. */
+export const canLogInToFacebook = (appId: string): boolean => appId !== '';
+
 /** A fresh Facebook login: its access token, nothing when there is none, null when the user cancelled. */
 export async function logInToFacebook(appId: string): Promise<string | undefined | null> {
   // Loaded at need: few users come this way, and a phone may lack the native part.
   const { AccessToken, LoginManager, Settings } = await import('react-native-fbsdk-next');
-  // Without one the build's own id counts.
-  if (appId) Settings.setAppID(appId);
+  Settings.setAppID(appId);
   Settings.initializeSDK();
   LoginManager.logOut();
 

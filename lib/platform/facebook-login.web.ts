@@ -1,6 +1,8 @@
 import { env } from '@/config/env';
 import { openAuthBrowser } from './auth-browser';
 
+export const canLogInToFacebook = (): boolean => true;
+
 /** Facebook's page for browsers. A build without an app id has the local backend stand in for it. */
 export async function logInToFacebook(appId: string): Promise<string | undefined | null> {
   const page = appId

@@ -26,7 +26,14 @@ const PARTIAL = '.part';
 /** "document" files stay until they are removed; the phone may clear "cache" files away. */
 export function openFolder(name: string, place: 'document' | 'cache' = 'document'): FileFolder {
   const folder = new Directory(place === 'document' ? Paths.document : Paths.cache, name);
-  const file = (fileName: string) => new File(folder, fileName);
+  /** To make one takes a cheap phone a millisecond, and a start asks for hundreds. */
+  const files = new Map<string, File>();
+  const file = (fileName: string) => {
+    const found = files.get(fileName) ?? new File(folder, fileName);
+    // An interrupted download becomes another file.
+    if (!fileName.endsWith(PARTIAL)) files.set(fileName, found);
+    return found;
+  };
   const sizeOf = ({ exists, size }: File) => (exists ? (size ?? 0) : 0);
   const remove = (fileName: string) => {
     const found = file(fileName);

@@ -22,6 +22,10 @@ export type MusicAccess = 'ready' | 'needsPermission' | 'denied';
 const folder = () => new Directory(Paths.document, 'music');
 const queueFile = () => new File(folder(), 'library.json');
 
+/** The library writes the path as it is, but players and files read an address: "#1 hit.mp3" would end at its sign. */
+const addressOf = (uri: string) =>
+  uri.split('/').map(encodeURIComponent).join('/').replace('file%3A', 'file:');
+
 type Answer = Awaited<ReturnType<typeof getPermissionsAsync>>;
 
 const accessOf = ({ granted, canAskAgain, status }: Answer): MusicAccess => {
@@ -42,7 +46,10 @@ export const musicFiles = {
       first: count,
       ...(after && { after }),
     });
-    return { songs: assets, next: hasNextPage ? endCursor : null };
+    return {
+      songs: assets.map((song) => ({ ...song, uri: addressOf(song.uri) })),
+      next: hasNextPage ? endCursor : null,
+    };
   },
 
   /** In bytes; 0 when there is no such file. */

@@ -11,6 +11,8 @@ export interface StorePurchase {
   purchaseToken: string | null;
   /** The store waits for the money. */
   isPending: boolean;
+  /** What stays with the user is listed further on, also when the store knows that it was delivered. */
+  isAcknowledged?: boolean;
 }
 
 export interface PurchaseFailure {
@@ -24,10 +26,11 @@ type LibraryPurchase = import('expo-iap').Purchase;
 
 const library = () => import('expo-iap');
 
-const toPurchase = ({ productId, purchaseToken, purchaseState }: LibraryPurchase): StorePurchase => ({
-  productId,
-  purchaseToken: purchaseToken ?? null,
-  isPending: purchaseState === 'pending',
+const toPurchase = (record: LibraryPurchase): StorePurchase => ({
+  productId: record.productId,
+  purchaseToken: record.purchaseToken ?? null,
+  isPending: record.purchaseState === 'pending',
+  isAcknowledged: 'isAcknowledgedAndroid' in record && record.isAcknowledgedAndroid === true,
 });
 
 /** The library wants its own record back. */
@@ -60,11 +63,14 @@ export async function requestStorePurchase(productId: string, accountId: string,
     : requestPurchase({ request: { google }, type: 'in-app' }));
 }
 
-/** Tells the store that the coins were delivered, so that the pack can be bought again. */
-export async function finishStorePurchase({ purchaseToken }: StorePurchase): Promise<void> {
+/**
+ * Tells the store that a purchase was delivered; it gives the money back otherwise. What is not kept is used up with it, and
+ * can be bought again.
+ */
+export async function finishStorePurchase({ purchaseToken }: StorePurchase, isKept: boolean): Promise<void> {
   const { finishTransaction } = await library();
   const purchase = records.get(purchaseToken ?? '');
-  if (purchase) await finishTransaction({ purchase, isConsumable: true });
+  if (purchase) await finishTransaction({ purchase, isConsumable: !isKept });
 }
 
 /** What was paid and never finished. */

@@ -37,8 +37,13 @@ export async function requestStorePurchase(productId: string, accountId: string)
   ]);
 }
 
-export async function finishStorePurchase({ purchaseToken }: StorePurchase): Promise<void> {
-  write(read().filter((purchase) => purchase.purchaseToken !== purchaseToken));
+export async function finishStorePurchase({ purchaseToken }: StorePurchase, isKept: boolean): Promise<void> {
+  write(
+    read().flatMap((purchase) => {
+      if (purchase.purchaseToken !== purchaseToken) return purchase;
+      return isKept ? { ...purchase, isAcknowledged: true } : [];
+    }),
+  );
 }
 
 export const listStorePurchases = async (): Promise<StorePurchase[]> => read();

@@ -18,7 +18,7 @@ export interface PushChannel {
 /** What the phone offers for messages that the backend pushes. */
 export interface PushService {
   saveChannel: (channel: PushChannel) => Promise<void>;
-  /** Asks the user when that was not done before. */
+  /** Asks the user, once in a run of the application. */
   isAllowed: () => Promise<boolean>;
   getToken: (projectId: string) => Promise<string>;
   /** Asked for each message that comes while the application is in the foreground: is it listed, without a sound? */
@@ -40,6 +40,9 @@ export function isGenericHostClient(): boolean {
   }
 }
 
+/** Android asks twice, then never again: several callers share one question. */
+let question: Promise<boolean> | undefined;
+
 /** Loaded at need; fails where the phone lacks it. */
 export async function loadPushService(): Promise<PushService | null> {
   const push = await import('expo-notifications');
@@ -48,8 +51,9 @@ export async function loadPushService(): Promise<PushService | null> {
       await push.setNotificationChannelAsync(id, { ...channel, importance: push.AndroidImportance.MAX });
     },
     isAllowed: async () => {
-      const known = await push.getPermissionsAsync();
-      return (known.status === 'granted' ? known : await push.requestPermissionsAsync()).status === 'granted';
+      if ((await push.getPermissionsAsync()).status === 'granted') return true;
+      question ??= push.requestPermissionsAsync().then(({ status }) => status === 'granted');
+      return question;
     },
     getToken: async (projectId) => (await push.getExpoPushTokenAsync({ projectId })).data,
     onForegroundMessage: (isListed) =>

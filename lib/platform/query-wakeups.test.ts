@@ -1,14 +1,16 @@
 import { onlineManager, QueryObserver } from '@tanstack/react-query';
 import { addNetworkStateListener, type NetworkState } from 'expo-network';
 import { queryClient } from '@/lib/query-client';
+import { until } from '@/scripts/jest/waiting';
 import './query-wakeups';
 
 jest.mock('expo-network', () => ({
   addNetworkStateListener: jest.fn(() => ({ remove: () => {} })),
+  getNetworkStateAsync: async () => ({ isConnected: false }),
   NetworkStateType: {},
 }));
 
-test('what failed without a network is loaded again when the phone has one', async () => {
+test('what failed at a start without a network is loaded again when the phone has one', async () => {
   queryClient.mount();
   const hear = (state: NetworkState) =>
     jest
@@ -18,7 +20,7 @@ test('what failed without a network is loaded again when the phone has one', asy
     if (!onlineManager.isOnline()) throw new TypeError('Network request failed');
     return 'rooms';
   });
-  hear({ isConnected: false });
+  await until(() => !onlineManager.isOnline());
   const observer = new QueryObserver(queryClient, { queryKey: ['rooms'], queryFn: load, retry: false });
   const loaded = new Promise<void>((done) => {
     const stop = observer.subscribe(({ isError, data }) => {

@@ -61,17 +61,9 @@ export function StageWindow({ stage }: { stage: EffectStage }) {
         readFile={(src) => readFile(stage, src)}
         onSign={async (sign) => stage.hear(sign)}
         dom={{
-          useExpoDOMWebView: false,
           style: StyleSheet.absoluteFill,
           mediaPlaybackRequiresUserAction: false,
-          allowFileAccess: false,
-          allowFileAccessFromFileURLs: false,
-          scrollEnabled: false,
-          overScrollMode: 'never',
-          textZoom: 100,
-          setSupportMultipleWindows: false,
           onRenderProcessGone: revive,
-          onError: () => stage.fall(),
         }}
       />
     </View>

@@ -1,5 +1,6 @@
 // The phone's player of encrypted sounds and pictures. A build without the native one makes do with a slower one.
 import type { AudioPlayer } from 'expo-audio';
+import { endSound } from '../end-sound';
 import { mediaKeys } from './media-keys';
 import { getNativeModule } from './native-module';
 import { openSealed, setSealedKey } from './open-sealed';
@@ -18,7 +19,8 @@ const playing = new Map<string, AudioPlayer>();
 let lastId = 0;
 
 function end(id: string): boolean {
-  playing.get(id)?.remove();
+  const player = playing.get(id);
+  if (player) endSound(player);
   return playing.delete(id);
 }
 

@@ -23,6 +23,7 @@ jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
 });
 
 const { roomNotice } = require('./room-notice') as typeof import('./room-notice');
+const [runTask] = jest.mocked(notices.registerForegroundService).mock.calls[0] ?? [];
 const [hear] = jest.mocked(notices.onForegroundEvent).mock.calls[0] ?? [];
 const show = jest.mocked(notices.displayNotification);
 const shown = () =>
@@ -95,6 +96,20 @@ test('a room that was left at once leaves no service behind, and a room after it
   roomNotice?.stop();
   await settle();
   expect(notices.stopForegroundService).toHaveBeenCalledTimes(1);
+});
+
+test('no task outlives its room', async () => {
+  const ended: string[] = [];
+  const run = (name: string) => runTask?.({}).then(() => void ended.push(name));
+  roomNotice?.start('Lounge', 'Connected');
+  await settle();
+  run('in time');
+  await settle();
+  expect(ended).toEqual([]);
+  roomNotice?.stop();
+  run('late');
+  await settle();
+  expect(ended.sort()).toEqual(['in time', 'late']);
 });
 
 test('a tap on the own notice is told, one on another is not', async () => {

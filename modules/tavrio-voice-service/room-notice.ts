@@ -22,6 +22,8 @@ interface Texts {
 /** The last texts, while a room wants a notice. */
 let wanted: Texts | null = null;
 let isRunning = false;
+/** End the service's tasks. While one goes on, the phone wakes for the application's timers at every frame. */
+let endings: (() => void)[] = [];
 let isRefused = false;
 let lastShow: Promise<void> = Promise.resolve();
 const tapListeners = new Set<() => void>();
@@ -83,6 +85,8 @@ function showWanted(): void {
 async function hide(): Promise<void> {
   if (wanted || !isRunning) return;
   isRunning = false;
+  for (const end of endings) end();
+  endings = [];
   const { default: notices } = load();
   await notices.stopForegroundService();
   await notices.cancelNotification(NOTICE_ID);
@@ -91,7 +95,14 @@ async function hide(): Promise<void> {
 
 function watch(): void {
   const { default: notices, EventType } = load();
-  notices.registerForegroundService(() => new Promise(() => {}));
+  notices.registerForegroundService(
+    () =>
+      new Promise((resolve) => {
+        // The room may have been left before its task began.
+        if (wanted) endings.push(resolve);
+        else resolve();
+      }),
+  );
   const hear = ({ type, detail }: Event) => {
     if (type !== EventType.PRESS || detail.notification?.id !== NOTICE_ID) return;
     for (const listener of tapListeners) listener();

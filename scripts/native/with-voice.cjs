@@ -4,7 +4,14 @@ const { AndroidConfig, withAndroidManifest, withMainApplication } = require('exp
 const IMPORTS = `import com.livekit.reactnative.LiveKitReactNative
 import com.livekit.reactnative.audio.AudioType
 `;
-const SETUP = '    LiveKitReactNative.setup(this, AudioType.CommunicationAudioType())\n';
+// The system silences games and music during a phone call, but not another conversation.
+const SETUP = `    LiveKitReactNative.setup(this, AudioType.CommunicationAudioType())
+    if (android.os.Build.VERSION.SDK_INT >= 31) {
+      getSystemService(android.media.AudioManager::class.java).addOnModeChangedListener(mainExecutor) { mode ->
+        LiveKitReactNative.audioDeviceModule.setSpeakerMute(mode == android.media.AudioManager.MODE_IN_CALL)
+      }
+    }
+`;
 const FIRST_IMPORT = 'import android.app.Application\n';
 const START = '    super.onCreate()\n';
 

@@ -1,4 +1,5 @@
 // The lines of the room chat, the owner's notice first. The last sixty are kept.
+import { textOf } from '@/lib/json';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import { DEFAULT_ROOM_NOTICE } from '@/shared/room-notice';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
@@ -11,7 +12,7 @@ const noticeId = (roomId: string) => `notice-${roomId}`;
 const isNotice = ({ id }: RoomChatLine) => id.startsWith('notice-');
 const isAnonymous = (line: RoomChatLine) => line.isAnonymous || isAnonymousId(String(line.userId));
 
-const noticeText = (description: string | undefined) => description?.trim() || DEFAULT_ROOM_NOTICE;
+const noticeText = (description: string | undefined) => textOf(description).trim() || DEFAULT_ROOM_NOTICE;
 
 export function ownerNotice(room: HeldRoom): RoomChatLine {
   const { owner } = room;

@@ -1,6 +1,7 @@
 import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
 import { type RefObject, useEffect, useRef } from 'react';
 import { useAsset } from '@/lib/assets';
+import { endSound } from '@/modules/end-sound';
 
 /** A sound of the asset catalogue, loaded while its effect shows. Null when it cannot be had. */
 export function useSound(assetId: string): RefObject<AudioPlayer | null> {
@@ -14,14 +15,8 @@ export function useSound(assetId: string): RefObject<AudioPlayer | null> {
       // The effect stays silent.
     }
     return () => {
-      const player = sound.current;
+      if (sound.current) endSound(sound.current);
       sound.current = null;
-      try {
-        player?.pause();
-        player?.remove();
-      } catch {
-        // It has gone already.
-      }
     };
   }, [url]);
   return sound;

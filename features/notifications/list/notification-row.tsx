@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { formatMoment } from '@/lib/formatters';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { Text } from '@/ui/text';
 import { colors, fonts, spacing, ZefaTokens as zefa } from '@/ui/theme';
@@ -10,13 +11,7 @@ interface NotificationRowProps {
   onPress: (item: NotificationRecord) => void;
 }
 
-const timeText = (createdAt: string) =>
-  new Date(createdAt).toLocaleString(undefined, {
-    month: 'short',
-    day: 'numeric',
-    hour: '2-digit',
-    minute: '2-digit',
-  });
+const FORM = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
 
 export const NotificationRowItem = memo(function NotificationRowItem({
   item,
@@ -42,7 +37,7 @@ export const NotificationRowItem = memo(function NotificationRowItem({
             {body}
           </Text>
         )}
-        <Text style={styles.time}>{timeText(item.createdAt)}</Text>
+        <Text style={styles.time}>{formatMoment(item.createdAt, FORM)}</Text>
       </View>
       {isUnread && <View accessibilityLabel="Unread" style={styles.dot} />}
     </Pressable>

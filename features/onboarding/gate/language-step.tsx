@@ -36,7 +36,7 @@ export function LanguageStep({ onboarding, language, onChange }: LanguageStepPro
       <LanguagePicker
         selectedLanguage={language || 'en'}
         onSelectLanguage={onChange}
-        onConfirm={() => onboarding.submitLanguage(language)}
+        onConfirm={onboarding.submitLanguage}
         confirmLabel={t('continue')}
         isDownloading={onboarding.isBusy}
       />

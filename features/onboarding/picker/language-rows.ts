@@ -1,4 +1,4 @@
-import { LANGUAGES, type Language } from '@/lib/i18n/languages';
+import type { Language } from '@/lib/i18n/languages';
 
 export type Row = { header: string } | { language: Language };
 
@@ -7,13 +7,13 @@ const SECTIONS = [
   { group: 'world', header: 'More Languages' },
 ] as const;
 
-/** The languages whose name, own name or code contains `search`, under the headers of their sections. */
-export function languageRows(search: string): Row[] {
+/** Those of `languages` whose name, own name or code contains `search`, under the headers of their sections. */
+export function languageRows(languages: readonly Language[], search: string): Row[] {
   const text = search.trim().toLowerCase();
   const matches = ({ name, nativeName, code }: Language) =>
     [name, nativeName, code].some((one) => one.toLowerCase().includes(text));
   return SECTIONS.flatMap(({ group, header }) => {
-    const found = LANGUAGES.filter((language) => language.group === group && matches(language));
+    const found = languages.filter((language) => language.group === group && matches(language));
     return found.length > 0 ? [{ header }, ...found.map((language) => ({ language }))] : [];
   });
 }

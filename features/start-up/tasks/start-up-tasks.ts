@@ -40,9 +40,10 @@ export function runStartUpTasks(userId: string | null): void {
   };
   start(readAndCacheInstallReferrer);
   start(configureAppAudioMode);
-  start(() => afterFirstScreen().then(() => prefetchOnAppStart()));
   start(handlePushes);
   if (userId === null) return;
+  // Who may never sign in pays for none of it.
+  start(() => afterFirstScreen().then(() => prefetchOnAppStart()));
   start(() => attributeInstallReferrerIfPending(apiFetch));
   start(() => bootstrap(userId));
   start(setupPushNotifications);

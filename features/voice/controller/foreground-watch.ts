@@ -1,5 +1,5 @@
-// Checks that only matter while the user looks at the application: the phone's volume, its audio devices, the route,
-// and the own microphone.
+// Checks that only matter while the user looks at the application: the phone's volume, its audio devices, and the own
+// microphone.
 import { currentAppState } from '@/lib/platform/app-state';
 import {
   bindVoiceVolumeControl,
@@ -14,7 +14,6 @@ import type { Speaking } from './speaking';
 import type { VoiceCore } from './voice-core';
 
 const LIVENESS_MS = 3000;
-const ROUTE_MS = 5000;
 const DRIFT_MS = 2000;
 /** A new device takes a while to settle. */
 const SETTLE_MS = [250, 700, 1500];
@@ -44,7 +43,6 @@ export class ForegroundWatch {
       }),
       onAudioDevicesChanged(() => this.devicesChanged()),
       every(LIVENESS_MS, () => this.care.checkLiveness()),
-      every(ROUTE_MS, () => this.route('watchdog', 'default')),
       every(DRIFT_MS, () => {
         this.care.checkDrift();
         this.speaking.cleanUp();

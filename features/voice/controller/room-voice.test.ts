@@ -10,7 +10,13 @@ import { ScriptedClient } from '../media/scripted-client';
 import { sleep } from '../policies/retry';
 import { RoomVoiceController, type VoiceInputs } from './room-voice';
 
-const mockPhone = { isMicrophoneAllowed: true, appState: new Set<Listener>(), network: new Set<Listener>() };
+const mockPhone = {
+  isMicrophoneAllowed: true,
+  outputs: ['speaker'],
+  output: '',
+  appState: new Set<Listener>(),
+  network: new Set<Listener>(),
+};
 type Listener = (news: unknown) => void;
 
 jest.mock('@/lib/platform/app-state', () => ({
@@ -37,7 +43,10 @@ jest.mock('@/lib/platform/runtime-permissions', () => ({
   },
 }));
 jest.mock('../media/audio-session', () => ({
-  audioSession: { getOutputs: async () => ['speaker'], selectOutput: async () => {} },
+  audioSession: {
+    getOutputs: async () => mockPhone.outputs,
+    selectOutput: async (output: string) => void Object.assign(mockPhone, { output }),
+  },
 }));
 
 const store = useRoomStore.getState;
@@ -70,6 +79,18 @@ function leaveRoom() {
   store().leaveRoom();
   give({ roomId: '', enabled: false, isSeated: false, isMicMuted: true });
 }
+
+/** The room's record has come. */
+const room = (changes: Partial<RoomSnapshot> = {}) =>
+  store().setRoom({
+    _id: 'lounge',
+    roomName: 'Lounge',
+    photoUrl: null,
+    ownerId: 'host',
+    maxSeats: 5,
+    seatsArray: [],
+    ...changes,
+  } as RoomSnapshot);
 
 const connects = () => client.rooms.filter(({ token }) => token).length;
 const isHeard = () => client.room.microphone.isLive;
@@ -438,16 +459,6 @@ describe('the connection', () => {
 });
 
 describe('the voices of others', () => {
-  const room = (changes: Partial<RoomSnapshot> = {}) =>
-    store().setRoom({
-      _id: 'lounge',
-      roomName: 'Lounge',
-      photoUrl: null,
-      ownerId: 'host',
-      maxSeats: 5,
-      seatsArray: [],
-      ...changes,
-    } as RoomSnapshot);
   const hears = () =>
     client.room.speakers.flatMap(({ userId, audio }) => (audio[0]!.isSubscribed ? [userId] : []));
 
@@ -535,6 +546,18 @@ describe('the voices of others', () => {
     client.room.drop();
     expect(inputs.onUserSpeaking).toHaveBeenLastCalledWith('asha', false);
   });
+});
+
+test('a headset put on in the pocket has the sound of the room within five seconds', async () => {
+  await enter();
+  room();
+  tellPhone('appState', 'background');
+  await run(5100);
+  expect(mockPhone.output).toBe('speaker');
+  mockPhone.outputs = ['speaker', 'bluetooth'];
+  await run(5100);
+  expect(mockPhone.output).toBe('bluetooth');
+  mockPhone.outputs = ['speaker'];
 });
 
 test('asks the backend nothing when no room is open', async () => {

@@ -22,7 +22,7 @@ import { DEFAULT_LIFETIME_S, TokenRenewal } from './token-renewal';
 import { NO_INPUTS, VoiceCore, type VoiceInputs, type VoiceOutput } from './voice-core';
 import { Watchdog } from './watchdog';
 
-export type { VoiceInputs, VoiceOutput } from './voice-core';
+export type { VoiceInputs } from './voice-core';
 
 type LinkEvent = Extract<MediaRoomEvent, { type: 'reconnecting' | 'reconnected' | 'disconnected' }>;
 

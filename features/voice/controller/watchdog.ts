@@ -80,6 +80,8 @@ export class Watchdog {
     }
     this.speakers.repair();
     this.speakers.applyVolume(false);
+    // A headset put on while the phone is locked takes over, too.
+    void this.core.route('watchdog', 'default');
     if (!isConnecting && !ladder.isPending && this.reconnectingSinceMs === null)
       this.deafDetector.check(this.connectedAtMs).catch((error) => vWarn('[DeafDetector] failed:', error));
   }

@@ -1,0 +1,2 @@
+/** A phone passes over pictures that say nothing of themselves. */
+export {};

@@ -1,0 +1,2 @@
+/** A phone begins to read a window at its top by itself. */
+export const nameWindow = (_window: unknown): (() => void) | undefined => undefined;
