@@ -1,5 +1,6 @@
 import { type AudioPlayer, type AudioSource, createAudioPlayer } from 'expo-audio';
 import { useEffect, useState } from 'react';
+import { endSound } from '@/modules/end-sound';
 import { useRoomStore } from '@/store/room.store';
 
 /** A sound is loaded when it is first heard: those that nobody hears cost nothing. */
@@ -24,14 +25,7 @@ class SoundSet<Name extends string> {
   };
 
   release(): void {
-    for (const player of this.players.values()) {
-      try {
-        player.pause();
-        player.remove();
-      } catch {
-        // It has gone already.
-      }
-    }
+    for (const player of this.players.values()) endSound(player);
     this.players.clear();
   }
 }

@@ -1,12 +1,6 @@
-import { useEffect, useState } from 'react';
 import { timeToReset } from '@/lib/india-time';
+import { serverNow } from '@/lib/server-clock';
+import { useEverySecond } from './use-every-second';
 
-/** "5h 12m" to the next midnight in India, counted by the minute. */
-export function useTimeToReset(): string {
-  const [time, setTime] = useState(() => timeToReset(Date.now()));
-  useEffect(() => {
-    const timer = setInterval(() => setTime(timeToReset(Date.now())), 60_000);
-    return () => clearInterval(timer);
-  }, []);
-  return time;
-}
+/** "5h 12m" to the next midnight in India. */
+export const useTimeToReset = (): string => useEverySecond(() => timeToReset(serverNow()));

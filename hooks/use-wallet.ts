@@ -1,6 +1,7 @@
 import { type QueryClient, useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import { apiFetch } from '@/lib/api-client';
+import { isSince } from '@/lib/deeds';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { WalletActivity, WalletBalances, WalletRecord } from '@/shared/wire/wallet';
@@ -52,12 +53,29 @@ export function useWallet() {
     canWithdraw: data?.canWithdraw ?? false,
     isAgencyMember: data?.isAgencyMember ?? false,
     agencyId: data?.agencyId ?? null,
-    recentActivity: data?.recentActivity ?? NO_ACTIVITY,
+    recentActivity: Array.isArray(data?.recentActivity) ? data.recentActivity : NO_ACTIVITY,
     isLoading,
     isFetching,
     error,
     refetch,
   };
+}
+
+/** Whether so much was spent since then, by the server's clock: the truth about a payment whose answer was lost. */
+export async function hasSpent(
+  currency: keyof WalletBalances,
+  amount: number,
+  since: number,
+): Promise<boolean> {
+  const wallet = await queryClient.fetchQuery({
+    queryKey: WALLET_QUERY_KEY,
+    queryFn: getWallet,
+    staleTime: 0,
+    retry: false,
+  });
+  const isPayment = (movement: WalletActivity) =>
+    movement[`${currency}Delta`] === -amount && isSince(movement.createdAt, since);
+  return wallet.recentActivity?.some(isPayment) ?? false;
 }
 
 /** After every change that the server has confirmed. Does not wait for the new figures. */

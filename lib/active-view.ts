@@ -42,9 +42,12 @@ function report(): void {
   last?.abort();
   last = new AbortController();
   const { signal } = last;
-  void apiFetch('/me/view-state', { method: 'POST', body: { view: getActiveView() }, signal }).catch(
-    () => {},
-  );
+  void apiFetch('/me/view-state', {
+    method: 'POST',
+    key: false,
+    body: { view: getActiveView() },
+    signal,
+  }).catch(() => {});
 }
 
 useAppActiveStore.subscribe(() => {

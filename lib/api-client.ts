@@ -3,6 +3,8 @@ import { env } from '@/config/env';
 import { AppAlert } from './alert';
 import { type Answer, type ApiError, errorOfAnswer, isSuccess, parseAnswer } from './api-error';
 import { appHeaders, fetchWithTimeout } from './http';
+import { KEY_HEADER, writeOnce } from './once';
+import { readServerClock } from './server-clock';
 import { session } from './session';
 import { renewAccessToken } from './session-refresh';
 import { dedupeInflight, noteServerChange } from './share-inflight';
@@ -25,6 +27,8 @@ export interface ApiOptions {
   /** For each attempt. */
   timeoutMs?: number;
   signal?: AbortSignal;
+  /** Of a write, which is done once: the key of a deed that has its own, or false for what may come twice. */
+  key?: string | false;
 }
 
 const UPDATE_DIALOG_PAUSE_MS = 300_000;
@@ -33,8 +37,11 @@ let updateDialogShownAt = 0;
 
 /** The parsed answer; nothing for a 204. Fails with an `ApiError`, or with the HTTP client's error without a connection. */
 export function apiFetch<T = void>(path: string, options: ApiOptions = {}): Promise<T> {
-  const isLoad = (options.method ?? 'GET').toUpperCase() === 'GET';
-  if (!isLoad) return send<T>(path, options).finally(noteServerChange);
+  const method = (options.method ?? 'GET').toUpperCase();
+  if (method !== 'GET') {
+    const write = (key?: string) => send<T>(path, { ...options, key });
+    return writeOnce({ ...options, method, path }, write).finally(noteServerChange);
+  }
   if (options.signal || options.body !== undefined) return send(path, options);
   return dedupeInflight(`GET ${path}`, () => send<T>(path, options));
 }
@@ -63,16 +70,17 @@ async function send<T>(path: string, options: ApiOptions): Promise<T> {
 }
 
 function attempt(path: string, options: ApiOptions): Promise<Answer> {
-  const { method = 'GET', body, timeoutMs, signal } = options;
+  const { method = 'GET', body, timeoutMs, signal, key } = options;
   const token = options.unauthenticated ? null : session.accessToken();
   const headers = {
     ...appHeaders(),
     ...(body !== undefined && { 'Content-Type': 'application/json' }),
     ...(token && { Authorization: `Bearer ${token}` }),
+    ...(key && { [KEY_HEADER]: key }),
     ...options.headers,
   };
   const request = { method, headers, body: body === undefined ? undefined : JSON.stringify(body) };
-  return fetchWithTimeout(env.apiBaseUrl + path, request, timeoutMs, signal);
+  return readServerClock(fetchWithTimeout(env.apiBaseUrl + path, request, timeoutMs, signal));
 }
 
 function askForUpdate(error: ApiError): void {

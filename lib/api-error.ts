@@ -1,4 +1,5 @@
 import type { ErrorBody } from '@/shared/wire/account';
+import { parseMessage } from './json';
 
 /** A failed answer, a time-out or a cancel. A lost connection stays the HTTP client's own error. */
 export class ApiError extends Error {
@@ -31,7 +32,7 @@ export const isSuccess = ({ status }: Answer): boolean => status >= 200 && statu
 
 export function parseAnswer<T>({ status, text }: Answer): T {
   try {
-    return JSON.parse(text);
+    return parseMessage(text) as T;
   } catch {
     throw new ApiError('Failed to parse response JSON', status, 'INVALID_JSON');
   }

@@ -1,6 +1,7 @@
 import { env } from '@/config/env';
 import { type Answer, ApiError, errorOfAnswer, isSuccess, parseAnswer } from './api-error';
 import { appHeaders } from './http';
+import { KEY_HEADER, writeOnce } from './once';
 import { session } from './session';
 import { renewAccessToken } from './session-refresh';
 import { noteServerChange } from './share-inflight';
@@ -20,9 +21,8 @@ export async function apiPostJsonWithProgress<T>(
   const text = JSON.stringify(body);
   const userId = session.userId();
   const token = session.accessToken();
-  const upload = () => attempt(path, text, onProgress, timeoutMs);
-
-  try {
+  const sendWith = async (key?: string): Promise<T> => {
+    const upload = () => attempt(path, text, key, onProgress, timeoutMs);
     let answer = await upload();
     if (answer.status === 401) {
       const mayRepeat = await renewAccessToken(token);
@@ -30,14 +30,14 @@ export async function apiPostJsonWithProgress<T>(
     }
     if (isSuccess(answer)) return parseAnswer<T>(answer);
     throw errorOfAnswer(answer);
-  } finally {
-    noteServerChange();
-  }
+  };
+  return writeOnce({ method: 'POST', path, body }, sendWith).finally(noteServerChange);
 }
 
 function attempt(
   path: string,
   text: string,
+  key: string | undefined,
   onProgress: UploadProgress | undefined,
   timeoutMs: number,
 ): Promise<Answer> {
@@ -46,6 +46,7 @@ function attempt(
     'Content-Type': 'application/json',
     ...appHeaders(),
     ...(token && { Authorization: `Bearer ${token}` }),
+    ...(key && { [KEY_HEADER]: key }),
   };
   return send({ method: 'POST', address: env.apiBaseUrl + path, headers, body: text, onProgress, timeoutMs });
 }

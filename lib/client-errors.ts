@@ -44,7 +44,7 @@ export function reportClientError(
       screen: screen || (currentScreen === 'unknown' ? source : currentScreen),
       appVersion: APP_VERSION_LABEL,
     };
-    apiFetch('/client-errors', { method: 'POST', body, noAuthSideEffects: true }).catch(() => {});
+    apiFetch('/client-errors', { method: 'POST', body, key: false, noAuthSideEffects: true }).catch(() => {});
   } catch {
     // A report that cannot be made is left out.
   } finally {

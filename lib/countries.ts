@@ -1,4 +1,5 @@
 import type { ImageSourcePropType } from 'react-native';
+import { textOf } from './json';
 
 export interface CountryMeta {
   /** ISO 3166-1 alpha-2, or the code of a region. */
@@ -93,7 +94,7 @@ const codeByName = new Map([
 
 /** The code for a code or English name in any case. An unlisted word is taken for a code. */
 export function normalizeCountryCode(value?: string | null): string | undefined {
-  const text = value?.trim();
+  const text = textOf(value).trim();
   if (!text) return undefined;
   const code = text.toUpperCase();
   if (byCode.has(code)) return code;

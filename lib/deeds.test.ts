@@ -34,12 +34,17 @@ async function endOf(deed: Promise<unknown>) {
 
 test('a lost answer is asked for again with the same key, a refusal is not', async () => {
   const lossy = server(LOST, LOST, 'paid');
-  expect(await endOf(doOnce({ name: 'gift', ask: lossy.ask }))).toBe('paid');
+  expect(await endOf(doOnce({ name: 'gift', ask: lossy.ask, mayRepeat: true }))).toBe('paid');
   expect([lossy.keys.length, new Set(lossy.keys).size]).toEqual([3, 1]);
 
   const strict = server(REFUSED);
   expect(await endOf(doOnce({ name: 'gift', ask: strict.ask }))).toBe(REFUSED);
   expect(strict.keys).toHaveLength(1);
+
+  // Nobody knows whether its key is honoured: only who presses again asks again.
+  const unsure = server(LOST);
+  expect(await endOf(doOnce({ name: 'ring', ask: unsure.ask }))).toBe(LOST);
+  expect(unsure.keys).toHaveLength(1);
 });
 
 test('what ended without an answer is the same deed when it is asked for again, and a new one after that', async () => {
@@ -57,6 +62,11 @@ test('what can be looked up is asked for again only when it was not done', async
   const lossy = server(LOST);
   expect(await endOf(doOnce({ name: 'table', ask: lossy.ask, look }))).toBe('table 7');
   expect(lossy.keys).toHaveLength(1);
+
+  // Where it may be asked for again, the truth is read before anybody hears that there is no answer.
+  const keyed = server(LOST);
+  expect(await endOf(doOnce({ name: 'rose', ask: keyed.ask, look, mayRepeat: true }))).toBe('table 7');
+  expect(keyed.keys.length).toBeGreaterThan(1);
 
   // It reached the server only after it was looked for.
   look.mockResolvedValueOnce(undefined);

@@ -1,72 +1,76 @@
-// What costs money, takes a place or ends something, on networks that lose answers. A lost answer says nothing about the
-// deed: it is asked for once more with the same key, or its truth is read, before anybody is told how it ended.
-import { showAppAlert } from './alert';
+// What costs money, takes a place or ends something, on networks that lose answers. Every write is done once (`once.ts`);
+// these also find out by themselves how they ended, where that can do no harm, before anybody is told.
 import { postOnce } from './api-methods';
-import { t } from './i18n/i18n';
+import { Unanswered } from './once';
 import { onNetworkChange } from './platform/network';
-import { randomText } from './random-text';
-import { failureText, isOpenQuestion } from './server-error';
+import { isOpenQuestion, noteOpenDeed } from './server-error';
 import { session } from './session';
 import { sleep } from './sleep';
 
 interface Deed<Answer> {
   /** Everything that makes it this one, and no other: "gift r1 rose ravi 10". */
   name: string;
-  /** Sends the request. The server does what carries the same key only once. */
+  /** Sends the request. */
   ask: (key: string) => Promise<Answer>;
   /**
-   * Reads whether it was done: what stands for its answer, nothing if it was not. With it the deed is only asked for
-   * again when it was not done, so that it also serves for calls whose keys a server may not know.
+   * Reads whether it was done: what stands for its answer, nothing if it was not. Only then it is asked for again.
+   * `since` is when it was first asked for, by the server's clock; `key` is what it was asked with.
    */
-  look?: () => Promise<Answer | undefined>;
+  look?: (since: number, key: string) => Promise<Answer | undefined>;
+  /**
+   * It is asked for again before anybody looks, because that can't do it twice: there is only one to be had, or the
+   * backend is known to honour its key (gifts, bets, merchants' transfers).
+   */
+  mayRepeat?: boolean;
 }
+
+/** The clocks of the phone and the server agree no better than this. */
+const CLOCKS_MS = 1_000;
+
+/** Whether a record of the server is from then, or newer: for a `look`. */
+export const isSince = (at: string | number | undefined | null, since: number): boolean =>
+  new Date(at ?? 0).getTime() >= since - CLOCKS_MS;
 
 const PAUSES_MS = [1_000, 2_000, 4_000];
 /** Somebody waits for the answer. */
 const PATIENCE_MS = 20_000;
-/** The same deed so much later is meant as another one. */
-const MEMORY_MS = 10 * 60_000;
 
-/** Deeds that nobody knows the end of, with the key of their first try. */
-const unanswered = new Map<string, { key: string; at: number }>();
-
-function keyOf(question: string): { key: string; isAgain: boolean } {
-  const before = unanswered.get(question);
-  unanswered.delete(question);
-  const isAgain = before !== undefined && Date.now() - before.at < MEMORY_MS;
-  return { key: isAgain ? before.key : `${Date.now().toString(36)}-${randomText(10)}`, isAgain };
-}
+const unanswered = new Unanswered();
 
 /**
  * Does something once, however many answers are lost. Rejects with the refusal, or with an open question
  * (`isOpenQuestion`) when nobody could find out: the same deed asked for again is then still the same.
  */
-export async function doOnce<Answer>({ name, ask, look }: Deed<Answer>): Promise<Answer> {
+export async function doOnce<Answer>({ name, ask, look, mayRepeat }: Deed<Answer>): Promise<Answer> {
   const user = session.userId();
   const question = `${user} ${name}`;
-  const { key, isAgain } = keyOf(question);
+  const asked = unanswered.take(question);
   const startedAt = Date.now();
   // Who may not look now has not been told that it wasn't done.
-  const lookAgain = () =>
-    look?.().catch((error: unknown) => {
+  const lookFirst = () =>
+    look?.(asked.since, asked.key).catch((error: unknown) => {
       throw new Error('The truth could not be read', { cause: error });
     });
-  let isOpen = isAgain;
+  const lookLast = () => look?.(asked.since, asked.key).catch(() => undefined);
+  let isOpen = asked.isAgain;
   for (let attempt = 0; ; attempt += 1) {
     try {
-      const done = isOpen ? await lookAgain() : undefined;
-      return done ?? (await ask(key));
+      const done = isOpen && !mayRepeat ? await lookFirst() : undefined;
+      return done ?? (await ask(asked.key));
     } catch (error) {
       if (!isOpenQuestion(error)) {
         // "You are at a table already" may be told of the very table that was asked for.
-        const done = isOpen ? await look?.().catch(() => undefined) : undefined;
+        const done = isOpen ? await lookLast() : undefined;
         if (done !== undefined) return done;
         throw error;
       }
       isOpen = true;
-      const pause = PAUSES_MS[attempt];
+      const pause = look || mayRepeat ? PAUSES_MS[attempt] : undefined;
       if (pause === undefined || Date.now() - startedAt + pause > PATIENCE_MS) {
-        unanswered.set(question, { key, at: Date.now() });
+        const done = mayRepeat ? await lookLast() : undefined;
+        if (done !== undefined) return done;
+        unanswered.keep(question, asked);
+        noteOpenDeed(error);
         throw error;
       }
       await onlineOrAfter(pause);
@@ -76,27 +80,13 @@ export async function doOnce<Answer>({ name, ask, look }: Deed<Answer>): Promise
   }
 }
 
-/** The deed that is one POST, named by what it sends. */
-export const postDeed = <Answer = void>(path: string, body?: unknown, timeoutMs?: number) =>
+/** Takes a reward that is there to be claimed once: a second time can't hurt. */
+export const claimOnce = <Answer = void>(path: string, body?: unknown) =>
   doOnce({
     name: `${path} ${JSON.stringify(body)}`,
-    ask: (key) => postOnce<Answer>(key, path, body, timeoutMs),
+    ask: (key) => postOnce<Answer>(key, path, body),
+    mayRepeat: true,
   });
-
-/** How a deed ended, for people. Of an open question nobody says that it failed. */
-export const outcomeText = (error: unknown, otherwise?: string): string =>
-  isOpenQuestion(error) ? t('errors:unknownOutcome') : failureText(error, otherwise);
-
-/** The same with a title, which doesn't speak of a failure either. */
-export const outcomeOf = (error: unknown, title: string, otherwise?: string) => ({
-  title: isOpenQuestion(error) ? t('errors:noAnswerYet') : title,
-  message: outcomeText(error, otherwise),
-});
-
-export function showOutcome(error: unknown, failed: string, otherwise?: string): void {
-  const { title, message } = outcomeOf(error, failed, otherwise);
-  showAppAlert(title, message);
-}
 
 /** Waits so long, or until the phone is online again. */
 export function onlineOrAfter(ms: number, signal?: AbortSignal): Promise<void> {

@@ -1,3 +1,4 @@
+import { groupAmounts } from './amounts';
 import {
   formatCompact,
   formatCompactNumber,
@@ -44,6 +45,12 @@ test('amounts follow the phone, dates the language, in Latin digits', async () =
   // Whatever the language, all amounts of a phone are grouped alike.
   await speak('bn');
   expect(formatNumber(1_234_567)).toBe('1,234,567');
+});
+
+test('the amounts within a text are grouped like all others', () => {
+  expect(groupAmounts('₹5,799: 10,00,000 SD, 12,000 Gold, tiers 1,2,3')).toBe(
+    '₹5,799: 1,000,000 SD, 12,000 Gold, tiers 1,2,3',
+  );
 });
 
 test.each(['en', 'hi', 'bn'])('relative times in %s need no help of the platform', async (language) => {

@@ -1,7 +1,10 @@
 // Numbers, money, dates and distances in time, as the current language writes them.
+import { formatNumber, latin } from './amounts';
 import i18n from './i18n/i18n';
 import { getLanguageMeta } from './i18n/languages';
 import { relativeText } from './relative-text';
+
+export { formatNumber } from './amounts';
 
 const SUFFIXES = [
   [1e9, 'B'],
@@ -21,43 +24,45 @@ export function formatCompactNumber(value: unknown): string {
 }
 
 const currentLanguage = () => i18n.language || 'en';
-/** Every language shows the digits 0 to 9. */
-const latin = (locale: string) => `${locale}-u-nu-latn`;
 
-/** Made once: to make one takes a cheap phone a millisecond, and a list writes hundreds of amounts. */
-let grouping: Intl.NumberFormat | undefined;
+type Moment = string | number | Date;
 
-/** An amount in full, grouped as the phone's region does: 25,00,000 in India, 2,500,000 elsewhere. */
-export function formatNumber(value: number | null | undefined): string {
-  if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
-  grouping ??= new Intl.NumberFormat(latin(new Intl.NumberFormat().resolvedOptions().locale), {
-    maximumFractionDigits: 0,
-  });
-  return grouping.format(value);
-}
+const isReadable = (moment: Moment) => !Number.isNaN(new Date(moment).getTime());
 
-/** A day and its time, as the phone writes them: "24 Dec 2026, 2:10 pm". */
-export const formatMoment = (moment: string | number | Date): string =>
-  new Date(moment).toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+const DAY_AND_TIME: Intl.DateTimeFormatOptions = { dateStyle: 'medium', timeStyle: 'short' };
+
+/** A day and its time, as the phone writes them: "24 Dec 2026, 2:10 pm". Nothing for what is no time. */
+export const formatMoment = (moment: Moment, form = DAY_AND_TIME): string =>
+  isReadable(moment) ? new Date(moment).toLocaleString(undefined, form) : '';
+
+/** A day, as the phone writes it. Nothing for what is no time. */
+export const formatDay = (moment: Moment, form?: Intl.DateTimeFormatOptions): string =>
+  isReadable(moment) ? new Date(moment).toLocaleDateString(undefined, form) : '';
 
 export function formatCompact(value: unknown): string {
   if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
-  const options = { notation: 'compact', compactDisplay: 'short', maximumFractionDigits: 1 } as const;
-  return new Intl.NumberFormat(latin(currentLanguage()), options).format(value);
+  const options = {
+    ...latin,
+    notation: 'compact',
+    compactDisplay: 'short',
+    maximumFractionDigits: 1,
+  } as const;
+  return new Intl.NumberFormat(currentLanguage(), options).format(value);
 }
 
 /** Nobody calls it yet. */
 export function formatCurrency(amount: number, currency = 'INR'): string {
   if (currency !== 'INR') return formatNumber(amount);
   const { numberLocale } = getLanguageMeta(currentLanguage());
-  const rupees = { style: 'currency', currency, maximumFractionDigits: 0 } as const;
-  return new Intl.NumberFormat(latin(numberLocale), rupees).format(amount);
+  const rupees = { ...latin, style: 'currency', currency, maximumFractionDigits: 0 } as const;
+  return new Intl.NumberFormat(numberLocale, rupees).format(amount);
 }
 
 /** The day in India on which the instant lies. Nobody calls it yet. */
 export function formatDateIST(date: string | number | Date): string {
   const { dateLocale } = getLanguageMeta(currentLanguage());
-  return new Intl.DateTimeFormat(latin(dateLocale), {
+  return new Intl.DateTimeFormat(dateLocale, {
+    ...latin,
     timeZone: 'Asia/Kolkata',
     day: 'numeric',
     month: 'short',

@@ -11,6 +11,7 @@ import { setNextBurst } from './world/crash-rocket';
 import { layLudo } from './world/ludo';
 import type { LudoGame } from './world/ludo-rules';
 import { unbanAccount } from './world/moderation';
+import { otherKeys } from './world/once';
 import { findAnybody } from './world/people';
 import { pool } from './world/pool';
 import type { Person, Room } from './world/records';
@@ -144,6 +145,10 @@ export const controls = (worlds: Worlds): Route[] => [
 
   open.delete('/sandbox/answers', ({ world }) => {
     world.planned.length = 0;
+  }),
+
+  open.post('/sandbox/keys', ({ world, body }) => {
+    otherKeys(world).areHonoured = flag(body.honoured);
   }),
 
   open.get('/sandbox/requests', ({ world, query }) => {

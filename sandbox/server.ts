@@ -16,7 +16,7 @@ import { routes } from './rest';
 import { registerRoomSocket } from './sockets/room-socket';
 import { registerUserSocket } from './sockets/user-socket';
 import { type LoggedRequest, logRequest, takePlannedAnswer } from './world/faults';
-import { once } from './world/once';
+import { honoursKeyOf, once } from './world/once';
 import type { World } from './world/world';
 import { createWorlds, MAIN_WORLD, worldNameOf } from './worlds';
 
@@ -103,7 +103,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
       'X-Idempotency-Key',
       'X-Sandbox-World',
     ],
-    exposedHeaders: ['ETag', 'Content-Length', 'Content-Range', 'Retry-After'],
+    exposedHeaders: ['Date', 'ETag', 'Content-Length', 'Content-Range', 'Retry-After'],
     maxAge: 600,
   });
   await app.register(websocket, {
@@ -141,6 +141,8 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     }
     if (path.startsWith('/sandbox/')) return;
     const world = worldOf(request);
+    // Clients set their clocks by it.
+    reply.header('Date', new Date(world.now()).toUTCString());
     const answer = takePlannedAnswer(world.planned, request.method, path);
     if (!request.is404 || answer) {
       const entry: LoggedRequest = {
@@ -216,10 +218,9 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     };
     const run = () => route.handler(call as unknown as Call<never, never>);
     const key = request.headers['x-idempotency-key'];
-    const isKeyed = user && key && !isRead(request);
-    const result = await (isKeyed
-      ? once(world, user, `${request.method} ${request.url} ${key}`, run)
-      : run());
+    const name = `${request.method} ${request.url}`;
+    const isKeyed = user && key && !isRead(request) && honoursKeyOf(world, name);
+    const result = await (isKeyed ? once(world, user, `${name} ${key}`, run) : run());
     if (lost.has(request)) return breakOff(request, reply);
     if (result === reply || reply.sent) return reply;
     if (result === undefined) return reply.code(204).send();

@@ -1,6 +1,7 @@
 // Every REST call of direct chats, group chats and the inbox. Failures are the REST client's `ApiError`.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
-import { del, type PageOptions, patch, post } from '@/lib/api-methods';
+import { del, getList, getPage, getRecord, type PageOptions, patch, post, tell } from '@/lib/api-methods';
+import { listOf } from '@/lib/json';
 import type {
   ChatKind,
   ChatMessageType,
@@ -9,7 +10,7 @@ import type {
   GroupDetails,
   GroupMember,
   InboxFolder,
-  InboxPage,
+  InboxItem,
   LegacyInbox,
   MessageReaction,
   Page,
@@ -50,6 +51,10 @@ const query = (values: Record<string, string | number | null | undefined>): stri
 
 const pageQuery = ({ limit, cursor }: PageOptions = {}) => query({ limit, cursor });
 
+/** A message of this phone has a key of its own: sent again, it is still the same one. */
+const say = (path: string, body: object, key?: string, timeoutMs?: number) =>
+  apiFetch<ServerMessage>(path, { method: 'POST', body, key, timeoutMs });
+
 // Direct messages
 
 export const sendDirectMessage = async ({
@@ -58,13 +63,15 @@ export const sendDirectMessage = async ({
   content,
   replyTo,
   forwarded,
+  key,
 }: {
   receiverId: string;
   type?: ChatMessageType;
   content?: string;
   replyTo?: ChatReply;
   forwarded?: boolean;
-}) => post<ServerMessage>('/messages', { receiverId, type, content, replyTo, forwarded });
+  key?: string;
+}) => say('/messages', { receiverId, type, content, replyTo, forwarded }, key);
 
 export const sendDirectImageMessage = async (
   receiverId: string,
@@ -72,34 +79,32 @@ export const sendDirectImageMessage = async (
   replyTo?: ChatReply,
   forwarded?: boolean,
   viewOnce?: boolean,
-) =>
-  post<ServerMessage>(
-    '/messages/media',
-    { receiverId, dataBase64, replyTo, forwarded, viewOnce },
-    UPLOAD_TIMEOUT_MS,
-  );
+  key?: string,
+) => say('/messages/media', { receiverId, dataBase64, replyTo, forwarded, viewOnce }, key, UPLOAD_TIMEOUT_MS);
 
 export const sendDirectFileMessage = async (
   receiverId: string,
   { dataBase64, kind, fileName, durationMs }: ChatFile,
   replyTo?: ChatReply,
+  key?: string,
 ) =>
-  post<ServerMessage>(
+  say(
     '/messages/media',
     { receiverId, dataBase64, kind, fileName, durationMs, replyTo },
+    key,
     UPLOAD_TIMEOUT_MS,
   );
 
 export const listDirectConversation = async (peerId: string) =>
-  apiFetch<ServerMessage[]>(apiPath`/messages/${peerId}`);
+  getList<ServerMessage>(apiPath`/messages/${peerId}`);
 
 export const listDirectConversationPaginated = async (peerId: string, options?: PageOptions) =>
   apiFetch<History>(`${apiPath`/messages/${peerId}`}?${pageQuery(options)}`);
 
 export const sendDirectTyping = async (receiverId: string, isTyping: boolean) =>
-  post('/messages/typing', { receiverId, isTyping });
+  tell('/messages/typing', { receiverId, isTyping });
 
-export const markDirectConversationRead = async (peerId: string) => post(apiPath`/messages/${peerId}/read`);
+export const markDirectConversationRead = async (peerId: string) => tell(apiPath`/messages/${peerId}/read`);
 
 export const unsendDirectMessage = async (messageId: string) => post(apiPath`/messages/${messageId}/unsend`);
 
@@ -123,12 +128,12 @@ type AnyMember = GroupMember & Partial<Record<'_id' | 'id', string>>;
 
 /** Servers of several ages name the members' ids differently. */
 export async function getGroupDetails(groupId: string): Promise<GroupDetails> {
-  const group = await apiFetch<GroupDetails>(apiPath`/groups/${groupId}`);
-  const members = (group.members ?? []).map((member: AnyMember) => ({
+  const group = await getRecord<GroupDetails>(apiPath`/groups/${groupId}`);
+  const members = listOf(group.members).map((member: AnyMember) => ({
     ...member,
     userId: member.userId || member._id || member.id || '',
   }));
-  return { ...group, members };
+  return { ...group, members, adminIds: listOf(group.adminIds) };
 }
 
 export const updateGroupDetails = async (groupId: string, details: { name?: string; description?: string }) =>
@@ -148,10 +153,10 @@ export const setGroupAdmin = async (groupId: string, targetId: string, isAdmin: 
 
 export const leaveGroupChat = async (groupId: string) => post(apiPath`/groups/${groupId}/leave`);
 
-export const listMyGroupChats = async () => apiFetch<GroupChatSummary[]>('/groups');
+export const listMyGroupChats = async () => getList<GroupChatSummary>('/groups');
 
 export const listMyGroupChatsPaginated = async (options?: PageOptions) =>
-  apiFetch<Page<GroupChatSummary>>(`/groups?${pageQuery(options)}`);
+  getPage<GroupChatSummary>(`/groups?${pageQuery(options)}`);
 
 export const listGroupMessages = async (groupId: string) =>
   apiFetch<ServerMessage[] | { messages: ServerMessage[] }>(apiPath`/groups/${groupId}/messages`);
@@ -166,6 +171,7 @@ export const sendGroupMessage = async ({
   replyTo,
   forwarded,
   mentions,
+  key,
 }: {
   groupId: string;
   type?: ChatMessageType;
@@ -173,50 +179,55 @@ export const sendGroupMessage = async ({
   replyTo?: ChatReply;
   forwarded?: boolean;
   mentions?: string[] | 'all';
-}) =>
-  post<ServerMessage>(apiPath`/groups/${groupId}/messages`, { type, content, replyTo, forwarded, mentions });
+  key?: string;
+}) => say(apiPath`/groups/${groupId}/messages`, { type, content, replyTo, forwarded, mentions }, key);
 
 export const sendGroupImageMessage = async (
   groupId: string,
   dataBase64: string,
   replyTo?: ChatReply,
   forwarded?: boolean,
+  key?: string,
 ) =>
-  post<ServerMessage>(
-    apiPath`/groups/${groupId}/messages/media`,
-    { dataBase64, replyTo, forwarded },
-    UPLOAD_TIMEOUT_MS,
-  );
+  say(apiPath`/groups/${groupId}/messages/media`, { dataBase64, replyTo, forwarded }, key, UPLOAD_TIMEOUT_MS);
 
 export const sendGroupFileMessage = async (
   groupId: string,
   { dataBase64, kind, fileName, durationMs }: ChatFile,
   replyTo?: ChatReply,
+  key?: string,
 ) =>
-  post<ServerMessage>(
+  say(
     apiPath`/groups/${groupId}/messages/media`,
     { dataBase64, kind, fileName, durationMs, replyTo },
+    key,
     UPLOAD_TIMEOUT_MS,
   );
 
 export const sendGroupTyping = async (groupId: string, isTyping: boolean) =>
-  post(apiPath`/groups/${groupId}/typing`, { isTyping });
+  tell(apiPath`/groups/${groupId}/typing`, { isTyping });
 
-export const markGroupConversationRead = async (groupId: string) => post(apiPath`/groups/${groupId}/read`);
+export const markGroupConversationRead = async (groupId: string) => tell(apiPath`/groups/${groupId}/read`);
 
 export const unsendGroupMessage = async (groupId: string, messageId: string) =>
   post(apiPath`/groups/${groupId}/messages/${messageId}/unsend`);
 
 // The inbox
 
-export const listInboxConversations = async () => apiFetch<LegacyInbox>('/conversations');
+export async function listInboxConversations(): Promise<LegacyInbox> {
+  const answer = await apiFetch<LegacyInbox | null>('/conversations');
+  return {
+    directMessages: listOf(answer?.directMessages),
+    messageRequests: listOf(answer?.messageRequests),
+  };
+}
 
 export const listConversationsPage = async ({
   folder = 'main',
   limit = INBOX_PAGE_SIZE,
   cursor,
 }: PageOptions & { folder?: InboxFolder } = {}) =>
-  apiFetch<InboxPage>(`/conversations?${query({ folder, limit, cursor })}`);
+  getPage<InboxItem>(`/conversations?${query({ folder, limit, cursor })}`);
 
 export const acceptConversation = async (chatKey: string) => post(apiPath`/conversations/${chatKey}/accept`);
 
@@ -243,7 +254,7 @@ export const listMessageReactions = async (
   messageKind: ChatKind,
   messageId: string,
   { limit, cursor }: PageOptions = {},
-) => apiFetch<Page<MessageReaction>>(`/chat/reactions?${query({ messageKind, messageId, limit, cursor })}`);
+) => getPage<MessageReaction>(`/chat/reactions?${query({ messageKind, messageId, limit, cursor })}`);
 
 export const pinMessage = async (chatKey: string, messageId: string) =>
   post('/chat/pins', { chatKey, messageId });
@@ -261,7 +272,7 @@ export const unstarMessage = async (messageId: string) => del(apiPath`/chat/star
 
 export const listStarredMessages = async (options?: PageOptions) => {
   const wanted = pageQuery(options);
-  return apiFetch<Page<StarredMessage>>(`/chat/stars${wanted && `?${wanted}`}`);
+  return getPage<StarredMessage>(`/chat/stars${wanted && `?${wanted}`}`);
 };
 
 export const forwardMessages = async (messageIds: string[], targets: ForwardTarget[]) =>
@@ -271,13 +282,13 @@ export const searchChatMessages = async (
   chatKey: string,
   text: string,
   { limit, cursor }: PageOptions = {},
-) => apiFetch<Page<ServerMessage>>(`/chat/search?${query({ chatKey, query: text, limit, cursor })}`);
+) => getPage<ServerMessage>(`/chat/search?${query({ chatKey, query: text, limit, cursor })}`);
 
 export const listSharedMedia = async (
   chatKey: string,
   type: SharedMediaType,
   { limit, cursor }: PageOptions = {},
-) => apiFetch<Page<ServerMessage>>(`/chat/media?${query({ chatKey, type, limit, cursor })}`);
+) => getPage<ServerMessage>(`/chat/media?${query({ chatKey, type, limit, cursor })}`);
 
 // Reports and counters
 

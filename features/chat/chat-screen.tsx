@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
+import { listOf } from '@/lib/json';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { onDemand } from '@/ui/on-demand';
@@ -87,9 +88,6 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
       )}
       {/* What was found hangs over the messages. */}
       <View style={styles.above}>{social.searchBar || social.banner}</View>
-      {isDirect && isBlocked && (
-        <BlockedBanner state={blockState} name={title} busy={blocking.busy} onUnblock={unblock} />
-      )}
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         {chat.messages.length > 0 ? (
           <MessageList
@@ -122,24 +120,24 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             )}
           </View>
         )}
-        <ChatComposerV2
-          chatKey={chat.chatKey}
-          onSendText={chat.sendText}
-          onSendImage={chat.sendPhoto}
-          onSendViewOnceImage={isDirect ? chat.sendViewOncePhoto : undefined}
-          onSendFile={chat.sendFile}
-          onTyping={chat.tellTyping}
-          replyTo={chat.replyTo}
-          onCancelReply={chat.endReply}
-          sending={chat.isSending}
-          onPressGift={openGifts}
-          isBlocked={!canWrite}
-          blockedNotice={
-            chat.isOutside
-              ? t('group_outside')
-              : t(blockState === 'you' ? 'block_banner_you' : 'block_banner_them', { name: title })
-          }
-        />
+        {isBlocked ? (
+          <BlockedBanner state={blockState} name={title} busy={blocking.busy} onUnblock={unblock} />
+        ) : (
+          <ChatComposerV2
+            chatKey={chat.chatKey}
+            onSendText={chat.sendText}
+            onSendImage={chat.sendPhoto}
+            onSendViewOnceImage={isDirect ? chat.sendViewOncePhoto : undefined}
+            onSendFile={chat.sendFile}
+            onTyping={chat.tellTyping}
+            replyTo={chat.replyTo}
+            onCancelReply={chat.endReply}
+            sending={chat.isSending}
+            onPressGift={openGifts}
+            isBlocked={chat.isOutside}
+            blockedNotice={t('group_outside')}
+          />
+        )}
       </KeyboardAvoidingView>
       <MessageMenu chat={chat} message={selected} tools={social.api} onClose={() => setSelected(null)} />
       {social.overlays}
@@ -192,7 +190,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
 export const giftRecipients = ({ kind, targetId, title, avatarUrl, group, me }: OpenConversation) =>
   kind === 'dm'
     ? [{ userId: targetId, displayName: title, avatarUrl }]
-    : (group?.members ?? [])
+    : listOf(group?.members)
         .filter(({ userId }) => userId !== me)
         .map(({ userId, displayName, username, avatarUrl: picture }) => ({
           userId,

@@ -7,7 +7,7 @@ export const chatDarkTheme = {
   border: 'rgba(255, 255, 255, 0.08)',
   textPrimary: colors.text.primary,
   textSecondary: colors.text.secondary,
-  textMuted: colors.text.muted,
+  textMuted: colors.text.faint,
   /** The first one is the accent of all chat screens. */
   ownBubbleGradient: [colors.accent.purple, '#7C3AED'],
   activeNowDot: colors.status.success,

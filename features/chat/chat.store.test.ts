@@ -282,9 +282,9 @@ describe('users of one phone', () => {
   });
 
   test('leave no message behind that arrived while they were signing out', async () => {
-    signOutSteps.register('teardownRoom', () => append(message('late', 1)));
+    signOutSteps.register('stopVoiceService', () => append(message('late', 1)));
     await useAuthStore.getState().logout();
-    signOutSteps.register('teardownRoom', () => {});
+    signOutSteps.register('stopVoiceService', () => {});
     expect(storage.getAllKeys().filter((key) => key.startsWith('chat:'))).toEqual([]);
     expect(chats().conversations).toEqual([]);
   });

@@ -2,6 +2,7 @@
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { friendsQuery } from '@/features/social/relations';
 import { APP_QUERY_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
+import { serverNow } from '@/lib/server-clock';
 import type {
   ChatKind,
   ChatMessageType,
@@ -113,7 +114,7 @@ export const setInboxChatMuted = (cache: QueryClient, chatKey: string, muted: bo
 
 /** As this phone was told, or another one of the user's as the inbox has it. */
 export function isInboxChatMuted(cache: QueryClient, chatKey: string): boolean {
-  if (muteOf(chatKey, Date.now()) !== null) return true;
+  if (muteOf(chatKey, serverNow()) !== null) return true;
   return rowOf(cache, chatKey)?.muted ?? false;
 }
 

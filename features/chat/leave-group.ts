@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { AppAlert } from '@/lib/alert';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { CHAT_LIST_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { leaveGroupChat } from './api';
 import { groupKey } from './chat-keys';
 import { removeInboxChat } from './inbox-pages';
@@ -11,7 +11,7 @@ async function leave(groupId: string): Promise<void> {
   try {
     await leaveGroupChat(groupId);
   } catch (error) {
-    return AppAlert.alert('Error', failureText(error, 'Failed to leave group'));
+    return showOutcome(error, 'Error', 'Failed to leave group');
   }
   removeInboxChat(queryClient, groupKey(groupId));
   void refreshAll(CHAT_LIST_KEYS);

@@ -222,7 +222,7 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 17,
     fontStyle: 'italic',
-    color: colors.text.muted,
+    color: colors.text.faint,
   },
   row: { maxWidth: '80%', marginVertical: 3 },
   mine: { alignSelf: 'flex-end' },

@@ -38,7 +38,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
   const { t } = useTranslation('chat');
   const [tab, setTab] = useState<(typeof TABS)[number]>(TABS[0]);
   const { kind } = tab;
-  const { items, isLoading, isLoadingMore, loadMore } = usePages(`${chatKey} ${kind}`, (cursor) =>
+  const { items, isLoading, retry, isLoadingMore, loadMore } = usePages(`${chatKey} ${kind}`, (cursor) =>
     listSharedMedia(chatKey, kind, { limit: 20, cursor }),
   );
   const select = (item: ServerMessage) => {
@@ -63,7 +63,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
         ))}
       </View>
       {items.length === 0 ? (
-        <ListState isLoading={isLoading} icon={tab.icon} text={t('nothing_shared')} />
+        <ListState isLoading={isLoading} onRetry={retry} icon={tab.icon} text={t('nothing_shared')} />
       ) : (
         <FlatList
           // A list cannot change its number of columns.
@@ -90,6 +90,7 @@ interface ItemProps {
 }
 
 function Item({ kind, item, onSelect }: ItemProps) {
+  const { t } = useTranslation('chat');
   const { mediaUrl, mediaExpired, mediaDurationMs, mediaName, mediaSize, content } = item;
   if (kind === 'links')
     return (
@@ -110,7 +111,7 @@ function Item({ kind, item, onSelect }: ItemProps) {
     return (
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel="Open photo"
+        accessibilityLabel={t('openPhoto')}
         onPress={() => onSelect(item)}
         style={styles.cell}
       >

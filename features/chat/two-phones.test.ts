@@ -103,6 +103,8 @@ test('after one was without network while both wrote, both hold every message on
 
   await ravi.loseNetwork('loses answers');
   expect(await ravi.write(asha.userId, 'arrived, but who knows')).toBeInstanceOf(Error);
+  // Pressed at once, it is still the same message.
+  for (const message of withStatus('failed')) await ravi.retry(asha.userId, message);
   await ravi.loseNetwork('away');
   await ravi.write(asha.userId, 'not sent');
   await ravi.write(asha.userId, 'not sent either');

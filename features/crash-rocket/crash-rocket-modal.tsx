@@ -80,7 +80,7 @@ function Game({ walletCoins, onClose }: Required<Omit<CrashRocketModalProps, 'vi
         onClose={onClose}
       />
       <BurstHistory layout={layout} multipliers={state.historyMultipliers} />
-      <Arena layout={layout} state={state} />
+      <Arena layout={layout} state={state} isCashingOut={rocket.isCashingOut} />
       <Tray layout={layout} rocket={rocket} inset={inset} />
 
       <RoundBetHistorySheet

@@ -1,7 +1,7 @@
 // Every REST call about gifts in rooms, and about what people have been given.
 import { hasLeft, joinRoom } from '@/features/rooms/api';
 import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
-import { queryOf } from '@/lib/api-methods';
+import { getList, queryOf } from '@/lib/api-methods';
 import type {
   BackpackGift,
   Gift,
@@ -12,9 +12,9 @@ import type {
 } from '@/shared/wire/gift';
 
 export const listGiftCatalog = (category?: string, currency?: string) =>
-  apiFetch<Gift[]>(`/gifts${queryOf({ category, currency })}`);
+  getList<Gift>(`/gifts${queryOf({ category, currency })}`);
 
-export const getUserBackpackGifts = () => apiFetch<BackpackGift[]>('/gifts/backpack');
+export const getUserBackpackGifts = () => getList<BackpackGift>('/gifts/backpack');
 
 export function isNotInRoom(error: unknown): boolean {
   const { message = '' } = (error ?? {}) as { message?: string };
@@ -53,7 +53,7 @@ const post = (path: string, body: Sending & ({ receiverId: string } | { receiver
     apiFetch<GiftSendResult>(path, {
       method: 'POST',
       body,
-      headers: body.idempotencyKey ? { 'x-idempotency-key': body.idempotencyKey } : undefined,
+      key: body.idempotencyKey ?? false,
     }),
   );
 
@@ -91,10 +91,10 @@ export const sendBackpackGiftBatch = (
 ) => post('/gifts/send-backpack-batch', { receiverIds, giftId, quantity, roomId, idempotencyKey });
 
 export const getUserGiftWall = (userId: string) =>
-  apiFetch<GiftWallEntry[]>(apiPath`/users/${userId}/gift-wall`);
+  getList<GiftWallEntry>(apiPath`/users/${userId}/gift-wall`);
 
 export const getUserGiftWallPaginated = (userId: string, cursor?: string, limit = 30) =>
-  apiFetch<GiftWallEntry[]>(apiPath`/users/${userId}/gift-wall` + queryOf({ cursor, limit }));
+  getList<GiftWallEntry>(apiPath`/users/${userId}/gift-wall` + queryOf({ cursor, limit }));
 
 export const getGiftWallSummary = (userId: string) =>
   apiFetch<GiftWallSummary>(apiPath`/users/${userId}/gift-wall/summary`);

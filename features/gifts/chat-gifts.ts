@@ -1,6 +1,6 @@
 // Gifts that become a message: in a direct chat to its other side, in a group to some of its members.
 import { apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { postOnce } from '@/lib/api-methods';
 import { randomText } from '@/lib/random-text';
 import type { GiftSendResult } from '@/shared/wire/gift';
 
@@ -18,9 +18,10 @@ export function sendChatGift(
   idempotencyKey = newGiftIdempotencyKey(),
 ): Promise<GiftSendResult> {
   const sent = { giftId, quantity, idempotencyKey };
-  if (target.kind === 'dm') return post('/messages/gifts', { receiverId: target.peerId, ...sent });
+  if (target.kind === 'dm')
+    return postOnce(idempotencyKey, '/messages/gifts', { receiverId: target.peerId, ...sent });
   const receiverIds = recipientIds.slice(0, MAX_CHAT_GIFT_RECIPIENTS);
-  return post(apiPath`/groups/${target.groupId}/gifts`, { receiverIds, ...sent });
+  return postOnce(idempotencyKey, apiPath`/groups/${target.groupId}/gifts`, { receiverIds, ...sent });
 }
 
 const ERROR_KEYS: Readonly<Record<string, string>> = {

@@ -7,6 +7,8 @@ import { View } from 'react-native';
 import { Balance } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { teamInBattle } from '@/store/room/team-battle';
+import { useRoomStore } from '@/store/room.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { onDemand } from '@/ui/on-demand';
 import { useScale } from '@/ui/scale';
@@ -31,9 +33,8 @@ import { useRecipients } from './drawer/use-recipients';
 import { useFreeGiftPause } from './sending/free-gift-pause';
 import { costOf, type GiftListeners, sendGifts } from './sending/send-gifts';
 
-export type { GiftChatTarget } from './chat-gifts';
 export type { GiftRecipient } from './drawer/recipients';
-export type { GiftListeners, GiftSentNotice } from './sending/send-gifts';
+export type { GiftSentNotice } from './sending/send-gifts';
 
 const RechargeModal = onDemand(() =>
   import('@/features/wallet/recharge-modal').then((code) => code.RechargeModal),
@@ -83,6 +84,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const recipients = useRecipients({ people, isVisible: visible, isGroup, most });
   const pause = useFreeGiftPause(visible);
   const wallet = useWallet();
+  const isOutsideBattle = useRoomStore((s) => !!roomId && teamInBattle(s, s.seatIndex) === null);
   const [quantity, setQuantity] = useState(1);
   const [isRecharging, setRecharging] = useState(false);
   const [areOddsOpen, setOddsOpen] = useState(false);
@@ -167,6 +169,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
           styles={styles}
         />
       )}
+      {isOutsideBattle && <Text style={styles.notice}>{t('rooms:giftsOutsideBattle')}</Text>}
       <ActionTray bill={bill} onQuantity={setQuantity} onSend={send} onRecharge={recharge} styles={styles} />
       <InfoHelpModal
         visible={areOddsOpen}
@@ -175,7 +178,12 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
         onClose={() => setOddsOpen(false)}
       />
       {isRecharging && (
-        <RechargeModal visible targetShortfall={shortfall} onClose={() => setRecharging(false)} />
+        <RechargeModal
+          visible
+          targetShortfall={shortfall}
+          currency={isSuperCoin ? 'superCoins' : 'totalGold'}
+          onClose={() => setRecharging(false)}
+        />
       )}
     </RoomSheet>
   );

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { listOf } from '@/lib/json';
 import type { GameOdds } from '@/shared/wire/minigames';
 import { type HelpSection, InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { getGameOdds } from './api';
@@ -32,7 +33,7 @@ function RulesSheet({ gameKey, visible, onClose }: GameInfoModalProps) {
       icon: 'list',
       title: t('verifiedServerOdds'),
       description: `${t('certifiedRtp')}: ${percent(odds.rtp || 0.95)}%`,
-      points: odds.rewardTable.map(
+      points: listOf(odds.rewardTable).map(
         ({ name, percentage, multiplier }) => `${name}: ${percentage || multiplier} odds`,
       ),
     });

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { AppModal } from '@/ui/app-modal';
-import { ANIMAL_RUSH_SKIN, GREEDY_SKIN, HOT_GREEDY_SKIN, type WheelSkin } from './frame/skins';
+import { GREEDY_SKIN, HOT_GREEDY_SKIN, type WheelSkin } from './frame/skins';
 import { GameErrorBoundary } from './game-error-boundary';
 import { GreedyBoard } from './vodiza/greedy-board';
 
@@ -31,11 +31,6 @@ export const GreedyGameModal = memo((props: GreedyGameModalProps) => {
   );
 });
 
-type WornProps = Omit<GreedyGameModalProps, 'skin'>;
-
-export const HotGreedyGameModal = (props: WornProps) => <GreedyGameModal {...props} skin={HOT_GREEDY_SKIN} />;
-
-/** Nobody opens it yet. */
-export const AnimalRushGameModal = (props: WornProps) => (
-  <GreedyGameModal {...props} skin={ANIMAL_RUSH_SKIN} />
+export const HotGreedyGameModal = (props: Omit<GreedyGameModalProps, 'skin'>) => (
+  <GreedyGameModal {...props} skin={HOT_GREEDY_SKIN} />
 );

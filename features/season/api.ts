@@ -1,7 +1,7 @@
 // The season pass: what runs, how far the user is, claiming and the premium track.
 import { apiFetch } from '@/lib/api-client';
 import { postOnce } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
+import { claimOnce, doOnce } from '@/lib/deeds';
 import type { SeasonAnswer, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 
 /** With the signal of its query a load is shared by nobody: after a claim it begins anew. */
@@ -16,13 +16,11 @@ export const getMySeasonProgress = ({ signal }: Load = {}) =>
   apiFetch<SeasonProgress>('/season/me', { signal });
 
 export const claimSeasonReward = (seasonId: string, tier: number, track: SeasonTrack) =>
-  doOnce({
-    name: `season reward ${seasonId} ${tier} ${track}`,
-    ask: (key) => postOnce<{ grantSummary?: string }>(key, '/season/claim', { seasonId, tier, track }),
-  });
+  claimOnce<{ grantSummary?: string }>('/season/claim', { seasonId, tier, track });
 
 export const purchaseSeasonPremium = (seasonId: string) =>
   doOnce({
     name: `season pass ${seasonId}`,
-    ask: (key) => postOnce(key, '/season/premium', { seasonId, currency: 'superCoins' }),
+    ask: (key) => postOnce<unknown>(key, '/season/premium', { seasonId, currency: 'superCoins' }),
+    look: async () => (await getMySeasonProgress()).premium || undefined,
   });

@@ -7,7 +7,8 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { TopUpModal } from '@/features/wallet/top-up-modal';
-import { useSharedTicker } from '@/lib/app-activity';
+import { useServerTime } from '@/hooks/use-server-time';
+import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
 import type { Season, SeasonProgress, SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';
@@ -114,7 +115,7 @@ function Pass({ season, progress }: { season: Season; progress?: SeasonProgress 
             onPreview={look}
           />
         ) : (
-          <MissionList quests={progress?.quests} />
+          <MissionList quests={progress && listOf(progress.quests)} />
         )}
       </ScrollView>
       <Footer
@@ -146,6 +147,7 @@ function Pass({ season, progress }: { season: Season; progress?: SeasonProgress 
       <TopUpModal
         visible={pass.shop !== null}
         targetShortfall={pass.shop?.shortfall}
+        currency="superCoins"
         onClose={pass.closeShop}
       />
     </View>
@@ -180,7 +182,7 @@ function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
       <Icon name="time-outline" size={20} color="#00f0ff" />
       <View style={styles.ends}>
         <Text numberOfLines={1} style={styles.endsIn}>
-          {t('endsIn', daysLeft(season.endsAt, useSharedTicker()))}
+          {t('endsIn', daysLeft(season.endsAt, useServerTime()))}
         </Text>
         <Text numberOfLines={1} style={styles.seasonName}>
           {season.name || 'Season 1'}

@@ -1,6 +1,6 @@
 // Which of its six faces the season's screen shows.
 import { ApiError } from '@/lib/api-error';
-import { apiMessageOf } from '@/lib/server-error';
+import { failureText } from '@/lib/server-error';
 import type { Season, SeasonAnswer, SeasonGap, SeasonProgress } from '@/shared/wire/season';
 
 export interface Loaded<T> {
@@ -23,9 +23,10 @@ const statusOf = (error: unknown) => (error instanceof ApiError ? error.status :
 export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonProgress>): SeasonView {
   if (current.isPending || mine.isPending) return { kind: 'loading' };
   const { error } = current;
+  const message = error ? failureText(error) : undefined;
   const isTooOld = statusOf(error) === 426 || (error instanceof ApiError && error.code === 'UPDATE_REQUIRED');
-  if (isTooOld || statusOf(mine.error) === 426) return { kind: 'update', message: apiMessageOf(error) };
-  if (error && statusOf(error) !== 404) return { kind: 'failed', message: apiMessageOf(error) };
+  if (isTooOld || statusOf(mine.error) === 426) return { kind: 'update', message };
+  if (error && statusOf(error) !== 404) return { kind: 'failed', message };
   // What was known before the season went away says nothing any more.
   const answer = error ? undefined : current.data;
   const gap = answer?.gap ?? mine.data?.gap;

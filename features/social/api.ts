@@ -1,8 +1,11 @@
 // Every REST call about moments, follows, couples and closest friends, and the uploads that go with them.
+
+import { hasSpent } from '@/hooks/use-wallet';
 import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
-import { del, getList, post, postOnce, queryOf } from '@/lib/api-methods';
-import { doOnce, postDeed } from '@/lib/deeds';
+import { del, getList, getPage, getRecord, post, postOnce, queryOf, tell } from '@/lib/api-methods';
+import { claimOnce, doOnce } from '@/lib/deeds';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
+import { randomUuid } from '@/lib/random-text';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type {
   ActiveWedding,
@@ -30,14 +33,6 @@ export interface Page<T> {
   nextCursor: string | null;
 }
 
-type PagedAnswer<T> = T[] | { items?: T[] | null; nextCursor?: string | null } | undefined;
-
-async function getPage<T>(path: string): Promise<Page<T>> {
-  const answer = await apiFetch<PagedAnswer<T>>(path);
-  if (Array.isArray(answer)) return { items: answer, nextCursor: null };
-  return { items: answer?.items ?? [], nextCursor: answer?.nextCursor ?? null };
-}
-
 // Moments
 
 export type FeedTab = 'trending' | 'following' | 'friends';
@@ -57,7 +52,7 @@ export const getMoments = async () => (await getPage<Moment>('/moments/feed')).i
 
 export const getUserMoments = (userId: string) => getList<Moment>(apiPath`/moments/user/${userId}`);
 
-export const getPostById = (momentId: string) => apiFetch<Moment>(apiPath`/moments/${momentId}`);
+export const getPostById = (momentId: string) => getRecord<Moment>(apiPath`/moments/${momentId}`);
 
 export type NewMoment = Pick<Moment, 'text' | 'privacy' | 'type'> &
   ({ imageUrls?: string[] } | Pick<Moment, 'videoUrl' | 'videoKey' | 'videoPosterUrl' | 'videoDurationMs'>);
@@ -84,7 +79,7 @@ export const getMomentVideoUploadUrl = (body: {
   contentType: string;
   sizeBytes: number;
   durationMs: number;
-}) => post<MomentVideoTicket>('/moments/video/upload-url', body);
+}) => tell<MomentVideoTicket>('/moments/video/upload-url', body);
 
 // Comments
 
@@ -105,12 +100,17 @@ export const toggleCommentLike = (commentId: string) =>
 
 // Follows
 
+/** Each press is meant anew, also where the answers to the last one and to its opposite were lost. */
+const changeFollow = (method: 'POST' | 'DELETE') => (userId: string) => {
+  const key = randomUuid();
+  const ask = () => apiFetch(apiPath`/follows/${userId}`, { method, key });
+  return doOnce({ name: key, ask, mayRepeat: true });
+};
+
 /** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
-export const followUser = (userId: string) =>
-  doOnce({ name: `follow ${userId}`, ask: () => post(apiPath`/follows/${userId}`) });
+export const followUser = changeFollow('POST');
 /** Ends a friendship as well. */
-export const unfollowUser = (userId: string) =>
-  doOnce({ name: `unfollow ${userId}`, ask: () => del(apiPath`/follows/${userId}`) });
+export const unfollowUser = changeFollow('DELETE');
 
 export interface FollowedPerson extends UserIdentity {
   numericId?: number;
@@ -130,9 +130,8 @@ export const getFollowStats = () =>
 
 // Couples
 
-/** Answers a request. The second of two answers would be refused: a lost one is asked for as the same. */
-const answerAt = (path: string) => (bondId: string) =>
-  doOnce({ name: `${path} ${bondId}`, ask: (key) => postOnce<unknown>(key, path, { bondId }) });
+/** Answers a request, which takes one answer. */
+const answerAt = (path: string) => (bondId: string) => claimOnce<unknown>(path, { bondId });
 
 export const getCpProfileStatus = (userId: string) =>
   apiFetch<CpBondStatus>(apiPath`/social/cp/profile/${userId}`);
@@ -148,26 +147,30 @@ export const declineCpBind = answerAt('/social/cp/decline');
 export const requestCpBreak = () => post<unknown>('/cp/unbind/request');
 export const respondCpBreak = (bondId: string, accept: boolean) =>
   post<unknown>('/cp/unbind/respond', { bondId, accept });
-export const breakCpWithPayment = () =>
-  doOnce({ name: 'leave partner', ask: (key) => postOnce<unknown>(key, '/cp/unbind/pay') });
+export const breakCpWithPayment = () => claimOnce<unknown>('/cp/unbind/pay');
 
 export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<EligiblePerson[]> =>
   (await apiFetch<{ items?: EligiblePerson[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
 
-export const listCpRings = () => apiFetch<CpRing[]>('/cp/rings');
-export const sendCpRingGift = (ringId: string, targetId: string) =>
-  postDeed<unknown>('/cp/rings/send', { ringId, targetId });
+export const listCpRings = () => getList<CpRing>('/cp/rings');
+/** `price` in super coins: by it the wallet tells whether a lost answer meant yes. */
+export const sendCpRingGift = (ringId: string, targetId: string, price: number) =>
+  doOnce({
+    name: `ring ${ringId} ${targetId}`,
+    ask: (key) => postOnce<unknown>(key, '/cp/rings/send', { ringId, targetId }),
+    look: async (since) => (await hasSpent('superCoins', price, since)) || undefined,
+  });
 
 /** The rings between the owner and one partner, or all of the owner's. */
 export const getCpRingShowcase = (partnerId?: string | null, ownerId?: string | null) => {
   const path = partnerId ? apiPath`/cp/showcase/${partnerId}` : '/cp/showcase';
-  return apiFetch<RingGift[]>(ownerId ? `${path}?ownerId=${encodeURIComponent(ownerId)}` : path);
+  return getList<RingGift>(ownerId ? `${path}?ownerId=${encodeURIComponent(ownerId)}` : path);
 };
 /** Null shows none. */
 export const selectShowcaseRing = (ringGiftId: string | null) =>
   post<unknown>('/cp/showcase/select', { ringGiftId });
 
-export const listActiveWeddings = () => apiFetch<ActiveWedding[]>('/cp/wedding/active');
+export const listActiveWeddings = () => getList<ActiveWedding>('/cp/wedding/active');
 export const startWedding = (roomId: string, level: number) =>
   post<unknown>('/cp/wedding/start', { roomId, level });
 
@@ -219,13 +222,9 @@ export const confirmKinship = answerAt('/social/kinship/confirm');
 export const declineKinship = answerAt('/social/kinship/decline');
 export const dissolveKinship = (bondId: string) => post<unknown>('/social/kinship/dissolve', { bondId });
 export const unlockKinshipSlot = (expectedSlots: number) =>
-  doOnce({
-    name: `kinship place ${expectedSlots}`,
-    ask: (key) =>
-      postOnce<{ unlockedKinshipSlots: number }>(key, '/social/kinship/slots/unlock', { expectedSlots }),
-  });
+  claimOnce<{ unlockedKinshipSlots: number }>('/social/kinship/slots/unlock', { expectedSlots });
 
-export const listIntimacyFriends = () => apiFetch<IntimacyEntry[]>('/social/intimacy/list');
+export const listIntimacyFriends = () => getList<IntimacyEntry>('/social/intimacy/list');
 export const getIntimacyWith = async (userId: string): Promise<IntimacyEntry | null> =>
   (await apiFetch<{ item?: IntimacyEntry }>(apiPath`/social/intimacy/with/${userId}`))?.item ?? null;
 
@@ -237,7 +236,7 @@ const LOCAL_FILE = /^(?:file|content|blob):/;
 export async function uploadImageToMediaStorage(image: string, fileName?: string): Promise<string> {
   const base64 = LOCAL_FILE.test(image) ? await readFileAsBase64(image) : image;
   const body = { image: base64.replace(/^data:image\/\w+;base64,/, ''), fileName };
-  const answer = await post<{ url?: string } | undefined>('/media/upload', body, UPLOAD_TIMEOUT_MS);
+  const answer = await tell<{ url?: string } | undefined>('/media/upload', body, UPLOAD_TIMEOUT_MS);
   if (!answer?.url || answer.url.startsWith('data:'))
     throw new Error('Server failed to return a public image URL.');
   return answer.url;

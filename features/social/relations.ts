@@ -1,5 +1,5 @@
 // Friends, follows and couples as the query cache holds them for every screen, and what a follow changes there.
-import { queryOptions } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { listFriends } from '@/features/friends/api';
 import { ApiError } from '@/lib/api-client';
 import { refreshAll } from '@/lib/query-client';
@@ -20,6 +20,12 @@ export const followingQuery = queryOptions({
   queryFn: getFollowingList,
   staleTime: 60_000,
 });
+
+/** Whether the user follows somebody, as a friend or not. */
+export function useIsFollowed(): (userId: string) => boolean {
+  const { data } = useQuery(followingQuery);
+  return (userId) => !!data?.some((person) => person.userId === userId);
+}
 
 /** How many the user follows, is followed by, is friends with and was visited by. */
 export const followStatsQuery = queryOptions({ queryKey: ['social-stats'], queryFn: getFollowStats });

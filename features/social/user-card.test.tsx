@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Routes } from '@/scripts/jest/backend';
 import type { WireSeat } from '@/shared/wire/room';
@@ -70,6 +70,15 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
   expect(labels.filter(isTile)).toEqual(tiles);
 });
 
+it.each(['blockedMe', 'blockedByMe'])('tells nothing of where somebody is with %s', async (block) => {
+  await open();
+  const told = { ...asha, username: 'asha', followerCount: 3, isOnline: true, relation: { [block]: true } };
+  queryClient.setQueryData(['user-profile', 'u1'], told);
+  await waitFor(() => expect(screen.queryByLabelText('Follow')).toBeNull());
+  expect(screen.queryByText('Online')).toBeNull();
+  expect(screen.getByLabelText('Message')).toBeVisible();
+});
+
 it('asks nothing about somebody anonymous, though the record has the real id', async () => {
   queryClient.clear();
   useAuthStore.setState({ userId: 'me' });
@@ -127,4 +136,16 @@ it('asks before it ends a friendship, and says why that failed', async () => {
   expect(backend.calls).toEqual([]);
   await fireEvent.press(screen.getByText('Unfollow'));
   expect(await screen.findByText('Not so fast.')).toBeVisible();
+});
+
+it.each([
+  ['Kick From Room', 'Kick from room', 'onKickFromRoom'],
+  ['Ban from room', 'Ban from room', 'onBanFromRoom'],
+])('asks before "%s" does it', async (tile, confirm, act) => {
+  const remove = jest.fn();
+  await open({ ...inRoom, isHost: true, [act]: remove });
+  await fireEvent.press(screen.getByLabelText(tile));
+  expect(remove).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByText(confirm));
+  expect(remove).toHaveBeenCalledWith('u1');
 });

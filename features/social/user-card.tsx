@@ -5,6 +5,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
+import { composerBlockState } from '@/features/friends/block-texts';
 import { getUserProfile } from '@/features/users/api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { copyText } from '@/lib/platform/copy-text';
@@ -76,7 +77,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   const bottom = useBottomInset(spacing.lg);
   const viewerId = useAuthStore((s) => s.userId);
   const ownTheme = useInventoryStore((s) => s.activeProfileTheme);
-  const [overlay, setOverlay] = useState<'ban' | 'chat-ban' | 'unfollow' | 'family' | null>(null);
+  const [overlay, setOverlay] = useState<'kick' | 'ban' | 'chat-ban' | 'unfollow' | 'family' | null>(null);
   const [notice, setNotice] = useState<Notice | null>(null);
   const chatBan = useChatBanDraft();
 
@@ -96,6 +97,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   });
   const facts = factsOf(user, { profile, isSelf, roomId, isSeated: !!seat, friendsOfViewer });
   const { person } = facts;
+  const isApart = composerBlockState(profile?.relation) !== 'none';
 
   const closeOverlay = () => setOverlay(null);
   const changeRelation = async () => {
@@ -129,7 +131,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
         </View>
         <View style={styles.top}>
           <CardChips
-            presence={facts.isOnline ? t('online') : away}
+            presence={!isApart && (facts.isOnline ? t('online') : away)}
             isOnline={facts.isOnline}
             role={isKnown && role}
           />
@@ -175,25 +177,25 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
               isTargetOwner={isOwner}
               isTargetStaff={!!(user.isAdmin || user.isGlobalModerator)}
               relation={isKnown ? relation : null}
+              isApart={isApart}
               onRelation={() => (relation === 'friends' ? setOverlay('unfollow') : changeRelation())}
-              onAskToBan={() => setOverlay('ban')}
-              onAskToChatBan={() => setOverlay('chat-ban')}
+              onAsk={setOverlay}
             />
           )}
         </ScrollView>
       </View>
-      {overlay === 'ban' && (
+      {(overlay === 'kick' || overlay === 'ban') && (
         <SheetOverlay
-          icon="⛔"
-          title={t('banFromRoomTitle', { name: facts.name })}
-          text={t('banFromRoomWarning')}
+          icon={overlay === 'kick' ? '⏱️' : '⛔'}
+          title={t(`${overlay}FromRoomTitle`, { name: facts.name })}
+          text={t(`${overlay}FromRoomWarning`)}
           buttons={[
             { text: t('common:cancel'), onPress: closeOverlay },
             {
-              text: t('banFromRoomConfirm'),
+              text: t(`${overlay}FromRoomConfirm`),
               tone: 'danger',
               onPress() {
-                props.onBanFromRoom?.(userId);
+                void (overlay === 'kick' ? props.onKickFromRoom : props.onBanFromRoom)?.(userId);
                 onClose();
               },
             },

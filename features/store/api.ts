@@ -1,7 +1,10 @@
 // Every REST call about the store and about what the user owns.
+import { getUserById } from '@/features/users/api';
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postOnce } from '@/lib/api-methods';
-import { doOnce, postDeed } from '@/lib/deeds';
+import { getList, getRecord, post, postOnce } from '@/lib/api-methods';
+import { doOnce, isSince } from '@/lib/deeds';
+import { listOf } from '@/lib/json';
+import { session } from '@/lib/session';
 import type {
   CustomIdCheckResult,
   EquipSlot,
@@ -11,13 +14,12 @@ import type {
   UserInventory,
 } from '@/shared/wire/store';
 
-export { equipSlotForCategory, withoutPerm } from '@/shared/equip-slots';
+export { equipSlotForCategory } from '@/shared/equip-slots';
 export type {
   CustomIdCheckResult,
   EquipSlot,
   InventoryItem,
   RentalDays,
-  StoreCategory,
   StoreCurrency,
   StoreItem,
   UserInventory,
@@ -25,7 +27,9 @@ export type {
 
 /** Everything on sale, or one category of it, in the server's order. */
 export const listStoreCatalog = (category?: string | null) =>
-  apiFetch<StoreItem[]>(category ? apiPath`/store/items?category=${category}` : '/store/items');
+  getList<StoreItem>(category ? apiPath`/store/items?category=${category}` : '/store/items');
+
+const DAY_MS = 24 * 3_600_000;
 
 interface Rented {
   assetKey?: string;
@@ -36,7 +40,7 @@ export const purchaseStoreItem = (
   itemId: string,
   currency: StoreCurrency = 'gold',
   durationDays: RentalDays = 7,
-  look?: () => Promise<Rented | undefined>,
+  look?: (since: number) => Promise<Rented | undefined>,
 ) =>
   doOnce({
     name: `rent ${itemId}`,
@@ -44,7 +48,12 @@ export const purchaseStoreItem = (
     look,
   });
 
-export const getUserInventory = () => apiFetch<UserInventory>('/store/inventory');
+export async function getUserInventory() {
+  const inventory = Object.entries(await getRecord<UserInventory>('/store/inventory'));
+  return Object.fromEntries(
+    inventory.map(([category, items]) => [category, listOf(items)]),
+  ) as unknown as UserInventory;
+}
 
 /** Null takes off what is worn there. */
 export const equipInventoryItem = (slot: EquipSlot, assetKey: string | null) =>
@@ -58,4 +67,16 @@ export const purchaseCustomId = (
   customId: string,
   durationDays: RentalDays = 7,
   currency: StoreCurrency = 'gold',
-) => postDeed('/store/custom-id/purchase', { customId, durationDays, currency });
+) => {
+  const rented = { customId, durationDays, currency };
+  return doOnce({
+    name: `id ${JSON.stringify(rented)}`,
+    ask: (key) => postOnce<unknown>(key, '/store/custom-id/purchase', rented),
+    async look(since) {
+      const owner = await getUserById(session.userId() ?? '');
+      const isRented =
+        owner?.customId === customId && isSince(owner.customIdExpiresAt, since + durationDays * DAY_MS);
+      return isRented || undefined;
+    },
+  });
+};

@@ -7,7 +7,7 @@ import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { InventoryItem } from '@/shared/wire/store';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
@@ -82,7 +82,7 @@ function Wardrobe({ tab, onVisitStore }: { tab: WardrobeTab; onVisitStore: () =>
     try {
       await wear(PLACES[tab][0], isEquipped ? null : assetKey);
     } catch (error) {
-      AppAlert.alert("Can't equip", failureText(error, 'Could not equip this item.'));
+      showOutcome(error, "Can't equip", 'Could not equip this item.');
     }
   };
 

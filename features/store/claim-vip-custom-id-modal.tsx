@@ -6,13 +6,14 @@ import { LONGEST_ID } from '@/features/vip/vouchers';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
-import { outcomeOf } from '@/lib/deeds';
 import { digitsOnly } from '@/lib/digits';
+import { outcomeOf } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
+import { useIdChange } from './use-id-change';
 
 interface ClaimVipCustomIdModalProps {
   visible: boolean;
@@ -44,6 +45,7 @@ export function ClaimVipCustomIdModal({
 }: ClaimVipCustomIdModalProps) {
   const [digits, setDigits] = useState('');
   const { busy, run } = useOneAtATime();
+  const changeId = useIdChange();
   const isLongEnough = digits.length >= minLength;
   const range = minLength === LONGEST_ID ? '6' : `${minLength}–6`;
 
@@ -104,7 +106,7 @@ export function ClaimVipCustomIdModal({
             accessibilityLabel="Claim ID"
             accessibilityState={{ disabled: !isLongEnough || busy, busy }}
             disabled={!isLongEnough || busy}
-            onPress={() => void run(claim)}
+            onPress={() => changeId(digits, () => void run(claim))}
             style={({ pressed }) => [
               styles.button,
               styles.claim,

@@ -6,18 +6,19 @@ import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions
 import { getCpProfileStatus, listIntimacyFriends } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
-import { outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
 import type { CpRing } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { useBottomInset } from '@/ui/safe-insets';
 import { VioletSheet } from '@/ui/sheets/violet-sheet';
 import { Text } from '@/ui/text';
 import { colors, spacing } from '@/ui/theme';
-import { Price } from './parts/price';
+import { Price, Purse } from './parts/price';
 import { friendsForRing, giveRing, type RingFriend } from './rings/giving';
 import { RingPicture } from './rings/ring-picture';
 
@@ -43,7 +44,7 @@ function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
   const userId = useAuthStore((s) => s.userId);
   const { superCoins, isKnown } = useWallet();
   const [error, setError] = useState('');
-  const { data: friends, isPending } = useQuery({
+  const friends = useQuery({
     queryKey: ['intimacy-friends'],
     queryFn: listIntimacyFriends,
   });
@@ -61,7 +62,7 @@ function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
     try {
       await giveRing(ring, id);
     } catch (reason) {
-      return setError(outcomeText(reason, 'Failed to gift ring.'));
+      return setError(failureText(reason, 'Failed to gift ring.'));
     }
     tapSuccess();
     onSuccess?.(ring, name);
@@ -90,12 +91,10 @@ function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
           </View>
           <View style={styles.balance}>
             <Text style={styles.small}>Your Balance</Text>
-            <Price
+            <Purse
               type="superCoins"
-              amount={superCoins}
               unit="SC"
               size={12}
-              isShort
               color={isShort ? colors.status.danger : colors.status.success}
             />
           </View>
@@ -109,22 +108,26 @@ function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
           <Text style={styles.heading}>Intimacy Friends</Text>
           <Text style={styles.small}>Sorted by intimacy • CP first</Text>
         </View>
-        {isPending ? (
+        {friends.isPending ? (
           <View style={styles.waiting}>
             <ActivityIndicator size="large" color={colors.accent.gold} />
             <Text style={styles.small}>Loading intimacy list...</Text>
           </View>
         ) : (
           <FlatList
-            data={friendsForRing(friends ?? NOBODY, bond?.partner?.userId)}
+            data={friendsForRing(friends.data ?? NOBODY, bond?.partner?.userId)}
             keyExtractor={({ id, username }) => id || username || ''}
             renderItem={({ item }) => <FriendRow friend={item} isShort={isShort} onSend={send} />}
             ListEmptyComponent={
-              <EmptyState
-                icon="💖"
-                title="No Intimacy Friends Found"
-                description="Exchange gifts in rooms and chats to earn Intimacy XP with your friends, then you can gift them rings!"
-              />
+              friends.isLoadingError ? (
+                <ErrorState onRetry={() => void friends.refetch()} />
+              ) : (
+                <EmptyState
+                  icon="💖"
+                  title="No Intimacy Friends Found"
+                  description="Exchange gifts in rooms and chats to earn Intimacy XP with your friends, then you can gift them rings!"
+                />
+              )
             }
             showsVerticalScrollIndicator={false}
             style={styles.grow}

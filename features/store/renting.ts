@@ -8,6 +8,8 @@ import { purchaseStoreItem } from './api';
 import { INVENTORY_KEY, loadInventory, wear } from './inventory';
 import { refresh } from './refresh';
 
+const DAY_MS = 24 * 3_600_000;
+
 /** Until when something is the user's: 0 for what is not. */
 function heldUntil(inventory: UserInventory | undefined, assetKey: string): number {
   const items: InventoryItem[] = Object.values(inventory ?? {}).flat();
@@ -18,10 +20,13 @@ function heldUntil(inventory: UserInventory | undefined, assetKey: string): numb
 
 async function purchase(item: StoreItem, currency: StoreCurrency, days: RentalDays): Promise<string> {
   const before = queryClient.getQueryData<UserInventory>(INVENTORY_KEY);
-  const look = async () =>
-    heldUntil(await loadInventory(), item.assetKey) > heldUntil(before, item.assetKey) ? {} : undefined;
+  const look = async (since: number) => {
+    // Where nobody knows what was held before, it must last as long as it was rented for.
+    const held = before ? heldUntil(before, item.assetKey) : since + (days - 1) * DAY_MS;
+    return heldUntil(await loadInventory(), item.assetKey) > held ? {} : undefined;
+  };
   try {
-    const { assetKey = '' } = await purchaseStoreItem(item.id, currency, days, before && look);
+    const { assetKey = '' } = await purchaseStoreItem(item.id, currency, days, look);
     return item.assetKey || assetKey;
   } catch (error) {
     // Nobody may know yet what became of it: this shows it as soon as it can be told.

@@ -53,15 +53,17 @@ test('what has ended can be rented again, whatever the phone remembers', () => {
   const held = (assetKey: string, trialEndsOn: string | null = null) =>
     ({ assetKey, trialEndsOn }) as InventoryItem;
   const inventory: UserInventory = {
-    frames: [held('lion'), held('rose', '2026-12-23T11:59:00Z')],
+    frames: [held('lion'), held('rose', '2026-12-23T11:59:00Z'), held('dragon', '2026-12-23T22:00:00Z')],
     bubbles: [],
     rides: [],
     micWaves: [held('glow', '2026-12-22T00:00:00Z')],
   };
-  const isOwned = ownershipOf({ inventory, remembered: ['rose', 'glow', 'theme_lotus'] }, NOW);
+  const remembered = ['rose', 'glow', 'theme_lotus'];
+  const { isOwned, isRented } = ownershipOf({ inventory, remembered }, NOW);
   const owned = ['lion', 'lion_perm', 'rose'].map((key) => isOwned(item(key)));
   expect(owned).toEqual([true, true, false]);
   expect(isOwned(item('glow', { category: 'mic_theme' }))).toBe(false);
+  expect(['lion', 'rose', 'dragon'].map((key) => isRented(item(key)))).toEqual([false, false, true]);
   // The server says nothing about themes here.
   expect(isOwned(item('theme_lotus', { category: 'profile_theme' }))).toBe(true);
 });

@@ -51,7 +51,7 @@ interface Possessions {
   remembered: readonly string[];
 }
 
-/** Tells what need not be rented now. What has ended can be rented again. */
+/** Tells what need not be rented now, and what of it ends. What has ended can be rented again. */
 export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessions, now: number) {
   const running = Object.values(inventory ?? {})
     .flat()
@@ -60,11 +60,18 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
     ...running.map(({ assetKey }) => assetKey),
     ...roomThemes.filter(({ ownership }) => ownership.state !== 'locked').map(({ key }) => key),
   ]);
+  const rented = new Set([
+    ...running.filter(({ trialEndsOn }) => trialEndsOn).map(({ assetKey }) => assetKey),
+    ...roomThemes.filter(({ ownership }) => ownership.state === 'trial').map(({ key }) => key),
+  ]);
   const own = new Set(remembered);
   // The phone's memory counts only where the server says nothing.
   const isUntold = (category: string) =>
     (category === 'mic_theme' && !inventory?.micWaves) ||
     (category === 'profile_theme' && !inventory?.profileThemes);
-  return ({ assetKey, category }: Pick<StoreItem, 'assetKey' | 'category'>): boolean =>
-    [assetKey, withoutPerm(assetKey)].some((key) => owned.has(key) || (isUntold(category) && own.has(key)));
+  return {
+    isOwned: ({ assetKey, category }: Pick<StoreItem, 'assetKey' | 'category'>): boolean =>
+      [assetKey, withoutPerm(assetKey)].some((key) => owned.has(key) || (isUntold(category) && own.has(key))),
+    isRented: ({ assetKey }: Pick<StoreItem, 'assetKey'>): boolean => rented.has(assetKey),
+  };
 }

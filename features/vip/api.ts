@@ -1,12 +1,11 @@
 // Every REST call about ranks, the vouchers that come with them, and the court of those who hold a Royal Patent.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { type PageOptions, patch, post, postOnce, queryOf } from '@/lib/api-methods';
-import { postDeed } from '@/lib/deeds';
-import type { CoronationPage, CourtOverview } from '@/shared/wire/court';
+import { getPage, getRecord, type PageOptions, patch, post, postOnce, queryOf } from '@/lib/api-methods';
+import { claimOnce } from '@/lib/deeds';
+import type { CoronationCursor, CoronationEntry, CourtOverview } from '@/shared/wire/court';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
-import type { ResolvedPerks, VipStatus, VipTiers, VoucherPage } from '@/shared/wire/vip';
+import type { ResolvedPerks, VipStatus, VipTiers, Voucher } from '@/shared/wire/vip';
 
-export type { AristocracyPage } from '@/shared/wire/leaderboard';
 export type {
   ResolvedPerks,
   VipStatus,
@@ -19,7 +18,7 @@ export { ARISTOCRACY_RANK_NAMES } from './perks';
 
 /** With the signal of its query a load is shared by nobody: after a purchase it begins anew. */
 export const getVipStatus = ({ signal }: { signal?: AbortSignal } = {}) =>
-  apiFetch<VipStatus>('/vip/status', { signal });
+  getRecord<VipStatus>('/vip/status', { signal });
 
 export const getVipTiers = () => apiFetch<VipTiers>('/vip/tiers');
 
@@ -33,18 +32,18 @@ export const purchaseVip = (tier: number, key: string) => postOnce(key, '/vip/bu
 export const purchaseSvip = (tier: number, key: string) => postOnce(key, '/vip/svip/buy', { tier });
 
 /** Today's free gold, on either track. */
-export const claimDailySvipCoins = () => postDeed<{ coinsGranted: number }>('/vip/svip/claim-daily');
+export const claimDailySvipCoins = () => claimOnce<{ coinsGranted: number }>('/vip/svip/claim-daily');
 
 /** An id that costs nothing at the user's rank. */
 export const claimVipCustomId = (customId: string) =>
-  postDeed<{ customId: string }>('/store/custom-id/vip-claim', { customId });
+  claimOnce<{ customId: string }>('/store/custom-id/vip-claim', { customId });
 
 export const getVouchers = ({ cursor, limit, state }: PageOptions & { state?: 'active' } = {}) =>
-  apiFetch<VoucherPage>(`/vouchers${queryOf({ cursor, limit, state }) || '?'}`);
+  getPage<Voucher>(`/vouchers${queryOf({ cursor, limit, state }) || '?'}`);
 
 /** `body` names the id that a custom-id voucher is turned into. */
 export const redeemVoucher = (voucherId: string, body: { customId?: string } = {}) =>
-  postDeed(apiPath`/vouchers/${voucherId}/redeem`, body);
+  claimOnce(apiPath`/vouchers/${voucherId}/redeem`, body);
 
 /** Who holds a Royal Patent, the highest rank first. */
 export const getAristocracyLeaderboard = (limit = 50, cursor?: string | null) =>
@@ -53,7 +52,7 @@ export const getAristocracyLeaderboard = (limit = 50, cursor?: string | null) =>
 export const toggleAnonymous = (isAnonymous: boolean) => patch('/users/me', { isAnonymous });
 
 export const getCourtOverview = ({ signal }: { signal?: AbortSignal } = {}) =>
-  apiFetch<CourtOverview>('/court/overview', { signal });
+  getRecord<CourtOverview>('/court/overview', { signal });
 
 interface CoronationOptions {
   weekYear?: string | null;
@@ -73,10 +72,12 @@ export const getCoronationBoard = ({
 }: CoronationOptions = {}) => {
   // As texts, so that a score of 0 is sent too.
   const place = { rank: rank?.toString(), limit: limit?.toString(), cursorScore: cursorScore?.toString() };
-  return apiFetch<CoronationPage>(`/court/coronation${queryOf({ weekYear, ...place, cursorId })}`);
+  return getPage<CoronationEntry, CoronationCursor>(
+    `/court/coronation${queryOf({ weekYear, ...place, cursorId })}`,
+  );
 };
 
-export const claimCourtDecree = (decreeId: string) => postDeed('/court/decrees/claim', { decreeId });
+export const claimCourtDecree = (decreeId: string) => claimOnce('/court/decrees/claim', { decreeId });
 
 /** A holder's word to everybody in a room. */
 export const postRoyalDecreeBanner = (roomId: string, message: string) =>

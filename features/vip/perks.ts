@@ -1,4 +1,5 @@
 // What each rank offers, as screens tell it. What somebody may really do is the server's word: `getResolvedPerks`.
+import { groupAmounts } from '@/lib/amounts';
 import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import type { IconName } from '@/ui/icon';
 
@@ -347,7 +348,7 @@ export function resolvePerkForTier(
     isUnlockedAtSelected: selectedTier >= baseUnlockTier,
     isNewlyUnlockedAtSelected: selectedTier === baseUnlockTier,
     isUpgradeAtSelected: changesAt(definition, track, selectedTier),
-    displayValue: valueAt(steps, selectedTier) ?? definition.label,
+    displayValue: groupAmounts(valueAt(steps, selectedTier) ?? definition.label),
     isUserOwned: isActive && currentTier >= baseUnlockTier,
   };
 }

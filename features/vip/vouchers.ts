@@ -1,4 +1,5 @@
 // How vouchers are told on screen, from the codes that the server sends.
+import { textOf } from '@/lib/json';
 import type { Voucher } from '@/shared/wire/vip';
 
 export interface VoucherLabel {
@@ -8,11 +9,13 @@ export interface VoucherLabel {
   expiry?: string;
 }
 
-export const isCustomIdVoucher = ({ kind }: Voucher): boolean => kind.startsWith('custom_id');
+export const isCustomIdVoucher = ({ kind }: Voucher): boolean => textOf(kind).startsWith('custom_id');
 
 const ANY_DIGITS = '3–6 Digits';
 
-function wordsOf({ kind, param = '' }: Voucher): [title: string, detail: string] {
+function wordsOf(voucher: Voucher): [title: string, detail: string] {
+  const kind = textOf(voucher.kind);
+  const param = textOf(voucher.param);
   if (kind === 'custom_id_permanent') return ['Custom ID (Permanent)', `Permanent Vanity ID (${ANY_DIGITS})`];
   if (kind === 'custom_id_lease') return ['Custom ID (Lease)', `Leased Vanity ID (${ANY_DIGITS})`];
   if (kind.startsWith('custom_id')) {
@@ -32,7 +35,7 @@ export function voucherLabel(voucher: Voucher): VoucherLabel {
     icon: isCustomIdVoucher(voucher) ? 'sparkles' : 'gift',
     title,
     detail,
-    ...(expiresAt && { expiry: `Expires: ${expiresAt.slice(0, 10)}` }),
+    ...(expiresAt && { expiry: `Expires: ${textOf(expiresAt).slice(0, 10)}` }),
   };
 }
 

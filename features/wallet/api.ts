@@ -1,28 +1,46 @@
 // Every REST call about the user's money. Amounts go out as the caller gives them; the server judges.
-import { post } from '@/lib/api-methods';
+import { hasSpent } from '@/hooks/use-wallet';
+import { post, postOnce, tell } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 
 export { getWallet } from '@/hooks/use-wallet';
 
+/** Exchanges and withdrawals are paid for with what was earned: the wallet tells whether a lost answer meant yes. */
+const spend = <Answer extends object>(
+  currency: 'diamonds' | 'superDiamonds',
+  amount: number,
+  path: string,
+  body: object,
+): Promise<Partial<Answer>> =>
+  doOnce({
+    name: `${path} ${amount} ${JSON.stringify(body)}`,
+    ask: (key) => postOnce<Partial<Answer>>(key, path, body),
+    look: async (since) => ((await hasSpent(currency, amount, since)) ? {} : undefined),
+  });
+
 export const convertDiamondsToCoins = (diamondsAmount: number) =>
-  post<{ diamondsDebited?: number; coinsCredited?: number; goldCredited?: number }>(
+  spend<{ diamondsDebited: number; coinsCredited: number; goldCredited: number }>(
+    'diamonds',
+    diamondsAmount,
     '/wallet/convert-diamonds',
     { diamondsAmount },
   );
 
-export const convertSuperDiamondsToGold = (superDiamondsAmount: number) =>
-  post<{ goldCredited?: number }>('/wallet/convert-super-diamonds/gold', { superDiamondsAmount });
+const spendSd = <Answer extends object>(superDiamondsAmount: number, path: string, body = {}) =>
+  spend<Answer>('superDiamonds', superDiamondsAmount, path, { superDiamondsAmount, ...body });
 
-export const convertSuperDiamondsToSuperCoins = (superDiamondsAmount: number) =>
-  post<{ superCoinsCredited?: number }>('/wallet/convert-super-diamonds/super-coins', {
-    superDiamondsAmount,
-  });
+export const convertSuperDiamondsToGold = (amount: number) =>
+  spendSd<{ goldCredited: number }>(amount, '/wallet/convert-super-diamonds/gold');
 
-/** Converts the whole balance. */
-export const convertAllSd = (to: 'gold' | 'super_coin') =>
-  post<{ superDiamondsDebited?: number; to?: string }>('/wallet/convert-sd', { to });
+export const convertSuperDiamondsToSuperCoins = (amount: number) =>
+  spendSd<{ superCoinsCredited: number }>(amount, '/wallet/convert-super-diamonds/super-coins');
 
-export const requestWithdrawal = (superDiamondsAmount: number, upiId: string) =>
-  post<{ cashAmountInr?: number }>('/wallet/withdrawals', { superDiamondsAmount, upiId });
+/** Converts the whole balance, which the caller names. */
+export const convertAllSd = (balance: number, to: 'gold' | 'super_coin') =>
+  spend<{ superDiamondsDebited: number; to: string }>('superDiamonds', balance, '/wallet/convert-sd', { to });
+
+export const requestWithdrawal = (amount: number, upiId: string) =>
+  spendSd<{ cashAmountInr: number }>(amount, '/wallet/withdrawals', { upiId });
 
 export interface CashfreeOrder {
   orderId: string;
@@ -46,4 +64,4 @@ export interface CashfreeVerdict {
 }
 
 export const verifyCashfreePayment = (orderId: string) =>
-  post<CashfreeVerdict>('/payments/cashfree/verify', { orderId });
+  tell<CashfreeVerdict>('/payments/cashfree/verify', { orderId });

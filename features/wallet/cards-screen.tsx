@@ -1,18 +1,19 @@
 // Privilege cards: what each gives, today's gold, and the way to one.
 
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { isPlayBuild } from '@/config/env';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { openWebPage } from '@/lib/platform/web-page';
 import { retryFailedLoads } from '@/lib/query-client';
 import { failureText, getLocalizedErrorMessage } from '@/lib/server-error';
-import { sleep } from '@/lib/sleep';
+import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -22,31 +23,42 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import {
-  CARD_KEYS,
-  claimSubscriptionDailyGold,
-  fetchSubscriptionCards,
-  refreshCards,
+  type PurchaseOutcome,
   restorePrivilegeSubscriptions,
-  type SubscriptionCard,
+  setupPlayBillingListeners,
   subscribePrivilegeCard,
+} from './play-billing';
+import {
+  cardsQuery,
+  claimSubscriptionDailyGold,
+  refreshCards,
+  type SubscriptionCard,
 } from './subscription-cards';
 
-const FRESH_MS = 60_000;
-/** The store needs a moment to tell the server. */
-const AFTER_PURCHASE_MS = 1_500;
 const SUBSCRIPTIONS_PAGE = 'https://play.google.com/store/account/subscriptions';
 const HELD = ['active', 'grace', 'canceled'];
 
 export function CardsScreen() {
   const { t } = useTranslation('wallet');
   const [error, setError] = useState('');
+  const [isAwaited, setIsAwaited] = useState(false);
   const claiming = useOneAtATime();
   const restoring = useOneAtATime();
-  const { data, isLoading, isError, refetch } = useQuery({
-    queryKey: CARD_KEYS.screen,
-    queryFn: fetchSubscriptionCards,
-    staleTime: FRESH_MS,
-  });
+  const { data, isLoading, isError } = useQuery(cardsQuery);
+
+  const showPurchases = (isPending: boolean) => {
+    setIsAwaited(isPending);
+    refreshCards();
+    invalidateWallet();
+  };
+  const onStoreResult = useEvent(({ status }: PurchaseOutcome) => showPurchases(status === 'pending'));
+  useEffect(
+    () =>
+      setupPlayBillingListeners(onStoreResult, ({ isUserCancel, message }) => {
+        if (!isUserCancel) setError(message);
+      }),
+    [],
+  );
 
   const claim = ({ cardType }: SubscriptionCard) =>
     claiming.run(async () => {
@@ -63,19 +75,20 @@ export function CardsScreen() {
     setError('');
     try {
       await subscribePrivilegeCard(productId);
-      await sleep(AFTER_PURCHASE_MS);
-      refreshCards();
-      invalidateWallet();
     } catch (failure) {
-      setError(failureText(failure, t('errors:SUBSCRIPTION_FAILED')));
+      // Paid before, and not delivered yet.
+      const isOwned = (failure as { code?: string }).code === 'already-owned';
+      const { restored } = isOwned ? await restorePrivilegeSubscriptions() : { restored: 0 };
+      setError(restored > 0 ? '' : failureText(failure, t('errors:SUBSCRIPTION_FAILED')));
+      if (restored > 0) showPurchases(false);
     }
   };
   const restore = () =>
     restoring.run(async () => {
       setError('');
-      const { restored } = await restorePrivilegeSubscriptions();
-      void refetch();
-      if (restored === 0) setError(t('noTransactions'));
+      const { restored, pending } = await restorePrivilegeSubscriptions();
+      showPurchases(pending > 0);
+      if (restored + pending === 0) setError(t('noTransactions'));
     });
 
   return (
@@ -102,14 +115,22 @@ export function CardsScreen() {
           </Text>
         </View>
       )}
+      {isAwaited && (
+        <View style={[styles.error, styles.news]}>
+          <Icon name="time" size={18} color={colors.accent.gold} />
+          <Text accessibilityLiveRegion="polite" style={styles.errorText}>
+            {t('cardPaymentAwaited')}
+          </Text>
+        </View>
+      )}
       {isLoading && <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />}
       {isError && !data && <ErrorState onRetry={retryFailedLoads} />}
-      {data?.cards?.map((card) => (
+      {listOf(data?.cards).map((card) => (
         <CardBlock
           key={card.cardType}
           card={card}
           isClaiming={claiming.busy}
-          canSubscribe={data.purchasingEnabled !== false}
+          canSubscribe={data?.purchasingEnabled !== false}
           onClaim={() => claim(card)}
           onSubscribe={() => subscribe(card)}
         />
@@ -130,7 +151,7 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
   const { t } = useTranslation('wallet');
   const { cardType, state = '', activeUntil, autoRenewing, claimedToday } = card;
   const isWeekly = cardType === 'weekly';
-  const date = activeUntil && new Date(activeUntil).toLocaleDateString();
+  const date = activeUntil && formatDay(activeUntil);
   const price = card.inrPrice ? `₹${formatNumber(card.inrPrice)}` : '';
   const status =
     autoRenewing && state === 'active'
@@ -197,7 +218,7 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
           </Pressable>
         </>
       ) : !isPlayBuild ? (
-        <Text style={styles.closed}>Sold in the Android app from Google Play</Text>
+        <Text style={styles.closed}>{t('soldInAndroidApp')}</Text>
       ) : canSubscribe && price ? (
         <ZefaGoldButton title={`${t('subscribe')} (${price})`} onPress={onSubscribe} />
       ) : (
@@ -222,6 +243,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(220, 38, 38, 0.4)',
   },
+  news: { backgroundColor: 'rgba(0, 0, 0, 0.28)' },
   errorText: { flex: 1, fontSize: 13, lineHeight: 19, color: colors.text.bright },
   card: { gap: 14, padding: 18, borderRadius: 24, borderWidth: 1.5 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },

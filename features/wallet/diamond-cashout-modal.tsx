@@ -9,7 +9,6 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { convertDiamondsToCoins } from './api';
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
 import { goldForDiamonds, LEAST_DIAMONDS, wholeNumber } from './exchange/rules';
-import { spendOnce } from './exchange/spend-once';
 
 const BLUE = '#38bdf8';
 
@@ -48,10 +47,7 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
       return fail('Insufficient Diamonds', `You only have ${formatNumber(available)} Diamonds available.`);
     await run(async () => {
       try {
-        const { coinsCredited, goldCredited } = await spendOnce(
-          { from: 'diamonds', amount, into: 'gold' },
-          () => convertDiamondsToCoins(amount),
-        );
+        const { coinsCredited, goldCredited } = await convertDiamondsToCoins(amount);
         invalidateWallet();
         const credited = formatNumber(coinsCredited ?? goldCredited ?? gold);
         setNotice({

@@ -34,6 +34,13 @@ test.each<[string, Reply[], string, number, boolean]>([
   ['until it is credited', [notPaid, { status: 503 }, paid], 'credited', 3, false],
   ['also when that takes the bank an hour', [...Array(62).fill(notPaid), paid], 'credited', 63, false],
   ['no more when the coins came by themselves', [refusal('ALREADY_PROCESSED')], 'already', 1, false],
+  [
+    'no more, and is told in full, when the refusal says what came',
+    [{ status: 409, body: { code: 'ALREADY_PROCESSED', coinsCredited: 10 } }],
+    'credited',
+    1,
+    false,
+  ],
   ['no more when the bank declined', [notPaid, refusal('PAYMENT_DECLINED')], 'refused', 2, false],
   [
     'again at the next start when only this build was refused',

@@ -11,7 +11,7 @@ import { type CashfreeVerdict, verifyCashfreePayment } from './api';
 
 export type OrderEnd =
   | { kind: 'credited'; verdict: CashfreeVerdict }
-  /** The coins have come before: another window has asked, or the gateway has told the server. */
+  /** The coins have come before, and nobody says how many: another window has asked, or the gateway has told the server. */
   | { kind: 'already' }
   | { kind: 'refused'; error: ApiError };
 
@@ -43,7 +43,10 @@ async function ask(orderId: string): Promise<OrderEnd | null> {
     return verdict.success || (verdict.coinsCredited ?? 0) > 0 ? { kind: 'credited', verdict } : null;
   } catch (error) {
     if (!(error instanceof ApiError) || isOpenQuestion(error)) return null;
-    if (error.code === 'ALREADY_PROCESSED') return { kind: 'already' };
+    if (error.code === 'ALREADY_PROCESSED') {
+      const verdict = error.data as CashfreeVerdict | undefined;
+      return verdict?.coinsCredited ? { kind: 'credited', verdict } : { kind: 'already' };
+    }
     return error.code === 'ORDER_NOT_PAID' || error.status === 429 ? null : { kind: 'refused', error };
   }
 }

@@ -1,7 +1,12 @@
 import { ApiError } from '@/lib/api-client';
 import { finishStorePurchase, listStorePurchases } from '@/lib/platform/purchases';
+import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
-import { processPlayPurchase, restoreAndProcessPlayPurchases } from './play-billing';
+import {
+  processPlayPurchase,
+  restoreAndProcessPlayPurchases,
+  restorePrivilegeSubscriptions,
+} from './play-billing';
 
 jest.mock('@/lib/platform/purchases', () => ({
   connectToStore: async () => {},
@@ -10,15 +15,21 @@ jest.mock('@/lib/platform/purchases', () => ({
 }));
 
 const purchase = { productId: 'tavrio_topup_59', purchaseToken: 'token', isPending: false };
+const card = { productId: 'card_weekly', purchaseToken: 'card', isPending: false };
+const PACKS = 'POST /payments/play/verify';
+const CARDS = 'POST /payments/play/subscriptions/verify';
 const answering = (...replies: Reply[]) => {
-  const backend = fakeBackend({
-    'POST /payments/play/verify': () => replies[backend.calls.length - 1] ?? replies.at(-1)!,
+  const next = () => replies.shift() ?? { status: 500, body: {} };
+  return fakeBackend({
+    'GET /cards': () => ({ body: { cards: [card] } }),
+    [PACKS]: next,
+    [CARDS]: next,
   });
-  return backend;
 };
 
 beforeEach(() => {
   jest.clearAllMocks();
+  queryClient.clear();
   jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
@@ -28,7 +39,7 @@ test.each<[string, Reply, string]>([
 ])('a purchase that is %s is finished in the store', async (_, reply, status) => {
   answering(reply);
   expect(await processPlayPurchase(purchase)).toMatchObject({ status });
-  expect(finishStorePurchase).toHaveBeenCalledWith(purchase);
+  expect(finishStorePurchase).toHaveBeenCalledWith(purchase, false);
 });
 
 test('what the server could not credit stays in the store, to be credited later', async () => {
@@ -50,5 +61,18 @@ test('a restore tries again, but not with what belongs to somebody else', async 
   const counts = restoreAndProcessPlayPurchases();
   await jest.advanceTimersByTimeAsync(2_000);
   expect(await counts).toEqual({ restored: 1, pending: 0, failed: 1 });
-  expect(backend.calls).toHaveLength(3);
+  expect(backend.callsOf(PACKS)).toHaveLength(3);
+});
+
+test('a card is delivered and stays with the user; once the store knows it, no start asks again', async () => {
+  const backend = answering({ body: { success: true } }, { status: 409, body: {} });
+  jest.mocked(listStorePurchases).mockResolvedValue([card]);
+  expect(await restoreAndProcessPlayPurchases()).toMatchObject({ restored: 1 });
+  expect(finishStorePurchase).toHaveBeenCalledWith(card, true);
+
+  jest.mocked(listStorePurchases).mockResolvedValue([{ ...card, isAcknowledged: true }]);
+  expect(await restoreAndProcessPlayPurchases()).toMatchObject({ restored: 0, failed: 0 });
+  // The user asks for it.
+  expect(await restorePrivilegeSubscriptions()).toMatchObject({ restored: 1 });
+  expect([backend.callsOf(CARDS).length, backend.callsOf(PACKS).length]).toEqual([2, 0]);
 });

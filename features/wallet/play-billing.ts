@@ -1,5 +1,5 @@
-// Coins bought in Google's store. A purchase is finished only after the server has credited it: until then the store
-// keeps offering it, so nothing paid is ever lost.
+// Coins and privilege cards bought in Google's store. A purchase is finished only after the server has credited it: until
+// then the store keeps offering it, so nothing paid is ever lost.
 import { isPlayBuild } from '@/config/env';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { apiFetch } from '@/lib/api-client';
@@ -13,8 +13,10 @@ import {
   requestStorePurchase,
   type StorePurchase,
 } from '@/lib/platform/purchases';
+import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 import { sleep } from '@/lib/sleep';
+import { cardsQuery, verifyPrivilegeSubscription } from './subscription-cards';
 
 const PREFIX = 'tavrio_';
 const STORE_MS = 5_000;
@@ -35,7 +37,7 @@ export interface PlayVerdict {
 }
 
 export interface PurchaseOutcome {
-  status: 'credited' | 'already_processed' | 'pending';
+  status: 'credited' | 'already_processed' | 'pending' | 'card';
   res?: PlayVerdict;
   productId: string;
 }
@@ -119,6 +121,25 @@ export async function purchasePlayProduct(productId: string, accountHash?: strin
   await requestStorePurchase(productId, account, 'in-app');
 }
 
+/** As `purchasePlayProduct`, for a privilege card. */
+export async function subscribePrivilegeCard(productId: string): Promise<void> {
+  if (!isPlayBuild)
+    throw new Error('Privilege card subscriptions are only available on Android Play Store builds.');
+  const account = await getPlayAccountHash();
+  if (!account)
+    throw new Error('Account binding verification failed. Please check your connection and try again.');
+  if (!(await initPlayBilling())) throw new Error('Unable to connect to Google Play Store.');
+  await requestStorePurchase(productId, account.trim(), 'subs');
+}
+
+/** The store lists cards among the packs. Only the server knows which is which. */
+async function isCard({ productId }: StorePurchase): Promise<boolean> {
+  const { cards } = await queryClient
+    .ensureQueryData({ ...cardsQuery, retry: false })
+    .catch(() => ({ cards: [] }));
+  return cards.some((card) => card.productId === productId);
+}
+
 export const verifyPlayBillingPurchase = (productId: string, purchaseToken: string) =>
   post<PlayVerdict>('/payments/play/verify', { productId, purchaseToken });
 
@@ -130,19 +151,18 @@ export async function processPlayPurchase(purchase: StorePurchase): Promise<Purc
   const { productId, purchaseToken, isPending } = purchase;
   if (!purchaseToken) throw new Error('Purchase token missing from transaction.');
   if (isPending) return { status: 'pending', productId };
-  let outcome: PurchaseOutcome;
+  const isKept = await isCard(purchase);
+  let status: PurchaseOutcome['status'] = isKept ? 'card' : 'credited';
+  let res: PlayVerdict | undefined;
   try {
-    outcome = {
-      status: 'credited',
-      res: await verifyPlayBillingPurchase(productId, purchaseToken),
-      productId,
-    };
+    if (isKept) await verifyPrivilegeSubscription(productId, purchaseToken);
+    else res = await verifyPlayBillingPurchase(productId, purchaseToken);
   } catch (error) {
     if (!isProcessed(error)) throw error;
-    outcome = { status: 'already_processed', productId };
+    if (!isKept) status = 'already_processed';
   }
-  await finishStorePurchase(purchase);
-  return outcome;
+  await finishStorePurchase(purchase, isKept);
+  return { status, res, productId };
 }
 
 /** Nobody but support can help with these. */
@@ -171,18 +191,26 @@ async function restoreOne(
   return 'failed';
 }
 
-/** Has everything credited that was paid and got lost on the way. Never fails. */
-export async function restoreAndProcessPlayPurchases(attempts = 3) {
+async function restoreThose(isWanted: (purchase: StorePurchase) => Promise<boolean>, attempts: number) {
   const counts = { restored: 0, pending: 0, failed: 0 };
   if (!(await initPlayBilling())) return counts;
   try {
-    for (const purchase of await listStorePurchases()) counts[await restoreOne(purchase, attempts)] += 1;
+    for (const purchase of await listStorePurchases())
+      if (await isWanted(purchase)) counts[await restoreOne(purchase, attempts)] += 1;
   } catch (error) {
     console.warn('[PlayBilling] restoreAndProcessPlayPurchases error:', error);
   }
   if (counts.restored > 0) invalidateWallet();
   return counts;
 }
+
+/** Has everything credited that was paid and got lost on the way. Never fails. */
+export const restoreAndProcessPlayPurchases = (attempts = 3) =>
+  // The store lists a card for as long as it runs.
+  restoreThose(async (purchase) => !(purchase.isAcknowledged && (await isCard(purchase))), attempts);
+
+/** Has the server look at every card that the store says the user owns. Never fails. */
+export const restorePrivilegeSubscriptions = () => restoreThose(isCard, 1);
 
 /** Hears of purchases until the function that it gives is called. */
 export function setupPlayBillingListeners(

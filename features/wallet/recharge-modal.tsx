@@ -1,2 +1,2 @@
 /** What opens wherever somebody is short of coins: the one coin shop. */
-export { TopUpModal, TopUpModal as RechargeModal, type TopUpModalProps } from './top-up-modal';
+export { TopUpModal, TopUpModal as RechargeModal } from './top-up-modal';

@@ -15,7 +15,6 @@ import { convertSuperDiamondsToGold, convertSuperDiamondsToSuperCoins, requestWi
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
 import { CashoutPackages } from './exchange/cashout-packages';
 import { isUpiId, UPI_EXAMPLE, wholeNumber } from './exchange/rules';
-import { spendOnce } from './exchange/spend-once';
 
 const PURPLE = '#c084fc';
 
@@ -63,10 +62,9 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
     });
   const convert = () =>
     attempt(async () => {
-      const order = { from: 'superDiamonds', amount, into: mode } as const;
       const credited = isGold
-        ? (await spendOnce(order, () => convertSuperDiamondsToGold(amount))).goldCredited
-        : (await spendOnce(order, () => convertSuperDiamondsToSuperCoins(amount))).superCoinsCredited;
+        ? (await convertSuperDiamondsToGold(amount)).goldCredited
+        : (await convertSuperDiamondsToSuperCoins(amount)).superCoinsCredited;
       const [title, coins] = isGold
         ? ['Converted to Gold!', 'Gold Coins']
         : ['Converted to Super Coins!', 'Super Coins'];
@@ -83,7 +81,7 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
       return setNotice({ type: 'error', title: 'Invalid UPI ID', message });
     }
     void attempt(async () => {
-      await spendOnce({ from: 'superDiamonds', amount: sd, into: upiId }, () => requestWithdrawal(sd, upiId));
+      await requestWithdrawal(sd, upiId);
       const [rupees, diamonds] = [formatNumber(inr), formatNumber(sd)];
       return {
         title: 'Withdrawal Submitted!',

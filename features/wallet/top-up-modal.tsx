@@ -19,15 +19,23 @@ import { getPlayProductsWithDetails, type ServerProduct } from './play-billing';
 import { FirstRechargeModal } from './shop/first-recharge-modal';
 import { PackCard } from './shop/pack-card';
 import { RewardSummaryModal } from './shop/reward-summary-modal';
-import { formatPackAmount, packToBeginWith, svipProgress, tierToOffer } from './shop/shop-rules';
+import {
+  formatPackAmount,
+  type PackCurrency,
+  packToBeginWith,
+  svipProgress,
+  tierToOffer,
+} from './shop/shop-rules';
 import { useOffers } from './shop/use-offers';
 import { usePurchase } from './shop/use-purchase';
 
 export interface TopUpModalProps {
   visible: boolean;
   onClose: () => void;
-  /** Coins, gold or super, that the user is short of. */
+  /** Coins that the user is short of. */
   targetShortfall?: number;
+  /** Which coins these are; gold unless told. */
+  currency?: PackCurrency;
 }
 
 /** Mounted while it is open, so that every opening begins anew. */
@@ -61,26 +69,32 @@ function useSvipLine(user?: { svipTier?: number | null; monthlyRechargeExp?: num
     : t('svipZeroProgressBanner', { exp });
 }
 
-function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>) {
+function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 'visible'>) {
   const { t } = useTranslation('wallet');
   const bottom = useBottomInset(spacing.md);
   const { packs, isKnown, user, claimed, tierValues } = useOffers();
   const [chosenId, setChosenId] = useState<string | null>(null);
-  const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall);
+  const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall, currency);
   // The first-time offer comes before anything else, also when it is known a moment late: until somebody chooses a pack.
+  // Who is short of some coins has come for these.
   const [shownOffer, setOffer] = useState<RechargeTier | null>();
-  const firstOffer = isKnown && chosenId === null ? tierToOffer(claimed) : null;
+  const firstOffer = isKnown && chosenId === null && !targetShortfall ? tierToOffer(claimed) : null;
   const offer = shownOffer === undefined ? firstOffer : shownOffer;
   const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
   const priceOf = useStorePrices();
   const priceText = ({ id, storePrice }: TopUpPack) => priceOf(id) ?? `₹${formatNumber(storePrice)}`;
   const svipLine = useSvipLine(user);
 
+  /** What is being paid stays the chosen pack, whatever the new balance lacks. */
+  const pay = (pack: TopUpPack) => {
+    setChosenId(pack.id);
+    void buy(pack);
+  };
   const buyTier = (tier: RechargeTier) => {
     setOffer(null);
     const pack = packs.find(({ id }) => id === FIRST_RECHARGE_TIERS[tier].packId);
     // A pack that is not on sale is replaced by no other: nobody pays for what they did not choose.
-    if (pack) void buy(pack);
+    if (pack) pay(pack);
   };
   const closeSummary = () => {
     purchase.closeSummary();
@@ -143,7 +157,7 @@ function Shop({ onClose, targetShortfall = 0 }: Omit<TopUpModalProps, 'visible'>
               accessibilityRole="button"
               accessibilityState={{ disabled: busy, busy }}
               disabled={busy}
-              onPress={() => void buy(chosen)}
+              onPress={() => pay(chosen)}
               style={({ pressed }) => [styles.pay, golden, (pressed || busy) && styles.dimmed]}
             >
               {busy ? (

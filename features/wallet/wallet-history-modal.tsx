@@ -6,6 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { getWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { retryFailedLoads } from '@/lib/query-client';
 import type { WalletActivity } from '@/shared/wire/wallet';
 import { AppModal } from '@/ui/app-modal';
@@ -72,7 +73,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
   const [tab, setTab] = useState<Tab>('coins');
   const { data, error } = useQuery({ queryKey: WALLET_QUERY_KEY, queryFn: getWallet, staleTime: 0 });
   const { name, icon, change } = TABS[tab];
-  const entries = (data?.recentActivity ?? []).filter((entry) => change(entry) !== 0);
+  const entries = listOf(data?.recentActivity).filter((entry) => change(entry) !== 0);
   return (
     <AppModal
       visible

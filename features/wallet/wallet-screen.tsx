@@ -8,6 +8,7 @@ import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet, useWallet, type WalletBalances } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { failureText } from '@/lib/server-error';
 import type { WalletActivity } from '@/shared/wire/wallet';
@@ -24,7 +25,6 @@ import { convertAllSd, convertDiamondsToCoins, requestWithdrawal } from './api';
 import { Balance, WalletFailure } from './balance';
 import { CashoutPackages } from './exchange/cashout-packages';
 import { goldForDiamonds, isUpiId, LEAST_DIAMONDS, UPI_EXAMPLE, wholeNumber } from './exchange/rules';
-import { spendOnce } from './exchange/spend-once';
 import { EntryRow } from './history/entry-row';
 import { activityTitle } from './history/entry-texts';
 import { CARD_KEYS, fetchSubscriptionCards } from './subscription-cards';
@@ -56,7 +56,7 @@ export function WalletScreen() {
     queryFn: fetchSubscriptionCards,
     staleTime: CARDS_FRESH_MS,
   });
-  const isClaimWaiting = !!cards?.cards?.some(({ canClaimToday }) => canClaimToday);
+  const isClaimWaiting = listOf(cards?.cards).some(({ canClaimToday }) => canClaimToday);
 
   const head = (
     <View style={styles.head}>
@@ -184,10 +184,7 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
   const exchange = () => {
     if (amount < LEAST_DIAMONDS) return setMessage('Minimum exchange is 100 Diamonds');
     void attempt(async () => {
-      const { diamondsDebited, coinsCredited } = await spendOnce(
-        { from: 'diamonds', amount, into: 'gold' },
-        () => convertDiamondsToCoins(amount),
-      );
+      const { diamondsDebited, coinsCredited } = await convertDiamondsToCoins(amount);
       setDiamonds('');
       return `Converted ${formatNumber(diamondsDebited ?? amount)} Diamonds → +${formatNumber(coinsCredited ?? gold)} Gold`;
     }, 'Conversion failed');
@@ -195,20 +192,13 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
   const withdraw = (sd: number, inr: number) => {
     if (!isUpiId(upi)) return setMessage('Please enter a valid UPI ID');
     void attempt(async () => {
-      const upiId = upi.trim();
-      const { cashAmountInr = inr } = await spendOnce(
-        { from: 'superDiamonds', amount: sd, into: upiId },
-        () => requestWithdrawal(sd, upiId),
-      );
-      return `Withdrawal requested — ₹${cashAmountInr} pending manual review & transfer`;
+      const { cashAmountInr = inr } = await requestWithdrawal(sd, upi.trim());
+      return `Withdrawal requested — ₹${formatNumber(cashAmountInr)} pending manual review & transfer`;
     }, 'Withdrawal request failed');
   };
   const convertAll = (target: 'gold' | 'super_coin') =>
     attempt(async () => {
-      const { superDiamondsDebited = superDiamonds, to = target } = await spendOnce(
-        { from: 'superDiamonds', amount: superDiamonds, into: target },
-        () => convertAllSd(target),
-      );
+      const { superDiamondsDebited = superDiamonds, to = target } = await convertAllSd(superDiamonds, target);
       const coins = to === 'gold' ? 'Gold Coins' : 'Super Coins';
       return `Successfully converted ${formatNumber(superDiamondsDebited)} Super Diamonds to ${coins}!`;
     }, 'Conversion failed');

@@ -1,5 +1,6 @@
 import i18n from 'i18next';
 import { initReactI18next } from 'react-i18next';
+import { groupAmounts } from '@/lib/amounts';
 import { storage } from '@/lib/mmkv';
 import { deviceLanguage } from '@/lib/platform/locale';
 import { isSupportedLanguage, LANGUAGES, mapDeviceLocaleToLanguage } from './languages';
@@ -11,7 +12,9 @@ export { SUPPORTED_LANGUAGE_CODES as SUPPORTED_LANGUAGES } from './languages';
 /** Where the chosen language is kept, as the language store writes it. */
 export const LANGUAGE_KEY = 'tavrio-language';
 
-i18n.use(initReactI18next).init({
+i18n.use(initReactI18next);
+i18n.use({ type: 'postProcessor', name: 'amounts', process: groupAmounts });
+i18n.init({
   resources: { en: { ...english, admin: withDownloadPage(english.admin) } },
   lng: startLanguage(),
   fallbackLng: {
@@ -26,6 +29,7 @@ i18n.use(initReactI18next).init({
   returnNull: false,
   returnEmptyString: false,
   interpolation: { escapeValue: false },
+  postProcess: 'amounts',
   initAsync: false,
   react: { useSuspense: false },
 });

@@ -4,7 +4,7 @@ import { fetchWithTimeout } from '@/lib/http';
 import { storage } from '@/lib/mmkv';
 import i18n from './i18n';
 import { keepText } from './keep-text';
-import { getLanguageMeta } from './languages';
+import { getLanguageMeta, LANGUAGES, type Language } from './languages';
 import { type TextTables, withDownloadPage } from './text-tables';
 
 // Languages that ship with the application beside English. Each costs nothing until it is chosen.
@@ -25,6 +25,17 @@ export const isPackLoaded = (code: string): boolean => code in shipped || inPlac
 export async function loadLanguagePack(code: string): Promise<boolean> {
   const [own] = await Promise.all([code, ...getLanguageMeta(code).fallback].map(load));
   return own ?? false;
+}
+
+/** The languages that have texts of their own: those on this phone, and what the server has packs of. */
+export async function languagesWithTexts(): Promise<Language[]> {
+  const answers = await Promise.all(LANGUAGES.map(({ code }) => hasTexts(code)));
+  return LANGUAGES.filter((_language, index) => answers[index]);
+}
+
+async function hasTexts(code: string): Promise<boolean> {
+  if (isPackLoaded(code) || isObject(readCache(code))) return true;
+  return fetchWithTimeout(packAddress(code), { method: 'HEAD' }).then(isSuccess, () => false);
 }
 
 async function load(code: string): Promise<boolean> {
@@ -59,9 +70,11 @@ function readCache(code: string): unknown {
   }
 }
 
+const packAddress = (code: string): string => `${env.cdnBaseUrl}/v2/i18n/${code}.1.0.0.json`;
+
 async function download(code: string): Promise<unknown> {
   try {
-    const answer = await fetchWithTimeout(`${env.cdnBaseUrl}/v2/i18n/${code}.1.0.0.json`);
+    const answer = await fetchWithTimeout(packAddress(code));
     if (!isSuccess(answer)) return undefined;
     const pack: unknown = JSON.parse(answer.text);
     if (isObject(pack)) keepText(cacheKey(code), answer.text);

@@ -103,6 +103,15 @@ test('a silent socket is given up as lost, one that answers is kept', async () =
   expect([controller.status, newest().sent.length]).toEqual(['open', 1]);
 });
 
+test('a handshake that nobody answers is given up in time for a new one', async () => {
+  await start();
+  await pass(15_000);
+  expect(count()).toBe(2);
+  newest().accept();
+  await pass(14_000);
+  expect([count(), newest().closedWith]).toEqual([2, null]);
+});
+
 test('after a sleep of the phone a silent socket is asked before it is given up', async () => {
   await start();
   const { sent } = newest().accept();

@@ -1,4 +1,5 @@
 // Keeps one WebSocket alive: heartbeat, reconnects with growing pauses, a new token when the old one has ended.
+import { parseMessage } from '../json';
 import { onAppStateChange } from '../platform/app-state';
 import { onNetworkChange } from '../platform/network';
 import { computeBackoffDelay } from './backoff';
@@ -33,6 +34,8 @@ export interface SocketReconnectorOptions {
 const HEARTBEAT_INTERVAL_MS = 15_000;
 const HEARTBEAT_TIMEOUT_MS = 30_000;
 const WATCHDOG_MS = 10_000;
+/** Nothing else ends a handshake that nobody answers: a browser waits four minutes, a phone for ever. */
+const HANDSHAKE_MS = 12_000;
 
 const NORMAL_CLOSURE = 1000;
 const CONNECTION_LOST = 1006;
@@ -225,6 +228,7 @@ export class SocketReconnectorController {
     this.address = url;
     if (targetKey) singleFlightRegistry.set(targetKey, socket);
     this.lastTrafficAt = Date.now();
+    this.heartbeatTimer = setInterval(() => this.giveUp('No handshake'), HANDSHAKE_MS);
 
     const isCurrent = () => !this.isDisposed && this.socket === socket;
     socket.onopen = () => isCurrent() && this.opened(socket);
@@ -296,7 +300,7 @@ export class SocketReconnectorController {
     this.nextRefreshAt = 0;
     let message: unknown;
     try {
-      message = JSON.parse(raw);
+      message = parseMessage(raw);
     } catch {
       // Handed on as text.
     }

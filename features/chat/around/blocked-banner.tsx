@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -20,8 +21,9 @@ export const BlockedBanner = memo(function BlockedBanner({
 }: BlockedBannerProps) {
   const { t } = useTranslation('chat');
   const isMine = state === 'you';
+  const bottom = useBottomInset(14);
   return (
-    <View accessibilityRole="alert" style={styles.banner}>
+    <View accessibilityRole="alert" style={[styles.banner, { paddingBottom: bottom }]}>
       <Text style={styles.text}>{t(isMine ? 'block_banner_you' : 'block_banner_them', { name })}</Text>
       {isMine && onUnblock && (
         <Pressable
@@ -45,7 +47,7 @@ const styles = StyleSheet.create({
   banner: {
     alignItems: 'center',
     gap: 10,
-    paddingVertical: 14,
+    paddingTop: 14,
     paddingHorizontal: 24,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border.plain,

@@ -1,17 +1,19 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 import { PhotoViewer } from '@/ui/photo-viewer';
 import { colors } from '@/ui/theme';
 
 /** A photo of the chat; pressed, it fills the screen. */
 export function PhotoTile({ uri }: { uri: string | null }) {
+  const { t } = useTranslation('chat');
   const [isOpen, setOpen] = useState(false);
   return (
     <>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel="Open photo"
+        accessibilityLabel={t('openPhoto')}
         disabled={!uri}
         onPress={() => setOpen(true)}
         style={styles.tile}

@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { Text } from '@/ui/text';
@@ -13,6 +14,7 @@ interface StatusMarkProps {
 
 /** How far an own message has come. */
 export function StatusMark({ message, isMine, onRetry }: StatusMarkProps) {
+  const { t } = useTranslation('chat');
   if (!isMine) return null;
   switch (message.status) {
     case 'sending':
@@ -27,7 +29,7 @@ export function StatusMark({ message, isMine, onRetry }: StatusMarkProps) {
           <Text style={[styles.mark, styles.failed]}>⚠️ Tap to retry</Text>
         </Pressable>
       ) : (
-        <Text style={[styles.mark, styles.failed]}>⚠️ Not sent</Text>
+        <Text style={[styles.mark, styles.failed]}>{`⚠️ ${t('notSent')}`}</Text>
       );
     default:
       return <Text style={styles.mark}>✓</Text>;
@@ -51,6 +53,6 @@ const styles = StyleSheet.create({
     // Own bubbles are too light for red.
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
-  time: { fontSize: 10, lineHeight: 14, color: colors.text.muted },
-  brightTime: { color: 'rgba(255, 255, 255, 0.7)' },
+  time: { fontSize: 10, lineHeight: 14, color: colors.text.faint },
+  brightTime: { color: colors.text.bright },
 });

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { confirmFriendCp, getFriendsCpProfile } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useInAppToastStore } from '@/lib/alert';
-import { outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
+import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -80,7 +80,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
       try {
         await confirmFriendCp(bondId);
       } catch (error) {
-        return showToast('Could Not Accept', outcomeText(error, 'Failed to accept Friends CP invitation.'));
+        return showToast('Could Not Accept', failureText(error, 'Failed to accept Friends CP invitation.'));
       }
       showToast('Friends CP Accepted! 💜', `You are now Friends CP with ${inviterName}!`);
       onAccepted?.();

@@ -95,13 +95,13 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
       status: 'accepted',
       send: () => (bond === 'kin' ? confirmKinship : confirmCpBind)(bondId),
       title: bond === 'kin' ? 'Invitation' : 'CP Request',
-      otherwise: 'Failed to accept. Please try again.',
+      otherwise: t('acceptFailed'),
     }).then((isDone) => {
       if (!isDone || bond !== 'kin') return;
       useInAppToastStore.getState().showToast({
         type: 'general',
-        title: 'Bond Formed! 🤝',
-        body: `${inviterName} is now your ${role}.`,
+        title: t('bondFormed'),
+        body: t('youAreNowTheirRole', { name: inviterName, role }),
       });
     });
   };
@@ -111,7 +111,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
     accepted: {
       couple: t('CpBondedForeverTogether'),
       friends: '✨ Friends CP Bond Formed! 💜',
-      kin: `✨ ${role} Bond Formed!`,
+      kin: t('roleBondFormed', { role }),
     }[bond],
     declined: 'Invitation Declined',
     expired: 'Invitation Expired',
@@ -132,7 +132,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
               {
                 couple: t('cpBondInvitation'),
                 friends: 'Friends CP Invitation 💜',
-                kin: `${role} Invitation`,
+                kin: t('roleInvitation', { role }),
               }[bond]
             }
           </Text>

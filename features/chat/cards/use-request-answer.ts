@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { showAppAlert } from '@/lib/alert';
-import { outcomeText } from '@/lib/deeds';
 import { tapFailure } from '@/lib/platform/haptics';
+import { showOutcome } from '@/lib/server-error';
 import type { ChatMessage, ChatRequestStatus } from '@/shared/wire/chat';
 import { useChatStore } from '../chat.store';
 
@@ -30,7 +29,7 @@ export function useRequestAnswer({ id }: ChatMessage) {
     } catch (error) {
       mark('pending');
       tapFailure();
-      showAppAlert(title, outcomeText(error, otherwise));
+      showOutcome(error, title, otherwise);
       return false;
     } finally {
       setAnswering(false);

@@ -102,23 +102,23 @@ function Bar(props: ChatComposerProps) {
   const attachments: (Attachment | false | undefined)[] = [
     {
       icon: 'image',
-      label: 'Photo',
+      label: t('image'),
       color: '#7c3aed',
       onPress: fromTray(() => attach(props.onSendImage)),
     },
     props.onSendViewOnceImage && {
       icon: 'timer',
-      label: 'View Once',
+      label: t('viewOnce'),
       color: '#b7791f',
       onPress: fromTray(() => attach(props.onSendViewOnceImage)),
     },
     onSendFile && {
       icon: 'document-text',
-      label: 'Document',
+      label: t('document'),
       color: '#2563eb',
       onPress: fromTray(attachFile),
     },
-    onPressGift && { icon: 'gift', label: 'Gift', color: '#db2777', onPress: fromTray(onPressGift) },
+    onPressGift && { icon: 'gift', label: t('gift'), color: '#db2777', onPress: fromTray(onPressGift) },
   ];
 
   return (

@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { minutesAndSeconds } from '@/lib/duration';
 import type { ChatReply } from '@/shared/wire/chat';
@@ -40,21 +41,29 @@ export const RoundButton = ({ icon, label, onPress, color, fill, disabled, isBus
 );
 
 /** The message that the next one answers. */
-export const ReplyBanner = ({ reply, onCancel }: { reply: ChatReply; onCancel?: () => void }) => (
-  <View style={styles.reply}>
-    <View style={styles.replyTexts}>
-      <Text numberOfLines={1} style={styles.replySender}>
-        {reply.senderName || 'Replying'}
-      </Text>
-      <Text numberOfLines={1} style={styles.replyText}>
-        {reply.content}
-      </Text>
+export function ReplyBanner({ reply, onCancel }: { reply: ChatReply; onCancel?: () => void }) {
+  const { t } = useTranslation('chat');
+  return (
+    <View style={styles.reply}>
+      <View style={styles.replyTexts}>
+        <Text numberOfLines={1} style={styles.replySender}>
+          {reply.senderName || 'Replying'}
+        </Text>
+        <Text numberOfLines={1} style={styles.replyText}>
+          {reply.content}
+        </Text>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('cancelReply')}
+        hitSlop={10}
+        onPress={onCancel}
+      >
+        <Icon name="close" size={18} color={chatDarkTheme.textSecondary} />
+      </Pressable>
     </View>
-    <Pressable accessibilityRole="button" accessibilityLabel="Cancel reply" hitSlop={10} onPress={onCancel}>
-      <Icon name="close" size={18} color={chatDarkTheme.textSecondary} />
-    </Pressable>
-  </View>
-);
+  );
+}
 
 export interface Attachment {
   icon: IconName;

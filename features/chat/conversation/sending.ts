@@ -155,21 +155,22 @@ function show({ kind, targetId }: Chat, echo: ChatMessage) {
 
 function post(
   { kind, targetId }: Chat,
-  { id, type, content, mediaUrl, replyTo, mentions, viewOnce }: ChatMessage,
+  { id, senderId, type, content, mediaUrl, replyTo, mentions, viewOnce }: ChatMessage,
 ): Promise<ServerMessage | undefined> {
   const isGroup = kind === 'group';
   const reply = replyTo ?? undefined;
+  const key = `${senderId}-${id}`;
   const file = files.get(id);
-  if (file) return (isGroup ? sendGroupFileMessage : sendDirectFileMessage)(targetId, file, reply);
+  if (file) return (isGroup ? sendGroupFileMessage : sendDirectFileMessage)(targetId, file, reply, key);
   if (type === 'image') {
     const base64 = (mediaUrl ?? '').replace(/^data:image\/[a-z]+;base64,/, '');
     return isGroup
-      ? sendGroupImageMessage(targetId, base64, reply)
-      : sendDirectImageMessage(targetId, base64, reply, undefined, viewOnce);
+      ? sendGroupImageMessage(targetId, base64, reply, undefined, key)
+      : sendDirectImageMessage(targetId, base64, reply, undefined, viewOnce, key);
   }
   return isGroup
-    ? sendGroupMessage({ groupId: targetId, content, replyTo: reply, mentions })
-    : sendDirectMessage({ receiverId: targetId, content, replyTo: reply });
+    ? sendGroupMessage({ groupId: targetId, content, replyTo: reply, mentions, key })
+    : sendDirectMessage({ receiverId: targetId, content, replyTo: reply, key });
 }
 
 // Gifts are sent by their drawer, which tells how it goes. Until the server has its own message, a copy stands in the chat.

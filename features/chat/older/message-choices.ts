@@ -1,5 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 import type { TFunction } from 'i18next';
+import { serverNow } from '@/lib/server-clock';
 import { failureText } from '@/lib/server-error';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { unsendDirectMessage, unsendGroupMessage } from '../api';
@@ -43,7 +44,7 @@ export function choicesFor(
       notify('Cannot Unsend', failureText(error, 'Messages can only be unsent within 24 hours.'));
     }
   };
-  const canUnsend = isMine && !message.unsentAt && isYoung(message, Date.now());
+  const canUnsend = isMine && !message.unsentAt && isYoung(message, serverNow());
   return [
     isKnown && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
     isKnown && { icon: '😊', label: t('action_react'), onPress: () => react(message) },

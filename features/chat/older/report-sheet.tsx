@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { textSide } from '@/lib/platform/layout-direction';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -53,7 +53,7 @@ export function ReportSheet({ target, reasons, onClose }: ReportSheetProps) {
         onClose();
         showAppAlert('Report Submitted', 'Thank you. Our moderation team will review this report shortly.');
       } catch (error) {
-        showAppAlert('Report Failed', failureText(error, 'Could not submit report'));
+        showOutcome(error, 'Report Failed', 'Could not submit report');
       }
     });
 

@@ -2,6 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useToday } from '@/hooks/use-today';
+import { listOf } from '@/lib/json';
 import type { ServerMessage } from '@/shared/wire/chat';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -28,7 +29,7 @@ function useResults(chatKey: string, query: string): ServerMessage[] | null {
       if (isWanted) setFound({ query, items });
     };
     searchChatMessages(chatKey, query, { limit: 20 }).then(
-      (page) => show(page?.items ?? []),
+      (page) => show(listOf(page?.items)),
       () => show([]),
     );
     return () => {

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { formatDay } from '@/lib/formatters';
 import type { PinnedMessage } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -44,9 +45,7 @@ export const PinsSheet = memo(function PinsSheet(props: PinsSheetProps) {
                 <Text numberOfLines={2} style={styles.text}>
                   {pinText(item, 'Message')}
                 </Text>
-                {!!item.createdAt && (
-                  <Text style={styles.date}>{new Date(item.createdAt).toLocaleDateString()}</Text>
-                )}
+                {!!item.createdAt && <Text style={styles.date}>{formatDay(item.createdAt)}</Text>}
               </View>
               {canUnpin && (
                 <Pressable accessibilityRole="button" hitSlop={8} onPress={() => onUnpin(item.messageId)}>

@@ -26,13 +26,14 @@ interface ReactionsProps extends Omit<WhoReactedSheetProps, 'visible'> {
 
 function Reactions({ messageId, messageKind, onClose }: ReactionsProps) {
   const { t } = useTranslation('chat');
-  const { items, isLoading, isLoadingMore, loadMore } = usePages(`${messageKind}:${messageId}`, (cursor) =>
-    listMessageReactions(messageKind, messageId, { limit: 30, cursor }),
+  const { items, isLoading, retry, isLoadingMore, loadMore } = usePages(
+    `${messageKind}:${messageId}`,
+    (cursor) => listMessageReactions(messageKind, messageId, { limit: 30, cursor }),
   );
   return (
     <ChatSheet title={t('Who Reacted')} onClose={onClose} height="65%" minHeight={280}>
       {items.length === 0 ? (
-        <ListState isLoading={isLoading} icon="❤️" text={t('noMessages')} />
+        <ListState isLoading={isLoading} onRetry={retry} icon="❤️" text={t('noMessages')} />
       ) : (
         <FlatList
           data={items}

@@ -7,7 +7,6 @@ import {
   unsubscribeRoundGame,
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
-import { ApiError } from '@/lib/api-error';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import { doOnce } from '@/lib/deeds';
 import {
@@ -18,6 +17,7 @@ import {
 } from '@/lib/event-buses';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { queryClient } from '@/lib/query-client';
+import { isOpenQuestion } from '@/lib/server-error';
 import { sleep } from '@/lib/sleep';
 import type {
   CashOutAnswer,
@@ -43,10 +43,6 @@ export interface RocketCallbacks {
   onSettled?: (settlement: RoundSettlement) => void;
   onCashedOut?: () => void;
 }
-
-/** Nobody has refused anything: the server may have taken it. */
-const isUnanswered = (error: unknown) =>
-  !(error instanceof ApiError) || error.status === 0 || error.status === 408 || error.status >= 500;
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : error);
 
@@ -112,7 +108,7 @@ export class RocketRounds {
       answer = await placeCrashRocketBet(coins, roundId);
     } catch (error) {
       console.warn('[CrashRocket] Bet failed:', messageOf(error));
-      if (!isUnanswered(error)) return false;
+      if (!isOpenQuestion(error)) return false;
       // The stake may lie at the server: offered again, it would be paid twice.
       while (this.isOpen && this.state.roundId === roundId && this.state.phase === 'betting') {
         if (await this.readSnapshot()) {
@@ -140,6 +136,7 @@ export class RocketRounds {
       answer = await doOnce({
         name: `cash out ${roundId}`,
         ask: (key) => cashOutCrashRocket(roundId, key),
+        mayRepeat: true,
       });
     } catch (error) {
       console.warn('[CrashRocket] Cashout failed:', messageOf(error));

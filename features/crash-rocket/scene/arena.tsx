@@ -22,15 +22,17 @@ import { liveColor } from './tiers';
 import { GuideLines, Trail } from './trail';
 import { useFlight } from './use-flight';
 import { useLiveMultiplier } from './use-live-multiplier';
-import { useSecondsLeft } from './use-seconds-left';
+import { useSecondsToLaunch } from './use-seconds-to-launch';
 
 interface ArenaProps {
   layout: CanvasLayout;
   state: RocketState;
+  /** The payout is decided, and not told yet. */
+  isCashingOut: boolean;
 }
 
 /** The sky, and the rocket on its way through it. */
-export function Arena({ layout: { u, modalScale }, state }: ArenaProps) {
+export function Arena({ layout: { u, modalScale }, state, isCashingOut }: ArenaProps) {
   const { phase, flightStartMs, flightEndsAt, stalled, roundId, cashoutFeed } = state;
   const styles = stylesFor(modalScale);
   const { progress, seconds } = useFlight({ phase, flightStartMs, flightEndsAt, isStopped: stalled });
@@ -55,7 +57,7 @@ export function Arena({ layout: { u, modalScale }, state }: ArenaProps) {
         {phase === 'betting' ? (
           <Countdown state={state} styles={styles} />
         ) : phase === 'calculating' ? (
-          <LiveNumber key={roundId} state={state} styles={styles} />
+          <LiveNumber key={roundId} state={state} isCashingOut={isCashingOut} styles={styles} />
         ) : (
           <Burst state={state} styles={styles} />
         )}
@@ -92,7 +94,7 @@ interface WordsProps {
 }
 
 function Countdown({ state: { bettingEndsAt, confirmedBet }, styles }: WordsProps) {
-  const seconds = useSecondsLeft(bettingEndsAt);
+  const seconds = useSecondsToLaunch(bettingEndsAt);
   return (
     <>
       <Text allowFontScaling={false} style={styles.caption}>
@@ -108,7 +110,8 @@ function Countdown({ state: { bettingEndsAt, confirmedBet }, styles }: WordsProp
   );
 }
 
-function LiveNumber({ state: { flightStartMs, confirmedBet, myCashout }, styles }: WordsProps) {
+function LiveNumber({ state, isCashingOut, styles }: WordsProps & Pick<ArenaProps, 'isCashingOut'>) {
+  const { flightStartMs, confirmedBet, myCashout } = state;
   const multiplier = useLiveMultiplier(flightStartMs);
   const color = liveColor(multiplier);
   return (
@@ -117,7 +120,7 @@ function LiveNumber({ state: { flightStartMs, confirmedBet, myCashout }, styles 
         {formatMultiplier(multiplier)}
       </Text>
       <Text allowFontScaling={false} style={styles.line}>
-        {confirmedBet > 0 && !myCashout
+        {confirmedBet > 0 && !myCashout && !isCashingOut
           ? `Live Payout: +${formatNumber(crashPayout(confirmedBet, multiplier))} Coins`
           : 'Rocket Accelerating...'}
       </Text>

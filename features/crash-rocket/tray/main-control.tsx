@@ -134,9 +134,10 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
   const styles = stylesFor(modalScale);
   const size = useSharedValue(1);
   useEffect(() => {
+    if (isCashingOut) return size.set(1);
     size.set(withRepeat(withTiming(1.06, BEAT), -1, true));
     return () => cancelAnimation(size);
-  }, [size]);
+  }, [size, isCashingOut]);
   const pulse = useAnimatedStyle(() => ({ transform: [{ scale: size.get() }] }));
   return (
     <Animated.View style={pulse}>
@@ -151,7 +152,14 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
         style={isCashingOut && { opacity: 0.7 }}
       >
         <LinearGradient colors={LOOKS.green} style={[styles.control, styles.cashOut]}>
-          <LivePayout state={state} styles={styles} />
+          {isCashingOut ? (
+            // What was pressed is paid, however far the rocket flies until the answer comes.
+            <Text numberOfLines={1} allowFontScaling={false} style={[styles.text, styles.large]}>
+              CASHING OUT…
+            </Text>
+          ) : (
+            <LivePayout state={state} styles={styles} />
+          )}
         </LinearGradient>
       </Pressable>
     </Animated.View>

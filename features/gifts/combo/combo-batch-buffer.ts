@@ -2,17 +2,19 @@
 // and paid for exactly once.
 import type { QueryClient } from '@tanstack/react-query';
 import { hasLeft } from '@/features/rooms/api';
-import { invalidateWallet } from '@/hooks/use-wallet';
+import { invalidateWallet, normalizeWalletBalances, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import type { ApiError } from '@/lib/api-client';
 import { doOnce } from '@/lib/deeds';
+import { t } from '@/lib/i18n/i18n';
 import { randomText } from '@/lib/random-text';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import { sleep } from '@/lib/sleep';
 import type { GiftComboSeed, GiftSendResult, LuckyGiftResult } from '@/shared/wire/gift';
+import type { WalletRecord } from '@/shared/wire/wallet';
 import { sendGift, sendGiftBatch } from '../api';
 import { debitWallet, refundWallet } from '../sending/cached-wallet';
-import { costOf, luckyResultOf, showGiftFailure } from '../sending/send-gifts';
+import { costOf, luckyResultOf } from '../sending/send-gifts';
 
 /** The combo ends so long after its last tap. */
 export const COMBO_IDLE_MS = 2_000;
@@ -72,6 +74,13 @@ export class ComboBatchBuffer {
     this.tapCost = costOf({ ...seed, people: seed.recipientIds.length });
   }
 
+  /** How much one more tap lacks; 0 also of a balance that is not known, of which the server judges. */
+  shortfall(): number {
+    const wallet = this.queryClient.getQueryData<WalletRecord>(WALLET_QUERY_KEY);
+    const { goldCoins, superCoins } = normalizeWalletBalances(wallet);
+    return wallet ? Math.max(0, this.tapCost - (this.seed.isSuperCoin ? superCoins : goldCoins)) : 0;
+  }
+
   recordTap(): void {
     if (this.isDestroyed) return;
     debitWallet(this.queryClient, this.seed.isSuperCoin, this.tapCost);
@@ -123,7 +132,7 @@ export class ComboBatchBuffer {
         : sendGiftBatch(recipientIds, gift._id, quantity, roomId, key);
     let result: GiftSendResult;
     try {
-      result = await doOnce({ name: key, ask: () => withPatience(request) });
+      result = await doOnce({ name: key, ask: () => withPatience(request), mayRepeat: true });
     } catch (error) {
       this.fail(error, cost);
       return false;
@@ -146,7 +155,7 @@ export class ComboBatchBuffer {
       // What may have been paid is not given back: the server's figures tell.
       if (!isOpenQuestion(error)) refundWallet(this.queryClient, this.seed.isSuperCoin, cost);
       this.refresh();
-      showGiftFailure(error);
+      showOutcome(error, t('giftFailed'), t('giftSendFailed'));
     }
     this.opts.onError?.(error instanceof Error ? error : new Error(String(error)));
   }

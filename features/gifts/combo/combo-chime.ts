@@ -4,6 +4,7 @@ import { getPadCdnUrl, isSoundboardMuted } from '@/features/rooms/soundboard-pla
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { logger } from '@/lib/logger';
 import { onAppStateChange } from '@/lib/platform/app-state';
+import { endSound } from '@/modules/end-sound';
 
 export const MIN_PLAYBACK_RATE = 1;
 export const MAX_PLAYBACK_RATE = 1.5;
@@ -61,14 +62,8 @@ export function playComboChime(count: number): boolean {
 export function releaseComboChime(): void {
   unregister?.();
   unregister = null;
-  const released = player;
+  if (player) endSound(player);
   player = null;
-  try {
-    released?.pause();
-    released?.remove();
-  } catch {
-    // Already gone.
-  }
 }
 
 onAppStateChange((state) => {

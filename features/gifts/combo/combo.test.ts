@@ -104,6 +104,16 @@ test('a refused request gives the coins back, tells why, and ends the combo', as
   expect(quantities()).toEqual([2]);
 });
 
+test('taps are taken for as long as the balance lasts', () => {
+  const { buffer } = begin([], { quantity: 300 });
+  const missing = [1, 2, 3].map(() => {
+    buffer.recordTap();
+    return buffer.shortfall();
+  });
+  expect(missing).toEqual([0, 0, 2_000]);
+  buffer.destroy();
+});
+
 test('the combo climbs in colours, sparks and pitch', () => {
   const counts = [10, 66, 99, 100, 101, 150, 199, 200];
   expect(counts.filter(isComboMilestone)).toEqual([10, 66, 99, 100, 199, 200]);

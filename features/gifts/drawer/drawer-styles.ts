@@ -161,6 +161,14 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       color: colors.status.danger,
       textAlign: 'center',
     },
+    notice: {
+      paddingHorizontal: spacing.md,
+      paddingTop: 5,
+      fontSize: 12,
+      lineHeight: 17,
+      color: '#fde68a',
+      textAlign: 'center',
+    },
     short: {
       flexDirection: 'row',
       alignItems: 'center',

@@ -50,7 +50,7 @@ export function RechargeBanner({ shortfall, isSuperCoin, onRecharge, styles }: R
             {t('giftPackOffer', {
               pack: pack.displayName,
               coins: formatNumber(pack.baseCoins),
-              price: pack.inrPrice,
+              price: formatNumber(pack.inrPrice),
             })}
           </Text>
         )}
@@ -61,7 +61,9 @@ export function RechargeBanner({ shortfall, isSuperCoin, onRecharge, styles }: R
         onPress={press}
         style={({ pressed }) => [styles.rechargeButton, pressed && styles.pressed]}
       >
-        <Text style={styles.rechargeText}>{`${t('giftRecharge')}${pack ? ` ₹${pack.inrPrice}` : ''}`}</Text>
+        <Text
+          style={styles.rechargeText}
+        >{`${t('giftRecharge')}${pack ? ` ₹${formatNumber(pack.inrPrice)}` : ''}`}</Text>
       </Pressable>
     </View>
   );

@@ -19,14 +19,18 @@ beforeEach(() => {
 });
 
 /** Sends something, and stops where the server has not answered yet. */
-function send(order: Partial<GiftOrder>) {
+function send(order: Partial<GiftOrder>, movements: object[] = [], next?: () => Reply) {
   const reply = later<Reply>();
   const steps: string[] = [];
   const answer = () => {
     steps.push('request');
-    return reply.promise;
+    return next?.() ?? reply.promise;
   };
-  const backend = fakeBackend({ 'POST /gifts/send-batch': answer, 'POST /messages/gifts': answer });
+  const backend = fakeBackend({
+    'POST /gifts/send-batch': answer,
+    'POST /messages/gifts': answer,
+    'GET /me/wallet': () => ({ body: { recentActivity: movements } }),
+  });
   const cache = new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
   cache.setQueryData(WALLET_QUERY_KEY, { goldCoins: 1_000, coins: 1_000, superCoins: 50 });
   const told = { lucky: jest.fn(), combo: jest.fn(), failed: jest.fn() };
@@ -45,7 +49,7 @@ function send(order: Partial<GiftOrder>) {
     steps,
     told,
     wallet: () => cache.getQueryData(WALLET_QUERY_KEY),
-    keys: () => backend.calls.map(({ headers }) => headers['x-idempotency-key']),
+    keys: () => backend.callsOf('POST /gifts/send-batch').map(({ headers }) => headers['x-idempotency-key']),
     async answered(body: Reply) {
       reply.give(body);
       await sent;
@@ -101,6 +105,32 @@ test('a lost answer is asked for again; what nobody knows has not failed, and is
   const again = send({});
   await again.answered({ body: {} });
   expect(again.keys()).toEqual([keys()[0]]);
+  jest.useRealTimers();
+});
+
+test('a gift that was paid for has arrived, whatever became of its answers', async () => {
+  jest.useFakeTimers();
+  const { answered } = send({}, [{ goldCoinsDelta: -400, createdAt: new Date().toISOString() }]);
+  const ended = answered({ status: 502 });
+  await jest.advanceTimersByTimeAsync(20_000);
+  await ended;
+  expect(useDialogStore.getState().currentDialog).toBeNull();
+  jest.useRealTimers();
+});
+
+test('what a lucky gift won is shown, although its first answers were lost', async () => {
+  jest.useFakeTimers();
+  const answers: Reply[] = Array.from({ length: 4 }, () => ({ status: 502 }));
+  const won = { body: { luckyResult: { totalWinCoins: 500 } } };
+  const { answered, told } = send(
+    { gift: dice },
+    [{ goldCoinsDelta: -400, createdAt: new Date().toISOString() }],
+    () => answers.shift() ?? won,
+  );
+  const ended = answered({});
+  await jest.advanceTimersByTimeAsync(20_000);
+  await ended;
+  expect(told.lucky).toHaveBeenCalledWith(expect.objectContaining({ totalWinCoins: 500 }));
   jest.useRealTimers();
 });
 

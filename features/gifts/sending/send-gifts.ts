@@ -1,13 +1,13 @@
 // Sends what the drawer was asked to send. The drawer is gone by then: everything works on what was captured at the press.
 import type { QueryClient } from '@tanstack/react-query';
 import { hasLeft } from '@/features/rooms/api';
-import { invalidateWallet } from '@/hooks/use-wallet';
+import { hasSpent, invalidateWallet } from '@/hooks/use-wallet';
 import { showAppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
-import { doOnce, outcomeText } from '@/lib/deeds';
+import { doOnce } from '@/lib/deeds';
 import { t } from '@/lib/i18n/i18n';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type {
   Gift,
@@ -79,13 +79,6 @@ export function luckyResultOf(
   return { giftName: name, draws, totalWinCoins, isBigWin: Boolean(isBigWin) };
 }
 
-/** An open question has not failed: it only has no answer yet. */
-export const showGiftFailure = (error: unknown, title = t('giftFailed')): void =>
-  showAppAlert(
-    isOpenQuestion(error) ? t('errors:noAnswerYet') : title,
-    outcomeText(error, t('giftSendFailed')),
-  );
-
 const noticeFor = ({ gift, quantity, isSuperCoin }: GiftOrder, receiverId: string): GiftSentNotice => {
   const spent = unitPrice(gift, isSuperCoin) * quantity;
   return {
@@ -126,7 +119,7 @@ function showFailure(error: unknown, isInChat: boolean): void {
   if (chatKey) showAppAlert(title, t(`chat:${chatKey}`));
   else if (!isInChat && isNotInRoom(error))
     showAppAlert(t('reconnectingTitle'), t('disconnectedReconnecting'));
-  else showGiftFailure(error, title);
+  else showOutcome(error, title, t('giftSendFailed'));
 }
 
 function request({ gift, quantity, roomId, chatTarget }: GiftOrder, ids: string[], key: string) {
@@ -184,7 +177,21 @@ export async function sendGifts(
   let result: GiftSendResult;
   try {
     const name = nameOf(order, ids);
-    result = (await doOnce({ name, ask: (key) => request(order, ids, key) })) ?? {};
+    const currency = isSuperCoin ? 'superCoins' : 'goldCoins';
+    const deed = doOnce<GiftSendResult | undefined>({
+      name,
+      ask: (key) => request(order, ids, key),
+      mayRepeat: true,
+      // The room may show it already: nobody is told then that there is no answer. What a lucky gift won stands in it alone.
+      async look(since, key) {
+        if (cost === 0 || !(await hasSpent(currency, cost, since))) return undefined;
+        return request(order, ids, key).catch((error: unknown) => {
+          if (isOpenQuestion(error)) return {};
+          throw error;
+        });
+      },
+    });
+    result = (await deed) ?? {};
   } catch (error) {
     // The next user of this phone has a balance of their own.
     if (session.userId() !== sender) return;

@@ -195,7 +195,7 @@ function Header({ deza: { balance, sounds }, styles, onOpen, onClose }: HeaderPr
           </Text>
         </View>
         <Text allowFontScaling={false} numberOfLines={2} style={styles.subtitle}>
-          {'Pick a target · 2×\u00a0or\u00a07×'}
+          {'Pick a target · 2.3×\u00a0or\u00a07×'}
         </Text>
       </View>
       <View style={styles.wallet}>
@@ -266,8 +266,8 @@ function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styl
 
 const WINNERS: Record<string, string> = {
   77: '🌟 WINNER: LUCKY 77 (7× SUPER WIN)! 🌟',
-  watermelon: '🍉 WINNER: WATERMELON (2×)',
-  plum: '🫐 WINNER: PLUM (2×)',
+  watermelon: '🍉 WINNER: WATERMELON (2.3×)',
+  plum: '🫐 WINNER: PLUM (2.3×)',
 };
 
 /** What happens now; once the wheel stands, who has won. */

@@ -1,5 +1,6 @@
 // What one can stake on in 77 Deza. The server may send a target's number in place of its key.
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { GameOdds, TileBets } from '@/shared/wire/minigames';
 import type { TileLook } from '../frame/round-bet-history-sheet';
 
@@ -89,7 +90,7 @@ export function stakesOf(bets: TileBets): Record<TargetKey, number> {
 }
 
 export function shownMultiplier({ key, multiplier, pays }: Target, odds: GameOdds | null): number {
-  const told = odds?.targets?.find(({ id }) => id === key);
+  const told = listOf(odds?.targets).find(({ id }) => id === key);
   return told ? (told.multiplier ?? pays) : multiplier;
 }
 

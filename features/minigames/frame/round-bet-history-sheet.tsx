@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { RoundBets, RoundGame } from '@/shared/wire/minigames';
 import { Text } from '@/ui/text';
 import { getRoundBetHistory } from '../api';
@@ -48,7 +49,7 @@ function OpenHistory({
     queryFn: () => getRoundBetHistory(game, MOST_ROWS),
     staleTime: 0,
   });
-  const rounds = data?.rounds ?? [];
+  const rounds = listOf(data?.rounds);
   const text = [styles.note, { fontSize: fs(13) }];
   return (
     <GameSheetShell

@@ -1,7 +1,7 @@
 // Ludo has calls of its own; each answers the match as it is then.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postOnce } from '@/lib/api-methods';
+import { postAnew, postOnce, tell } from '@/lib/api-methods';
 import { normalizeLudoMatch } from '@/lib/event-buses';
 import type { LudoOptions } from '@/shared/wire/table-games';
 
@@ -9,7 +9,7 @@ import type { LudoOptions } from '@/shared/wire/table-games';
 const IN_TURN_MS = 5_000;
 
 const change = async (path: string, body?: unknown, timeoutMs?: number) =>
-  normalizeLudoMatch(await post<unknown>(path, body, timeoutMs));
+  normalizeLudoMatch(await postAnew<unknown>(path, body, timeoutMs));
 
 /** What moves a stake is carried out once for each key. */
 const changeOnce = async (key: string, path: string, body?: unknown) =>
@@ -49,7 +49,7 @@ export const leaveLudoMatch = async (matchId: string, key: string) =>
 /** Never fails: nobody waits for a spectator to be gone. */
 export const leaveLudoSpectate = async (matchId: string): Promise<unknown> => {
   try {
-    return await post<unknown>(apiPath`/games/ludo/${matchId}/spectate/leave`);
+    return await tell<unknown>(apiPath`/games/ludo/${matchId}/spectate/leave`);
   } catch {
     return { ok: true };
   }

@@ -1,7 +1,7 @@
 // The moves of each table game.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postAnew } from '@/lib/api-methods';
 import type {
   SpyState,
   TeenPattiState,
@@ -14,12 +14,12 @@ import type { CarromShot, PoolShot, ShotAnswer, TablePlayer } from '@/shared/wir
 
 /** A wild card needs the colour that it stands for. */
 export const viruPlayCard = async (matchId: string, cardId: string, chosenWildColor?: ViruColor) =>
-  post<ViruState | undefined>(apiPath`/games/viru/${matchId}/play`, { cardId, chosenWildColor });
+  postAnew<ViruState | undefined>(apiPath`/games/viru/${matchId}/play`, { cardId, chosenWildColor });
 
 export const viruDrawCard = async (matchId: string) =>
-  post<ViruState | undefined>(apiPath`/games/viru/${matchId}/draw`);
+  postAnew<ViruState | undefined>(apiPath`/games/viru/${matchId}/draw`);
 
-const teenPatti = (path: string, body?: unknown) => post<{ state: TeenPattiState }>(path, body);
+const teenPatti = (path: string, body?: unknown) => postAnew<{ state: TeenPattiState }>(path, body);
 
 export const teenPattiSeeCardsApi = async (matchId: string) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/see-cards`);
@@ -45,19 +45,19 @@ export const spyGetStateApi = async (matchId: string) =>
 
 /** Clues are mostly spoken. */
 export const spyDescribeApi = async (matchId: string, clue?: string) =>
-  post<unknown>(apiPath`/games/who-is-the-spy/${matchId}/describe`, { clue });
+  postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/describe`, { clue });
 
 export const spyVoteApi = async (matchId: string, targetUserId: string) =>
-  post<unknown>(apiPath`/games/who-is-the-spy/${matchId}/vote`, { targetUserId });
+  postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/vote`, { targetUserId });
 
 export const spyGuessApi = async (matchId: string, guessedWord: string) =>
-  post<unknown>(apiPath`/games/who-is-the-spy/${matchId}/guess`, { guessedWord });
+  postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/guess`, { guessedWord });
 
 export const startRoomTrivia = async (roomId: string, lang = 'en', category: TriviaCategory = 'all') =>
-  post<TriviaAnswer>('/games/trivia/room/start', { roomId, lang, category });
+  postAnew<TriviaAnswer>('/games/trivia/room/start', { roomId, lang, category });
 
 export const startSoloTrivia = async (lang = 'en', category: TriviaCategory = 'all') =>
-  post<TriviaAnswer>('/games/trivia/solo/start', { lang, category });
+  postAnew<TriviaAnswer>('/games/trivia/solo/start', { lang, category });
 
 export const getActiveRoomTrivia = async (roomId: string) =>
   apiFetch<TriviaAnswer | undefined>(apiPath`/games/trivia/room/${roomId}/active`);
@@ -74,10 +74,10 @@ export const executeCarromShotApi = async <State = unknown>(matchId: string, sho
 
 /** Ends the server's playing for the user. */
 export const takeCarromControlApi = async (matchId: string) =>
-  post<{ players?: TablePlayer[] }>(apiPath`/games/carrom/${matchId}/take-control`);
+  postAnew<{ players?: TablePlayer[] }>(apiPath`/games/carrom/${matchId}/take-control`);
 
 export const executePoolShotApi = async <State = unknown>(matchId: string, shot: PoolShot) =>
   post<ShotAnswer<State, Omit<PoolShot, 'expectedSeq'>>>(apiPath`/games/pool/${matchId}/shot`, shot);
 
 export const takePoolControlApi = async (matchId: string) =>
-  post<{ players?: TablePlayer[] }>(apiPath`/games/pool/${matchId}/take-control`);
+  postAnew<{ players?: TablePlayer[] }>(apiPath`/games/pool/${matchId}/take-control`);

@@ -1,7 +1,7 @@
 // The lucky games: one round for everybody.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postOnce } from '@/lib/api-methods';
+import { getList, post, postOnce, tell } from '@/lib/api-methods';
 import type {
   BetAnswer,
   CashOutAnswer,
@@ -17,10 +17,10 @@ import type {
 
 /** Has the server push the game's rounds for a while; asked again every 20 seconds. */
 export const subscribeRoundGame = async (game: RoundGame) =>
-  post<unknown>(apiPath`/games/${game}/round/subscribe`);
+  tell<unknown>(apiPath`/games/${game}/round/subscribe`);
 
 export const unsubscribeRoundGame = async (game: RoundGame) =>
-  post<unknown>(apiPath`/games/${game}/round/unsubscribe`);
+  tell<unknown>(apiPath`/games/${game}/round/unsubscribe`);
 
 export const getRoundGameSnapshot = async <Snapshot = RoundSnapshot>(game: RoundGame) =>
   apiFetch<Snapshot>(apiPath`/games/${game}/round`);
@@ -71,7 +71,7 @@ export const spin77 = async (
 export const get77SpinStatus = () => apiFetch<{ dailyRankingJackpot?: number }>('/games/77-spin/status');
 
 /** Today's; empty while nobody has one. */
-export const get77SpinRanking = () => apiFetch<SpinRank[]>('/games/77-spin/ranking');
+export const get77SpinRanking = () => getList<SpinRank>('/games/77-spin/ranking');
 
 export const placeCrashRocketBet = async (
   bet: number,

@@ -1,18 +1,40 @@
 // The chest, and the vouchers that games give.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postOnce } from '@/lib/api-methods';
+import { postOnce } from '@/lib/api-methods';
+import { doOnce, isSince } from '@/lib/deeds';
 import type { ChestOpening, ChestPrize, ChestTier, SvipVoucher } from '@/shared/wire/minigames';
-
-/** Paid once for each key: a second answer brings the same prize. */
-export const openTierMysteryBox = async (tier: ChestTier, key: string) =>
-  postOnce<ChestPrize>(key, '/games/mystery-box/open', { tier });
 
 export const getMysteryBoxHistory = async (limit = 10) =>
   apiFetch<{ opens?: ChestOpening[] }>(apiPath`/games/mystery-box/history/me?limit=${limit}`);
 
+/** Paid once: a chest whose answer was lost is found among those that were opened. */
+export const openTierMysteryBox = async (tier: ChestTier): Promise<ChestPrize> =>
+  doOnce<ChestPrize>({
+    name: `chest ${tier}`,
+    ask: (key) => postOnce(key, '/games/mystery-box/open', { tier }),
+    async look(since) {
+      const { opens = [] } = await getMysteryBoxHistory();
+      const opening = opens.find((one) => one.tier === tier && isSince(one.at, since));
+      return opening && { ...opening, isWin: opening.multiplier > 1, netPayout: opening.payout };
+    },
+  });
+
 export const getDrawState = () => apiFetch<{ svipVouchers?: SvipVoucher[] }>('/games/draw/state');
 
-/** By its place among the user's vouchers. */
-export const activateSvipVoucher = async (voucherIndex: number) =>
-  post<{ activatedTier: number; daysGranted: number }>('/games/svip-voucher/activate', { voucherIndex });
+/** The server knows a voucher by its place alone. After a lost answer another one may lie there: the list tells which is gone. */
+export async function activateSvipVoucher(vouchers: SvipVoucher[], voucherIndex: number) {
+  const { tier = 0, days = 0 } = vouchers[voucherIndex] ?? {};
+  const name = JSON.stringify(vouchers[voucherIndex]);
+  const countIn = (list: SvipVoucher[]) => list.filter((one) => JSON.stringify(one) === name).length;
+  return doOnce<{ activatedTier: number; daysGranted: number }>({
+    name: `voucher ${name}`,
+    ask: (key) => postOnce(key, '/games/svip-voucher/activate', { voucherIndex }),
+    async look() {
+      const { svipVouchers = [] } = await getDrawState();
+      return countIn(svipVouchers) < countIn(vouchers)
+        ? { activatedTier: tier, daysGranted: days }
+        : undefined;
+    },
+  });
+}

@@ -1,7 +1,7 @@
 // Matches of every game that is played at a table.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postOnce } from '@/lib/api-methods';
+import { post, postAnew, postOnce } from '@/lib/api-methods';
 import type {
   ActiveTable,
   InvitableUser,
@@ -23,7 +23,7 @@ export const joinTableGameMatch = async (gameType: string, matchId: string, key:
   postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/join`);
 
 export const startTableGameMatch = async <State = unknown>(gameType: string, matchId: string) =>
-  post<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
+  postAnew<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
 
 /** Of a table that has not started. */
 export const leaveTableGameMatch = async (gameType: string, matchId: string, key: string) =>

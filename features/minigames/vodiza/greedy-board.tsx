@@ -3,6 +3,7 @@ import { memo, useDeferredValue, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { ROUND_PRIZES } from '@/shared/game-odds';
 import type { TileBets } from '@/shared/wire/minigames';
 import { useAuthStore } from '@/store/auth.store';
@@ -105,7 +106,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
       : `🔥 HOT ITEM: ${skin.foods[hotTile]?.name ?? 'Special'} — Boosted Chance!`;
   const pays = (index: number): number => {
     const { id, multiplier } = ROUND_PRIZES[game][index]!;
-    const target = odds?.targets?.find((one) => one.id === id || one.index === index);
+    const target = listOf(odds?.targets).find((one) => one.id === id || one.index === index);
     return target?.netMultiplier ?? target?.multiplier ?? multiplier;
   };
 

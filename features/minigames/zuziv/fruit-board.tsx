@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -70,7 +71,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
     ]);
   };
   const paysOf = (index: number) => {
-    const target = odds?.targets?.find((one) => one.index === index);
+    const target = listOf(odds?.targets).find((one) => one.index === index);
     return target?.netMultiplier ?? target?.multiplier;
   };
   const icon = (name: IconName, label: string, onPress: () => void) => (

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import type { SeasonQuest } from '@/shared/wire/season';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -61,7 +62,7 @@ export function QuestItemCard({ quest }: { quest: SeasonQuest }) {
         </View>
         <View style={[styles.xp, { backgroundColor: `${color}1f`, borderColor: `${color}66` }]}>
           <Icon name={isDone ? 'checkmark' : 'flash'} size={12} color={color} />
-          <Text style={[styles.xpText, { color }]}>{`+${xpReward} XP`}</Text>
+          <Text style={[styles.xpText, { color }]}>{`+${formatNumber(xpReward)} XP`}</Text>
         </View>
       </View>
       <View style={styles.divider} />

@@ -1,6 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { groupAmounts } from '@/lib/amounts';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { Season } from '@/shared/wire/season';
 import { SafeModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
@@ -39,12 +41,12 @@ export function PurchaseSheet({ season, price, isBusy, onBuy, onClose }: Purchas
           </View>
           <Text style={styles.lead}>{t('allRewardsPreview')}</Text>
           <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-            {season.tiers?.map(
+            {listOf(season.tiers).map(
               ({ tier, premiumReward }) =>
                 premiumReward && (
                   <View key={tier} style={styles.row}>
                     <Text style={styles.tier}>{`T${tier}`}</Text>
-                    <Text style={styles.name}>{premiumReward.name}</Text>
+                    <Text style={styles.name}>{groupAmounts(premiumReward.name ?? '')}</Text>
                     <Icon name="checkmark" size={16} color="#ffd700" />
                   </View>
                 ),

@@ -1,7 +1,7 @@
 // What fills the screen while no season can be shown.
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { useSharedTicker } from '@/lib/app-activity';
+import { useServerTime } from '@/hooks/use-server-time';
 import { goBackOrParent } from '@/lib/navigation';
 import type { SeasonGap } from '@/shared/wire/season';
 import { Icon, type IconName } from '@/ui/icon';
@@ -72,7 +72,7 @@ function State({ view, onRetry }: StateScreenProps) {
 
 function Intermission({ gap }: { gap: SeasonGap }) {
   const { t } = useTranslation('season');
-  const time = clockLeft(gap.nextSeasonStartsAt, useSharedTicker());
+  const time = clockLeft(gap.nextSeasonStartsAt, useServerTime());
   const { previousSeasonNumber: prev, nextSeasonNumber: next } = gap;
   return (
     <StateBlock

@@ -4,9 +4,9 @@ import { refreshAfterVoucher } from '@/features/store/refresh';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
-import { showOutcome } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
+import { showOutcome } from '@/lib/server-error';
 import type { Season, SeasonTrack } from '@/shared/wire/season';
 import { claimSeasonReward, purchaseSeasonPremium } from '../api';
 

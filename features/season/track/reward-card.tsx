@@ -79,7 +79,7 @@ function Status({ track, tier, isReached, isClaimed, isOpen, isBusy, onClaim }: 
     return (
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`${t('claim')}: tier ${tier}, ${track}`}
+        accessibilityLabel={t(track === 'free' ? 'claimFree' : 'claimPremium', { tier })}
         accessibilityState={{ disabled: isBusy }}
         disabled={isBusy}
         hitSlop={8}

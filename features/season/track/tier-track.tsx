@@ -1,5 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { groupAmounts } from '@/lib/amounts';
+import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { Season, SeasonProgress, SeasonReward, SeasonTier, SeasonTrack } from '@/shared/wire/season';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -24,8 +27,9 @@ interface TierTrackProps {
 /** Both tracks, tier by tier, with the rail that is lit as far as the user has come. */
 export function TierTrack({ season, progress, avatarUrl, isBusy, onClaim, onPreview }: TierTrackProps) {
   const { t } = useTranslation('season');
-  const { tier: mine = 0, premium = false, claims = [] } = progress ?? {};
-  const tiers = season.tiers ?? [];
+  const { tier: mine = 0, premium = false } = progress ?? {};
+  const claims = listOf(progress?.claims);
+  const tiers = listOf(season.tiers);
   const isFirst = season.number === 1;
 
   const card = ({ tier, freeReward, premiumReward }: SeasonTier, track: SeasonTrack) => {
@@ -40,7 +44,7 @@ export function TierTrack({ season, progress, avatarUrl, isBusy, onClaim, onPrev
         tier={tier}
         resolverTier={resolverTier}
         reward={reward}
-        name={ownName ?? reward.name ?? ''}
+        name={ownName ?? groupAmounts(reward.name ?? '')}
         isReached={mine >= tier}
         isClaimed={claims.some((claim) => claim.tier === tier && claim.track === track)}
         isOpen={isFree || premium}
@@ -84,12 +88,16 @@ function Pillar({
 }) {
   const isReached = mine >= tier;
   return (
-    <View accessible accessibilityLabel={`Tier ${tier}, ${xpRequired} XP`} style={styles.pillar}>
+    <View
+      accessible
+      accessibilityLabel={`Tier ${tier}, ${formatNumber(xpRequired)} XP`}
+      style={styles.pillar}
+    >
       <View style={[styles.rail, isReached && styles.lit]} />
       <View style={[styles.circle, isReached && styles.full]}>
         <Text style={[styles.number, isReached && styles.dark]}>{tier}</Text>
       </View>
-      <Text style={[styles.xp, isReached && { color: CYAN }]}>{`${xpRequired} XP`}</Text>
+      <Text style={[styles.xp, isReached && { color: CYAN }]}>{`${formatNumber(xpRequired)} XP`}</Text>
       <View style={[styles.rail, isLast ? styles.none : mine > tier && styles.lit]} />
     </View>
   );

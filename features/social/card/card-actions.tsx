@@ -41,9 +41,11 @@ export interface CardActionsProps extends CardSurroundings {
   isTargetStaff: boolean;
   /** Null for who stays unknown. */
   relation: Relation | null;
+  /** One has blocked the other. */
+  isApart: boolean;
   onRelation: () => unknown;
-  onAskToBan: () => void;
-  onAskToChatBan: () => void;
+  /** These ask before they do anything. */
+  onAsk: (order: 'kick' | 'ban' | 'chat-ban') => void;
   onClose: () => void;
 }
 
@@ -89,6 +91,7 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
   const look = relation && RELATIONS[relation];
   return [
     !isSelf &&
+      !props.isApart &&
       !!look && {
         icon: look.icon,
         color: look.color,
@@ -186,8 +189,8 @@ function useSeatTiles(props: CardActionsProps): Tile[] {
 
 function useOrderTiles(props: CardActionsProps): Tile[] {
   const { t } = useTranslation('rooms');
-  const { userId, roomId, isSelf, isHost = false, isTargetOwner, isTargetModerator = false } = props;
-  const { onKickFromRoom, onBanFromRoom, onPromoteToggle } = props;
+  const { roomId, isSelf, isHost = false, isTargetOwner, isTargetModerator = false } = props;
+  const { onAsk, onKickFromRoom, onBanFromRoom, onPromoteToggle } = props;
   const { canKick, canBan } = permissionsOf(props);
   const hasRole = canShowRoleAction({
     isSelf,
@@ -204,10 +207,7 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
         color: '#fca5a5',
         label: t('KickFromRoom').replace(/^\P{L}+/u, ''),
         displayLabel: t('action_kick'),
-        onPress() {
-          onKickFromRoom(userId);
-          props.onClose();
-        },
+        onPress: () => onAsk('kick'),
       },
     !!roomId &&
       canBan &&
@@ -216,7 +216,7 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
         color: colors.status.dangerFill,
         label: 'Ban from room',
         displayLabel: t('action_ban'),
-        onPress: props.onAskToBan,
+        onPress: () => onAsk('ban'),
       },
     !!roomId &&
       canBan && {
@@ -224,7 +224,7 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
         color: colors.status.dangerText,
         label: 'Chat ban',
         displayLabel: t('action_mute_chat'),
-        onPress: props.onAskToChatBan,
+        onPress: () => onAsk('chat-ban'),
       },
     // A room knows its admins by name.
     hasRole &&

@@ -2,7 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 
 interface CardChipsProps {
-  presence: string;
+  /** Whether the user is there; nothing where the viewer may not know. */
+  presence?: string | false;
   isOnline: boolean;
   /** What the user is in the room. */
   role?: string | false;
@@ -11,12 +12,14 @@ interface CardChipsProps {
 /** Whether somebody is there, and as what. */
 export const CardChips = ({ presence, isOnline, role }: CardChipsProps) => (
   <View style={styles.chips}>
-    <View style={styles.chip}>
-      <View style={[styles.dot, isOnline && styles.online]} />
-      <Text numberOfLines={1} style={styles.presence}>
-        {presence}
-      </Text>
-    </View>
+    {!!presence && (
+      <View style={styles.chip}>
+        <View style={[styles.dot, isOnline && styles.online]} />
+        <Text numberOfLines={1} style={styles.presence}>
+          {presence}
+        </Text>
+      </View>
+    )}
     {!!role && (
       <View style={[styles.chip, styles.role]}>
         <Text numberOfLines={1} style={styles.roleText}>

@@ -4,7 +4,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { activateSvipVoucher, getDrawState } from '@/features/minigames/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { listOf } from '@/lib/json';
+import { showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -16,17 +17,17 @@ export function SvipStrip() {
     queryFn: getDrawState,
   });
   const { busy, run } = useOneAtATime();
-  const vouchers = data?.svipVouchers ?? [];
+  const vouchers = listOf(data?.svipVouchers);
   if (vouchers.length === 0) return null;
   // By the places of an old list another voucher would be used up.
   const isOff = busy || isFetching || isRefetchError;
 
   const activate = async (place: number) => {
     try {
-      const { activatedTier, daysGranted } = await activateSvipVoucher(place);
+      const { activatedTier, daysGranted } = await activateSvipVoucher(vouchers, place);
       AppAlert.alert('SVIP activated', `SVIP ${activatedTier} is active for ${daysGranted} days.`);
     } catch (error) {
-      AppAlert.alert("Can't activate voucher", failureText(error, 'Could not activate this voucher.'));
+      showOutcome(error, "Can't activate voucher", 'Could not activate this voucher.');
     }
     refreshAfterVoucher();
     await refetch();

@@ -1,7 +1,7 @@
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { refresh } from '../refresh';
 
 interface Save {
@@ -18,7 +18,7 @@ export function useSaving(onSaved: () => void) {
     try {
       await send();
     } catch (error) {
-      return AppAlert.alert(failed, failureText(error, otherwise));
+      return showOutcome(error, failed, otherwise);
     }
     refresh('identity-modal-user', 'users-batch', 'user-me', 'user-profile', 'profile', 'rooms', 'bootstrap');
     tapSuccess();

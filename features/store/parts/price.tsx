@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { useWallet } from '@/hooks/use-wallet';
 import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Skeleton } from '@/ui/primitives/skeleton';
 import { Text } from '@/ui/text';
 
 interface PriceProps {
@@ -36,6 +38,15 @@ export const Price = ({ type, amount, unit = '', size = 14, color, isShort, befo
     </Text>
   </View>
 );
+
+/** What the user has to pay with, written like the prices. Nobody reads 0 of what is not known. */
+export function Purse({ type, size = 14, ...look }: Omit<PriceProps, 'amount' | 'isShort' | 'before'>) {
+  const { isKnown, goldCoins, superCoins } = useWallet();
+  if (!isKnown) return <Skeleton width={64} height={size} />;
+  return (
+    <Price type={type} amount={type === 'gold' ? goldCoins : superCoins} size={size} isShort {...look} />
+  );
+}
 
 const styles = StyleSheet.create({
   row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -6,6 +6,7 @@ import { colors } from '@/ui/theme';
 
 const MARGIN = 14;
 const GAP = 10;
+const COLUMNS = 2;
 
 export interface Answer {
   isPending: boolean;
@@ -21,7 +22,6 @@ interface ShelfProps<Item> {
   extraData?: unknown;
   answer: Answer;
   empty: ReactElement;
-  columns?: number;
   /** Cards in the first picture and in each that follows. */
   pace?: [first: number, then: number];
   header?: ReactElement | null;
@@ -34,12 +34,11 @@ export function Shelf<Item>({
   extraData,
   answer,
   empty,
-  columns = 2,
   pace: [first, then] = [6, 4],
   header,
 }: ShelfProps<Item>) {
   const { width } = useWindowDimensions();
-  const cardWidth = Math.floor((width - 2 * MARGIN - (columns - 1) * GAP) / columns);
+  const cardWidth = Math.floor((width - 2 * MARGIN - (COLUMNS - 1) * GAP) / COLUMNS);
   const nothing = answer.isPending ? (
     <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />
   ) : answer.isError ? (
@@ -51,7 +50,7 @@ export function Shelf<Item>({
     <FlatList
       data={items}
       extraData={extraData}
-      numColumns={columns}
+      numColumns={COLUMNS}
       keyExtractor={keyOf}
       renderItem={({ item }) => render(item, cardWidth)}
       ListHeaderComponent={header}

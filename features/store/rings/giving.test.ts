@@ -17,15 +17,21 @@ test('the partner comes first, then the closest', () => {
   ]);
 });
 
-test('a ring whose answer was lost is asked for again as the same gift', async () => {
+test.each([
+  ['paid for is not asked for again', 5_000, 1],
+  ['not paid for is asked for again', 0, 2],
+])('a ring whose answer was lost and that was %s', async (_, paid, requests) => {
   jest.useFakeTimers();
+  const paidAt = new Date(Date.now() + 200).toISOString();
   const backend = fakeBackend({
     'POST /cp/rings/send': () => ({ status: backend.calls.length === 1 ? 504 : 200, body: {} }),
+    'GET /me/wallet': () => ({
+      body: { recentActivity: [{ _id: 'new', superCoinsDelta: -paid, createdAt: paidAt }] },
+    }),
   });
   const given = giveRing({ _id: 'r', coinCost: 5_000 }, 'b');
   await jest.advanceTimersByTimeAsync(1_000);
   await given;
-  const keys = backend.calls.map(({ headers }) => headers['x-idempotency-key']);
-  expect([keys.length, new Set(keys).size]).toEqual([2, 1]);
+  expect(backend.callsOf('POST /cp/rings/send')).toHaveLength(requests);
   jest.useRealTimers();
 });

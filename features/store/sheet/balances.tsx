@@ -1,22 +1,29 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { WalletFailure } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { gradients } from '@/ui/theme';
-import { Price } from '../parts/price';
+import { Purse } from '../parts/price';
 
 export function Balances({ onRecharge }: { onRecharge: () => void }) {
   const { t } = useTranslation('store');
-  const { goldCoins, superCoins } = useWallet();
+  const { isKnown, error } = useWallet();
   return (
     <View style={styles.row}>
-      <View style={styles.chip}>
-        <Price type="gold" amount={goldCoins} unit="Gold" size={12} isShort />
-      </View>
-      <View style={styles.chip}>
-        <Price type="superCoins" amount={superCoins} unit="SC" size={12} isShort />
-      </View>
+      {!isKnown && error ? (
+        <WalletFailure />
+      ) : (
+        <>
+          <View style={styles.chip}>
+            <Purse type="gold" unit="Gold" size={12} />
+          </View>
+          <View style={styles.chip}>
+            <Purse type="superCoins" unit="SC" size={12} />
+          </View>
+        </>
+      )}
       <Pressable
         accessibilityRole="button"
         onPress={onRecharge}

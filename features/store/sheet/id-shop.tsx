@@ -6,6 +6,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View }
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { getResolvedPerks, getVipStatus } from '@/features/vip/api';
 import { digitsOnly } from '@/lib/digits';
+import { formatDay } from '@/lib/formatters';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { CustomIdCheckResult } from '@/shared/wire/store';
 import { CustomIdBadge } from '@/ui/identity/identity-chips';
@@ -13,6 +14,7 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { checkCustomId } from '../api';
 import type { StoreNotice } from '../parts/notice';
+import { useIdChange } from '../use-id-change';
 import { basePriceOf, discounted, rankLabel } from './id-prices';
 import { ActionButton } from './item-bar';
 import { CurrencyPicker, DaysPicker, type Terms } from './terms';
@@ -42,6 +44,7 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
   const { data: perks } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
   const { user } = useOwnRecord();
   const { purchase, claim } = useIdPurchase(tell, () => setDigits(''));
+  const changeId = useIdChange();
 
   const { available = false, pricing } = (isLongEnough && check.data) || {};
   const rank = rankLabel(status);
@@ -101,7 +104,7 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
               tone="green"
               busy={claim.busy}
               disabled={!available}
-              onPress={() => claim.run(digits)}
+              onPress={() => changeId(digits, () => claim.run(digits))}
             />
           )}
           <CurrencyPicker
@@ -115,7 +118,7 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
             tone={terms.currency === 'gold' ? 'gold' : 'amber'}
             busy={purchase.busy}
             disabled={!available}
-            onPress={() => purchase.run(digits, terms)}
+            onPress={() => changeId(digits, () => purchase.run(digits, terms))}
           />
         </View>
       )}
@@ -135,7 +138,7 @@ function ActiveId({ user }: { user?: UserIdentity }) {
         <Text style={styles.plainId}>{plain}</Text>
       )}
       {isCustomId && !!customIdExpiresAt && (
-        <Text style={styles.small}>{`(Expires ${new Date(customIdExpiresAt).toLocaleDateString()})`}</Text>
+        <Text style={styles.small}>{`(Expires ${formatDay(customIdExpiresAt)})`}</Text>
       )}
     </View>
   );

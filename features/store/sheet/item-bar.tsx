@@ -14,10 +14,12 @@ interface ItemBarProps {
   terms: Terms;
   onChangeTerms: (terms: Terms) => void;
   onPress: () => void;
+  /** Of what is rented and runs: it is theirs for longer. */
+  onRenew?: () => void;
 }
 
 /** What can be done with the chosen item. */
-export function ItemBar({ item, isOwned, busy, terms, onChangeTerms, onPress }: ItemBarProps) {
+export function ItemBar({ item, isOwned, busy, terms, onChangeTerms, onPress, onRenew }: ItemBarProps) {
   const price = priceOf(item, terms.days);
   const isGold = terms.currency === 'gold';
   const cost = isGold ? `${formatNumber(price.gold)} Gold` : `${formatNumber(price.superCoins)} SC`;
@@ -29,11 +31,20 @@ export function ItemBar({ item, isOwned, busy, terms, onChangeTerms, onPress }: 
       busy={busy}
       onPress={onPress}
     >
-      {!isOwned && (
+      {(!isOwned || onRenew) && (
         <>
           <DaysPicker terms={terms} onChange={onChangeTerms} monthLabel="30 Days (3×)" />
           <CurrencyPicker terms={terms} onChange={onChangeTerms} price={price} />
         </>
+      )}
+      {onRenew && (
+        <ActionButton
+          label={`Renew for ${cost} (${terms.days}d)`}
+          tone={isGold ? 'gold' : 'amber'}
+          busy={busy}
+          onPress={onRenew}
+          testID="store-renew"
+        />
       )}
     </ActionBar>
   );
@@ -52,6 +63,7 @@ interface ActionBarProps {
   busy?: boolean;
   disabled?: boolean;
   onPress: () => void;
+  testID?: string;
   children?: React.ReactNode;
 }
 
@@ -62,14 +74,21 @@ export const ActionBar = ({ children, ...button }: ActionBarProps) => (
   </View>
 );
 
-export const ActionButton = ({ label, tone, busy, disabled, onPress }: Omit<ActionBarProps, 'children'>) => (
+export const ActionButton = ({
+  label,
+  tone,
+  busy,
+  disabled,
+  onPress,
+  testID = 'store-action',
+}: Omit<ActionBarProps, 'children'>) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
     accessibilityState={{ busy, disabled: busy || disabled }}
     disabled={busy || disabled}
     onPress={onPress}
-    testID="store-action"
+    testID={testID}
     style={({ pressed }) => [styles.button, TONES[tone], (pressed || disabled) && styles.dimmed]}
   >
     {busy ? (

@@ -15,7 +15,6 @@ interface RingShelfProps {
   rings: readonly CpRing[];
   answer: Answer;
   selected?: CpRing;
-  columns?: number;
   onPress: (ring: CpRing) => void;
   onGift: (ring: CpRing) => void;
 }

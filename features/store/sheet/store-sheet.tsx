@@ -61,8 +61,8 @@ export function StoreSheet({
 
   const catalogue = useQuery({ queryKey: ['store-items'], queryFn: () => listStoreCatalog() });
   const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
-  const { isOwned, isUnknown } = useOwnThings();
-  const { busy, act } = useCounter(setNotice);
+  const { isOwned, isRented, isUnknown } = useOwnThings();
+  const { busy, act, renew } = useCounter(setNotice);
 
   const isShelf = tab !== 'rings' && tab !== 'custom_id';
   const shelf = isShelf ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
@@ -145,6 +145,7 @@ export function StoreSheet({
           terms={terms}
           onChangeTerms={setTerms}
           onPress={() => act(item, isOwned(item), terms)}
+          onRenew={isRented(item) ? () => renew(item, terms) : undefined}
         />
       )}
       {tab === 'rings' && (

@@ -2,9 +2,9 @@
 
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
-import { outcomeOf } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { outcomeOf } from '@/lib/server-error';
 import { equipSlotForCategory } from '@/shared/equip-slots';
 import type { StoreItem } from '@/shared/wire/store';
 import { wear } from '../inventory';
@@ -36,21 +36,22 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
   const { goldCoins, superCoins, isKnown } = useWallet();
   const { busy, run } = useOneAtATime();
 
-  const buy = async (item: StoreItem, terms: Terms) => {
+  const buy = async (item: StoreItem, terms: Terms, isRenewed = false) => {
     const { currency, days } = terms;
     const prices = priceOf(item, days);
     const [price, balance] =
       currency === 'super_coins' ? [prices.superCoins, superCoins] : [prices.gold, goldCoins];
     if (isKnown && balance < price) return tell(tooLittle(terms, price));
     try {
-      const isWorn = await rent(item, { currency, days, isToWear: true });
+      // Who only renews something may wear another.
+      const isWorn = await rent(item, { currency, days, isToWear: !isRenewed });
       tapSuccess();
       if (item.category === 'room_theme')
         tell(bought(`Unlocked ${item.name}! You can now apply it to your room.`));
       else
         tell(
           bought(
-            `Unlocked${isWorn ? ' and equipped' : ''} ${item.name} for ${days} days. Find it in your Backpack.`,
+            `${isRenewed ? 'Renewed' : 'Unlocked'}${isWorn ? ' and equipped' : ''} ${item.name} for ${days} days. Find it in your Backpack.`,
           ),
         );
     } catch (error) {
@@ -81,5 +82,6 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
     busy,
     act: (item: StoreItem, isOwned: boolean, terms: Terms) =>
       void run(() => (isOwned ? equip(item) : buy(item, terms))),
+    renew: (item: StoreItem, terms: Terms) => void run(() => buy(item, terms, true)),
   };
 }

@@ -12,7 +12,7 @@ export function useOwnThings() {
   const activeTheme = useInventoryStore((s) => s.activeProfileTheme);
   const remembered = activeTheme ? [...ownedItemIds, activeTheme] : ownedItemIds;
   return {
-    isOwned: ownershipOf({ inventory, roomThemes, remembered }, Math.max(Date.now(), dataUpdatedAt)),
+    ...ownershipOf({ inventory, roomThemes, remembered }, Math.max(Date.now(), dataUpdatedAt)),
     /** Whoever pays now might pay for something that is theirs. */
     isUnknown: isPending && isFetching,
   };

@@ -55,6 +55,7 @@ export function CenterSheets({ sheet, track, user, onClose }: CenterSheetsProps)
         <TopUpModal
           visible
           targetShortfall={sheet.shortfall}
+          currency="superCoins"
           onClose={() => {
             onClose();
             // Coins bring SVIP nearer, and may have brought it.

@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { refresh } from '@/features/store/refresh';
 import { msToIndiaMidnight } from '@/lib/india-time';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { serverNow } from '@/lib/server-clock';
 import { useAuthStore } from '@/store/auth.store';
 import { getVipStatus } from '../api';
 import { standingOf } from '../purchase/offer';
@@ -55,7 +56,7 @@ function useNewDays(): void {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
     const wait = () => {
-      const left = msToIndiaMidnight(Date.now()) + MARGIN_MS;
+      const left = msToIndiaMidnight(serverNow()) + MARGIN_MS;
       timer = setTimeout(() => {
         refresh('vip-status');
         wait();

@@ -1,11 +1,13 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, ScrollView, View } from 'react-native';
+import { ActivityIndicator, FlatList, Pressable, ScrollView, View } from 'react-native';
 import type { CoronationCursor, CoronationEntry } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { getCoronationBoard } from '../api';
 import { Heading } from '../parts/heading';
 import { ARISTOCRACY_RANK_NAMES } from '../perks';
@@ -20,7 +22,7 @@ const FRESH_MS = 30_000;
 export function Coronation({ styles }: { styles: CourtStyles }) {
   const { t } = useTranslation('vip');
   const [rank, setRank] = useState(FIRST_SHOWN);
-  const { data, hasNextPage, isFetching, fetchNextPage } = useInfiniteQuery({
+  const { data, hasNextPage, isFetching, isLoadingError, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: ['court-coronation', rank],
     queryFn: ({ pageParam }) =>
       getCoronationBoard({ rank, limit: 15, cursorScore: pageParam?.score, cursorId: pageParam?.id }),
@@ -54,7 +56,11 @@ export function Coronation({ styles }: { styles: CourtStyles }) {
         ))}
       </ScrollView>
       <View style={styles.board}>
-        {entries.length === 0 ? (
+        {isLoadingError ? (
+          <ErrorState onRetry={() => void refetch()} />
+        ) : !data ? (
+          <ActivityIndicator color={colors.accent.gold} />
+        ) : entries.length === 0 ? (
           <Text style={styles.nobody}>{t('noContenders')}</Text>
         ) : (
           <FlatList

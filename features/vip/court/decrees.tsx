@@ -93,6 +93,7 @@ function DecreeCard({ progress, busy, onClaim, styles }: DecreeCardProps) {
         </Pressable>
       </View>
       <ProgressBar
+        label={decree.title}
         progress={targetCount > 0 ? currentCount / targetCount : 0}
         color={colors.accent.gold}
         trackColor="rgba(0, 0, 0, 0.4)"

@@ -1,5 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { CourtOverview } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -22,7 +24,7 @@ export function Honors({ honors: { points, period, milestones }, styles }: Honor
       <View style={styles.card}>
         <View style={styles.row}>
           <View style={styles.grow}>
-            <Text style={styles.points}>{`${points} ${t('honors')}`}</Text>
+            <Text style={styles.points}>{`${formatNumber(points)} ${t('honors')}`}</Text>
             <Text style={styles.text}>{`${t('period')}: ${period}`}</Text>
           </View>
           <View style={styles.disc}>
@@ -30,14 +32,14 @@ export function Honors({ honors: { points, period, milestones }, styles }: Honor
           </View>
         </View>
         <View style={styles.badges}>
-          {milestones.map(({ milestone, requiredHonorPoints, name, isUnlocked }) => (
+          {listOf(milestones).map(({ milestone, requiredHonorPoints, name, isUnlocked }) => (
             <View key={milestone} style={[styles.milestone, isUnlocked && styles.unlocked]}>
               <Icon
                 name={isUnlocked ? 'checkmark-circle' : 'lock-closed'}
                 size={14}
                 color={isUnlocked ? '#4ade80' : GREY}
               />
-              <Text style={styles.milestoneText}>{`${requiredHonorPoints} pts: ${name}`}</Text>
+              <Text style={styles.milestoneText}>{`${formatNumber(requiredHonorPoints)} pts: ${name}`}</Text>
             </View>
           ))}
         </View>
@@ -65,7 +67,7 @@ export function Seniority({ seniority: { months, isPaused, milestones }, styles 
         </View>
         {isPaused && <Text style={styles.notice}>{t('pausedNotice')}</Text>}
         <View style={styles.heirlooms}>
-          {milestones.map(({ months: after, isUnlocked, items }) => (
+          {listOf(milestones).map(({ months: after, isUnlocked, items }) => (
             <View key={after} style={styles.heirloomCell}>
               <View style={[styles.heirloom, isUnlocked && styles.earned]}>
                 <View style={[styles.row, styles.between]}>
@@ -76,7 +78,7 @@ export function Seniority({ seniority: { months, isPaused, milestones }, styles 
                     color={isUnlocked ? colors.accent.gold : GREY}
                   />
                 </View>
-                {items.map(({ assetKey, name }) => (
+                {listOf(items).map(({ assetKey, name }) => (
                   <Text key={assetKey} numberOfLines={1} style={styles.text}>{`• ${name}`}</Text>
                 ))}
               </View>

@@ -1,4 +1,5 @@
 // What the next purchase would buy, what it costs, and why there may be none.
+import { listOf } from '@/lib/json';
 import type { VipStatus, VipTiers } from '@/shared/wire/vip';
 import { HIGHEST_TIER, perkTrackOf } from '../perks';
 
@@ -40,7 +41,9 @@ export function offerOf(
   const { currentTier, isTierActive } = standingOf(track, status);
   const ladder = perkTrackOf(track);
   const priceOf = (tier: number): number =>
-    tiers?.[ladder]?.find(({ rank }) => rank === tier)?.coinPrice ?? status?.vipPricesScTable?.[tier] ?? 0;
+    listOf(tiers?.[ladder]).find(({ rank }) => rank === tier)?.coinPrice ??
+    status?.vipPricesScTable?.[tier] ??
+    0;
 
   const targetTier = Math.max(selectedTier, isTierActive ? currentTier + 1 : 1);
   const price = Math.max(0, priceOf(targetTier) - (isTierActive ? priceOf(currentTier) : 0));

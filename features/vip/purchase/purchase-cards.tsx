@@ -110,7 +110,7 @@ function CoinCard({ pack, onPress }: { pack: TopUpPack; onPress: () => void }) {
         </View>
       )}
       <View style={[styles.pill, styles.last]}>
-        <Text style={styles.pillText}>{`₹${storePrice}`}</Text>
+        <Text style={styles.pillText}>{`₹${formatNumber(storePrice)}`}</Text>
       </View>
     </Pressable>
   );

@@ -5,10 +5,11 @@ import { useTranslation } from 'react-i18next';
 import { refresh } from '@/features/store/refresh';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
-import { doOnce, outcomeText } from '@/lib/deeds';
+import { doOnce } from '@/lib/deeds';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { failureText } from '@/lib/server-error';
 import type { VipStatus } from '@/shared/wire/vip';
 import { getVipTiers, purchaseSvip, purchaseVip } from '../api';
 import type { Notice } from '../center/notice-card';
@@ -67,7 +68,7 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
         look: holds,
       });
     } catch (failure) {
-      return setError(outcomeText(failure, t('purchaseFailed')));
+      return setError(failureText(failure, t('purchaseFailed')));
     }
     // A confirmation opened again must not sell the same tier once more, even if no new status comes.
     queryClient.setQueryData<VipStatus>(APP_QUERY_KEYS.user.vipStatus, (old) => ({

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
+import { textOf } from '@/lib/json';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -64,6 +65,8 @@ export const TierHeader = memo(function TierHeader(props: TierHeaderProps) {
               <View style={styles.price}>
                 <CurrencyIcon type="superCoin" tier={4} size={18} />
                 <Text style={styles.priceText}>
+                  {/* Beside the name it must not read as the rank that somebody has. */}
+                  {offer.targetTier > props.currentTier && `${t('nextTier')}: `}
                   {`VIP ${offer.targetTier} · ${formatCompact(offer.price)} SC / 30d`}
                 </Text>
               </View>
@@ -97,7 +100,7 @@ function StateLine({ track, isTierActive, status, styles }: TierHeaderProps & { 
     track === 'svip'
       ? t(isTierActive ? 'activeThisMonth' : 'inactiveSvip')
       : isTierActive
-        ? `${t('patentActive')} ${until?.slice(0, 10) ?? ''}`.trim()
+        ? `${t('patentActive')} ${textOf(until).slice(0, 10)}`.trim()
         : t('noActivePatent');
   return <Text style={[styles.state, isTierActive && styles.good]}>{text}</Text>;
 }
@@ -116,6 +119,7 @@ function MonthlyExp({ status, styles }: { status?: VipStatus; styles: Styles }) 
         <Text style={styles.expText}>{`${formatNumber(exp)}${goal} EXP`}</Text>
       </View>
       <ProgressBar
+        label={t('monthlyExp')}
         progress={target ? exp / target : 0}
         color={colors.accent.gold}
         trackColor="rgba(0, 0, 0, 0.4)"

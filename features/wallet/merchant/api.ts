@@ -1,5 +1,5 @@
 import { apiFetch } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { getList, getRecord, postOnce, tell } from '@/lib/api-methods';
 import type { TopUpPack } from '@/shared/top-up-packs';
 
 export interface Stock {
@@ -57,8 +57,8 @@ export const MERCHANT_KEYS = {
   history: ['merchant-history'],
 } as const;
 
-export const getMerchantDashboard = () => apiFetch<MerchantDashboard>('/merchant/dashboard');
-export const getMerchantPackages = () => apiFetch<TopUpPack[]>('/merchant/packages');
+export const getMerchantDashboard = () => getRecord<MerchantDashboard>('/merchant/dashboard');
+export const getMerchantPackages = () => getList<TopUpPack>('/merchant/packages');
 export const getMerchantHistory = () =>
   apiFetch<{ items?: MerchantTransfer[] }>('/merchant/history?limit=20');
 
@@ -72,7 +72,7 @@ export async function findMerchantRecipient(q: string): Promise<MerchantUser[]> 
 }
 
 export const previewTransfer = (targetUserId: string, packId: string) =>
-  post<{ quoteToken: string }>('/merchant/transfer-preview', { targetUserId, packId });
+  tell<{ quoteToken: string }>('/merchant/transfer-preview', { targetUserId, packId });
 
 export interface TransferRequest {
   targetUserId: string;
@@ -82,7 +82,11 @@ export interface TransferRequest {
 }
 
 export const transferPackage = (body: TransferRequest) =>
-  post<{ transferId: string; sellerRemaining?: Stock }>('/merchant/transfer-package', body);
+  postOnce<{ transferId: string; sellerRemaining?: Stock }>(
+    body.idempotencyKey,
+    '/merchant/transfer-package',
+    body,
+  );
 
 export const shortIdOf = ({ shortId, displayId, _id }: MerchantUser): string =>
   shortId || displayId || _id.slice(-6).toUpperCase();

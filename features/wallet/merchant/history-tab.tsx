@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { listOf } from '@/lib/json';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getMerchantHistory, MERCHANT_KEYS } from './api';
@@ -7,7 +8,7 @@ import { TransferRow } from './transfer-row';
 
 export function HistoryTab() {
   const { data, isLoading } = useQuery({ queryKey: MERCHANT_KEYS.history, queryFn: getMerchantHistory });
-  const items = data?.items ?? [];
+  const items = listOf(data?.items);
   return (
     <ScrollView contentContainerStyle={styles.body}>
       {isLoading && <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />}

@@ -31,7 +31,9 @@ export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; is
           {name}
         </Text>
         <Text style={styles.small}>{formatDate(createdAt)}</Text>
-        {isDetailed && <Text style={styles.small}>{`Pack ₹${inrPrice} • +${exp} XP`}</Text>}
+        {isDetailed && (
+          <Text style={styles.small}>{`Pack ₹${formatNumber(inrPrice)} • +${formatNumber(exp)} XP`}</Text>
+        )}
         {/* What the support needs to take a transfer back. */}
         {isDetailed && (
           <Text selectable style={styles.small}>

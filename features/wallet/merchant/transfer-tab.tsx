@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -14,7 +15,6 @@ import { getMerchantPackages, MERCHANT_KEYS, type MerchantUser, shortIdOf } from
 import { covers, type Transfer } from './use-transfer';
 
 const FRESH_MS = 60_000;
-const thousands = (amount: number) => `${formatNumber(amount / 1_000)}K`;
 
 export function TransferTab(transfer: Transfer) {
   const { t } = useTranslation('common');
@@ -193,11 +193,11 @@ function Package({ pack, isAffordable, isBusy, onPress }: PackageProps) {
       <Text style={styles.price}>{`₹${formatNumber(pack.storePrice)}`}</Text>
       <View style={styles.line}>
         <CurrencyIcon type="gold" amount={pack.totalGold} size={18} />
-        <Text style={styles.name}>{thousands(pack.totalGold)}</Text>
+        <Text style={styles.name}>{formatCompact(pack.totalGold)}</Text>
       </View>
       <View style={styles.line}>
         <CurrencyIcon type="superCoins" amount={pack.superCoins} size={15} />
-        <Text style={styles.small}>{thousands(pack.superCoins)}</Text>
+        <Text style={styles.small}>{formatCompact(pack.superCoins)}</Text>
       </View>
       <Text style={styles.exp}>{`+${formatNumber(pack.exp)} SVIP XP`}</Text>
       {!isAffordable && <Text style={styles.error}>{t('notEnoughBalance')}</Text>}

@@ -4,16 +4,14 @@ import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import { useTransfer } from './use-transfer';
 
-let mockKeys = 0;
-jest.mock('expo-crypto', () => ({ randomUUID: () => `key-${++mockKeys}` }));
-
 const stock = { goldCoins: 1e9, superCoins: 1e9 };
 const pack = DEFAULT_TOPUP_PACKS[0]!;
 const found = (id: string) => ({ body: { _id: id, displayName: id } });
 
-test('a lost answer is asked for again with the same key; a refusal ends the key', async () => {
+test('a transfer without an answer is still the same after the dialog was closed; a refusal ends it', async () => {
+  jest.useFakeTimers();
   const replies: Reply[] = [
-    { status: 503, body: {} },
+    ...Array.from({ length: 4 }, () => ({ status: 503, body: {} })),
     { status: 402, body: { code: 'INSUFFICIENT_BALANCE', message: 'Too little' } },
     { body: { transferId: 't', sellerRemaining: { goldCoins: 1, superCoins: 2 } } },
   ];
@@ -26,13 +24,24 @@ test('a lost answer is asked for again with the same key; a refusal ends the key
   await act(async () => result.current.type('ravi'));
   await act(async () => result.current.find());
   await act(async () => result.current.selectPack(pack));
-  for (let press = 0; press < 3; press++) await act(async () => result.current.confirm());
+  const confirm = () =>
+    act(async () => {
+      void result.current.confirm();
+      await jest.advanceTimersByTimeAsync(20_000);
+    });
+  await confirm();
+  expect(useDialogStore.getState().currentDialog?.title).toBe('No answer yet');
+  await act(async () => result.current.cancel());
+  await act(async () => result.current.selectPack(pack));
+  await confirm();
+  await confirm();
 
   const keys = backend
     .callsOf('POST /merchant/transfer-package')
     .map(({ body }) => (body as { idempotencyKey: string }).idempotencyKey);
-  expect(keys).toEqual(['key-1', 'key-1', 'key-2']);
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 0, 0, 0, 5]);
   expect(result.current.sent?.remaining).toEqual({ goldCoins: 1, superCoins: 2 });
+  jest.useRealTimers();
 });
 
 test('an answer about a name that has left the field makes nobody the recipient', async () => {

@@ -1,15 +1,15 @@
 // From "who" and "what" to coins that have changed hands, once.
 
-import { randomUUID } from 'expo-crypto';
 import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
+import { doOnce } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { tapFailure, tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
+import { failureText, showOutcome } from '@/lib/server-error';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import {
   findMerchantRecipient,
@@ -32,8 +32,6 @@ interface Quote {
   recipient: MerchantUser;
   pack: TopUpPack;
   token: string;
-  /** The same for every press, until the server has said yes or no. */
-  key: string;
 }
 
 export interface Sent {
@@ -108,35 +106,38 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
       try {
         const { quoteToken } = await previewTransfer(recipient._id, pack.id);
         if (latest.current.recipient !== recipient) return;
-        setQuote({ recipient, pack, token: quoteToken, key: randomUUID() });
+        setQuote({ recipient, pack, token: quoteToken });
       } catch (error) {
-        AppAlert.alert('Preview Failed', failureText(error, 'Could not generate transfer preview'));
+        showOutcome(error, 'Preview Failed', 'Could not generate transfer preview');
       }
     });
   };
 
   const refuse = (error: unknown) => {
     tapFailure();
-    const message = failureText(error, 'Transfer failed');
     const code = error instanceof ApiError ? error.code : undefined;
-    if (code === 'INSUFFICIENT_BALANCE') return AppAlert.alert("Can't send: insufficient balance", message);
+    if (code === 'INSUFFICIENT_BALANCE') return showOutcome(error, "Can't send: insufficient balance");
     if (code === 'QUOTE_STALE') {
       setQuote(null);
       return AppAlert.alert('Quote Expired', 'The quote has expired. Please select the pack again.');
     }
     if (code === 'DAILY_CAP_EXCEEDED') setQuote(null);
-    AppAlert.alert(code === 'DAILY_CAP_EXCEEDED' ? 'Daily Limit Reached' : 'Transfer Failed', message);
+    showOutcome(
+      error,
+      code === 'DAILY_CAP_EXCEEDED' ? 'Daily Limit Reached' : 'Transfer Failed',
+      'Transfer failed',
+    );
   };
   const confirm = () =>
     sending.run(async () => {
       if (!quote) return;
-      const { recipient: to, pack, token, key } = quote;
+      const { recipient: to, pack, token } = quote;
+      const order = { targetUserId: to._id, packId: pack.id };
       try {
-        const { sellerRemaining } = await transferPackage({
-          targetUserId: to._id,
-          packId: pack.id,
-          idempotencyKey: key,
-          quoteToken: token,
+        const { sellerRemaining } = await doOnce({
+          name: `transfer ${JSON.stringify(order)}`,
+          ask: (idempotencyKey) => transferPackage({ ...order, idempotencyKey, quoteToken: token }),
+          mayRepeat: true,
         });
         tapSuccess();
         setQuote(null);
@@ -144,7 +145,6 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
         void refreshAll(CHANGED);
         invalidateWallet();
       } catch (error) {
-        if (!isOpenQuestion(error)) setQuote({ ...quote, key: randomUUID() });
         refuse(error);
       }
     });

@@ -1,4 +1,5 @@
 // What a credited purchase changes at once, before the server's own figures come.
+import { listOf } from '@/lib/json';
 import { svipTierAt } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import type { WalletRecord } from '@/shared/wire/wallet';
@@ -30,7 +31,7 @@ export function creditBootstrap<Known extends BootstrapRecord | undefined>(
 ): Known {
   const user = record?.user;
   if (!user) return record;
-  const claimed = record.firstRecharge?.claimed ?? [];
+  const claimed = listOf(record.firstRecharge?.claimed);
   const monthlyRechargeExp = sum(user.monthlyRechargeExp, credit.expEarned);
   const reached = svipTierAt(monthlyRechargeExp);
   return {

@@ -7,11 +7,16 @@ import {
   type TopUpPack,
 } from '@/shared/top-up-packs';
 
+/** What a pack brings, by its name in a pack. */
+export type PackCurrency = 'totalGold' | 'superCoins';
+
 /** The first pack that covers what is missing, else the one in front of most people. */
-export function packToBeginWith(packs: readonly TopUpPack[], shortfall = 0): TopUpPack | undefined {
-  const covering =
-    shortfall > 0 &&
-    packs.find(({ totalGold, superCoins }) => totalGold >= shortfall || superCoins >= shortfall);
+export function packToBeginWith(
+  packs: readonly TopUpPack[],
+  shortfall = 0,
+  currency: PackCurrency = 'totalGold',
+): TopUpPack | undefined {
+  const covering = shortfall > 0 && packs.find((pack) => pack[currency] >= shortfall);
   return covering || (packs[2] ?? packs[0]);
 }
 

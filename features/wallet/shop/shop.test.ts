@@ -5,6 +5,7 @@ import { formatPackAmount, packToBeginWith, svipProgress, tierToOffer } from './
 
 test('the shop begins with the first pack that covers what is missing', () => {
   const begin = (shortfall?: number) => packToBeginWith(DEFAULT_TOPUP_PACKS, shortfall)?.id;
+  const beginSuper = (shortfall: number) => packToBeginWith(DEFAULT_TOPUP_PACKS, shortfall, 'superCoins')?.id;
   expect([undefined, 0, 300_000, 2_000_000, 1e12].map(begin)).toEqual([
     'topup_59',
     'topup_59',
@@ -12,6 +13,7 @@ test('the shop begins with the first pack that covers what is missing', () => {
     'topup_119',
     'topup_59',
   ]);
+  expect([989_000, 2_000_000, 3_988_000].map(beginSuper)).toEqual(['topup_119', 'topup_239', 'topup_579']);
   expect(packToBeginWith(DEFAULT_TOPUP_PACKS.slice(0, 2))?.id).toBe('topup_12');
 });
 

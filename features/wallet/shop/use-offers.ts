@@ -1,5 +1,6 @@
 import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { useCached } from '@/hooks/use-cached';
+import { listOf } from '@/lib/json';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { getCachedTopUpPacks } from '../top-up-packs';
 
@@ -13,7 +14,7 @@ export function useOffers() {
     isKnown: !!user,
     packs: isNewer ? packs : getCachedTopUpPacks().packs,
     user,
-    claimed: firstRecharge?.claimed ?? [],
+    claimed: listOf(firstRecharge?.claimed),
     tierValues: firstRecharge?.tiers,
   };
 }

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 
 const secondsTo = (time: number) => Math.ceil(Math.max(0, time - Date.now()) / 1_000);
 
-/** Whole seconds up to a time. Read from the clock, so that a late tick cannot lengthen the betting. */
-export function useSecondsLeft(time: number): number {
+/** Whole seconds up to a time of this phone. Read from the clock, so that a late tick cannot lengthen the betting. */
+export function useSecondsToLaunch(time: number): number {
   const [seconds, setSeconds] = useState(() => secondsTo(time));
   useEffect(() => {
     const read = () => setSeconds(secondsTo(time));

@@ -1,0 +1,23 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend } from '@/scripts/jest/backend';
+import { SharedMediaGallerySheet } from './shared-media-gallery-sheet';
+
+afterEach(() => queryClient.clear());
+
+test('a list that could not be loaded is not called empty, and can be asked for again', async () => {
+  let isBroken = true;
+  fakeBackend({
+    'GET /chat/media?chatKey=dm%3Aravi&type=image&limit=20': () =>
+      isBroken ? { status: 403, body: {} } : { body: { items: [], nextCursor: null } },
+  });
+  const gallery = <SharedMediaGallerySheet visible chatKey="dm:ravi" onClose={jest.fn()} />;
+  await render(<QueryClientProvider client={queryClient}>{gallery}</QueryClientProvider>);
+
+  const again = await screen.findByText('Try Again');
+  expect(screen.queryByText(/Nothing shared/)).toBeNull();
+  isBroken = false;
+  await fireEvent.press(again);
+  await screen.findByText(/Nothing shared/);
+});

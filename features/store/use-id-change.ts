@@ -1,0 +1,23 @@
+import { useTranslation } from 'react-i18next';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { AppAlert } from '@/lib/alert';
+import { formatDay } from '@/lib/formatters';
+
+/** A new id takes the place of the one that runs, which anybody can have then. Nobody loses it unasked. */
+export function useIdChange() {
+  const { t } = useTranslation('store');
+  const { user } = useOwnRecord();
+  return (next: string, take: () => void) => {
+    const { isCustomId, customId: id, customIdExpiresAt: end } = user ?? {};
+    if (!isCustomId || !id || id === next) return take();
+    const date = end && formatDay(end);
+    AppAlert.alert(
+      t('giveUpId', { id }),
+      date ? t('idRunsUntil', { id, date, next }) : t('idIsForGood', { id, next }),
+      [
+        { text: t('common:cancel'), style: 'cancel' },
+        { text: t('takeNewId', { next }), style: 'destructive', onPress: take },
+      ],
+    );
+  };
+}

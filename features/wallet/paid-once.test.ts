@@ -1,0 +1,69 @@
+// The client's own calls against a backend that knows no keys, on a line that loses the first answer of each.
+import { openTierMysteryBox } from '@/features/minigames/api';
+import { getCurrentSeason, purchaseSeasonPremium } from '@/features/season/api';
+import {
+  getKinshipProfile,
+  listIntimacyFriends,
+  sendCpRingGift,
+  unlockKinshipSlot,
+} from '@/features/social/api';
+import { listStoreCatalog, purchaseCustomId } from '@/features/store/api';
+import { rent } from '@/features/store/renting';
+import { createSandbox, type Sandbox } from '@/sandbox/server';
+import { signedIn } from '@/sandbox/test-client';
+import { httpFetch } from '@/sandbox/test-fetch';
+import { otherKeys } from '@/sandbox/world/once';
+import { walletOf } from '@/sandbox/world/wallets';
+import { useAuthStore } from '@/store/auth.store';
+import { convertDiamondsToCoins, convertSuperDiamondsToGold } from './api';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+  globalThis.fetch = ((address: string, init: object) =>
+    httpFetch(sandbox.url + address.replace(/^[a-z]+:\/\/[^/]+/, ''), init)) as unknown as typeof fetch;
+});
+afterAll(() => sandbox.close());
+
+test.each<[string, () => Promise<unknown>]>([
+  ['/store/custom-id/purchase', () => purchaseCustomId('90817')],
+  [
+    '/store/items/*/purchase',
+    async () => {
+      const [item] = await listStoreCatalog('frame');
+      return rent(item!, { currency: 'gold', isToWear: false });
+    },
+  ],
+  [
+    '/cp/rings/send',
+    async () => sendCpRingGift('silver_promise', (await listIntimacyFriends())[0]!.friendId!, 5_000),
+  ],
+  ['/wallet/convert-diamonds', () => convertDiamondsToCoins(500)],
+  ['/wallet/convert-super-diamonds/gold', () => convertSuperDiamondsToGold(500)],
+  ['/games/mystery-box/open', () => openTierMysteryBox('blue')],
+  ['/season/premium', async () => purchaseSeasonPremium((await getCurrentSeason()).season!.id)],
+  [
+    '/social/kinship/slots/unlock',
+    async () => {
+      const { unlockedSlots } = await getKinshipProfile(useAuthStore.getState().userId!);
+      return unlockKinshipSlot(unlockedSlots!);
+    },
+  ],
+])('%s takes the price once', async (path, pay) => {
+  const world = sandbox.world();
+  otherKeys(world).areHonoured = false;
+  const { session } = await signedIn(sandbox, 'dhruv_p');
+  await useAuthStore.getState().setSession(session);
+  const payments = () =>
+    walletOf(world, session.userId).recentActivity.filter((movement) =>
+      Object.values(movement).some((value) => typeof value === 'number' && value < 0),
+    );
+  const before = new Set(payments());
+  const asked = world.requests.length;
+  world.planned.push({ method: 'POST', path, delayMs: 0, isLost: true, times: 1 });
+  const end = await pay().catch((error) => error);
+  expect(payments().filter((payment) => !before.has(payment))).toHaveLength(1);
+  expect(end).not.toBeInstanceOf(TypeError);
+  expect(world.requests.length).toBeGreaterThan(asked + 1);
+  expect(world.planned).toEqual([]);
+});

@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react';
+import { serverNow } from '@/lib/server-clock';
+import { useEvent } from '@/lib/use-event';
+
+const left = (deadline: number) => Math.max(0, Math.round((deadline - serverNow()) / 1000));
+
+/** Counts down to a moment of the server's clock, and calls back once at the first tick that finds it past. */
+export function useSecondsLeft(deadline: number, onEnd?: () => void): number {
+  const [seconds, setSeconds] = useState(() => left(deadline));
+  const end = useEvent(() => onEnd?.());
+  useEffect(() => {
+    setSeconds(left(deadline));
+    const timer = setInterval(() => {
+      const now = left(deadline);
+      setSeconds(now);
+      if (now > 0) return;
+      clearInterval(timer);
+      end();
+    }, 1000);
+    return () => clearInterval(timer);
+  }, [deadline]);
+  return seconds;
+}

@@ -1,0 +1,10 @@
+import { useEffect, useState } from 'react';
+import { sharedTicker } from '@/lib/app-activity';
+import { serverNow } from '@/lib/server-clock';
+
+/** The server's time, renewed every second while the application is looked at. */
+export function useServerTime(): number {
+  const [now, setNow] = useState(serverNow);
+  useEffect(() => sharedTicker.subscribe(() => setNow(serverNow())), []);
+  return now;
+}

@@ -1,0 +1,20 @@
+// How amounts are written: all of a phone alike, whatever the language.
+
+/** Every language shows the digits 0 to 9, also where the phone's own settings say otherwise. */
+export const latin = { numberingSystem: 'latn' } as const;
+
+/** Made once: to make one takes a cheap phone a millisecond, and a list writes hundreds of amounts. */
+let grouping: Intl.NumberFormat | undefined;
+
+/** An amount in full, grouped as the phone's region does: 25,00,000 in India, 2,500,000 elsewhere. */
+export function formatNumber(value: number | null | undefined): string {
+  if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
+  grouping ??= new Intl.NumberFormat(undefined, { ...latin, maximumFractionDigits: 0 });
+  return grouping.format(value);
+}
+
+const AMOUNT = /\b\d{1,3}(?:,\d{2,3})*,\d{3}\b/g;
+
+/** The amounts within a text, grouped like all others. */
+export const groupAmounts = (text: string): string =>
+  text.replace(AMOUNT, (amount) => formatNumber(Number(amount.replaceAll(',', ''))));

@@ -1,0 +1,37 @@
+import { readServerClock, serverNow } from './server-clock';
+import { sleep } from './sleep';
+
+test.each([
+  ['two minutes ahead', 120_000],
+  ['two minutes behind', -120_000],
+  ['right', 0],
+])('with a clock that is %s the time of the server is known, also after the clock is set', async (_, ms) => {
+  jest.useFakeTimers();
+  let ahead = ms;
+  const trueNow = () => Date.now() - ahead;
+  const error = () => Math.abs(serverNow() - trueNow());
+  const ask = async (there: number, back: number) => {
+    const answer = async () => {
+      await sleep(there);
+      const headers = new Headers({ date: new Date(trueNow()).toUTCString() });
+      await sleep(back);
+      return { status: 200, text: '', headers };
+    };
+    const read = readServerClock(answer());
+    await jest.advanceTimersByTimeAsync(there + back);
+    await read;
+  };
+
+  await ask(300, 8_000);
+  expect(error()).toBeLessThan(9_300);
+  await ask(40, 60);
+  expect(error()).toBeLessThan(1_100);
+  for (let wait = 40; wait < 60; wait++) await ask(wait, 60);
+  expect(error()).toBeLessThan(150);
+
+  jest.setSystemTime(Date.now() + 600_000);
+  ahead += 600_000;
+  await ask(40, 60);
+  expect(error()).toBeLessThan(1_100);
+  jest.useRealTimers();
+});
