@@ -101,7 +101,7 @@ const ANIMATION_FOLDER = /^rides\/(animations|svga)\//;
 
 /** The still picture of a ride, named by its key or its animation. */
 export function resolveRideIcon(reference: Reference): string | null {
-  if (!reference) return null;
+  if (typeof reference !== 'string' || !reference) return null;
   const known = STORE_RIDE_ICON_MAP[reference];
   if (known) return known;
   if (reference.startsWith('rides/icons/')) return reference;

@@ -63,7 +63,8 @@ export function actionsOn(
   return [...(isBanned ? (['unban'] as const) : bans), isMuted ? 'unmute' : 'mute', 'kick'];
 }
 
-const rankOf = ({ isAdmin, isGlobalModerator, officialTier }: StaffRoles) =>
+/** Administrators stand above everybody; who is none of the staff stands below it. */
+export const rankOf = ({ isAdmin, isGlobalModerator, officialTier }: StaffRoles) =>
   isAdmin ? TIERS.length : isGlobalModerator ? TIERS.length - 1 : TIERS.indexOf(officialTier ?? '');
 
 /** Why somebody is out of reach: as an administrator for everybody, as an official for who stands no higher. */

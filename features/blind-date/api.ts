@@ -1,12 +1,12 @@
 // Every REST call about blind dates.
 import { apiFetch } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, tell } from '@/lib/api-methods';
 import { apiPath } from '@/lib/api-path';
 import type { BlindDateState, DatePartner, DateVoice, PastDate } from '@/shared/wire/matching';
 
-export const joinBlindDateQueue = () => post('/blind-date/queue/join');
-export const leaveBlindDateQueue = () => post('/blind-date/queue/leave');
-export const sendBlindDateHeartbeat = () => post<{ inQueue?: boolean }>('/blind-date/queue/heartbeat');
+export const joinBlindDateQueue = () => tell('/blind-date/queue/join');
+export const leaveBlindDateQueue = () => tell('/blind-date/queue/leave');
+export const sendBlindDateHeartbeat = () => tell<{ inQueue?: boolean }>('/blind-date/queue/heartbeat');
 
 export const fetchBlindDateState = () => apiFetch<BlindDateState>('/blind-date/state');
 
@@ -21,14 +21,14 @@ export const declineBlindDateMatch = async (sessionId: string) =>
   post(apiPath`/blind-date/${sessionId}/decline`);
 
 export const fetchBlindDateToken = async (sessionId: string) =>
-  post<DateVoice>(apiPath`/blind-date/${sessionId}/token`);
+  tell<DateVoice>(apiPath`/blind-date/${sessionId}/token`);
 
 /** The wish to be seen, which both must have. */
 export const passBlindDate = async (sessionId: string) =>
   post<{ revealed?: boolean; partner?: DatePartner }>(apiPath`/blind-date/${sessionId}/pass`);
 
 export const skipBlindDate = async (sessionId: string) => post(apiPath`/blind-date/${sessionId}/skip`);
-export const leaveBlindDate = async (sessionId: string) => post(apiPath`/blind-date/${sessionId}/leave`);
+export const leaveBlindDate = async (sessionId: string) => tell(apiPath`/blind-date/${sessionId}/leave`);
 
 export const sendBlindDateChat = async (sessionId: string, text: string) =>
   post(apiPath`/blind-date/${sessionId}/chat`, { text });

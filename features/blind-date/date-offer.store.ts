@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { serverNow } from '@/lib/server-clock';
 import type { ServerTime } from '@/shared/wire/table-games';
 
 /** Seconds to accept, where the server names no time. */
@@ -7,7 +8,7 @@ export const OFFER_SECONDS = 12;
 interface DateOffer {
   /** Null while nobody is offered. */
   sessionId: string | null;
-  /** By the phone's clock. */
+  /** By the server's clock. */
   deadline: number;
   isAccepted: boolean;
   offer: (sessionId: string, acceptUntil?: ServerTime | null) => void;
@@ -23,7 +24,7 @@ export const useDateOfferStore = create<DateOffer>((set) => ({
   offer: (sessionId, acceptUntil) =>
     set({
       sessionId,
-      deadline: acceptUntil ? new Date(acceptUntil).getTime() : Date.now() + OFFER_SECONDS * 1000,
+      deadline: acceptUntil ? new Date(acceptUntil).getTime() : serverNow() + OFFER_SECONDS * 1000,
       isAccepted: false,
     }),
   accept: () => set({ isAccepted: true }),

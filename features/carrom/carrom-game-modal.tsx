@@ -12,6 +12,7 @@ import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
 import { useShotTable } from '@/features/table-games/use-shot-table';
+import { listOf } from '@/lib/json';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { tapHeavily, tapSuccess } from '@/lib/platform/haptics';
 import { carromViewQuarters } from '@/shared/carrom/board';
@@ -108,7 +109,7 @@ function Carrom(props: CarromGameModalProps) {
         sayAtPocket(drop);
       },
       onOutcome({ state, before, rulings, hasPocketed }) {
-        stage.bringBack(returnedPieces(before?.pieces ?? [], state.pieces, rulings));
+        stage.bringBack(returnedPieces(listOf(before?.pieces), state.pieces, rulings));
         carromCallouts(rulings, players, userId).forEach((callout, row) => {
           const y = layout.size * 0.34 + row * RULING_GAP;
           callouts.current?.push({ ...callout, x: layout.size / 2, y, big: true });

@@ -1,6 +1,6 @@
 // The calls of Guess My Drawing; unlike the other tables it has a family of its own.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postOnce } from '@/lib/api-methods';
+import { post, postAnew, postOnce } from '@/lib/api-methods';
 import type {
   CanvasSnapshot,
   DrawMatchState,
@@ -26,8 +26,8 @@ export const startDrawMatchApi = async (id: string, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/start`);
 
 export const chooseWordApi = async (id: string, wordIndex: number) =>
-  post(apiPath`/api/minigames/draw/${id}/choose-word`, { wordIndex });
-export const skipArtistTurnApi = async (id: string) => post(apiPath`/api/minigames/draw/${id}/skip`);
+  postAnew(apiPath`/api/minigames/draw/${id}/choose-word`, { wordIndex });
+export const skipArtistTurnApi = async (id: string) => postAnew(apiPath`/api/minigames/draw/${id}/skip`);
 
 export const sendStrokeApi = async (id: string, piece: StrokePiece, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/stroke`, piece, IN_TURN_MS);
@@ -39,7 +39,7 @@ export const sendClearApi = async (id: string, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/clear`, undefined, IN_TURN_MS);
 
 export const submitGuessApi = async (id: string, guess: string) =>
-  post<unknown>(apiPath`/api/minigames/draw/${id}/guess`, { guess });
+  postAnew<unknown>(apiPath`/api/minigames/draw/${id}/guess`, { guess });
 export const reportDrawingApi = async (id: string, reason: string) =>
   post(apiPath`/api/minigames/draw/${id}/report`, { reason });
 

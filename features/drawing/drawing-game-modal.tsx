@@ -10,7 +10,7 @@ import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { doOnce } from '@/lib/deeds';
 import { GestureRoot } from '@/lib/platform/gesture-root';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { joinDrawMatchApi, leaveDrawMatchApi, startDrawMatchApi } from './drawing-api';
@@ -18,7 +18,6 @@ import { DrawingPlayView } from './match/play-view';
 import { useDrawingSounds } from './match/use-drawing-sounds';
 import { DrawingPodiumModal } from './result/podium';
 import { useDrawingGame } from './session/use-drawing-game';
-import { showFailure } from './show-failure';
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
@@ -67,7 +66,7 @@ const lobbyOf = ({ matchId, hostUserId, isClosed, config, players = [] }: DrawMa
 
 function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
   const game = useDrawingGame(matchId);
-  const { matchState, isHost } = game;
+  const { matchState, ended, isHost } = game;
   const status = matchState?.status ?? 'waiting';
   useDrawingSounds(status, game.guessFeed.at(-1));
   const joining = useOneAtATime();
@@ -78,14 +77,14 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
   useEffect(() => () => invalidateWallet(), []);
 
   useEffect(() => {
-    if (status !== 'cancelled' || wasCancelled.current) return;
+    if (status !== 'cancelled' || ended || wasCancelled.current) return;
     wasCancelled.current = true;
     AppAlert.alert(
       'Match closed',
       'This Guess My Drawing match was cancelled. Start a new one or join another lobby.',
     );
     onClose();
-  }, [status, onClose]);
+  }, [status, ended, onClose]);
 
   const join = () =>
     joining.run(() =>
@@ -93,14 +92,15 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
         matchId,
         (key) => joinDrawMatchApi(matchId, key),
         async () => true,
-      ).catch(showFailure('Could not join', 'Please try again.')),
+      ).catch((error) => showOutcome(error, 'Could not join', 'Please try again.')),
     );
-  // Another match after this one takes another stake.
   const start = () =>
     starting.run(() =>
-      doOnce({ name: `start ${matchId}`, ask: (key) => startDrawMatchApi(matchId, key) }).catch(
-        showFailure('Cannot Start', 'Failed to start match'),
-      ),
+      doOnce({
+        name: `start ${matchId}`,
+        ask: (key) => startDrawMatchApi(matchId, key),
+        mayRepeat: true,
+      }).catch((error) => showOutcome(error, 'Cannot Start', 'Failed to start match')),
     );
   const leave = () =>
     leaving.run(async () => {
@@ -112,12 +112,13 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
         onClose();
       } catch (error) {
         // Who could not be heard still sits there, with their stake.
-        if (isOpenQuestion(error)) showFailure('', '')(error);
+        if (isOpenQuestion(error)) showOutcome(error, '');
         else onClose();
       }
     });
 
-  const players = matchState?.players ?? [];
+  const { players = [], config } = ended ?? {};
+  const entryFee = config?.entryFee ?? 0;
   return (
     <GameModalShell
       gameName="Guess My Drawing"
@@ -151,7 +152,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
           )
         )}
         <DrawingPodiumModal
-          visible={status === 'finished'}
+          visible={ended !== null}
           scores={players.map(({ userId, displayName = '', score = 0, avatarUrl, avatarFrame }) => ({
             userId,
             userName: displayName,
@@ -160,9 +161,12 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
             avatarFrame,
           }))}
           payouts={Object.fromEntries(players.map(({ userId, payoutCoins = 0 }) => [userId, payoutCoins]))}
-          potGold={(matchState?.config?.entryFee ?? 0) * players.length}
+          potGold={entryFee * players.length}
+          entryFee={entryFee}
           isHost={isHost}
+          isBusy={starting.busy || joining.busy}
           onRematch={isHost ? start : undefined}
+          onRejoin={status === 'waiting' ? join : undefined}
           onLeave={leave}
         />
       </GestureRoot>

@@ -6,12 +6,13 @@ import { giveUp, mayHaveTable, type OwnTable, openTable, ownTable } from '@/feat
 import { OtherTable } from '@/features/table-games/table-notices';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { t } from '@/lib/i18n/i18n';
+import { showOutcome } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { useAuthStore } from '@/store/auth.store';
 import { createDrawMatchApi } from './drawing-api';
 import { DrawingGameModal } from './drawing-game-modal';
 import { STAKE_OPTIONS } from './match/tools';
-import { showFailure } from './show-failure';
 
 const GAME = 'draw';
 const USUAL_STAKE = 100;
@@ -52,14 +53,17 @@ function Entry({ visible, roomId, walletCoins = 0, initialMatchId, onClose }: Dr
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
       if (own) show(own);
-      else showFailure('Could not create the game', 'Please try again.')(error);
+      else showOutcome(error, 'Could not create the game', 'Please try again.');
     }
     invalidateWallet();
   };
   const leaveOther = (table: OwnTable) =>
     leaving.run(() =>
       giveUp(table)
-        .then(() => show(null), showFailure('Could not leave that table', 'Please try again.'))
+        .then(
+          () => show(null),
+          (error) => showOutcome(error, t('games:ownMatch.notLeft'), 'Please try again.'),
+        )
         .finally(invalidateWallet),
     );
   return (

@@ -3,6 +3,7 @@ import { type ReactNode, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { serverNow } from '@/lib/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { Backdrop } from '@/ui/backdrop';
@@ -41,7 +42,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
 
   const expire = useEvent(onDecline);
   useEffect(() => {
-    const left = new Date(expiresAt ?? Number.NaN).getTime() - Date.now();
+    const left = new Date(expiresAt ?? Number.NaN).getTime() - serverNow();
     if (!Number.isFinite(left)) return;
     const timer = setTimeout(expire, Math.min(Math.max(0, left), LONGEST_WAIT_MS));
     return () => clearTimeout(timer);
@@ -49,7 +50,11 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
 
   return (
     <SafeModal visible transparent animationType="fade" statusBarTranslucent onRequestClose={onDecline}>
-      <Backdrop accessibilityLabel="Decline the invitation" onPress={onDecline} style={styles.backdrop} />
+      <Backdrop
+        accessibilityLabel={t('lobby.declineInvitation')}
+        onPress={onDecline}
+        style={styles.backdrop}
+      />
       <View style={styles.centre}>
         <LinearGradient colors={['#3c1478', '#1d0b3d']} style={styles.card}>
           <View style={styles.header}>

@@ -3,11 +3,13 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
-import { useSharedTicker } from '@/lib/app-activity';
+import { useServerTime } from '@/hooks/use-server-time';
 import { formatLeaderboardAmount } from '@/lib/format-compact';
+import { listOf } from '@/lib/json';
 import type { GameBoardEntry, GameBoardPeriod } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getGameLeaderboard } from './api';
@@ -48,12 +50,12 @@ export const GameLeaderboardModal = memo(({ visible, ...props }: GameLeaderboard
 function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps, 'visible'>) {
   const [game, setGame] = useState(initialGame);
   const [period, setPeriod] = useState<GameBoardPeriod>('weekly');
-  const { data, isLoading } = useQuery({
+  const { data, isLoading, isLoadingError, refetch } = useQuery({
     queryKey: ['game-leaderboard', game, period],
     queryFn: () => getGameLeaderboard(game, period),
     staleTime: FRESH_MS,
   });
-  const players = (data?.leaderboard ?? [])
+  const players = listOf(data?.leaderboard)
     .filter(isRealPlayer)
     .map((entry) => ({ ...entry, name: entry.displayName }));
   const presence = useRoomPresence(players.map(({ userId }) => userId));
@@ -73,6 +75,8 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
         <View style={styles.message}>
           <ActivityIndicator size="large" color={colors.accent.gold} />
         </View>
+      ) : isLoadingError ? (
+        <ErrorState onRetry={() => void refetch()} />
       ) : players.length === 0 ? (
         <BoardMessage
           icon="game-controller-outline"
@@ -127,7 +131,7 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
 }
 
 function Countdown() {
-  const now = useSharedTicker();
+  const now = useServerTime();
   return (
     <View style={styles.prizeNote}>
       <Icon name="time" size={13} color={colors.text.soft} />

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
 import { usePausedGames } from '@/features/start-up/use-paused-games';
@@ -44,6 +44,7 @@ export default function GamesScreen() {
   const { scale, s, width } = useScale();
   const bottom = useBottomInset() + TAB_BAR;
   const pausedGames = usePausedGames();
+  const page = useRef<ScrollView>(null);
   const [opened, setOpened] = useState<Opened | null>(null);
   const isInFront = useScreenFocus();
   // From the top down: the tab opens with what can be played at once, what lies below the screen's edge comes last.
@@ -65,10 +66,11 @@ export default function GamesScreen() {
         onOpenLuckyRanks={() => setOpened({ what: 'lucky-ranks' })}
       />
       <ScrollView
+        ref={page}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.page, { paddingBottom: bottom }]}
       >
-        <OwnMatch />
+        <OwnMatch onAppear={() => page.current?.scrollTo({ y: 0 })} />
         <QuickMatchCard onStart={startMatching} />
 
         {drawn > 0 && (

@@ -1,9 +1,12 @@
 // Who has staked most in the lucky games, today or in a week.
+
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { formatCompact } from '@/lib/format-compact';
+import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { LuckyBoardWindow } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -61,7 +64,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
     queryFn: () => getLuckyLeaderboard(game, window),
     staleTime: FRESH_MS,
   });
-  const players = (data?.entries ?? []).map((entry) => ({
+  const players = listOf(data?.entries).map((entry) => ({
     ...entry,
     name: entry.username,
     avatarUrl: entry.avatar,
@@ -103,7 +106,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
         <BoardMessage
           icon="dice-outline"
           title="No Bets Placed Yet"
-          text="Place the first bet to claim the #1 spot and today's 200,000 Gold prize!"
+          text={`Place the first bet to claim the #1 spot and today's ${formatNumber(200_000)} Gold prize!`}
         />
       ) : (
         <RankedPeople

@@ -10,12 +10,14 @@ import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
 import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
 import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/json';
+import { failureText } from '@/lib/server-error';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { useLudoAssetsReady } from './sound/use-ludo-assets-ready';
-import { LudoTable, refusalOf } from './table/ludo-table';
+import { LudoTable } from './table/ludo-table';
 import { LudoPlayView } from './table/play-view';
 import { LudoResults } from './table/results-view';
 
@@ -83,10 +85,10 @@ function Ludo({
     players: match?.players,
     myUserId: userId,
     roomId,
-    onError: (failure) => table.tell(refusalOf(failure, 'Could not throw the emote')),
+    onError: (failure) => table.tell(failureText(failure, 'Could not throw the emote')),
   });
 
-  const players = new Set((match?.players ?? []).map((player) => String(player.userId)));
+  const players = new Set(listOf(match?.players).map((player) => String(player.userId)));
   const watching = match?.spectators?.length ? match.spectators : roomMembers;
   const viewers = watching.filter((person) => !players.has(String(person.userId)));
 

@@ -1,11 +1,11 @@
 // Every REST call about looking for opponents. A search for a blind date is cancelled here too: there is only one at a time.
 import { apiFetch } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, tell } from '@/lib/api-methods';
 import { apiPath } from '@/lib/api-path';
 import type { ActiveSearch, GameMatchState, GameTicket, MatchAcceptance } from '@/shared/wire/matching';
 
 export const joinGameMatch = (body: { game: string; mode: string; buyIn: number }) =>
-  post<{ ticket?: GameTicket }>('/games/match/join', body);
+  tell<{ ticket?: GameTicket }>('/games/match/join', body);
 
 export const acceptGameMatch = async (matchId: string) =>
   post<MatchAcceptance>(apiPath`/games/match/${matchId}/accept`);
@@ -14,11 +14,11 @@ export const declineGameMatch = async (matchId: string) => post(apiPath`/games/m
 
 export const fetchGameMatchState = () => apiFetch<GameMatchState>('/games/match/state');
 
-export const sendGameMatchHeartbeat = () => post<{ inQueue?: boolean }>('/games/match/heartbeat');
+export const sendGameMatchHeartbeat = () => tell<{ inQueue?: boolean }>('/games/match/heartbeat');
 
 /** Withdraws the ticket for a game alone. */
-export const cancelGameMatch = () => post('/games/match/cancel');
+export const cancelGameMatch = () => tell('/games/match/cancel');
 
 export const fetchActiveMatching = () => apiFetch<{ active?: ActiveSearch | null }>('/matching/active');
 
-export const cancelActiveMatching = () => post('/matching/cancel');
+export const cancelActiveMatching = () => tell('/matching/cancel');

@@ -3,7 +3,9 @@ import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
+import { useSecondsLeft } from '@/hooks/use-seconds-left';
 import { formatCompact } from '@/lib/format-compact';
+import { serverNow } from '@/lib/server-clock';
 import type { MatchedPlayer } from '@/shared/wire/matching';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
@@ -16,7 +18,6 @@ import { closeOffer, useAnswer } from './found/use-answer';
 import { useGameMatchStore } from './game-match.store';
 import { GlowRays } from './glow-rays';
 import { MeetingPair } from './meeting-pair';
-import { useSecondsLeft } from './use-seconds-left';
 
 const ACCEPT_MS = 15_000;
 const LARGEST_TEXT = 1.3;
@@ -64,7 +65,7 @@ export function GameMatchFoundModal() {
           {t('matchmaking.matchFound')}
         </Text>
         <Text style={styles.game} numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT}>
-          {`${(match.game || 'game').toUpperCase()} • ${(match.mode || 'standard').toUpperCase()}`}
+          {`${match.game || 'game'} • ${match.mode || 'standard'}`.toUpperCase()}
         </Text>
         <View style={styles.pair}>
           <MeetingPair
@@ -106,7 +107,7 @@ export function GameMatchFoundModal() {
 function useDeadline(matchId: string | null, acceptUntil: string | number | null): number {
   // Without a time of the server's, each match has its own from when it is shown.
   return useMemo(
-    () => (matchId && acceptUntil ? new Date(acceptUntil).getTime() : Date.now() + ACCEPT_MS),
+    () => (matchId && acceptUntil ? new Date(acceptUntil).getTime() : serverNow() + ACCEPT_MS),
     [matchId, acceptUntil],
   );
 }

@@ -23,8 +23,9 @@ import { onDemand } from '@/ui/on-demand';
 import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, radii } from '@/ui/theme';
+import { goToTable } from './go-to-table';
 import { type LaunchGame, launchGameOf } from './launcher/launch-games';
-import { goToTable, useStart } from './launcher/start';
+import { useStart } from './launcher/start';
 import { TablePreview } from './launcher/table-preview';
 import { useOpenTable } from './use-open-table';
 import { WithFlash } from './with-flash';
@@ -224,11 +225,11 @@ function WaitingTable({ gameType, onClose }: { gameType: string; onClose: () => 
   const { t } = useTranslation('games');
   const table = useOpenTable(gameType);
   if (!table) return null;
-  const { roomId, matchId, hostName, hostAvatar, roomName } = table;
+  const { hostName, hostAvatar, roomName, buyIn } = table;
   const join = () => {
     tapFirmly();
     onClose();
-    void goToTable(gameType, roomId, matchId);
+    void goToTable({ ...table, gameType });
   };
   return (
     <Pressable
@@ -245,8 +246,18 @@ function WaitingTable({ gameType, onClose }: { gameType: string; onClose: () => 
           {`${hostName || 'Host'} • ${roomName || 'Voice Room'}`}
         </Text>
       </View>
-      <Text style={styles.join}>JOIN</Text>
-      <Icon name="arrow-forward" size={16} color="#4ade80" />
+      <View style={styles.way}>
+        {buyIn !== undefined && (
+          <View style={styles.price}>
+            <CurrencyIcon type="coins" size={15} />
+            <Text style={styles.coins}>{buyIn === 0 ? 'FREE' : formatNumber(buyIn)}</Text>
+          </View>
+        )}
+        <View style={styles.price}>
+          <Text style={styles.join}>JOIN</Text>
+          <Icon name="arrow-forward" size={16} color="#4ade80" />
+        </View>
+      </View>
     </Pressable>
   );
 }
@@ -328,6 +339,8 @@ const styles = StyleSheet.create({
   waitingTexts: { flex: 1 },
   waitingTitle: { fontSize: 13, fontWeight: '800', color: '#4ade80' },
   waitingLine: { fontSize: 12, color: '#d8f5e0' },
+  way: { alignItems: 'flex-end', gap: 2 },
+  price: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   join: { fontSize: 13, fontWeight: '900', color: '#4ade80' },
   stake: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   stakeText: { fontSize: 13, fontWeight: '700', color: '#e2d4ff' },

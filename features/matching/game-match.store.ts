@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { serverNow } from '@/lib/server-clock';
 import type { GameTicket, MatchedPlayer } from '@/shared/wire/matching';
 import type { ServerTime } from '@/shared/wire/table-games';
 
@@ -73,7 +74,7 @@ export const useGameMatchStore = create<GameMatch & Actions>((set) => ({
       ticketId,
       game,
       ...termsOf(terms),
-      joinedAt: joinedAt || Date.now(),
+      joinedAt: joinedAt || serverNow(),
       matchId: null,
       acceptUntil: null,
       isAccepted: false,

@@ -12,7 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
-import { useSharedTicker } from '@/lib/app-activity';
+import { useServerTime } from '@/hooks/use-server-time';
 import { tellUntilHeard } from '@/lib/deeds';
 import { shortClock } from '@/lib/duration';
 import { storage } from '@/lib/mmkv';
@@ -154,7 +154,7 @@ function Searching({ color }: { color: string }) {
 /** Alone in its own component: the chip is not drawn anew every second. */
 export function MatchingTimerText({ joinedAt, isBlindDate }: { joinedAt: number; isBlindDate: boolean }) {
   const { t } = useTranslation('games');
-  const now = useSharedTicker();
+  const now = useServerTime();
   const time = shortClock(Math.max(0, Math.floor((now - joinedAt) / 1000)));
   return (
     <Text

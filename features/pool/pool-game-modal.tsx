@@ -14,6 +14,7 @@ import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
 import { type ShotGame, useLateFrames, useShotTable } from '@/features/table-games/use-shot-table';
+import { listOf } from '@/lib/json';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { createPoolImpactTracker, type PoolPocketDrop, poolPocketDrops } from '@/shared/pool/impacts';
 import { POOL_MAX_POWER } from '@/shared/pool/table';
@@ -117,7 +118,7 @@ function Pool({
         if (id !== 'cue') setFallen((held) => (held.includes(id) ? held : [...held, id]));
       },
       onRest(state) {
-        stage.rolling.rest(state?.balls ?? []);
+        stage.rolling.rest(listOf(state?.balls));
         setFallen((held) => (held.length > 0 ? [] : held));
       },
       onOutcome({ rulings, hasPocketed }) {

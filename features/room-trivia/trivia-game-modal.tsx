@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { listOf } from '@/lib/json';
 import { Icon } from '@/ui/icon';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { fonts } from '@/ui/theme';
@@ -70,7 +71,7 @@ function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGa
         </Text>
       )}
       {end ? (
-        <TriviaPodium rankings={end.rankings ?? []} onPlayAgain={game.playAgain} />
+        <TriviaPodium rankings={listOf(end.rankings)} onPlayAgain={game.playAgain} />
       ) : question ? (
         <TriviaQuestionView game={game} question={question} />
       ) : (

@@ -12,6 +12,7 @@ import { OtherTable, useCancelledNotice } from '@/features/table-games/table-not
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { AppAlert } from '@/lib/alert';
 import { prefetchGameAssets } from '@/lib/assets/prefetch';
+import { listOf } from '@/lib/json';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { SpyPlayer, SpyState } from '@/shared/wire/party-games';
@@ -182,7 +183,7 @@ function playersOf(state: SpyState | null, match: TableMatch | null, userId: str
     return state.players.map((player) =>
       player.userId === userId ? { ...player, role: state.myRole, word: state.myWord } : player,
     );
-  return (match?.players ?? []).map((player, seatIndex) => ({
+  return listOf(match?.players).map((player, seatIndex) => ({
     userId: String(player.userId),
     displayName: player.displayName || player.username || `Player ${seatIndex + 1}`,
     avatarUrl: player.avatarUrl,

@@ -8,6 +8,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import Svg, { Circle } from 'react-native-svg';
+import { serverNow } from '@/lib/server-clock';
 import { Text } from '@/ui/text';
 
 const URGENT_PART = 0.3;
@@ -15,7 +16,7 @@ const URGENT_SECONDS = 5;
 const Arc = Animated.createAnimatedComponent(Circle);
 
 interface SpyTimerRingProps {
-  /** Milliseconds; without it the ring is full and still. */
+  /** Server milliseconds; without it the ring is full and still. */
   deadlineAt?: number;
   /** What a full ring stands for. */
   durationMs: number;
@@ -46,7 +47,7 @@ export const SpyTimerRing = memo(function SpyTimerRing({
     }
     let timer: ReturnType<typeof setTimeout>;
     const count = () => {
-      const left = Math.max(0, deadlineAt - Date.now());
+      const left = Math.max(0, deadlineAt - serverNow());
       setSeconds(Math.ceil(left / 1000));
       // On the second, not a second later.
       if (left > 0) timer = setTimeout(count, left % 1000 || 1000);

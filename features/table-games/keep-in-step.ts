@@ -1,5 +1,6 @@
 import { onAppForeground } from '@/lib/app-activity';
 import { onReconnected } from '@/lib/event-buses';
+import { serverNow } from '@/lib/server-clock';
 
 /** So late an event may come. */
 const PATIENCE_MS = 4_000;
@@ -12,7 +13,7 @@ export function keepInStep(read: () => Promise<unknown>) {
   const wait = () => {
     clearTimeout(timer);
     if (!deadline || isOver) return;
-    timer = setTimeout(() => void read().finally(wait), Math.max(0, deadline - Date.now()) + PATIENCE_MS);
+    timer = setTimeout(() => void read().finally(wait), Math.max(0, deadline - serverNow()) + PATIENCE_MS);
   };
   const ends = [onAppForeground, onReconnected].map((onReturn) => onReturn(() => void read()));
   return {

@@ -11,7 +11,11 @@ import type { ActiveTable } from '@/shared/wire/table-games';
 export type OwnTable = NonNullable<ActiveTable['match']>;
 
 /** The table that the user sits at, of any game. */
-export const ownTable = async (): Promise<OwnTable | null> => (await getActiveTableMatchApi())?.match ?? null;
+export async function ownTable(): Promise<OwnTable | null> {
+  const match = (await getActiveTableMatchApi())?.match;
+  // A text has a `match` of its own.
+  return typeof match === 'object' ? match : null;
+}
 
 type Ask<Answer> = (key: string) => Promise<Answer>;
 /** Reads a match: what stands for an answer that was lost. */

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { prefetchGameAssets } from '@/lib/assets/prefetch';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -86,7 +87,7 @@ export function TableGameLobby({
   const isFull = players.length >= maxPlayers;
   const least = leastPlayers(gameType, maxPlayers, minPlayers);
   const canStart = isHost && players.length >= least;
-  const watching = (spectators?.length ? spectators : (match.spectators ?? [])).filter(
+  const watching = (spectators?.length ? spectators : listOf(match.spectators)).filter(
     ({ userId }) => !seated.has(String(userId)),
   );
   const openInvites = onInvite && (() => setInviting(true));
@@ -185,7 +186,7 @@ export function TableGameLobby({
             size="lg"
             title={
               isShut
-                ? 'INVITED PLAYERS ONLY'
+                ? t('lobby.invitedOnly')
                 : isFull
                   ? t('lobby.tableFull')
                   : `JOIN TABLE (${entry === 0 ? 'FREE' : `${formatNumber(entry)} GOLD`})`

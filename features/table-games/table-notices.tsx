@@ -1,9 +1,10 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { goToTable } from '@/features/matching/go-to-table';
 import { AppAlert } from '@/lib/alert';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { goToTable } from './create/go-to-table';
 import type { OwnTable } from './table-deeds';
 import type { useTableMatchSession } from './use-table-match-session';
 
@@ -27,6 +28,7 @@ interface OtherTableProps {
 
 /** Nobody plays at two tables: leads back to the other one, or gives it up. */
 export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps) {
+  const { t } = useTranslation('games');
   if (!table) return null;
   const goBack = () => {
     onClose();
@@ -34,7 +36,9 @@ export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps
   };
   return (
     <View style={styles.notice}>
-      <Text style={styles.text}>{`You are still at a ${GAMES[table.gameType] ?? 'game'} table.`}</Text>
+      <Text style={styles.text}>
+        {t('ownMatch.elsewhere', { game: GAMES[table.gameType] ?? table.gameType })}
+      </Text>
       <View style={styles.buttons}>
         <Pressable
           accessibilityRole="button"
@@ -44,7 +48,7 @@ export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps
           onPress={() => onGiveUp(table)}
           style={[styles.button, isBusy && styles.busy]}
         >
-          <Text style={styles.buttonText}>Give it up</Text>
+          <Text style={styles.buttonText}>{t('ownMatch.giveUp')}</Text>
         </Pressable>
         <Pressable
           accessibilityRole="button"
@@ -53,7 +57,7 @@ export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps
           onPress={goBack}
           style={[styles.button, styles.back, isBusy && styles.busy]}
         >
-          <Text style={[styles.buttonText, styles.backText]}>Go back to it</Text>
+          <Text style={[styles.buttonText, styles.backText]}>{t('ownMatch.goBack')}</Text>
         </Pressable>
       </View>
     </View>
@@ -64,14 +68,15 @@ type Session = Pick<ReturnType<typeof useTableMatchSession>, 'match' | 'busy' | 
 
 /** For games without a page for it: tells that the match was cancelled, and makes room for a new table. */
 export function useCancelledNotice({ match, busy, reset }: Session): void {
+  const { t } = useTranslation('games');
   const isCancelled = match?.status === 'cancelled';
   const isOwnDoing = busy === 'leave' || busy === 'quit';
   // Before anything is drawn of a table that is no more.
   useLayoutEffect(() => {
     if (!isCancelled) return;
-    if (!isOwnDoing) AppAlert.alert('Match closed', 'This match was cancelled. Every buy-in was given back.');
+    if (!isOwnDoing) AppAlert.alert(t('lobby.closed'), t('lobby.cancelled'));
     reset();
-  }, [isCancelled, isOwnDoing, reset]);
+  }, [isCancelled, isOwnDoing, reset, t]);
 }
 
 const SHOWN_MS = 6_000;

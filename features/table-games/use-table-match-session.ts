@@ -2,8 +2,6 @@ import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'r
 import type { ServerTime, TableGame } from '@/shared/wire/table-games';
 import { type MatchPlace, MatchSession, type MatchView } from './session/match-session';
 
-export type { MatchView } from './session/match-session';
-
 /** The server's limit. */
 export const MAX_MISSED_TURNS = 5;
 

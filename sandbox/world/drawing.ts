@@ -1,5 +1,6 @@
 // Guess My Drawing at a table: the clock around its rules, and simulated people who sketch and guess.
 import { randomUUID } from 'node:crypto';
+import { mayEndTurn } from '@/shared/drawing-turn';
 import type { CanvasSnapshot, DrawMatchState, StrokePiece } from '@/shared/wire/drawing';
 import { refuse } from '../http/refusal';
 import {
@@ -140,9 +141,13 @@ export function moveInDrawing(world: World, table: DrawTable, userId: string, mo
 
 /** The artist is done; others may only end the turn as hosts, or when nobody else is there to mind. */
 export function skipTurn(world: World, table: DrawTable, userId: string): void {
-  const { artist, order } = table.state!;
-  if (userId !== artist && userId !== table.hostUserId && order.length > 2)
+  const { artist, order, canvas, guessed, startedAt, deadlineAt } = table.state!;
+  const isArtist = userId === artist;
+  if (!isArtist && userId !== table.hostUserId && order.length > 2)
     throw refuse(403, 'FORBIDDEN', 'Only the artist and the host can end this turn.');
+  const turn = { startedAt, deadlineAt, isDrawn: canvas.length > 0, isGuessed: guessed.length > 0 };
+  if (!mayEndTurn(turn, isArtist, world.now()))
+    throw refuse(409, 'TOO_EARLY', 'The others still need time to guess.');
   moveInDrawing(world, table, userId, { type: 'skip' });
 }
 

@@ -309,24 +309,21 @@ export function startTable(world: World, table: Table, user: Person): void {
   game.onChange?.(table, world);
 }
 
-/** Another match with those who are still there and can pay. */
+/** Opens the table again, for another match. Only its host has asked for one: the others are told, and pay when they join. */
 export function playAgain(world: World, table: Table, user: Person): void {
   requireHost(table, user);
   if (table.status !== 'finished') throw refuse(409, 'INVALID_STATE', 'This match is not over.');
-  const players = table.players.filter(
-    ({ userId, hasQuit }) =>
-      !hasQuit &&
-      !activeTableOf(world, userId) &&
-      (isRobot({ userId }) || walletOf(world, userId).goldCoins >= table.buyIn),
-  );
-  if (!players.some(({ userId }) => userId === user.id))
-    throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough coins for this table.');
-  if (players.length < rulesOf(table).seats[0])
-    throw refuse(409, 'NEED_MORE_PLAYERS', 'This game needs more players.');
-  for (const player of players) if (!isRobot(player)) takeStake(world, table, player.userId);
-  table.players = players.map(({ payoutCoins: _, ...player }) => player);
+  if (activeTableOf(world, user.id))
+    throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'You are already at a table.');
+  takeStake(world, table, user.id);
+  for (const { userId, hasQuit } of table.players) {
+    if (hasQuit || userId === user.id) continue;
+    table.invited.add(userId);
+    table.watchers.add(userId);
+  }
+  table.players = [playerOf(user)];
   Object.assign(table, { status: 'waiting', state: null, result: null });
-  startTable(world, table, user);
+  tellLobby(world, table);
 }
 
 /** Gives up a running match; its stake stays in the pot. */

@@ -2,7 +2,7 @@ import { type Drop, dropsOf, type ImpactTracker, trackImpacts } from '../shots/i
 import type { Keyframe, ShotEvent } from '../shots/record';
 import { BOARD, PIECE_R, POCKET_R, POCKETS, STRIKER_R } from './board';
 
-export type { Impact, ImpactTracker } from '../shots/impacts';
+export type { Impact } from '../shots/impacts';
 export { lastAtOrBefore } from '../shots/motion';
 
 export interface PocketDrop extends Drop {

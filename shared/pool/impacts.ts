@@ -12,7 +12,7 @@ import {
 import { FRAMES_PER_SECOND, type Keyframe, type ShotEvent, UNITS_PER_METRE } from '../shots/record';
 import { BALL_R, POCKET_R, POCKETS, TABLE_H, TABLE_W } from './table';
 
-export type { Impact, ImpactTracker } from '../shots/impacts';
+export type { Impact } from '../shots/impacts';
 export { speedBefore } from '../shots/motion';
 
 export interface PoolPocketDrop extends Drop {

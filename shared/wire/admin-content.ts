@@ -42,6 +42,7 @@ export interface AgencyFoundingRequest {
 export interface AgencyTargetRow {
   id: string;
   hostId: string;
+  host?: ConsolePerson;
   giftValueSc: number;
   baseSdPaid: number;
   settledAt?: string | null;

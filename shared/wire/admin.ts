@@ -1,4 +1,5 @@
 // What the administrators' console reads about people, money and switches.
+import type { ConsolePerson } from './admin-content';
 
 export interface AppVersionRecord {
   appVersion?: string | null;
@@ -74,8 +75,6 @@ export interface WalletAdjustment {
   diamonds: number;
   superCoins: number;
   rechargeInr: number;
-  /** One key is booked once. */
-  idempotencyKey: string;
 }
 
 export interface WalletAdjusted {
@@ -105,6 +104,8 @@ export interface ContentReport {
   _id: string;
   targetType?: string;
   targetId?: string;
+  /** Who is meant, where it is a person. */
+  target?: ConsolePerson;
   reason?: string;
   createdAt?: string;
 }

@@ -118,6 +118,8 @@ export interface OpenTable {
   roomName?: string;
   hostName?: string;
   hostAvatar?: string | null;
+  /** What a seat costs, in gold. */
+  buyIn?: number;
 }
 
 /** The payload of GAME_INVITE_RECEIVED: a host calls somebody to a table. */

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { formatDay } from '@/lib/formatters';
 import type { PastDate } from '@/shared/wire/matching';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -11,8 +12,7 @@ import { hubStyles } from './styles';
 const SEEN = ['#8b5cf6', '#ff5fae'] as const;
 const UNSEEN = ['#5b5470', '#3f3954'] as const;
 
-const dayOf = (time: string | number): string =>
-  new Date(time).toLocaleDateString(undefined, { month: 'short', day: 'numeric' });
+const dayOf = (time: string | number): string => formatDay(time, { month: 'short', day: 'numeric' });
 
 export function PastDateRow({ date, onOpen }: { date: PastDate; onOpen: (date: PastDate) => void }) {
   const { t } = useTranslation();

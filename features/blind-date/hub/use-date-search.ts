@@ -4,6 +4,8 @@ import { useMatchingStore } from '@/features/matching/matching.store';
 import { ApiError } from '@/lib/api-error';
 import { doOnce, whenAllTold } from '@/lib/deeds';
 import { onBlindDateEvent } from '@/lib/event-buses';
+import { listOf } from '@/lib/json';
+import { serverNow } from '@/lib/server-clock';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { fetchBlindDateHistory, fetchBlindDateState, joinBlindDateQueue, leaveBlindDateQueue } from '../api';
 import { useDateOfferStore } from '../date-offer.store';
@@ -63,7 +65,7 @@ export function useDateSearch() {
     onSuccess() {
       // A partner who had been waiting is offered before this answer comes: the search is over then.
       if (useDateOfferStore.getState().sessionId === null)
-        useMatchingStore.getState().setActiveMatching({ kind: 'blind_date', joinedAt: Date.now() });
+        useMatchingStore.getState().setActiveMatching({ kind: 'blind_date', joinedAt: serverNow() });
       changed();
     },
     onError(failure) {
@@ -87,7 +89,7 @@ export function useDateSearch() {
     isJoining: joining.isPending,
     leave: () => leaving.mutate(),
     isLeaving: leaving.isPending,
-    dates: history.data?.items ?? [],
+    dates: listOf(history.data?.items).filter(({ partner }) => partner),
     isHistoryLoading: history.isLoading,
     isLoading: state.isLoading || history.isLoading,
     refresh: () => Promise.all([state.refetch(), history.refetch()]),

@@ -1,11 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
-import { useSecondsLeft } from '@/features/matching/use-seconds-left';
+import { useSecondsLeft } from '@/hooks/use-seconds-left';
 import { tellUntilHeard } from '@/lib/deeds';
 import { type MatchingEvent, onBlindDateEvent } from '@/lib/event-buses';
 import { randomText } from '@/lib/random-text';
 import { teardownRoom } from '@/lib/room-teardown';
+import { serverNow } from '@/lib/server-clock';
 import { isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { DatePartner } from '@/shared/wire/matching';
@@ -39,13 +40,13 @@ export function useDate(id: string) {
   const [lines, setLines] = useState<DateLine[]>([]);
   /** Over on this screen, or because another one has been opened upon it. */
   const [over, setOver] = useState<'here' | 'elsewhere' | null>(null);
-  const [deadline, setDeadline] = useState(() => Date.now() + TALK_MS);
+  const [deadline, setDeadline] = useState(() => serverNow() + TALK_MS);
   const secondsLeft = useSecondsLeft(deadline);
   const isFocused = useScreenFocus();
 
   const reveal = (shown?: DatePartner | null) => {
     setRevealed(true);
-    setDeadline(Date.now() + TALK_MS);
+    setDeadline(serverNow() + TALK_MS);
     if (shown) setPartner(shown);
   };
 

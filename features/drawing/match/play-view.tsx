@@ -3,6 +3,8 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { showOutcome } from '@/lib/server-error';
+import { mayEndTurn } from '@/shared/drawing-turn';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -10,7 +12,6 @@ import { type CanvasTool, DrawingCanvas } from '../canvas/drawing-canvas';
 import { skipArtistTurnApi } from '../drawing-api';
 import { DrawingReportModal } from '../result/report';
 import type { useDrawingGame } from '../session/use-drawing-game';
-import { showFailure } from '../show-failure';
 import { ChipStack } from './chip-stack';
 import { Easel } from './easel';
 import { DrawingGuessFeed } from './guess-feed';
@@ -49,13 +50,24 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
   const now = useTurnClock(status === 'drawing' || status === 'word_choice');
   const isDrawing = isArtist && status === 'drawing';
   const maySkip = isHost || isArtist || (!!me && players.length <= 2);
+  const isEarly = !mayEndTurn(
+    {
+      startedAt: turn?.startedAtMs ?? deadline,
+      deadlineAt: deadline,
+      isDrawn: game.canvasActions.length > 0,
+      isGuessed: players.some(({ hasGuessedThisTurn }) => hasGuessedThisTurn),
+    },
+    isArtist,
+    now,
+  );
 
   // A report is about the drawing that was seen when it was begun.
   const turnKey = `${turn?.roundNumber}:${turn?.turnNumber}:${turn?.artistUserId}`;
   const [reported, setReported] = useState<string | null>(null);
   if (reported !== null && reported !== turnKey) setReported(null);
 
-  const skip = () => skipArtistTurnApi(matchId).catch(showFailure('Error', 'Failed to skip turn'));
+  const skip = () =>
+    skipArtistTurnApi(matchId).catch((error) => showOutcome(error, 'Error', 'Failed to skip turn'));
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
       <View style={styles.top}>
@@ -64,7 +76,14 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
         </Text>
         <ChipStack amount={pot} currencyType="gold" size={18} />
         {maySkip && (
-          <Pressable accessibilityRole="button" hitSlop={6} onPress={skip} style={styles.skip}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityState={{ disabled: isEarly }}
+            disabled={isEarly}
+            hitSlop={6}
+            onPress={skip}
+            style={[styles.skip, isEarly && styles.early]}
+          >
             <Text numberOfLines={1} style={styles.skipText}>
               {isArtist ? 'Done' : 'Skip'}
             </Text>
@@ -186,6 +205,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: '#F59E0B',
   },
+  early: { opacity: 0.45 },
   skipText: { fontFamily: fonts.displayExtraBold, fontSize: 13, lineHeight: 18, color: '#231004' },
   tool: {
     width: 32,

@@ -1,8 +1,9 @@
 import { useRef } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { listOf } from '@/lib/json';
+import { showOutcome } from '@/lib/server-error';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import { chooseWordApi } from '../drawing-api';
-import { showFailure } from '../show-failure';
 import { DrawingWordPickerModal } from './word-picker';
 
 const CHOICES = 3;
@@ -13,7 +14,9 @@ export function WordChoice({ state, isArtist }: { state: DrawMatchState; isArtis
   const { matchId, status, turn } = state;
   const choosing = useOneAtATime();
   const isChosen = useRef(false);
-  const words = (turn?.wordChoices ?? []).slice(0, CHOICES).map(({ word }) => word);
+  const words = listOf(turn?.wordChoices)
+    .slice(0, CHOICES)
+    .map(({ word }) => word);
   const pick = (word: string) =>
     choosing.run(async () => {
       if (isChosen.current) return;
@@ -21,7 +24,7 @@ export function WordChoice({ state, isArtist }: { state: DrawMatchState; isArtis
         () => {
           isChosen.current = true;
         },
-        showFailure('Error', 'Failed to choose word'),
+        (error) => showOutcome(error, 'Error', 'Failed to choose word'),
       );
     });
   return (

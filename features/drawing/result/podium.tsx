@@ -35,8 +35,13 @@ interface DrawingPodiumModalProps {
   /** Gold, by user. */
   payouts: Readonly<Record<string, number>>;
   potGold: number;
+  /** Of the next match, in gold. */
+  entryFee?: number;
   isHost: boolean;
+  isBusy?: boolean;
   onRematch?: () => void;
+  /** The host has opened the table again. */
+  onRejoin?: () => void;
   onLeave: () => void;
 }
 
@@ -52,13 +57,17 @@ export function DrawingPodiumModal({
   scores,
   payouts,
   potGold,
+  entryFee = 0,
   isHost,
+  isBusy,
   onRematch,
+  onRejoin,
   onLeave,
 }: DrawingPodiumModalProps) {
   const { t } = useTranslation('games');
   const haptics = useGameHaptics();
   if (!visible) return null;
+  const playAgain = isHost ? onRematch : onRejoin;
   const ranking = [...scores].sort((a, b) => b.score - a.score);
   const press = (action: () => void) => () => {
     haptics.tap();
@@ -102,8 +111,13 @@ export function DrawingPodiumModal({
             ))}
           </ScrollView>
           <View style={styles.buttons}>
-            {isHost && onRematch && (
-              <ZefaGoldButton title="Play Again" onPress={press(onRematch)} style={styles.button} />
+            {playAgain && (
+              <ZefaGoldButton
+                title={entryFee > 0 ? `Play Again (${formatNumber(entryFee)} Gold)` : 'Play Again'}
+                loading={isBusy}
+                onPress={press(playAgain)}
+                style={[styles.button, entryFee > 0 && styles.wide]}
+              />
             )}
             <QuietButton title="Leave Table" onPress={press(onLeave)} />
           </View>
@@ -243,6 +257,8 @@ const styles = StyleSheet.create({
   name: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
   score: { fontSize: 13, lineHeight: 18, color: '#D5CCEB' },
   won: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#4ADE80' },
-  buttons: { flexDirection: 'row', gap: 10 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   button: { flex: 1 },
+  /** The price is never cut off. */
+  wide: { flexBasis: '100%' },
 });

@@ -33,6 +33,8 @@ export interface GuessFeedEntry {
 
 export interface DrawingView {
   matchState: DrawMatchState | null;
+  /** How the last match ended, until the user sits down to another one. */
+  ended: DrawMatchState | null;
   canvasActions: CanvasAction[];
   /** The oldest first. */
   guessFeed: GuessFeedEntry[];
@@ -57,7 +59,13 @@ function withKnownWords(held: DrawMatchState | null, state: DrawMatchState): Dra
 }
 
 export class DrawingSession {
-  private view: DrawingView = { matchState: null, canvasActions: [], guessFeed: [], soCloseHint: null };
+  private view: DrawingView = {
+    matchState: null,
+    ended: null,
+    canvasActions: [],
+    guessFeed: [],
+    soCloseHint: null,
+  };
   private mark = 0;
   private isOpen = false;
   private hintTimer: ReturnType<typeof setTimeout> | undefined;
@@ -133,7 +141,14 @@ export class DrawingSession {
     const seq = state.stateSeq ?? 0;
     if (seq < this.mark) return;
     this.mark = seq;
-    this.change({ matchState: withKnownWords(this.view.matchState, state) });
+    const { matchState, ended } = this.view;
+    const isSeated = state.players?.some(({ userId }) => userId === this.userId);
+    this.change({
+      matchState: withKnownWords(matchState, state),
+      ended: state.status === 'finished' ? state : isSeated ? null : ended,
+      // The guesses of one match say nothing in the next.
+      ...(matchState?.status === 'finished' && { guessFeed: [] }),
+    });
     const isRunning = ['word_choice', 'drawing', 'turn_end'].includes(state.status);
     this.steps?.expect(isRunning ? state.turn?.deadlineAtMs : undefined);
     if (state.status !== 'word_choice') return;

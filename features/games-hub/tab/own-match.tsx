@@ -9,6 +9,7 @@ import { openRoom } from '@/features/room-session/open-room';
 import { type OwnTable, ownTable } from '@/features/table-games/table-deeds';
 import { onGameResult, onTableGameEvent } from '@/lib/event-buses';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { useEvent } from '@/lib/use-event';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -26,7 +27,7 @@ function goBackTo({ _id: matchId, gameType, roomId }: OwnTable): void {
 }
 
 /** The match that the user sits at, and the way back to it. */
-export function OwnMatch() {
+export function OwnMatch({ onAppear }: { onAppear: () => void }) {
   const { t } = useTranslation('games');
   const styles = tabStyles(useScale().scale);
   const isInFront = useScreenFocus();
@@ -47,6 +48,11 @@ export function OwnMatch() {
       for (const end of ends) end();
     };
   }, [refetch]);
+  const matchId = match?._id;
+  const appear = useEvent(onAppear);
+  useEffect(() => {
+    if (matchId) appear();
+  }, [matchId]);
   if (!match) return null;
   const game = QUICK_MATCHES.find(({ id }) => id === match.gameType)?.label ?? match.gameType;
   return (

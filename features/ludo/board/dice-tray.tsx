@@ -11,6 +11,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
+import { listOf } from '@/lib/json';
 import type { LudoMatch } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -101,7 +102,7 @@ function Prompt({ match, isMyTurn, dice }: Omit<DiceTrayProps, 'onRoll'>) {
         TAP TO ROLL!
       </Text>
     );
-  const player = match.players?.find(({ userId }) => userId === match.currentTurnUserId);
+  const player = listOf(match.players).find(({ userId }) => userId === match.currentTurnUserId);
   return <Text {...line} style={styles.turn}>{`${player?.displayName || 'Player'}'s Turn`}</Text>;
 }
 

@@ -2,6 +2,7 @@
 import { Image } from 'expo-image';
 import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/json';
 import { tapWarning } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import { LUDO_OUT } from '@/shared/ludo-moves';
@@ -43,7 +44,7 @@ export const LudoBoardView = memo(function LudoBoardView(props: LudoBoardViewPro
   const isMyTurn = match.currentTurnUserId === myUserId;
   const dice = useDice({ match, isMyTurn, isRolling, playSound });
   const press = useEvent(onMoveToken);
-  const movable = isMyTurn && match.canMove && !dice.isTurning ? (match.eligibleTokenIndices ?? []) : [];
+  const movable = isMyTurn && match.canMove && !dice.isTurning ? listOf(match.eligibleTokenIndices) : [];
 
   return (
     <View style={[leftToRight, { width }]}>

@@ -8,6 +8,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
+import { serverNow } from '@/lib/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { LudoMatch } from '@/shared/wire/table-games';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -32,7 +33,7 @@ export function rocketHold(match: LudoMatch, userId: string, token: number): num
   const event = match.lastItemEvent;
   if (event?.type !== 'rocket' || event.blocked) return 0;
   if (event.targetUserId !== userId || event.targetTokenIndex !== token) return 0;
-  if (Date.now() - event.at > FRESH_MS) return 0;
+  if (serverNow() - event.at > FRESH_MS) return 0;
   return startAfter(match.lastDiceValue ?? 1) + CELL_MS * reachOf(event, 0);
 }
 

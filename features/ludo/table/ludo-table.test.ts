@@ -99,7 +99,7 @@ test('a roll whose answer is lost shows as the table was told of it, and a lost 
   const lost = new ApiError('Request timeout after 5000ms', 408, 'TIMEOUT');
   server.rollLudoDice.mockRejectedValue(lost);
   await table.roll();
-  expect(table.getView()).toMatchObject({ isRolling: false, error: 'Roll dice failed' });
+  expect(table.getView()).toMatchObject({ isRolling: false, error: 'Request timed out. Please try again.' });
 
   table.tell(null);
   const roll = table.roll();

@@ -30,7 +30,6 @@ import {
 } from '@/features/table-games/table-deeds';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api-error';
-import { outcomeText } from '@/lib/deeds';
 import {
   clearLatestLudoResult,
   getLatestLudoResult,
@@ -40,7 +39,8 @@ import {
   onGameResult,
   onLudoState,
 } from '@/lib/event-buses';
-import { isOpenQuestion } from '@/lib/server-error';
+import { t } from '@/lib/i18n/i18n';
+import { failureText, getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
 import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-games';
 import { foreseeMove } from './foresee-move';
 import { matchOfResult, withResult } from './results';
@@ -82,9 +82,6 @@ const isOlder = (match: LudoMatch, than: LudoMatch | null): boolean =>
   than !== null && isStaleLudoState(match, ludoOrder(than));
 const newer = (match: LudoMatch, held: LudoMatch | null): LudoMatch =>
   held && isOlder(match, held) ? held : match;
-/** Of a refusal; what the phone says of a lost connection is of no use. */
-export const refusalOf = (error: unknown, otherwise: string): string =>
-  (error instanceof ApiError && error.code !== 'TIMEOUT' && error.message) || otherwise;
 
 export class LudoTable {
   private view: LudoTableView = {
@@ -148,7 +145,9 @@ export class LudoTable {
     const poll = setInterval(() => this.poll(), POLL_MS);
     this.change({ isLoading: true });
     this.load({ matchId, autoJoin, isOpen: () => isOpen })
-      .catch(() => {})
+      .catch((error) => {
+        if (isOpen) this.tell(getLocalizedErrorMessage(error));
+      })
       .finally(() => {
         if (isOpen) this.change({ isLoading: false });
       });
@@ -182,7 +181,7 @@ export class LudoTable {
         reason = LEFT;
       } catch (error) {
         const status = error instanceof ApiError ? error.status : 0;
-        reason = status === 403 ? LEFT : status === 404 ? GONE : null;
+        reason = status === 403 ? LEFT : status === 404 ? GONE : getLocalizedErrorMessage(error);
       }
     }
     const { activeMatch } = await getActiveLudoMatch();
@@ -205,7 +204,7 @@ export class LudoTable {
     } catch (error) {
       if (!isOpen()) return;
       this.replace(match);
-      this.tell(outcomeText(error, 'Could not join this table'));
+      this.tell(failureText(error, 'Could not join this table'));
     }
   }
 
@@ -341,7 +340,7 @@ export class LudoTable {
       if (rolled) this.show(rolled);
     } catch (error) {
       // Where only the answer got lost, the table has been told of the roll.
-      if (!isOpenQuestion(error) || !this.heldWhileBusy) this.tell(refusalOf(error, 'Roll dice failed'));
+      if (!isOpenQuestion(error) || !this.heldWhileBusy) this.tell(failureText(error, 'Roll dice failed'));
     }
     this.change({ isRolling: false });
     this.release();
@@ -360,7 +359,7 @@ export class LudoTable {
     } catch (error) {
       // A result may have come meanwhile.
       if (foreseen && this.view.match === shown) this.setMatch(match);
-      this.tell(refusalOf(error, 'Invalid token move'));
+      this.tell(failureText(error, 'Invalid token move'));
     }
     this.isMoving = false;
     this.release();
@@ -373,7 +372,7 @@ export class LudoTable {
       const taken = await takeLudoControlApi(match._id);
       if (taken) this.show(taken);
     } catch (error) {
-      this.tell(refusalOf(error, 'Could not take control'));
+      this.tell(failureText(error, 'Could not take control'));
     }
   };
 
@@ -389,7 +388,7 @@ export class LudoTable {
       const match = own?.gameType === GAME ? await read().catch(() => undefined) : undefined;
       if (match) this.replace(match);
       else if (own && own.gameType !== GAME) this.change({ activeElsewhere: own });
-      else this.tell(outcomeText(error, 'Failed to create table'));
+      else this.tell(failureText(error, 'Failed to create table'));
       return null;
     } finally {
       invalidateWallet();
@@ -410,7 +409,7 @@ export class LudoTable {
       const changed = normalizeLudoMatch(await act(match._id));
       if (changed && this.view.match?._id === match._id) this.replace(changed);
     } catch (error) {
-      this.tell(outcomeText(error, failure));
+      this.tell(failureText(error, failure));
     }
     if (mark) this.change({ [mark]: false });
   }
@@ -437,7 +436,7 @@ export class LudoTable {
       noteSeen(GAME);
       if (this.view.match?._id === match._id) this.reset();
     } catch (error) {
-      this.tell(outcomeText(error, 'Could not leave this table'));
+      this.tell(failureText(error, t('ludo:notLeft')));
     }
     invalidateWallet();
     this.change({ isLeaving: false });
@@ -450,7 +449,7 @@ export class LudoTable {
       await giveUp(other);
       this.change({ activeElsewhere: null });
     } catch (error) {
-      this.tell(outcomeText(error, 'Could not leave that table'));
+      this.tell(failureText(error, t('games:ownMatch.notLeft')));
     }
     invalidateWallet();
     this.change({ isLeaving: false });

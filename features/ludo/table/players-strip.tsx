@@ -1,7 +1,7 @@
 import { memo, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrankTarget } from '@/features/table-games/player-cards';
-import { useSharedTicker } from '@/lib/app-activity';
+import { useServerTime } from '@/hooks/use-server-time';
 import type { LudoPlayer } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -154,14 +154,17 @@ const PlayerStripCardInner = memo(
 );
 
 function TurnTimer({ startedAt, duration, color }: Turn & { color: string }) {
-  const now = useSharedTicker();
+  const now = useServerTime();
   // A turn that has just begun may be younger than the last tick.
   const passed = Math.max(0, Math.floor((now - Date.parse(startedAt ?? '')) / 1000));
   const left = Math.max(0, duration - passed) || 0;
   return <Text style={[styles.timer, { color }]}>{`⏱ ${left}s`}</Text>;
 }
 
-interface TurnBannerProps {
+/** The server ends a turn by itself. So long after that its news are missing: the line is gone. */
+const PATIENCE_MS = 5_000;
+
+interface TurnBannerProps extends Turn {
   color?: string;
   name?: string;
   mine: boolean;
@@ -171,8 +174,11 @@ interface TurnBannerProps {
 }
 
 /** Whose turn it is, above the board. */
-export function TurnBanner({ color, name = '', mine, canMove, survive, round }: TurnBannerProps) {
+export function TurnBanner(props: TurnBannerProps) {
+  const { color, name = '', mine, canMove, survive, round, startedAt, duration } = props;
+  const now = useServerTime();
   if (!color) return null;
+  const isCutOff = now > Date.parse(startedAt ?? '') + duration * 1000 + PATIENCE_MS;
   const { border, text } = paletteOf(color);
   const call = mine
     ? `YOUR TURN · ${canMove ? 'PICK A PAWN' : 'TAP THE DICE'}`
@@ -185,7 +191,7 @@ export function TurnBanner({ color, name = '', mine, canMove, survive, round }: 
         minimumFontScale={0.7}
         style={[styles.call, { color: mine ? '#FFFFFF' : text }]}
       >
-        {survive ? `${call}  ·  ROUND ${round}/3` : call}
+        {isCutOff ? 'RECONNECTING…' : survive ? `${call}  ·  ROUND ${round}/3` : call}
       </Text>
     </View>
   );

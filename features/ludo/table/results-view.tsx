@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { ResultsPage } from '@/features/table-games/shot-match';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -74,10 +75,15 @@ interface LudoResultsProps {
 
 export function LudoResults({ match, myUserId, frames, onNewTable, onClose }: LudoResultsProps) {
   const { title, line } = outcomeOf(match, myUserId);
-  const humans = (match.players ?? []).filter(({ isBot }) => !isBot).length;
+  const humans = listOf(match.players).filter(({ isBot }) => !isBot).length;
   // A match known by its result alone does not tell its stake, but what was won.
-  const wasPaid = (match.players ?? []).some(({ payoutCoins }) => payoutCoins);
-  const isPractice = !wasPaid && (humans <= 1 || !match.coinBuyIn);
+  const wasPaid = listOf(match.players).some(({ payoutCoins }) => payoutCoins);
+  const note =
+    wasPaid || (humans > 1 && match.coinBuyIn)
+      ? 'Pot paid after a 5% platform fee'
+      : humans > 1
+        ? 'Free match: no gold was staked'
+        : 'Practice match vs bots: no gold was staked or won';
   const hasWon = myUserId !== '' && myUserId === match.winnerUserId;
   return (
     <ResultsPage
@@ -121,11 +127,7 @@ export function LudoResults({ match, myUserId, frames, onNewTable, onClose }: Lu
           </View>
         </View>
       ))}
-      <Text style={styles.note}>
-        {isPractice
-          ? 'Practice match vs bots: no gold was staked or won'
-          : 'Pot paid after a 5% platform fee'}
-      </Text>
+      <Text style={styles.note}>{note}</Text>
     </ResultsPage>
   );
 }

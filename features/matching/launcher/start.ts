@@ -1,18 +1,10 @@
-import { openRoom } from '@/features/room-session/open-room';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
-import { doOnce, outcomeText, whenAllTold } from '@/lib/deeds';
+import { doOnce, whenAllTold } from '@/lib/deeds';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { showOutcome } from '@/lib/server-error';
 import type { GameTicket } from '@/shared/wire/matching';
 import { fetchGameMatchState, joinGameMatch } from '../api';
 import { noteSearchAnswer } from '../game-match.store';
-import { leaveCurrentRoomForGame } from '../leave-room-for-game';
-
-/** Leaves the current room for the table that waits in another one. */
-export const goToTable = (gameType: string, roomId: string, matchId: string): Promise<boolean> =>
-  leaveCurrentRoomForGame(async () => {
-    void openRoom(roomId, { autoGame: gameType, matchId, autoJoinSeat: 1 });
-  });
 
 interface Wish {
   game: string;
@@ -46,7 +38,7 @@ export function useStart(wish: Wish, close: () => void) {
         if (ticket && ticket.status !== 'pending_match') applySearch(ticket);
         close();
       } catch (error) {
-        AppAlert.alert('Matchmaking', outcomeText(error, 'Failed to start matchmaking. Please try again.'));
+        showOutcome(error, 'Matchmaking', 'Failed to start matchmaking. Please try again.');
       }
     });
   return { isStarting: busy, start };

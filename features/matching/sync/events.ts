@@ -1,5 +1,6 @@
 // What the server tells of searches and offers.
 import type { MatchingEvent } from '@/lib/event-buses';
+import { serverNow } from '@/lib/server-clock';
 import type { GameTicket } from '@/shared/wire/matching';
 import { type FoundMatch, type ReadyMatch, useGameMatchStore } from '../game-match.store';
 import { useMatchingStore } from '../matching.store';
@@ -19,7 +20,7 @@ function onCancelled({ reason, newKind, newGame }: Replacement): void {
     return;
   }
   setCancelNotice(reason);
-  const joinedAt = Date.now();
+  const joinedAt = serverNow();
   if (newKind === 'game' && newGame) setActiveMatching({ kind: 'game', game: newGame, joinedAt });
   else if (newKind === 'blind_date') setActiveMatching({ kind: 'blind_date', joinedAt });
 }
@@ -37,7 +38,7 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
     case 'GAME_MATCH_SEARCHING': {
       const { ticketId, game, mode, buyIn, joinedAt } = fields as unknown as GameTicket;
       match.setSearching({ ticketId, game, mode, buyIn, joinedAt });
-      setActiveMatching({ kind: 'game', game, mode, buyIn, ticketId, joinedAt: joinedAt ?? Date.now() });
+      setActiveMatching({ kind: 'game', game, mode, buyIn, ticketId, joinedAt: joinedAt ?? serverNow() });
       return;
     }
     case 'GAME_MATCH_FOUND': {

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { sendBlindDateHeartbeat } from '@/features/blind-date/api';
+import { serverNow } from '@/lib/server-clock';
 import { useAuthStore } from '@/store/auth.store';
 import { fetchActiveMatching, sendGameMatchHeartbeat } from '../api';
 import { noteSearchAnswer, useGameMatchStore } from '../game-match.store';
@@ -13,7 +14,7 @@ export async function restoreMatching(isCurrent: () => boolean): Promise<void> {
   const { active } = await fetchActiveMatching();
   if (!active || !isCurrent()) return;
   const { kind, game, mode, buyIn, ticket } = active;
-  const joinedAt = Number(active.joinedAt) || Date.now();
+  const joinedAt = Number(active.joinedAt) || serverNow();
   const isNews =
     kind !== 'game' ||
     !game ||

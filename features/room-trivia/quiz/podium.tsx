@@ -1,10 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeInUp, ZoomIn } from 'react-native-reanimated';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
+import { useShallow } from 'zustand/react/shallow';
 import { ParticleBurst } from '@/features/minigames/round-decor';
+import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { formatNumber } from '@/lib/formatters';
 import type { TriviaPlace } from '@/shared/wire/party-games';
 import { useAuthStore } from '@/store/auth.store';
@@ -35,8 +37,15 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
   const { width } = useWindowDimensions();
   const myUserId = useAuthStore((s) => s.userId);
   const [isBursting, setBursting] = useState(true);
-  const nameOf = ({ userId }: TriviaPlace) =>
-    String(userId) === myUserId ? 'You' : `User ${String(userId).slice(-4)}`;
+  const names = useIdentityCacheStore(
+    useShallow((s) => rankings.map(({ userId }) => s.usersById[userId]?.displayName)),
+  );
+  useEffect(() => {
+    for (const { userId } of rankings) enqueueMissingUser(userId);
+  }, [rankings]);
+  const isOwn = ({ userId }: TriviaPlace) => String(userId) === myUserId;
+  const nameOf = (player: TriviaPlace) =>
+    isOwn(player) ? 'You' : names[rankings.indexOf(player)] || `User ${String(player.userId).slice(-4)}`;
 
   return (
     <ScrollView contentContainerStyle={styles.view}>
@@ -58,19 +67,13 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
             const player = rankings[place];
             const { emoji, color, height } = MEDALS[place]!;
             if (!player) return <View key={place} style={styles.column} />;
-            const reward = place === 0 ? rewardOf(player) : 0;
             return (
               <View key={place} style={styles.column}>
                 <Text style={styles.medal}>{emoji}</Text>
                 <Text numberOfLines={1} style={styles.name}>
                   {nameOf(player)}
                 </Text>
-                {reward > 0 && (
-                  <View style={styles.reward}>
-                    <CurrencyIcon type="gold" amount={reward} size={14} />
-                    <Text style={styles.rewardText}>{`+${formatNumber(reward)}`}</Text>
-                  </View>
-                )}
+                <Reward player={player} />
                 <LinearGradient colors={[color, '#312e81']} style={[styles.block, { height }]}>
                   <Text style={styles.points}>{`${player.score} pts`}</Text>
                 </LinearGradient>
@@ -89,19 +92,31 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
             style={[
               styles.row,
               medal && { backgroundColor: `${medal.color}2e` },
-              nameOf(player) === 'You' && styles.mine,
+              isOwn(player) && styles.mine,
             ]}
           >
             <Text style={styles.rank}>{medal?.emoji ?? `#${place + 1}`}</Text>
             <Text numberOfLines={1} style={styles.rowName}>
               {nameOf(player)}
             </Text>
+            {!medal && <Reward player={player} />}
             <Text style={styles.score}>{`${player.score} pts (${player.correctCount ?? 0}/10)`}</Text>
           </Animated.View>
         );
       })}
       <ZefaGoldButton title={t('trivia.playAgain', 'PLAY AGAIN')} size="lg" onPress={onPlayAgain} />
     </ScrollView>
+  );
+}
+
+function Reward({ player }: { player: TriviaPlace }) {
+  const reward = rewardOf(player);
+  if (reward === 0) return null;
+  return (
+    <View style={styles.reward}>
+      <CurrencyIcon type="gold" amount={reward} size={14} />
+      <Text style={styles.rewardText}>{`+${formatNumber(reward)}`}</Text>
+    </View>
   );
 }
 

@@ -8,6 +8,7 @@ import {
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
+import { serverNow } from '@/lib/server-clock';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
@@ -30,7 +31,7 @@ export function useTrivia(roomId: string | undefined) {
     getActiveRoomTrivia(roomId)
       .then((answer) => {
         if (isCurrent && answer?.round && answer.question)
-          setState((held) => entered(held, answer, Date.now()));
+          setState((held) => entered(held, answer, serverNow()));
       })
       .catch(() => {});
     return () => {
@@ -39,7 +40,7 @@ export function useTrivia(roomId: string | undefined) {
   }, [roomId]);
 
   const hear = useEvent(({ type, payload }: TableGameEvent) => {
-    if (type === 'TRIVIA_QUESTION') setState((held) => questionCame(held, payload, Date.now()));
+    if (type === 'TRIVIA_QUESTION') setState((held) => questionCame(held, payload, serverNow()));
     if (type === 'TRIVIA_REVEAL') {
       setState((held) => revealCame(held, payload));
       if (revealCame(state, payload).isCorrect) haptics.jackpot();
@@ -53,8 +54,8 @@ export function useTrivia(roomId: string | undefined) {
   useEffect(() => onTableGameEvent(hear), []);
 
   const count = useEvent(() => {
-    const next = ticked(state, Date.now());
-    setState((held) => ticked(held, Date.now()));
+    const next = ticked(state, serverNow());
+    setState((held) => ticked(held, serverNow()));
     if (next.countdown >= 1 && next.countdown <= LAST_SECONDS) haptics.tick();
   });
   const { question, reveal } = state;
@@ -74,7 +75,7 @@ export function useTrivia(roomId: string | undefined) {
       haptics.tap();
       try {
         const answer = await ask();
-        setState((held) => entered(held, answer, Date.now()));
+        setState((held) => entered(held, answer, serverNow()));
       } catch (reason) {
         fail(reason);
       }

@@ -1,5 +1,6 @@
 import { spyGetStateApi, spyVoteApi } from '@/features/minigames/api';
-import { AppAlert } from '@/lib/alert';
+import { useDialogStore } from '@/lib/alert';
+import { ApiError } from '@/lib/api-error';
 import { emitTableGameEvent } from '@/lib/event-buses';
 import type { SpyState } from '@/shared/wire/party-games';
 import { SpySession } from './spy-session';
@@ -57,13 +58,15 @@ test('a vote counts for one vote: the next round and the vote between equals beg
 });
 
 test('a vote that was refused can be given again', async () => {
-  const alert = jest.spyOn(AppAlert, 'alert').mockImplementation(() => {});
-  jest.mocked(spyVoteApi).mockRejectedValue(new Error('offline'));
+  jest.mocked(spyVoteApi).mockRejectedValue(new ApiError('The vote is over', 409));
   const session = offline();
   tell('SPY_MATCH_STATE', { state: stateOf({}) });
   await session.vote('ravi');
   expect(session.getView().myVote).toBeNull();
-  expect(alert).toHaveBeenCalledWith('Vote', 'Failed to cast vote');
+  expect(useDialogStore.getState().currentDialog).toMatchObject({
+    title: 'Vote',
+    message: 'The vote is over',
+  });
 });
 
 test('a phase that ends without a word is asked for', async () => {

@@ -1,9 +1,8 @@
 // One match of Who Is the Spy as a phone follows it: whole states in their order, and the changes between them.
 import { spyDescribeApi, spyGetStateApi, spyGuessApi, spyVoteApi } from '@/features/minigames/api';
 import { keepInStep } from '@/features/table-games/keep-in-step';
-import { AppAlert } from '@/lib/alert';
 import { onTableGameEvent } from '@/lib/event-buses';
-import { apiMessageOf } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { SpyState } from '@/shared/wire/party-games';
 
 export interface SpyView {
@@ -141,7 +140,7 @@ export class SpySession {
       await request;
     } catch (error) {
       undo?.();
-      AppAlert.alert(title, apiMessageOf(error) ?? otherwise);
+      showOutcome(error, title, otherwise);
     }
   }
 }

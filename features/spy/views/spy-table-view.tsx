@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
@@ -145,11 +146,12 @@ interface SeatProps {
 }
 
 function Seat({ player, isMe, isSpeaking, isSuspect, hasVoted, isAside, onPress, place }: SeatProps) {
+  const { t } = useTranslation('games');
   const { userId, displayName, avatarUrl, avatarFrame, isEliminated } = player;
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={isMe && onPress ? 'Show my card' : displayName}
+      accessibilityLabel={isMe && onPress ? t('spy.showMyCard') : displayName}
       accessibilityState={{ disabled: !onPress, selected: isSuspect }}
       disabled={!onPress}
       onPress={onPress}

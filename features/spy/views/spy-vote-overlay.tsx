@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInUp } from 'react-native-reanimated';
 import { tapHeavily } from '@/lib/platform/haptics';
@@ -26,9 +27,10 @@ export function SpyVoteOverlay({
   votes = 0,
   onConfirmVote,
 }: SpyVoteOverlayProps) {
+  const { t } = useTranslation('games');
   const color = isRevote ? '#f59e0b' : '#f87171';
   const line = isLookingOn
-    ? 'The others are voting...'
+    ? t('spy.othersVote')
     : hasVoted
       ? 'Your vote is sealed. Waiting for others...'
       : selectedTargetName

@@ -97,24 +97,27 @@ const StepButton = ({ sign, label, onPress }: { sign: string; label: string; onP
   </Pressable>
 );
 
-export const FeeStepper = ({ value, onChange, options }: FeeProps) => (
-  <View style={styles.stepper}>
-    <StepButton
-      sign="−"
-      label="Lower the entry fee"
-      onPress={() => onChange(steppedFee(value, -1, options))}
-    />
-    <CurrencyIcon amount={value} size={18} />
-    <Text numberOfLines={1} style={styles.fee}>
-      {fullFee(value)}
-    </Text>
-    <StepButton
-      sign="+"
-      label="Raise the entry fee"
-      onPress={() => onChange(steppedFee(value, 1, options))}
-    />
-  </View>
-);
+export function FeeStepper({ value, onChange, options }: FeeProps) {
+  const { t } = useTranslation('games');
+  return (
+    <View style={styles.stepper}>
+      <StepButton
+        sign="−"
+        label={t('lobbySetup.lowerFee')}
+        onPress={() => onChange(steppedFee(value, -1, options))}
+      />
+      <CurrencyIcon amount={value} size={18} />
+      <Text numberOfLines={1} style={styles.fee}>
+        {fullFee(value)}
+      </Text>
+      <StepButton
+        sign="+"
+        label={t('lobbySetup.raiseFee')}
+        onPress={() => onChange(steppedFee(value, 1, options))}
+      />
+    </View>
+  );
+}
 
 export const FeeChips = ({ value, onChange, options }: FeeProps) => (
   <View style={styles.chips}>

@@ -1,12 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { goToTable } from '@/features/matching/go-to-table';
 import { useOpenTable } from '@/features/matching/use-open-table';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { PricePill } from '../lobby/seat-parts';
 import { glass } from '../looks/palette';
-import { goToTable } from './go-to-table';
 
 interface OpenTableBannerProps {
   gameType: string;
@@ -17,14 +19,15 @@ interface OpenTableBannerProps {
 export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
   const { t } = useTranslation('games');
   const table = useOpenTable(gameType);
+  const isHere = useRoomStore((s) => s.activeRoomId === table?.roomId);
   if (!table) return null;
-  const { roomId, matchId, hostName, roomName } = table;
+  const { hostName, roomName, buyIn } = table;
   const join = () => {
     tapFirmly();
     onClose?.();
     // Rooms know the drawing game by its short name.
     const game = gameType === 'guess-my-drawing' ? 'draw' : gameType;
-    void goToTable({ gameType: game, roomId, matchId }, { autoJoinSeat: 1 });
+    void goToTable({ ...table, gameType: game });
   };
   return (
     <Pressable
@@ -48,10 +51,15 @@ export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
             style={styles.place}
           >{`${hostName ?? ''} • ${roomName || 'Voice Room'}`}</Text>
         </View>
-        <Text numberOfLines={1} style={styles.join}>
-          {t('matchmaking.joinNow')}
-        </Text>
-        <Icon name="arrow-forward" size={16} color="#FFFFFF" />
+        <View style={styles.way}>
+          {buyIn !== undefined && <PricePill entry={buyIn} />}
+          <View style={styles.go}>
+            <Text numberOfLines={1} style={styles.join}>
+              {t(isHere ? 'matchmaking.joinHere' : 'matchmaking.joinNow')}
+            </Text>
+            <Icon name="arrow-forward" size={16} color="#FFFFFF" />
+          </View>
+        </View>
       </LinearGradient>
     </Pressable>
   );
@@ -68,5 +76,7 @@ const styles = StyleSheet.create({
   body: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingVertical: 10 },
   words: { flex: 1, minWidth: 0 },
   place: { fontSize: 12, lineHeight: 17, color: '#D6FBE3' },
+  way: { alignItems: 'flex-end', gap: 3 },
+  go: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   join: { ...glass.label, fontSize: 13 },
 });

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { getInvitableUsersApi } from '@/features/minigames/api';
+import { listOf } from '@/lib/json';
 import { failureText } from '@/lib/server-error';
 import type { InvitableUser } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
@@ -23,6 +25,7 @@ interface LobbyInviteModalProps {
 /** The people who can be called to the table. */
 export function LobbyInviteModal(props: LobbyInviteModalProps) {
   const { gameType, matchId, isInRoom = true, onInvite, onClose } = props;
+  const { t } = useTranslation('games');
   const [people, setPeople] = useState<InvitableUser[]>();
   const [error, setError] = useState('');
   const [marks, setMarks] = useState<Record<string, { isSending?: boolean; isSent?: boolean }>>({});
@@ -32,18 +35,18 @@ export function LobbyInviteModal(props: LobbyInviteModalProps) {
     setPeople(undefined);
     getInvitableUsersApi(gameType, matchId).then(
       (answer) => {
-        if (isWanted) setPeople(answer?.users ?? []);
+        if (isWanted) setPeople(listOf(answer?.users));
       },
       (failure) => {
         if (!isWanted) return;
         setPeople([]);
-        setError(failureText(failure, 'Could not load the people whom you can invite'));
+        setError(failureText(failure, t('lobby.peopleNotLoaded')));
       },
     );
     return () => {
       isWanted = false;
     };
-  }, [gameType, matchId]);
+  }, [gameType, matchId, t]);
 
   const mark = (userId: string, change: { isSending?: boolean; isSent?: boolean }) =>
     setMarks((held) => ({ ...held, [userId]: { ...held[userId], ...change } }));
@@ -78,9 +81,7 @@ export function LobbyInviteModal(props: LobbyInviteModalProps) {
           <ActivityIndicator color={GOLD} style={styles.empty} />
         ) : people.length === 0 ? (
           <Text style={[styles.empty, styles.emptyText]}>
-            {isInRoom
-              ? 'No one else is in the room right now.'
-              : 'You have no friends to call yet. People who follow each other are friends.'}
+            {isInRoom ? 'No one else is in the room right now.' : t('lobby.noFriends')}
           </Text>
         ) : (
           <FlatList

@@ -9,6 +9,7 @@ const match = (humans: number, robots: number, buyIn = 1_000, maxPlayers = 8) =>
   }) as unknown as TableMatch;
 
 test.each([
+  [1, 0, 1_900],
   [2, 0, 1_900],
   [3, 0, 1_900],
   [4, 0, 2_850],

@@ -9,10 +9,10 @@ const humansIn = ({ players }: Pick<TableMatch, 'players'>) => players.filter(({
 export const entryOf = ({ coinBuyIn, buyIn }: Pick<TableMatch, 'coinBuyIn' | 'buyIn'>): number =>
   coinBuyIn || buyIn || 0;
 
-/** Gold for the first place; null where nothing is won. */
+/** Gold for the first place; null where nothing is won. A host who still waits alone will not play alone. */
 export function firstPrize(match: Pick<TableMatch, 'players' | 'coinBuyIn' | 'buyIn'>): number | null {
   const entry = entryOf(match);
-  const humans = humansIn(match);
+  const humans = match.players.length === 1 ? 2 : humansIn(match);
   if (entry === 0 || humans <= 1) return null;
   const share = humans >= 4 ? 0.75 : humans === 3 ? 2 / 3 : 1;
   return Math.round(entry * humans * POT_SHARE * share);

@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
 import { Icon } from '@/ui/icon';
@@ -102,12 +103,13 @@ function EmptySeat({
   onJoin,
   onInvite,
 }: SeatActions & { color: string; compact: boolean }) {
+  const { t } = useTranslation('games');
   const size = compact ? 38 : 58;
   return (
     <>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={isSeated ? 'Free seat' : 'Take this seat'}
+        accessibilityLabel={t(isSeated ? 'lobby.freeSeat' : 'lobby.takeSeat')}
         accessibilityState={{ disabled: isSeated }}
         disabled={isSeated}
         hitSlop={8}

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
+import { serverNow } from '@/lib/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { ServerTime } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
@@ -31,7 +32,7 @@ export function TurnSecondsLabel({
     if (Number.isNaN(end)) return setLeft(null);
     let timer: ReturnType<typeof setTimeout>;
     const count = () => {
-      const rest = end - Date.now();
+      const rest = end - serverNow();
       setLeft(Math.max(0, Math.ceil(rest / 1000)));
       if (rest > 0) timer = setTimeout(count, rest % 1000 || 1000);
       else expire();

@@ -108,6 +108,43 @@ test('a table whose answer was lost is paid for once, and shown', async () => {
   expect(callsOf('POST /games/viru/create')).toHaveLength(1);
 });
 
+test('an answer that comes after the game was closed changes nothing', async () => {
+  let give = () => {};
+  const isAsked = new Promise<void>((asked) => {
+    fakeBackend({
+      [M1]: () =>
+        new Promise((resolve) => {
+          give = () => resolve({ body: { match: match() } });
+          asked();
+        }),
+    });
+  });
+  const session = new MatchSession<object>('viru');
+  const close = session.open({ initialMatchId: 'm1' });
+  await isAsked;
+  close();
+  give();
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(session.getView().match).toBeNull();
+});
+
+test('who sits at a table of another game is shown that one instead of a refusal', async () => {
+  let isSeated = false;
+  const { session, view } = await open(
+    {},
+    {
+      [ACTIVE]: () => ({ body: { match: isSeated ? { _id: 'c1', gameType: 'carrom' } : null } }),
+      'POST /games/viru/create': () => ({
+        status: 409,
+        body: { code: 'ALREADY_IN_ACTIVE_MATCH', message: 'You are already at a table.' },
+      }),
+    },
+  );
+  isSeated = true;
+  await session.create({ buyIn: 5, maxPlayers: 2, payoutMode: 'winner_takes_all', gameMode: 'classic' });
+  expect(view()).toMatchObject({ match: null, error: null, activeElsewhere: { gameType: 'carrom' } });
+});
+
 test('a waiting table is joined once, by who came for it', async () => {
   const routes = { [M1]: answer({ match: match() }), 'POST /games/viru/m1/join': () => ({ status: 204 }) };
   const { callsOf } = await open({ initialMatchId: 'm1', autoJoin: true }, routes);

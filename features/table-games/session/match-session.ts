@@ -13,9 +13,8 @@ import {
   startTableGameMatch,
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
-import { outcomeText } from '@/lib/deeds';
 import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
-import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
+import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type {
   ServerTime,
@@ -65,9 +64,6 @@ export interface MatchPlace {
 
 const EMPTY = { match: null, gameState: null, turnExpiresAt: null, result: null, players: [] };
 const isOver = ({ status }: Pick<TableMatch, 'status'>) => status === 'finished' || status === 'cancelled';
-/** Of what the user has asked for. */
-const failureOf = (error: unknown): string =>
-  isOpenQuestion(error) ? outcomeText(error) : getLocalizedErrorMessage(error);
 const texts = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
 
 // biome-ignore lint/suspicious/noExplicitAny: events carry what each game puts into them
@@ -249,7 +245,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     try {
       await action(match);
     } catch (error) {
-      this.change({ error: failureOf(error) });
+      this.change({ error: getLocalizedErrorMessage(error) });
     }
     // Fees are paid and given back.
     invalidateWallet();
@@ -269,7 +265,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       // The notice about the other table says it all.
       if (own && own.gameType !== gameType) this.change({ activeElsewhere: own });
       else if (!own || !(await this.load(own._id).catch(() => undefined)))
-        this.change({ error: failureOf(error) });
+        this.change({ error: getLocalizedErrorMessage(error) });
     }
     invalidateWallet();
   };
@@ -336,7 +332,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       await giveUp(other);
       this.change({ activeElsewhere: null });
     } catch (error) {
-      this.change({ error: failureOf(error) });
+      this.change({ error: getLocalizedErrorMessage(error) });
     }
     invalidateWallet();
     this.change({ busy: null });

@@ -11,6 +11,8 @@ export interface People {
   colorOf(userId: string): string;
   /** Nobody but robots plays against the user. */
   isPractice: boolean;
+  /** Played without a stake. */
+  isFree: boolean;
 }
 
 interface PeopleInput {
@@ -43,5 +45,6 @@ export function peopleOf({ match, players, result, myUserId, frames, colors }: P
     },
     colorOf: (id) => colors[Math.max(0, ids.indexOf(id)) % colors.length]!,
     isPractice: ids.filter((id) => !isRobot(id)).length <= 1,
+    isFree: (match?.coinBuyIn ?? match?.buyIn) === 0,
   };
 }

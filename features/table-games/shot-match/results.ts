@@ -30,9 +30,8 @@ export function rowsOf(
 export const exitOf = (player: Pick<TablePlayer, 'status' | 'hasQuit'> | undefined): string | null =>
   player?.status === 'disqualified' ? 'Missed too many turns' : player?.hasQuit ? 'Left the match' : null;
 
-export function noteOf({ status }: TableResult, { isPractice }: Pick<People, 'isPractice'>): string {
+export function noteOf({ status }: TableResult, { isPractice, isFree }: People): string {
   if (status === 'cancelled') return 'Every buy-in was refunded';
-  return isPractice
-    ? 'Practice match vs bots: no gold was staked or won'
-    : 'Pot paid by the server after a 5% platform fee';
+  if (isPractice) return 'Practice match vs bots: no gold was staked or won';
+  return isFree ? 'Free match: no gold was staked' : 'Pot paid by the server after a 5% platform fee';
 }

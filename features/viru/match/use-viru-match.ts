@@ -5,6 +5,7 @@ import { useTableMatchSession } from '@/features/table-games/use-table-match-ses
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
+import { serverNow } from '@/lib/server-clock';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { isViruCardPlayable } from '@/shared/viru/playable';
@@ -82,7 +83,7 @@ export function useViruMatch(options: ViruMatchOptions) {
       () => {
         if (!stage.isMoving()) reload().catch(() => {});
       },
-      new Date(expiresAt).getTime() + MISSED_MS - Date.now(),
+      new Date(expiresAt).getTime() + MISSED_MS - serverNow(),
     );
     return () => clearTimeout(timer);
   }, [stage, expiresAt, reload]);

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CarromCallouts } from '@/features/table-games/carrom-callouts';
+import { listOf } from '@/lib/json';
 import type { ViruState } from '@/shared/wire/party-games';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
@@ -48,7 +49,7 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
   const state: ViruState = game.state ?? {};
   const { currentTurnUserId, cardCounts = {}, turnExpiresAt, stackingPenalty = 0 } = state;
   const { bottom, others, isWatching } = seatsAround(players, userId);
-  const hand = isWatching ? [] : (state.myHand ?? []);
+  const hand = isWatching ? [] : listOf(state.myHand);
   const playable = hand.map(game.canPlay);
   const window = useWindowDimensions();
   const sizes = handSizes(window.width, hand.length);
